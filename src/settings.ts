@@ -1,0 +1,21 @@
+/** Everything a build can be told from outside, read once when the process starts. */
+
+const isTestHarness = 'jest' in globalThis || 'expect' in globalThis;
+
+export const env: 'development' | 'production' = __DEV__ ? 'development' : 'production';
+export const isDev = env === 'development';
+export const isProd = env === 'production';
+export const isTest = isDev && isTestHarness;
+
+/** The origin of the app's own web pages and links, without a slash at the end. */
+export const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || 'https://vellomire.com';
+
+const productionApiUrl = 'https://api.vellomire.com';
+const productionStreamUrl = 'wss://ws.vellomire.com/stream';
+
+export const serverConfiguration = {
+  baseApiUrl: process.env.EXPO_PUBLIC_API_URL || productionApiUrl,
+  wsUrl: process.env.EXPO_PUBLIC_STREAM_URL || productionStreamUrl,
+  registryProxyAddress:
+    process.env.EXPO_PUBLIC_REGISTRY_PROXY_ADDRESS || '0x0000000000000000000000000000000000000000',
+};
