@@ -1,0 +1,42 @@
+import type { TextStyle } from 'react-native';
+import type { ColorToken } from '@/components/theme/colors';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { type TextSize, typeScale } from '@/components/theme/typeScale';
+import { Text, type TextProps } from './Text';
+
+const colorTokens = {
+  default: 'textDefault',
+  muted: 'textMuted',
+  faint: 'textFaint',
+  inverted: 'textInverted',
+  danger: 'textDanger',
+  success: 'textSuccess',
+  primary: 'textAction',
+  light: 'textLight',
+  warn: 'textWarn',
+} satisfies Record<string, ColorToken>;
+
+const weights = { regular: '400', medium: '500', semibold: '600', bold: '700' } satisfies Record<
+  string,
+  TextStyle['fontWeight']
+>;
+
+export type Text2Props = TextProps & {
+  color?: keyof typeof colorTokens;
+  size?: TextSize;
+  weight?: keyof typeof weights;
+  align?: TextStyle['textAlign'];
+};
+
+export const Text2 = ({
+  color = 'default',
+  size = 'base',
+  weight = 'regular',
+  align,
+  style,
+  ...properties
+}: Text2Props) => {
+  const { colors } = useTheme();
+  const own = { color: colors[colorTokens[color]], fontWeight: weights[weight], textAlign: align };
+  return <Text {...properties} style={[typeScale[size], own, style]} />;
+};

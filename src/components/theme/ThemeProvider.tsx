@@ -1,0 +1,17 @@
+import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
+import { useColorScheme } from 'react-native';
+import { areFontsSettled, loadFonts } from './fonts';
+import { darkTheme, lightTheme } from './theme';
+
+const ThemeContext = createContext(lightTheme);
+
+export const useTheme = () => useContext(ThemeContext);
+
+export const ThemeProvider = ({ children }: PropsWithChildren) => {
+  const [isReady, setIsReady] = useState(areFontsSettled);
+  useEffect(() => {
+    if (!areFontsSettled()) void loadFonts().then(() => setIsReady(true));
+  }, []);
+  const theme = useColorScheme() === 'dark' ? darkTheme : lightTheme;
+  return <ThemeContext value={theme}>{isReady ? children : null}</ThemeContext>;
+};
