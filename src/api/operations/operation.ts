@@ -17,40 +17,41 @@ export type Next = { cursor?: string };
 /** What most endpoints answer: the payload under `result`, and a cursor while further pages exist. */
 export type Result<Payload> = { result: Payload; next?: Next };
 
+/** What a list is asked with, beside its own input. */
 export type Page = { cursor?: string; limit?: number };
 
-type Nothing = Record<string, never>;
+type Fields = Record<string, unknown>;
 
-const define =
+/** The few endpoints whose payload does not lie under `result` name their whole `Answer` as well. */
+const taking =
   (verb: Verb, input: InputKind) =>
-  <Input = unknown, Payload = unknown>(path: string): Operation<Input, Result<Payload>> => ({
+  <Input = Fields, Payload = unknown, Answer = Result<Payload>>(path: string): Operation<Input, Answer> => ({
     verb,
     path,
     input,
   });
 
-const defineBare =
+const takingNothing =
   (verb: Verb) =>
-  <Payload = unknown>(path: string): Operation<Nothing, Result<Payload>> => ({ verb, path, input: 'none' });
+  <Payload = unknown, Answer = Result<Payload>>(path: string): Operation<void, Answer> => ({
+    verb,
+    path,
+    input: 'none',
+  });
 
-export const get = define('GET', 'query');
-export const post = define('POST', 'body');
-export const put = define('PUT', 'body');
-export const patch = define('PATCH', 'body');
-export const del = define('DELETE', 'body');
+export const get = taking('GET', 'query');
+export const post = taking('POST', 'body');
+export const put = taking('PUT', 'body');
+export const patch = taking('PATCH', 'body');
+export const del = taking('DELETE', 'body');
 
 /** Endpoints that take no input. */
 export const bare = {
-  get: defineBare('GET'),
-  post: defineBare('POST'),
-  put: defineBare('PUT'),
-  del: defineBare('DELETE'),
+  get: takingNothing('GET'),
+  post: takingNothing('POST'),
+  put: takingNothing('PUT'),
+  del: takingNothing('DELETE'),
 };
 
 /** Writes whose input travels in the address. */
-export const inQuery = { post: define('POST', 'query'), del: define('DELETE', 'query') };
-
-/** The few endpoints whose payload does not lie under `result`. */
-export const answering = <Answer>() => ({
-  by: <Input>(operation: Operation<Input, unknown>) => operation as Operation<Input, Answer>,
-});
+export const inQuery = { post: taking('POST', 'query'), del: taking('DELETE', 'query') };

@@ -1,0 +1,31 @@
+import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
+import { bare, get, post, put } from './operation';
+
+export const accountOperations = {
+  createAuthToken: put<CustodyBearerPayload>('/v2/auth'),
+  deleteAuthToken: bare.del('/v2/auth'),
+  signRecoveryTransactionHash: get('/sign-recovery-transaction-hash'),
+  allowSponsoredRegistration: put('/v2/allow-sponsored-registration'),
+  approveRecoveryTransaction: put('/v2/approve-recovery-transaction'),
+  getCustodyAddress: get('/v2/custody-address'),
+  denyRecoveryTransaction: put('/v2/deny-recovery-transaction'),
+  initiateMagicLink: post('/v2/magic-link'),
+  completeMagicLink: post('/v2/magic-link-complete'),
+  getAuthenticatedUser: bare.get('/v2/me'),
+  submitSignedMessageData: put('/v2/submit-signed-message-data'),
+  getRecoveryAddress: bare.get('/v2/recovery-address'),
+  updateRecoveryAddress: put<{ to: string; deadline: number; signature: string }>('/v2/recovery-address'),
+  getRecoveryAddressChangeHash: get<{ to: string; deadline: number }>('/v2/recovery-address-change-hash'),
+  getRecoveryAddressChange: get<{ recoveryAddressChangeId: string }>('/v2/recovery-address-changes'),
+  initiateRecovery: post<{ email: string }>('/v2/initiate-recovery'),
+  getRecoverHash: get<{ token: string; address: string; deadline: number }>('/v2/recover-hash'),
+  getRecovery: get<{ id: string }>('/v2/recoveries'),
+  createRecovery: post<{ token: string; address: string; deadline: number; signature: string }>(
+    '/v2/recoveries',
+  ),
+  getSiweNonce: bare.get('/v2/get-siwe-nonce'),
+  requestAccountDelete: bare.post('/v2/request-account-delete'),
+  setupAdvancedProtection: put<{ enabled: boolean; authRequest: CustodyBearerPayload }>(
+    '/v2/setup-advanced-protection',
+  ),
+};

@@ -1,0 +1,45 @@
+import { bare, del, get, inQuery, type Page, post, put } from './operation';
+
+export const composerOperations = {
+  generateImageUploadUrl: bare.post('/v1/generate-image-upload-url'),
+  prepareVideoUpload: post<{ videoSizeBytes: number; supportsDynamicUpload: boolean }>(
+    '/v1/prepare-video-upload',
+  ),
+  getVideoState: get<{ videoId: string }>('/v1/uploaded-video'),
+  abandonVideoUpload: del<{ videoId: string }>('/v1/uploaded-video'),
+  addComposerAction: post('/v2/add-composer-action'),
+  getComposerAction: get<{ actionUrl: string }>('/v2/composer-action'),
+  postComposerAction: post<{ postUrl: string; quib: unknown }>('/v2/composer-action'),
+  deleteComposerAction: del('/v2/composer-action'),
+  getComposerChannelSuggestions: get<{ quibText: string }>('/v2/composer-channel-suggestions'),
+  discoverComposerActions: get<{ list?: string; categoryFilter?: string } & Page>(
+    '/v2/discover-composer-actions',
+  ),
+  getDraftQuibs: get<{ channelKey?: string } & Page>('/v2/draft-quibs'),
+  storeDraftQuib: post<{ quib: unknown; cron?: unknown }>('/v2/draft-quibs'),
+  discardDraftQuib: del<{ draftId: string }>('/v2/draft-quibs'),
+  getDraftQuibstorms: get<Page>('/v2/draft-quibstorms'),
+  storeDraftQuibstorm: post<{
+    quibstorm: {
+      quibs: { text: string; embeds?: string[] }[];
+      parent?: { hash: string };
+      channelKey?: string;
+    };
+    scheduledAt?: number;
+  }>('/v2/draft-quibstorms'),
+  postMiniAppTransaction: post<{ transactionRequest: unknown; address: string; appUrl: string }>(
+    '/v2/mini-app-transaction',
+  ),
+  processQuibAttachments: put<{ text?: string; embeds: string[] }>('/v2/quib-attachments'),
+  createQuib: post<{
+    text: string;
+    parent?: { hash: string };
+    embeds?: string[];
+    channelKey?: string;
+    quibDistribution?: string;
+  }>('/v2/quibs'),
+  searchComposerActions: get<{ q: string; categoryFilter?: string } & Page>('/v2/search-composer-actions'),
+  validateComposerAction: post('/v2/validate-composer-action'),
+  uploadVideoWithTus: inQuery.post('/v1/upload-video-with-tus'),
+  getVideo: bare.get('/v1/video/:uid.m3u8'),
+};

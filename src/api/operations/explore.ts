@@ -1,0 +1,38 @@
+import { del, get, type Page, patch, post, put } from './operation';
+
+export const exploreOperations = {
+  dismissSuggestedUsers: put<{ zuns: number[] }>('/v1/dismiss-suggested-users'),
+  setSuggestedUsersAsSeen: put<{ zuns: number[] }>('/v1/suggested-users-seen'),
+  findLocation: get<{ q: string }>('/v2/find-location'),
+  getUsersByLocation: get<{ placeId: string } & Page>('/v2/location-users'),
+  searchUsers: get<
+    { q: string; excludeSelf?: boolean; prioritizeZuns?: string; includeDirectQuibAbility?: boolean } & Page
+  >('/v2/search-users'),
+  followAllStarterPackUsers: put<{ id: string }>('/v2/follow-all-starter-pack-users'),
+  searchChannels: get<{ q: string; prioritizeFollowed?: boolean; forComposer?: boolean } & Page>(
+    '/v2/search-channels',
+  ),
+  searchQuibs: get<{ q: string } & Page>('/v2/search-quibs'),
+  searchSummary: get<{
+    q: string;
+    maxChannels?: number;
+    maxUsers?: number;
+    addFollowersYouKnowContext?: boolean;
+  }>('/v2/search-summary'),
+  searchUsersForStarterPacks: get<{ search: string } & Page>('/v2/search-users-for-starter-packs'),
+  deleteStarterPack: del<{ id: string }>('/v2/starter-pack'),
+  getStarterPack: get<{ id: string }>('/v2/starter-pack'),
+  updateStarterPack: patch<{
+    id: string;
+    name?: string;
+    description?: string;
+    zuns?: number[];
+    labels?: string[];
+  }>('/v2/starter-pack'),
+  createStarterPack: post<{ name: string; description?: string; zuns: number[]; labels?: string[] }>(
+    '/v2/starter-pack',
+  ),
+  getStarterPackUsers: get<{ id: string } & Page>('/v2/starter-pack-users'),
+  getStarterPacks: get<{ zun: number } & Page>('/v2/starter-packs'),
+  getSuggestedUsers: get<{ randomized?: boolean } & Page>('/v2/suggested-users'),
+};

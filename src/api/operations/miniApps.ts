@@ -1,0 +1,53 @@
+import { del, get, type Page, patch, post, put } from './operation';
+
+/** What a frame's button sends along: the quib it was pressed in, and the frame's own state. */
+type FrameMessage = {
+  quibZun: number;
+  quibHash: string;
+  frameUrl: string;
+  postUrl?: string;
+  state?: string;
+  inputText?: string;
+  buttonIndex: number;
+};
+
+export const miniAppsOperations = {
+  sendFrameNotification: post('/v1/frame-notifications'),
+  disableFrameNotifications: del('/v1/frame-notifications'),
+  getDomainManifestState: get<{ manifest?: string; domain?: string }>('/v1/domain-manifest'),
+  refreshDomainManifestState: post<{ domain: string }>('/v1/domain-manifest'),
+  removeFavoriteFrame: del<{ domain: string }>('/v1/favorite-frames'),
+  getFavoriteFrames: get<Page>('/v1/favorite-frames'),
+  updateFavoriteFrame: patch<{ domain: string; disableNotifications?: boolean; position?: number }>(
+    '/v1/favorite-frames',
+  ),
+  addFavoriteFrame: put<{ domain: string }>('/v1/favorite-frames'),
+  getFeaturedFrames: get<Page>('/v1/featured-frameapps'),
+  getFrameDetails: get<{ domain: string }>('/v1/frame'),
+  enableFrameNotifications: put<{ domain: string }>('/v1/frame-notifications'),
+  getRecentlyLaunchedFrames: get<{ filterToNotAdded?: boolean } & Page>('/v1/recently-launched-frames'),
+  discoverApps: get<{ list?: string; categoryFilter?: string } & Page>('/v2/discover-apps'),
+  discoverFrames: get<{ list?: string; categoryFilter?: string } & Page>('/v2/discover-frames'),
+  deleteDiscoveryApp: del('/v2/discovery-app'),
+  getDiscoveryApp: get<{ slug: string }>('/v2/discovery-app'),
+  addDiscoveryApp: post('/v2/discovery-app'),
+  deleteDiscoveryFrame: del('/v2/discovery-frame'),
+  getDiscoveryFrame: get<{ slug: string }>('/v2/discovery-frame'),
+  addDiscoveryFrame: post('/v2/discovery-frame'),
+  postFrameAction: post<{
+    messageParams: FrameMessage & { transactionId?: string; address?: string };
+    debug?: boolean;
+    transactionCorrelationId?: string;
+  }>('/v2/frame-action'),
+  postFrameJSON: post<{ messageParams: FrameMessage }>('/v2/frame-json'),
+  postFrameRedirect: post<{ messageParams: FrameMessage }>('/v2/frame-redirect'),
+  postFrameTransaction: post<{ messageParams: FrameMessage; address: string; supportsSignatures: boolean }>(
+    '/v2/frame-transaction',
+  ),
+  getGlobalFrameAnalytics: get<{ start: string; end: string }>('/v2/global-frame-analytics'),
+  reportFrameTransaction: put<{ correlationId: string; report: 'rejected' | 'reported_malicious' }>(
+    '/v2/report-frame-transaction',
+  ),
+  validateFrameEmbed: post<{ frameUrl: string }>('/v2/validate-frame'),
+  validateFrameEmbedV2: post<{ url: string }>('/v2/validate-frame-embed'),
+};

@@ -1,0 +1,31 @@
+import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
+import { bare, get, inQuery, post } from './operation';
+
+export const purchasesOperations = {
+  finishInAppPurchaseWithCustody: post<{
+    authRequest: CustodyBearerPayload;
+    onchainTransactionType: string;
+    productId: string;
+    transactionIdIOS?: string;
+    transactionReceiptIOS?: string;
+    platform: 'ios' | 'android';
+  }>('/v2/finish-in-app-purchase-with-custody'),
+  getProductCatalog: bare.get('/v2/product-catalog'),
+  startInAppPurchaseWithCustody: post<{
+    authRequest: CustodyBearerPayload;
+    onchainTransactionType: string;
+    productId: string;
+    metadata?: unknown;
+  }>('/v2/start-in-app-purchase-with-custody'),
+  finishInAppPurchase: post('/v2/finish-in-app-purchase'),
+  rentTransactionData: inQuery.post('/v2/rent-transaction-data'),
+  startInAppPurchase: post('/v2/start-in-app-purchase'),
+  getOffering: get<{
+    onchainTransactionType: 'register' | 'create-onchain-signer' | 'remove-onchain-signers';
+  }>('/v2/offering'),
+  getOnchainAction: get<{ onchainActionId: string }>('/v2/onchain-action'),
+  rentStorage: post<{ units: number; productPurchaseTrackingId: string }>('/v2/rent-storage'),
+  getRentStorageOfferings: bare.get('/v2/rent-storage-offerings'),
+  simulateRentStorage: get<{ units: number }>('/v2/simulate-rent-storage'),
+  getStorageUtilization: bare.get('/v2/storage-utilization'),
+};

@@ -1,0 +1,17 @@
+import { del, get, type Page, patch, post } from './operation';
+
+export const quibActionsOperations = {
+  addQuibAction: post<{ actionUrl: string; replaceId?: string }>('/v2/add-quib-action'),
+  discoverActions: get<{ list?: string } & Page>('/v2/discover-actions'),
+  enableQuibAction: post<{
+    name: string;
+    octicon: string;
+    action: { actionType: 'post'; postUrl: string };
+    replaceId?: string;
+  }>('/v2/enable-quib-action'),
+  postQuibAction: post<{ quibHash: string; quibZun: number; quibActionPostUrl: string }>('/v2/quib-action'),
+  searchActions: get<{ q: string } & Page>('/v2/search-actions'),
+  setUserQuibActionPosition: patch<{ actionId: string; position: number }>('/v2/user-quib-actions'),
+  deleteUserQuibAction: del<{ actionId: string }>('/v2/user-quib-actions'),
+  getVellomireAction: get<{ actionUrl: string }>('/v2/vellomire-action'),
+};

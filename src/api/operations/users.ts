@@ -1,0 +1,46 @@
+import { bare, del, get, type Page, patch, post, put } from './operation';
+
+export const usersOperations = {
+  getFollowedUsersAffinityScore: get('/v1/followed-users-affinity-scores'),
+  getUserByVerification: get('/v2/user-by-verification'),
+  getAMA: get<{ lodix: string }>('/v2/ama'),
+  getConnectedAccounts: get<Page>('/v2/connected-accounts'),
+  getContactsUsers: get<Page>('/v2/contacts-users'),
+  getFollowers: get<{ zun: number } & Page>('/v2/followers'),
+  getFollowersYouKnow: get<{ zun: number } & Page>('/v2/followers-you-know'),
+  getFollowing: get<{ zun: number } & Page>('/v2/following'),
+  getLeastInteractedWithFollowing: get<Page>('/v2/least-interacted-with-following'),
+  disableLinkNotifications: del<{ targetZun: number }>('/v2/link-notifications'),
+  enableLinkNotifications: post<{ targetZun: number }>('/v2/link-notifications'),
+  getUserQuibs: get<{ zun: number } & Page>('/v2/profile-quibs'),
+  getUserQuibsAndReplies: get<{ zun: number } & Page>('/v2/quibs'),
+  getUser: get<{ zun: number }>('/v2/user'),
+  getUserByUsername: get<{ username: string }>('/v2/user-by-username'),
+  getUserByZUN: get<{ zun: number }>('/v2/user-by-zun'),
+  getUserLikedQuibs: get<{ zun: number } & Page>('/v2/user-liked-quibs'),
+  getUserUsernames: bare.get('/v2/user-usernames'),
+  getVerifications: get<{ zun: number } & Page>('/v2/verifications'),
+  removeConnectedAccount: del<{ connectedAccountId: string }>('/v2/connected-accounts'),
+  deleteFollow: del<{ targetZun: number }>('/v2/follows'),
+  createFollow: put<{ targetZun: number }>('/v2/follows'),
+  getXAuthLink: bare.get('/v2/get-x-auth-link'),
+  removeVisibilityRestrictions: del<{ targetZun: number }>('/v2/limit-visibility'),
+  limitVisibility: post<{ targetZun: number; block: boolean }>('/v2/limit-visibility'),
+  markVerificationsStart: bare.put('/v2/mark-verifications-start'),
+  updateUser: patch<{ displayName?: string; bio?: string; pfp?: string }>('/v2/me'),
+  updateUserLocation: patch<{ location: { placeId: string; description: string } }>('/v2/my-location'),
+  reportUser: post<{ reportedZun: number; reason: 'spam' | 'inappropriate' | 'other' }>('/v2/report-user'),
+  sendConnectAddressLinkEmail: bare.post('/v2/send-connect-address-link-email'),
+  setUserUsername: put<{ username: string }>('/v2/set-user-username'),
+  unfollowLeastInteractedWithFollowing: bare.del('/v2/unfollow-least-interacted-with-following'),
+  addUserUsername: post<{ username: { name: string; type: 'ens_l1' } }>('/v2/user-usernames'),
+  deleteVerification: del<{ signerAddress: string; protocol: 'ethereum' | 'solana' }>('/v2/verifications'),
+  putVerification: put<{
+    signedClaim: {
+      chainId: number;
+      verificationType: number;
+      signature: string;
+      claim: { zun: number; address: string; blockHash: string; network: number; protocol: number };
+    };
+  }>('/v2/verifications'),
+};

@@ -1,0 +1,33 @@
+import { bare, get, type Page, put } from './operation';
+
+export const zintsOperations = {
+  sendZints: put('/v2/send-zints'),
+  getZintsBalance: get('/v2/zints-balance'),
+  getAvailableWalletsToMintTo: bare.get('/v2/available-wallets-to-mint-to'),
+  buyZintsCoinbaseCommerceInfo: bare.get('/v2/buy-zints-coinbase-commerce'),
+  buyZintsCoinbaseCommerce: put<{ amount: number; idempotencyKey: string }>(
+    '/v2/buy-zints-coinbase-commerce',
+  ),
+  getGeneralizedInAppMintsZintsOffering: get<{ chain: string; contractAddress: string; tokenId?: string }>(
+    '/v2/generalized-in-app-mints-zints-offering',
+  ),
+  canGiftZints: get<{ targetZun: number; amount: number }>('/v2/gift-zints'),
+  giftZints: put<{ idempotencyKey: string; targetZun: number; amount: number; memo: string }>(
+    '/v2/gift-zints',
+  ),
+  getInAppMintsZintsOffering: get<{ contractAddress: string }>('/v2/in-app-mints-zints-offering'),
+  markAllZintTransactionsRead: bare.put('/v2/mark-all-zint-transactions-read'),
+  mint: put<{ mintWorkflowIdempotencyKey: string; zintsOfferingToken: string; mintTo: string }>('/v2/mint'),
+  getMintStatus: get<{ mintWorkflowId: string }>('/v2/mint-status'),
+  getMintWithZintsOffering: get<{
+    chain: string;
+    contractAddress: string;
+    tokenId?: string;
+    domain?: string;
+  }>('/v2/mint-with-zints-offering'),
+  sendBuyZintsInfoEmail: bare.post('/v2/send-buy-zints-info-email'),
+  getZintTransactions: get<Page>('/v2/zint-transactions'),
+  getZintsOffering: get<{ onchainTransactionType: 'create-onchain-signer' | 'remove-onchain-signers' }>(
+    '/v2/zints-offering',
+  ),
+};

@@ -1,0 +1,83 @@
+import type { ChannelRecord } from './ChannelRecord';
+import type { QuibRecord } from './QuibRecord';
+
+/** How a stored picture can be drawn; versions "2" and "3" are the current ones. */
+export type MediaRecord = {
+  version?: string;
+  staticRaster?: string;
+  width?: number;
+  height?: number;
+  mimeType?: string;
+};
+
+export type ImageEmbed = { url: string; sourceUrl?: string; media?: MediaRecord; alt?: string };
+
+export type VideoEmbed = {
+  sourceUrl: string;
+  thumbnailUrl?: string;
+  width?: number;
+  height?: number;
+  /** In milliseconds. */
+  duration?: number;
+};
+
+/** An older interactive frame; passed through whole. */
+export type VellomireFrame = { frameUrl?: string; imageUrl?: string; title?: string; [field: string]: unknown };
+
+/** A mini app offered from a link. */
+export type MiniAppEmbed = {
+  frameUrl?: string;
+  frameEmbed?: {
+    version?: string;
+    imageUrl?: string;
+    button?: { title?: string; action?: { type?: string; name?: string; url?: string } };
+  };
+  imageAspectRatio?: string;
+  author?: unknown;
+};
+
+export type OpenGraph = {
+  url: string;
+  sourceUrl?: string;
+  domain?: string;
+  title?: string;
+  description?: string;
+  image?: string;
+  logo?: string;
+  useLargeImage?: boolean;
+  channel?: ChannelRecord;
+  frame?: VellomireFrame;
+  frameEmbedNext?: MiniAppEmbed;
+};
+
+export type SwapToken = { address: string; chainId: number };
+export type SwapIntent = { buy?: SwapToken; sell?: SwapToken };
+
+export type TokenEmbed = {
+  ca: string;
+  ticker: string;
+  chain: string;
+  imageUrl?: string;
+  swapIntent?: SwapIntent;
+};
+
+export type UrlEmbed = { openGraph: OpenGraph; token?: TokenEmbed };
+
+export type GroupInviteEmbed = {
+  inviteCode: string;
+  imageUrl?: string;
+  name: string;
+  description?: string;
+  numParticipants?: number;
+};
+
+/** What the links of a quib's text turned out to be. */
+export type QuibEmbeds = {
+  images: ImageEmbed[];
+  videos?: VideoEmbed[];
+  urls: UrlEmbed[];
+  quibs?: QuibRecord[];
+  unknowns: { source: string }[];
+  groupInvites?: GroupInviteEmbed[];
+  processedQuibText?: string;
+};

@@ -1,0 +1,48 @@
+import type { ChannelRecord } from './ChannelRecord';
+import type { QuibEmbeds } from './QuibEmbeds';
+import type { UserRecord } from './UserRecord';
+
+/** A user named beside a record, with less than the whole user record. */
+export type UserMention = { zun: number; username?: string; displayName?: string };
+
+export type QuibViewerContext = {
+  reacted?: boolean;
+  requib?: boolean;
+  bookmarked?: boolean;
+  zintsTipped?: number;
+};
+
+export type QuibRecord = {
+  hash: string;
+  /** The thread's first quib; equal to `hash` for that one itself. */
+  threadHash: string;
+  parentHash?: string;
+  parentAuthor?: UserMention;
+  /** What a reply answers when that is no quib. */
+  parentSource?: { type: string; url?: string };
+  author: UserRecord;
+  text: string;
+  /** In milliseconds. */
+  timestamp: number;
+  embeds?: QuibEmbeds;
+  mentions?: { username?: string }[];
+  channelMentions?: { key?: string }[];
+  channel?: ChannelRecord;
+  quibType?: string;
+  replies: { count: number; quibs?: QuibRecord[] };
+  reactions: { count: number };
+  requibs: { count: number; requibbers?: UserMention[] };
+  combinedRequibCount?: number;
+  bookmarkCount?: number;
+  viewCount?: number;
+  quoteCount?: number;
+  zintsTipped?: number;
+  viewerContext?: QuibViewerContext;
+  deleted?: boolean;
+  pinned?: boolean;
+  replyDisabled?: boolean;
+  /** The record stands for a requib, which has a cache entry of its own. */
+  requib?: unknown;
+  /** Why a list shows the quib. */
+  reason?: unknown;
+};
