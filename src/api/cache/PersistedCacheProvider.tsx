@@ -1,0 +1,59 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { type Query, type QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { type PropsWithChildren, useEffect, useState } from 'react';
+import { AppState } from 'react-native';
+import { trackError } from '@/app/errors/trackError';
+import { createPersistedCopy } from './persistedCopy';
+
+/** Private messages, and lists that would be wrong rather than merely old. */
+const neverPersisted = new Set<unknown>([
+  'directQuibConversationMessages',
+  'directQuibConversationRecentMessages',
+  'directQuibConversationHistoricalMessages',
+  'channelUsersForManagement',
+  'walletResource',
+]);
+
+export const shouldDehydrateQuery = ({ queryKey, state }: Pick<Query, 'queryKey' | 'state'>) => {
+  if (queryKey.some(part => neverPersisted.has(part))) return false;
+  if (queryKey[0] === 'onboardingState') return state.data !== undefined;
+  return state.status === 'success';
+};
+
+/**
+ * An entry whose refetch failed stays in the copy as it was last written: a start without a connection would
+ * otherwise find an empty feed after one failed refresh.
+ */
+const judge = (query: Query) => {
+  if (shouldDehydrateQuery(query)) return 'write';
+  return query.queryKey.some(part => neverPersisted.has(part)) || query.state.data === undefined
+    ? 'never'
+    : 'keep';
+};
+
+/** Restores the copy as soon as the module that owns the cache is loaded, ahead of the first drawing. */
+export const persistQueryClient = (queryClient: QueryClient) => {
+  const copy = createPersistedCopy({ queryClient, store: AsyncStorage, judge, reportFailure: trackError });
+  const restored = copy.restore().catch(trackError).then(copy.subscribe);
+  return { restored, flush: copy.flush };
+};
+
+type PersistedCacheProviderProps = PropsWithChildren<{
+  queryClient: QueryClient;
+  persisted: ReturnType<typeof persistQueryClient>;
+}>;
+
+/** Makes the cache reachable, and holds back what lies below until the persisted copy is in it. */
+export const PersistedCacheProvider = ({ queryClient, persisted, children }: PersistedCacheProviderProps) => {
+  const [isRestored, setIsRestored] = useState(false);
+
+  useEffect(() => {
+    persisted.restored.then(() => setIsRestored(true));
+    const subscription = AppState.addEventListener('change', state => {
+      if (state !== 'active') persisted.flush();
+    });
+    return () => subscription.remove();
+  }, [persisted]);
+
+  return <QueryClientProvider client={queryClient}>{isRestored && children}</QueryClientProvider>;
+};

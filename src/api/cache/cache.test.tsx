@@ -1,0 +1,214 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { renderHook } from '@testing-library/react-native';
+import { act, type PropsWithChildren } from 'react';
+import { editQueryData } from './editQueryData';
+import { createGlobalCache } from './globalCache';
+import { createGlobalCacheUsage } from './globalCacheUsage';
+import { mergeRecords } from './mergeRecords';
+import {
+  cutToFirstPage,
+  flattenPages,
+  removeItemFromPaginatedResultCaches,
+  sharePagesByItem,
+  updateItemInQueryKey,
+} from './pages';
+import { createPurged } from './purged';
+import { compactQueryKey } from './queryKey';
+import { wasQueryDataRecentlyFetched } from './refresh';
+
+type Post = {
+  hash: string;
+  requib?: boolean;
+  text?: string;
+  tags?: string[];
+  likes?: { count: number };
+  viewer?: { liked?: boolean; saved?: boolean };
+};
+
+const posts = createGlobalCache<Post, { hash: string; requib?: boolean }>({
+  buildKey: identity => compactQueryKey(['post', identity?.hash, identity && !!identity.requib]),
+  identify: ({ hash = '', requib }) => ({ hash, requib }),
+  twin: ({ requib, ...updates }) => ({ identity: { hash: updates.hash ?? '', requib: !requib }, updates }),
+  isWhole: post => !!post.text,
+  partialFields: ['viewer'],
+  retention: 1000,
+});
+
+const newClient = () =>
+  new QueryClient({ defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } } });
+const usage = createGlobalCacheUsage();
+
+test('keys drop absent parts only', () => {
+  expect(compactQueryKey(['user', undefined, 0, null, false, ''])).toEqual(['user', 0, null, false, '']);
+  expect(compactQueryKey(['adminFeed', undefined, 5])).toEqual(['adminFeed', 5]);
+});
+
+test('an edit leaves an entry as old, and as invalidated, as it was', () => {
+  const client = newClient();
+  client.setQueryData(['list'], { count: 1 }, { updatedAt: 1000 });
+  client
+    .getQueryCache()
+    .find({ queryKey: ['list'] })
+    ?.invalidate();
+
+  editQueryData<{ count: number }>(client, ['list'], held => ({ count: (held?.count ?? 0) + 1 }));
+
+  expect(client.getQueryState(['list'])).toMatchObject({
+    data: { count: 2 },
+    dataUpdatedAt: 1000,
+    isInvalidated: true,
+  });
+});
+
+test.each([
+  ['keeps what an update leaves out', { viewer: { liked: true } }, { viewer: { liked: true, saved: true } }],
+  ['clears what an update names without a value', { text: undefined }, { text: undefined }],
+  ['replaces lists whole', { tags: ['c'] }, { tags: ['c'] }],
+])('a merge %s', (_, updates, expected) => {
+  const held: Post = { hash: '1', text: 'a', tags: ['a', 'b'], viewer: { saved: true } };
+  expect(mergeRecords(held, updates)).toEqual({ ...held, ...expected });
+});
+
+test('a merge that changes nothing gives the held record itself', () => {
+  const held: Post = { hash: '1', viewer: { saved: true } };
+  expect(mergeRecords(held, { hash: '1', viewer: { saved: true } })).toBe(held);
+});
+
+describe('the global cache', () => {
+  test('shows an edit of a record that was never cached on top of the view’s own copy, as requib too', async () => {
+    const client = newClient();
+    const wrapper = ({ children }: PropsWithChildren) => (
+      <QueryClientProvider client={client}>{children}</QueryClientProvider>
+    );
+    const own: Post = { hash: '1', text: 'hello', likes: { count: 1 }, viewer: { saved: true } };
+    const plain = await renderHook(() => posts.useRead(own), { wrapper });
+    const repost = { ...own, requib: true };
+    const requibbed = await renderHook(() => posts.useRead(repost), { wrapper });
+
+    let undo = () => {};
+    await act(async () => {
+      undo = posts.update(
+        client,
+        { hash: '1', likes: { count: 2 }, viewer: { liked: true } },
+        { hash: '1', likes: { count: 1 }, viewer: { liked: false } },
+      );
+    });
+    const liked = { likes: { count: 2 }, viewer: { liked: true, saved: true } };
+    expect(plain.result.current).toEqual({ ...own, ...liked });
+    expect(requibbed.result.current).toEqual({ ...repost, ...liked });
+    expect(posts.read(client, { hash: '1' })).toBeUndefined();
+
+    await act(async () => undo());
+    expect(plain.result.current.likes).toEqual({ count: 1 });
+  });
+
+  test('folds a page into one write for each record, and none for what is equal', () => {
+    const client = newClient();
+    posts.mergeBatch(client, usage, [
+      { hash: '1', text: 'a', likes: { count: 3 }, viewer: { saved: true } },
+      { hash: '1', likes: { count: 4 } },
+      { hash: '1', requib: true, text: 'a' },
+    ]);
+    expect(posts.read(client, { hash: '1' })).toEqual({
+      hash: '1',
+      text: 'a',
+      likes: { count: 4 },
+      viewer: { saved: true },
+    });
+    expect(posts.read(client, { hash: '1', requib: true })).toEqual({ hash: '1', requib: true, text: 'a' });
+
+    const changes: string[] = [];
+    client
+      .getQueryCache()
+      .subscribe(event => event.type === 'updated' && changes.push(event.query.queryHash));
+    posts.mergeBatch(client, usage, [{ hash: '1', likes: { count: 4 }, viewer: { saved: true } }]);
+    expect(changes).toEqual([]);
+    posts.mergeBatch(client, usage, [{ hash: '1', viewer: { liked: true } }]);
+    expect(posts.read(client, { hash: '1' })?.viewer).toEqual({ saved: true, liked: true });
+  });
+});
+
+describe('paged lists', () => {
+  type Item = { id: string; count: number };
+  type Page = { result: { items: Item[] }; next?: { cursor?: string } };
+  const itemsOf = (page: Page) => page.result.items;
+  const share = sharePagesByItem(itemsOf, (item: Item) => item.id);
+  const page = (...items: [string, number][]): Page => ({
+    result: { items: items.map(([id, count]) => ({ id, count })) },
+  });
+
+  test('a new item at the head leaves all others the objects they were', () => {
+    const held = { pages: [page(['a', 1], ['b', 1]), page(['c', 1])], pageParams: [undefined, 'x'] };
+    const fetched = {
+      pages: [page(['new', 1], ['a', 1]), page(['b', 2], ['c', 1])],
+      pageParams: [undefined, 'y'],
+    };
+    const shared = flattenPages(itemsOf)(share(held, fetched) as typeof held);
+    const before = flattenPages(itemsOf)(held);
+    expect(shared?.map(item => item.id)).toEqual(['new', 'a', 'b', 'c']);
+    expect(shared?.[1]).toBe(before?.[0]);
+    expect(shared?.[2]).toEqual({ id: 'b', count: 2 });
+    expect(shared?.[3]).toBe(before?.[2]);
+  });
+
+  test('the editors change every list under a key, and single records with it', () => {
+    const client = newClient();
+    const keyExtractor = (item: Item) => item.id;
+    const standardized = {
+      pages: [{ items: itemsOf(page(['a', 1], ['b', 1])), next: { cursor: 'n' } }],
+      pageParams: [null],
+    };
+    client.setQueryData(['items', 'one'], standardized);
+    client.setQueryData(['items', 'single'], { id: 'a', count: 1 });
+    client.setQueryData(['items', 'odd'], null);
+
+    updateItemInQueryKey<Item>({
+      queryClient: client,
+      queryKey: ['items'],
+      keyExtractor,
+      updateKey: 'a',
+      update: item => ({ ...item, count: 9 }),
+    });
+    removeItemFromPaginatedResultCaches<Item>({
+      queryClient: client,
+      queryKey: ['items'],
+      keyExtractor,
+      removeKey: 'b',
+    });
+
+    expect(client.getQueryData(['items', 'one'])).toEqual({
+      pages: [{ items: [{ id: 'a', count: 9 }], next: { cursor: 'n' } }],
+      pageParams: [null],
+    });
+    expect(client.getQueryData(['items', 'single'])).toEqual({ id: 'a', count: 9 });
+    expect(client.getQueryData(['items', 'odd'])).toBeNull();
+  });
+
+  test('a cut list keeps its first page and that page’s parameter', () => {
+    const client = newClient();
+    client.setQueryData(['cut'], { pages: [page(['a', 1]), page(['b', 1])], pageParams: [undefined, 'x'] });
+    cutToFirstPage(client, ['cut']);
+    expect(client.getQueryData(['cut'])).toEqual({ pages: [page(['a', 1])], pageParams: [undefined] });
+  });
+});
+
+test.each([
+  ['no entry', undefined, false],
+  ['no data yet', { status: 'pending', fetchStatus: 'idle', dataUpdatedAt: 0 }, true],
+  ['being fetched', { status: 'success', fetchStatus: 'fetching', dataUpdatedAt: 0 }, true],
+  ['2999 ms old', { status: 'success', fetchStatus: 'idle', dataUpdatedAt: 7001 }, true],
+  ['3000 ms old', { status: 'success', fetchStatus: 'idle', dataUpdatedAt: 7000 }, false],
+] as const)('recently fetched, %s: %s', (_, state, expected) => {
+  jest.spyOn(Date, 'now').mockReturnValue(10_000);
+  expect(wasQueryDataRecentlyFetched({ state })).toBe(expected);
+});
+
+test('a purge mark counts for 3000 ms, the bound included', () => {
+  const purged = createPurged();
+  const now = jest.spyOn(Date, 'now').mockReturnValue(1000);
+  purged.markAsPurged({ queryKey: ['feed', 'a'] });
+  now.mockReturnValue(4000);
+  expect(purged.checkIfRecentlyPurged({ queryKey: ['feed', 'a'] })).toBe(true);
+  now.mockReturnValue(4001);
+  expect(purged.checkIfRecentlyPurged({ queryKey: ['feed', 'a'] })).toBe(false);
+});

@@ -1,0 +1,218 @@
+import {
+  type InfiniteData,
+  type QueryClient,
+  type QueryKey,
+  useInfiniteQuery,
+  useQuery,
+  useQueryClient,
+  useSuspenseInfiniteQuery,
+  useSuspenseQuery,
+} from '@tanstack/react-query';
+import { useMemo } from 'react';
+import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
+import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import { type Merges, useMerges } from './merges';
+import { flattenPages, getNextPageCursor, type PagedAnswer, sharePagesByItem } from './pages';
+import { type FamilyOptions, registerQueryDefaults } from './queryDefaults';
+import { checkIfRecentlyPrefetched, useQueryWithRefreshOnMount } from './refresh';
+
+/** What a fetcher works with: the client it calls, and the global caches that its answer feeds. */
+export type FamilyTools = { apiClient: VellomireApiClient; queryClient: QueryClient; merge: Merges };
+
+type PrefetchOptions = { shouldSkipIfRecentlyPrefetched?: boolean };
+
+/** An operation of a family, the same function as long as client and cache are. */
+const useOperation = <Operation>(bind: (tools: FamilyTools) => Operation): Operation => {
+  const { apiClient } = useVellomireApiClient();
+  const queryClient = useQueryClient();
+  const merge = useMerges();
+  return useMemo(() => bind({ apiClient, queryClient, merge }), [bind, apiClient, queryClient, merge]);
+};
+
+const bindTools = (tools: FamilyTools) => tools;
+const useFamilyTools = () => useOperation(bindTools);
+
+type CommonDefinition<Parameters> = {
+  /** Given no parameters, the key that addresses the whole family. */
+  key: (parameters: Partial<Parameters>) => QueryKey;
+  options?: FamilyOptions;
+};
+
+const operationsOnKey = <Parameters>({ key, options }: CommonDefinition<Parameters>) => {
+  if (options) registerQueryDefaults(key({}), options);
+
+  const bindInvalidate =
+    ({ queryClient }: FamilyTools) =>
+    (parameters: Partial<Parameters> = {}) =>
+      queryClient.invalidateQueries({ queryKey: key(parameters) });
+
+  const bindPurge =
+    ({ queryClient }: FamilyTools) =>
+    (parameters: Partial<Parameters> = {}) =>
+      queryClient.removeQueries({ queryKey: key(parameters) });
+
+  return {
+    buildKey: (parameters: Partial<Parameters> = {}) => key(parameters),
+    useInvalidate: () => useOperation(bindInvalidate),
+    usePurge: () => useOperation(bindPurge),
+  };
+};
+
+type RecordDefinition<Parameters, Data> = CommonDefinition<Parameters> & {
+  fetch: (tools: FamilyTools, parameters: Parameters) => Promise<Data>;
+};
+
+/**
+ * A family that holds one value for each set of parameters. Its file exports the members under their own
+ * names: `export const { use: useUser, useInvalidate: useInvalidateUser } = recordFamily({ … })`.
+ */
+export const recordFamily = <Data, Parameters extends object = object>(
+  definition: RecordDefinition<Parameters, Data>,
+) => {
+  const { key, fetch } = definition;
+  const { buildKey, useInvalidate, usePurge } = operationsOnKey(definition);
+
+  const buildFetcher = (tools: FamilyTools, parameters: Parameters) => () => fetch(tools, parameters);
+
+  const use = (parameters: Parameters = {} as Parameters) => {
+    const tools = useFamilyTools();
+    return useSuspenseQuery({ queryKey: key(parameters), queryFn: buildFetcher(tools, parameters) });
+  };
+
+  const useNonSuspense = (
+    parameters: Parameters = {} as Parameters,
+    options: { enabled?: boolean; refetchInterval?: number; staleTime?: number } = {},
+  ) => {
+    const tools = useFamilyTools();
+    return useQuery({ queryKey: key(parameters), queryFn: buildFetcher(tools, parameters), ...options });
+  };
+
+  const useWithRefreshOnMount = (parameters: Parameters = {} as Parameters) => {
+    const invalidate = useInvalidate();
+    return useQueryWithRefreshOnMount({
+      initialValue: use(parameters),
+      invalidate: () => invalidate(parameters),
+      queryKey: key(parameters),
+    });
+  };
+
+  const bindFetch =
+    (tools: FamilyTools) =>
+    async (parameters: Parameters = {} as Parameters) => {
+      const data = await fetch(tools, parameters);
+      tools.queryClient.setQueryData<Data>(key(parameters), () => data);
+      return data;
+    };
+
+  const bindPrefetch =
+    (tools: FamilyTools) =>
+    async (
+      { shouldSkipIfRecentlyPrefetched, ...parameters }: Parameters & PrefetchOptions = {} as Parameters &
+        PrefetchOptions,
+    ) => {
+      const own = parameters as unknown as Parameters;
+      const queryKey = key(own);
+      if (shouldSkipIfRecentlyPrefetched && checkIfRecentlyPrefetched(tools.queryClient, queryKey)) return;
+      await tools.queryClient.prefetchQuery({ queryKey, queryFn: buildFetcher(tools, own) });
+    };
+
+  return {
+    buildKey,
+    buildFetcher,
+    use,
+    useNonSuspense,
+    useWithRefreshOnMount,
+    useFetch: () => useOperation(bindFetch),
+    useInvalidate,
+    usePrefetch: () => useOperation(bindPrefetch),
+    usePurge,
+  };
+};
+
+type PagedDefinition<Parameters, Page extends PagedAnswer, Item> = CommonDefinition<Parameters> & {
+  /** One page; the cursor is absent for the first. */
+  fetch: (tools: FamilyTools, parameters: Parameters, cursor: string | undefined) => Promise<Page>;
+  itemsOf: (page: Page) => readonly Item[] | undefined;
+  idOf: (item: Item) => string | number;
+};
+
+/** A family that holds a growing list of pages for each set of parameters; its readers add `flatData`. */
+export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends object = object>(
+  definition: PagedDefinition<Parameters, Page, Item>,
+) => {
+  const { key, fetch, itemsOf, idOf } = definition;
+  const { buildKey, useInvalidate, usePurge } = operationsOnKey({
+    key,
+    options: { structuralSharing: sharePagesByItem(itemsOf, idOf), ...definition.options },
+  });
+
+  const buildFetcher =
+    (tools: FamilyTools, parameters: Parameters) =>
+    ({ pageParam }: { pageParam: string | undefined }) =>
+      fetch(tools, parameters, pageParam ?? undefined);
+
+  const queryOptions = (tools: FamilyTools, parameters: Parameters) => ({
+    queryKey: key(parameters),
+    queryFn: buildFetcher(tools, parameters),
+    initialPageParam: undefined as string | undefined,
+    getNextPageParam: getNextPageCursor,
+  });
+
+  const flatten = flattenPages(itemsOf);
+
+  const use = (parameters: Parameters = {} as Parameters) => {
+    const result = useSuspenseInfiniteQuery(queryOptions(useFamilyTools(), parameters));
+    return { ...result, flatData: flatten(result.data) };
+  };
+
+  const useNonSuspense = (parameters: Parameters = {} as Parameters, options: { enabled?: boolean } = {}) => {
+    const result = useInfiniteQuery({ ...queryOptions(useFamilyTools(), parameters), ...options });
+    return { ...result, flatData: flatten(result.data) };
+  };
+
+  const useWithRefreshOnMount = (parameters: Parameters = {} as Parameters) => {
+    const invalidate = useInvalidate();
+    return useQueryWithRefreshOnMount({
+      initialValue: use(parameters),
+      invalidate: () => invalidate(parameters),
+      queryKey: key(parameters),
+    });
+  };
+
+  const bindFetch =
+    (tools: FamilyTools) =>
+    async (parameters: Parameters = {} as Parameters) => {
+      const page = await fetch(tools, parameters, undefined);
+      tools.queryClient.setQueryData<InfiniteData<Page, string | undefined>>(key(parameters), {
+        pages: [page],
+        pageParams: [undefined],
+      });
+      return page;
+    };
+
+  const bindPrefetch =
+    (tools: FamilyTools) =>
+    async (
+      { shouldSkipIfRecentlyPrefetched, ...parameters }: Parameters & PrefetchOptions = {} as Parameters &
+        PrefetchOptions,
+    ) => {
+      const own = parameters as unknown as Parameters;
+      if (shouldSkipIfRecentlyPrefetched && checkIfRecentlyPrefetched(tools.queryClient, key(own))) return;
+      await tools.queryClient.prefetchInfiniteQuery(queryOptions(tools, own));
+    };
+
+  return {
+    buildKey,
+    buildFetcher,
+    use,
+    useNonSuspense,
+    useWithRefreshOnMount,
+    useFetch: () => useOperation(bindFetch),
+    useInvalidate,
+    usePrefetch: () => useOperation(bindPrefetch),
+    usePurge,
+    flatten,
+  };
+};
+
+export { useFamilyTools, useOperation };

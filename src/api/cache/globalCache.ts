@@ -1,0 +1,167 @@
+import { notifyManager, type QueryClient, type QueryKey, skipToken, useQuery } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { editQueryData } from './editQueryData';
+import { type GlobalCacheUsage, useGlobalCacheUsage } from './globalCacheUsage';
+import { mergeRecords } from './mergeRecords';
+import { registerQueryDefaults } from './queryDefaults';
+import { stringifyGlobalCacheUsageKey } from './queryKey';
+import { type CacheTools, useBound } from './useBound';
+
+type GlobalCacheOptions<RecordType extends object, Identity> = {
+  /** The key of a record's entry; given nothing, the beginning that all entries share. */
+  buildKey: (identity?: Identity) => QueryKey;
+  identify: (record: Partial<RecordType>) => Identity;
+  /** Another entry of the same record, which every edit must reach too, and what it gets of the edit. */
+  twin?: (updates: Partial<RecordType>) => { identity: Identity; updates: Partial<RecordType> };
+  /** Whether a record can stand alone; edits of a record that was never cached leave entries that can't. */
+  isWhole: (record: RecordType) => boolean;
+  /** Nested records that lists deliver in part, so that a page must not replace them whole. */
+  partialFields?: readonly string[];
+  /**
+   * How many views must draw a record before a page that brings it creates its entry; a view alone draws its
+   * own copy just as well.
+   */
+  usageToCreate?: number;
+  retention: number;
+};
+
+/** An entry laid over a view's own record, remembered so that an unchanged pair draws the same object. */
+const layOver = (() => {
+  const laid = new WeakMap<object, WeakMap<object, object>>();
+  return <RecordType extends object>(fallback: RecordType, entry: RecordType): RecordType => {
+    const ofEntry = laid.get(entry) ?? new WeakMap<object, object>();
+    laid.set(entry, ofEntry);
+    const known = ofEntry.get(fallback);
+    if (known) return known as RecordType;
+    const merged = mergeRecords(entry, mergeRecords(fallback, entry));
+    ofEntry.set(fallback, merged);
+    return merged;
+  };
+})();
+
+/**
+ * One entry for each record that any list or screen has seen. Lists merge what they receive, writes edit
+ * optimistically, and every view draws its record through `useRead`, so a change made anywhere shows
+ * everywhere.
+ */
+export const createGlobalCache = <RecordType extends object, Identity>({
+  buildKey,
+  identify,
+  twin,
+  isWhole,
+  partialFields = [],
+  usageToCreate = 0,
+  retention,
+}: GlobalCacheOptions<RecordType, Identity>) => {
+  registerQueryDefaults(buildKey(), {
+    staleTime: Number.POSITIVE_INFINITY,
+    gcTime: retention,
+    structuralSharing: false,
+  });
+
+  const read = (queryClient: QueryClient, identity: Identity): RecordType | undefined => {
+    const entry = queryClient.getQueryData<RecordType | null>(buildKey(identity));
+    return entry && isWhole(entry) ? entry : undefined;
+  };
+
+  const merge = (queryClient: QueryClient, updates: Partial<RecordType>) =>
+    notifyManager.batch(() => {
+      const edits = [{ identity: identify(updates), updates }, ...(twin ? [twin(updates)] : [])];
+      for (const edit of edits) {
+        editQueryData<RecordType>(queryClient, buildKey(edit.identity), held =>
+          mergeRecords(held ?? undefined, edit.updates),
+        );
+      }
+    });
+
+  const mergeBatch = (
+    queryClient: QueryClient,
+    usage: GlobalCacheUsage,
+    batchUpdates: readonly Partial<RecordType>[],
+  ) => {
+    const pending = new Map<string, { queryKey: QueryKey; updates: Partial<RecordType> }>();
+    for (const record of batchUpdates) {
+      const queryKey = buildKey(identify(record));
+      const usageKey = stringifyGlobalCacheUsageKey(queryKey);
+      const earlier = pending.get(usageKey);
+      pending.set(usageKey, {
+        queryKey,
+        updates: earlier ? mergeRecords(earlier.updates, record, partialFields) : record,
+      });
+    }
+    notifyManager.batch(() => {
+      for (const [usageKey, { queryKey, updates }] of pending) {
+        editQueryData<RecordType>(queryClient, queryKey, held =>
+          held || usage.getUsageCount(usageKey) >= usageToCreate
+            ? mergeRecords(held ?? undefined, updates, partialFields)
+            : undefined,
+        );
+      }
+    });
+  };
+
+  const update = (
+    queryClient: QueryClient,
+    updates: Partial<RecordType>,
+    revertUpdates?: Partial<RecordType>,
+  ) => {
+    merge(queryClient, updates);
+    return () => {
+      if (revertUpdates) merge(queryClient, revertUpdates);
+    };
+  };
+
+  /** The freshest version of a view's own record; the view is drawn again when that changes. */
+  const useRead = <Fallback extends RecordType | undefined>(fallback: Fallback): Fallback => {
+    const queryKey = buildKey(fallback && identify(fallback));
+    const { data } = useQuery<RecordType | null>({
+      queryKey,
+      queryFn: skipToken,
+      enabled: false,
+      notifyOnChangeProps: ['data'],
+    });
+
+    const { addUsage, removeUsage } = useGlobalCacheUsage();
+    const usageKey = usageToCreate > 0 ? stringifyGlobalCacheUsageKey(queryKey) : undefined;
+    useEffect(() => {
+      if (!usageKey) return;
+      addUsage(usageKey);
+      return () => removeUsage(usageKey);
+    }, [usageKey, addUsage, removeUsage]);
+
+    return fallback && data ? (layOver<RecordType>(fallback, data) as Fallback) : fallback;
+  };
+
+  const bindGet =
+    ({ queryClient }: CacheTools) =>
+    (identity: Identity) =>
+      read(queryClient, identity);
+
+  const bindMerge =
+    ({ queryClient }: CacheTools) =>
+    (change: { updates: Partial<RecordType> }) =>
+      merge(queryClient, change.updates);
+
+  const bindMergeBatch =
+    ({ queryClient, usage }: CacheTools) =>
+    (change: { batchUpdates: readonly Partial<RecordType>[] }) =>
+      mergeBatch(queryClient, usage, change.batchUpdates);
+
+  const bindUpdate =
+    ({ queryClient }: CacheTools) =>
+    (change: { updates: Partial<RecordType>; revertUpdates?: Partial<RecordType> }) =>
+      update(queryClient, change.updates, change.revertUpdates);
+
+  return {
+    buildKey,
+    read,
+    merge,
+    mergeBatch,
+    update,
+    useRead,
+    useGet: () => useBound(bindGet),
+    useMerge: () => useBound(bindMerge),
+    useMergeBatch: () => useBound(bindMergeBatch),
+    useUpdate: () => useBound(bindUpdate),
+  };
+};

@@ -1,0 +1,18 @@
+import { globalChannels, globalFrames, globalQuibs, globalUsers } from './globalCaches';
+import { type CacheTools, useBound } from './useBound';
+
+const bindMerges = ({ queryClient, usage }: CacheTools) => ({
+  quibs: (records: Parameters<typeof globalQuibs.mergeBatch>[2]) =>
+    globalQuibs.mergeBatch(queryClient, usage, records),
+  users: (records: Parameters<typeof globalUsers.mergeBatch>[2]) =>
+    globalUsers.mergeBatch(queryClient, usage, records),
+  channels: (records: Parameters<typeof globalChannels.mergeBatch>[2]) =>
+    globalChannels.mergeBatch(queryClient, usage, records),
+  frames: (records: Parameters<typeof globalFrames.mergeBatch>[2]) =>
+    globalFrames.mergeBatch(queryClient, usage, records),
+});
+
+/** What fetchers do with the records of a page before the page reaches its list. */
+export type Merges = ReturnType<typeof bindMerges>;
+
+export const useMerges = (): Merges => useBound(bindMerges);

@@ -1,0 +1,78 @@
+import {
+  type InfiniteData,
+  type QueryFunctionContext,
+  type QueryKey,
+  useQueryClient,
+  useSuspenseInfiniteQuery,
+} from '@tanstack/react-query';
+import { useState } from 'react';
+import { editQueryData } from './editQueryData';
+import { cutToFirstPage, flattenPages, isPagedData, type PagedAnswer, type StandardizedPage } from './pages';
+import { usePurged } from './purged';
+
+/**
+ * A waiting reader of a paged list that starts over at the first page each time it is opened. The cut happens
+ * while the reader is first drawn, before it reads: later, the long list would flash up.
+ */
+export const usePurgedInfiniteQuery = <Page extends PagedAnswer>(
+  queryKey: QueryKey,
+  fetcher: (context: QueryFunctionContext<QueryKey, string | undefined>) => Promise<Page>,
+  paging: { initialPageParam: undefined; getNextPageParam: (lastPage: Page) => string | undefined },
+  shouldPurge = true,
+) => {
+  const queryClient = useQueryClient();
+  const { checkIfRecentlyPurged, markAsPurged } = usePurged();
+  useState(() => {
+    if (!shouldPurge || checkIfRecentlyPurged({ queryKey })) return;
+    markAsPurged({ queryKey });
+    if (isPagedData(queryClient.getQueryData(queryKey))) cutToFirstPage(queryClient, queryKey);
+    else editQueryData<unknown>(queryClient, queryKey, held => (held === undefined ? undefined : null));
+  });
+  return useSuspenseInfiniteQuery<Page, Error, InfiniteData<Page>, QueryKey, string | undefined>({
+    queryKey,
+    queryFn: fetcher,
+    ...paging,
+  });
+};
+
+/** For pull-to-refresh: a long list is fetched anew as one page, not as all the pages it had grown to. */
+export const useRefreshInfiniteFirstPageOnly = <Outcome>(
+  queryKey: QueryKey,
+  refetch: () => Promise<Outcome>,
+) => {
+  const queryClient = useQueryClient();
+  return () => {
+    cutToFirstPage(queryClient, queryKey);
+    return refetch();
+  };
+};
+
+const flattenStandardized = flattenPages((page: StandardizedPage<unknown>) => page.items);
+
+const uniqueBy = <Item>(items: Item[], keyOf: (item: Item) => unknown) => {
+  const seen = new Set<unknown>();
+  return items.filter(item => {
+    const key = keyOf(item);
+    return !seen.has(key) && seen.add(key);
+  });
+};
+
+export const useFlatStandardizedPaginatedResults = <Item>({
+  data,
+  uniqBy,
+}: {
+  data: { pages: StandardizedPage<Item>[] } | undefined;
+  uniqBy?: (item: Item) => unknown;
+}): Item[] | undefined => {
+  const items = flattenStandardized(data) as Item[] | undefined;
+  return items && uniqBy ? uniqueBy(items, uniqBy) : items;
+};
+
+export const useFlatPaginatedResults = <Key extends string, Item>({
+  data,
+  key,
+}: {
+  data: { pages: { result: { [Name in Key]?: Item[] } }[] } | undefined;
+  key: Key;
+}): Item[] | undefined =>
+  data?.pages.length ? data.pages.flatMap(page => page.result[key] ?? []) : undefined;

@@ -1,0 +1,143 @@
+import { type InfiniteData, type QueryClient, type QueryKey, replaceEqualDeep } from '@tanstack/react-query';
+import { editEveryQueryData, editQueryData } from './editQueryData';
+import { isPlainRecord } from './mergeRecords';
+
+export type PagedAnswer = { next?: { cursor?: string } | null };
+export type StandardizedPage<Item> = { items: Item[]; next?: { cursor?: string } };
+
+type Pages<Page = unknown> = InfiniteData<Page, unknown>;
+
+export const isPagedData = (data: unknown): data is Pages =>
+  isPlainRecord(data) && Array.isArray(data.pages) && Array.isArray(data.pageParams);
+
+export const getNextPageCursor = (lastPage: PagedAnswer): string | undefined =>
+  lastPage.next?.cursor || undefined;
+
+/** The items of all pages as one list, which stays the same list as long as the pages do. */
+export const flattenPages = <Page, Item>(itemsOf: (page: Page) => readonly Item[] | undefined) => {
+  const flattened = new WeakMap<readonly Page[], Item[]>();
+  return (data: { pages: Page[] } | undefined): Item[] | undefined => {
+    if (!data?.pages.length) return undefined;
+    const known = flattened.get(data.pages);
+    if (known) return known;
+    const items = data.pages.flatMap(page => itemsOf(page) ?? []);
+    flattened.set(data.pages, items);
+    return items;
+  };
+};
+
+/**
+ * After a refetch, equal items keep their identity wherever they now stand in the list. Comparing by position
+ * would give every item a new identity as soon as one arrives at the head, and every row would be redrawn.
+ */
+export const sharePagesByItem =
+  <Page, Item>(itemsOf: (page: Page) => readonly Item[] | undefined, idOf: (item: Item) => string | number) =>
+  (held: unknown, fetched: unknown): unknown => {
+    if (!isPagedData(held) || !isPagedData(fetched)) return fetched;
+    const heldPages = new Set(held.pages);
+    if (fetched.pages.every(page => heldPages.has(page))) return fetched;
+
+    const heldItems = new Map<string | number, Item>();
+    for (const page of held.pages as Page[]) {
+      for (const item of itemsOf(page) ?? []) heldItems.set(idOf(item), item);
+    }
+    const shared = new Map<unknown, unknown>();
+    const pages = (fetched.pages as Page[]).map(page => {
+      if (heldPages.has(page)) return page;
+      const items = itemsOf(page);
+      shared.clear();
+      for (const item of items ?? []) shared.set(item, replaceEqualDeep(heldItems.get(idOf(item)), item));
+      return items ? replaceList(page, items, shared) : page;
+    });
+    return { ...fetched, pages };
+  };
+
+/** The page with its list's items exchanged; the list lies at the page's first or second level. */
+const replaceList = <Page, Item>(page: Page, items: readonly Item[], shared: Map<unknown, unknown>): Page => {
+  const exchange = (value: unknown): unknown => {
+    if (value === items) return items.map(item => shared.get(item));
+    return value;
+  };
+  if (!isPlainRecord(page)) return page;
+  return Object.fromEntries(
+    Object.entries(page).map(([name, value]) => [
+      name,
+      value !== items && isPlainRecord(value)
+        ? Object.fromEntries(Object.entries(value).map(([inner, field]) => [inner, exchange(field)]))
+        : exchange(value),
+    ]),
+  ) as Page;
+};
+
+/** Drops all pages but the first, so that the next refetch asks for one page only. */
+export const cutToFirstPage = (queryClient: QueryClient, queryKey: QueryKey) => {
+  editQueryData<unknown>(queryClient, queryKey, data =>
+    isPagedData(data) && data.pages.length > 1
+      ? { ...data, pages: data.pages.slice(0, 1), pageParams: data.pageParams.slice(0, 1) }
+      : data,
+  );
+};
+
+type ListEditor<Item> = {
+  queryClient: QueryClient;
+  queryKey: QueryKey;
+  keyExtractor: (item: Item) => string;
+};
+
+const editItems = <Item>(data: unknown, edit: (items: Item[]) => Item[]): unknown => {
+  if (!isPagedData(data)) return data;
+  const pages = (data.pages as StandardizedPage<Item>[]).map(({ items, next }) => ({
+    items: edit(items),
+    next,
+  }));
+  return { ...data, pages };
+};
+
+export const removeItemFromPaginatedResultCaches = <Item>({
+  queryClient,
+  queryKey,
+  keyExtractor,
+  removeKey,
+}: ListEditor<Item> & { removeKey: string }) =>
+  editEveryQueryData<unknown>(queryClient, queryKey, data =>
+    editItems<Item>(data, items => items.filter(item => keyExtractor(item) !== removeKey)),
+  );
+
+type ItemUpdate<Item> = ListEditor<Item> & { updateKey: string; update: (item: Item) => Item };
+
+export const updateItemInPaginatedResultCaches = <Item>({
+  queryClient,
+  queryKey,
+  keyExtractor,
+  updateKey,
+  update,
+}: ItemUpdate<Item>) =>
+  editEveryQueryData<unknown>(queryClient, queryKey, data =>
+    editItems<Item>(data, items =>
+      items.map(item => (keyExtractor(item) === updateKey ? update(item) : item)),
+    ),
+  );
+
+/** As above, and single records with the same key too; an entry that can't take the update keeps its data. */
+export const updateItemInQueryKey = <Item>({
+  queryClient,
+  queryKey,
+  keyExtractor,
+  updateKey,
+  update,
+}: ItemUpdate<Item>) =>
+  editEveryQueryData<unknown>(queryClient, queryKey, data => {
+    const change = (item: Item) => (keyExtractor(item) === updateKey ? update(item) : item);
+    try {
+      return isPagedData(data) ? editItems<Item>(data, items => items.map(change)) : change(data as Item);
+    } catch {
+      return data;
+    }
+  });
+
+export const updateItemInQueryKeys = <Item>({
+  queryKeys,
+  ...editor
+}: Omit<ItemUpdate<Item>, 'queryKey'> & { queryKeys: readonly QueryKey[] }) => {
+  for (const queryKey of queryKeys) updateItemInQueryKey({ ...editor, queryKey });
+};

@@ -1,0 +1,59 @@
+import {
+  type DefaultOptions,
+  notifyManager,
+  type QueryClient,
+  type QueryKey,
+  type QueryObserverOptions,
+} from '@tanstack/react-query';
+
+/** Views hear of a change before the next frame; by default they would wait for a timer. */
+notifyManager.setScheduler(queueMicrotask);
+
+/** Timers overflow above this and fire at once. */
+const longestTimer = 2_147_483_647;
+
+export type FamilyOptions = Pick<
+  QueryObserverOptions,
+  'staleTime' | 'gcTime' | 'structuralSharing' | 'retry' | 'refetchOnMount'
+> & { staleTime?: number; gcTime?: number };
+
+const limited = (milliseconds: number | undefined) =>
+  milliseconds === undefined || milliseconds <= longestTimer
+    ? milliseconds
+    : milliseconds >= Number.MAX_SAFE_INTEGER
+      ? Number.POSITIVE_INFINITY
+      : longestTimer;
+
+const registered: { queryKey: QueryKey; options: FamilyOptions }[] = [];
+
+/**
+ * Sets a family's options for every entry whose key begins with the given one, also for those restored from
+ * the persisted copy, which no reader has described yet.
+ */
+export const registerQueryDefaults = (queryKey: QueryKey, options: FamilyOptions) => {
+  const { staleTime, gcTime, ...others } = options;
+  const given = Object.entries({ ...others, staleTime: limited(staleTime), gcTime: limited(gcTime) });
+  registered.push({
+    queryKey,
+    options: Object.fromEntries(given.filter(([, value]) => value !== undefined)) as FamilyOptions,
+  });
+};
+
+/** Reads never wait for a connection: they fail, so that a view can offer to try again. */
+export const defaultOptions: DefaultOptions = {
+  queries: {
+    networkMode: 'always',
+    retry: 3,
+    staleTime: 180_000,
+    gcTime: 600_000,
+    refetchOnMount: true,
+    refetchOnWindowFocus: false,
+    refetchOnReconnect: false,
+    refetchInterval: false,
+  },
+  mutations: { networkMode: 'always', retry: 0 },
+};
+
+export const applyQueryDefaults = (queryClient: QueryClient) => {
+  for (const { queryKey, options } of registered) queryClient.setQueryDefaults(queryKey, options);
+};

@@ -1,0 +1,35 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { globalQuibs } from '@/api/cache/globalCaches';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+
+export const buildGloballyCachedQuibKey = globalQuibs.buildKey;
+export const useGetGloballyCachedQuib = globalQuibs.useGet;
+export const useMergeIntoGloballyCachedQuib = globalQuibs.useMerge;
+export const useBatchMergeIntoGloballyCachedQuibs = globalQuibs.useMergeBatch;
+export const useOptimisticallyUpdateQuib = globalQuibs.useUpdate;
+
+export const useGloballyCachedQuib = <Fallback extends QuibRecord | undefined>({
+  fallback,
+}: {
+  fallback: Fallback;
+}) => globalQuibs.useRead(fallback);
+
+/** For a thread opened by its short address, before the backend has said which quib that is. */
+export const useGetGloballyCachedQuibWithUsernameAndPrefix = ({
+  username,
+  quibHashPrefix,
+}: {
+  username: string;
+  quibHashPrefix: string;
+}) => {
+  const queryClient = useQueryClient();
+  return () =>
+    queryClient
+      .getQueriesData<QuibRecord>({ queryKey: globalQuibs.buildKey() })
+      .map(([, quib]) => quib)
+      .find(
+        quib =>
+          quib?.hash.startsWith(quibHashPrefix) &&
+          quib.author?.username?.toLowerCase() === username.toLowerCase(),
+      );
+};
