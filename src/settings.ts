@@ -19,3 +19,18 @@ export const serverConfiguration = {
   registryProxyAddress:
     process.env.EXPO_PUBLIC_REGISTRY_PROXY_ADDRESS || '0x0000000000000000000000000000000000000000',
 };
+
+export const webHost = new URL(webOrigin).host.toLowerCase();
+
+/** Pages from which the app is downloaded. */
+export const appStoreUrl = process.env.EXPO_PUBLIC_APP_STORE_URL || 'https://apps.apple.com/app/brimlark';
+export const playStoreUrl =
+  process.env.EXPO_PUBLIC_PLAY_STORE_URL ||
+  'https://play.google.com/store/apps/details?id=com.vellomire.brimlark';
+
+/** Pictures are resized by the image service: this prefix, the options, then the picture's own address. */
+export const imageResizePrefix = process.env.EXPO_PUBLIC_IMAGE_RESIZE_PREFIX || `${webOrigin}/cdn-cgi/image`;
+
+/** Where the image service delivers the pictures that the app stored there. */
+export const BRIMLARK_CLOUDFLARE_CDN_PREFIX =
+  process.env.EXPO_PUBLIC_IMAGE_DELIVERY_PREFIX || `${webOrigin}/cdn-cgi/imagedelivery/brimlark`;

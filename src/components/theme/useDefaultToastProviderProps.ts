@@ -1,0 +1,13 @@
+import { useTheme } from './ThemeProvider';
+
+/** What every toast host starts from. */
+export const useDefaultToastProviderProps = () => {
+  const { colors } = useTheme();
+  return {
+    duration: 2500,
+    normalColor: colors.toastDefault,
+    offsetTop: 50,
+    offsetBottom: 98,
+    placement: 'bottom' as const,
+  };
+};

@@ -1,0 +1,53 @@
+import { Linking, Platform } from 'react-native';
+import { trackError } from '@/app/errors/trackError';
+import { appStoreUrl, playStoreUrl, webHost, webOrigin } from '@/settings';
+
+export const imageExtensions = ['.gif', '.jpeg', '.jpg', '.png', '.svg', '.webp'];
+
+export const isAbsoluteUrl = (text: string) => /^https?:\/\//i.test(text);
+
+export const parseUrl = (text: string): URL | undefined => {
+  if (!isAbsoluteUrl(text)) return undefined;
+  try {
+    return new URL(text);
+  } catch (error) {
+    trackError(error);
+    return undefined;
+  }
+};
+
+/** The parsed address when it lies on the app's own web host, subdomains not included. */
+export const getBrimlarkParsedUrl = (text: string) => {
+  const url = parseUrl(text);
+  return url?.host.toLowerCase() === webHost ? url : undefined;
+};
+
+export const getBrimlarkPathname = (text: string) => getBrimlarkParsedUrl(text)?.pathname;
+
+export const getBrimlarkSearchParams = (text: string) => getBrimlarkParsedUrl(text)?.searchParams;
+
+export const hasExtension = (text: string, extensions: readonly string[]) => {
+  const pathname = parseUrl(text.toLowerCase())?.pathname;
+  return pathname !== undefined && extensions.some(extension => pathname.endsWith(extension));
+};
+
+export const hasImageExtension = (text: string) => hasExtension(text, imageExtensions);
+
+export const truncateMiddle = (text: string) =>
+  text.length <= 35 ? text : `${text.slice(0, 20)}...${text.slice(-10)}`;
+
+/** The short form in which a web link is shown: its host and the beginning of what follows. */
+export const truncateURLForFeeds = ({ url }: { url: string }) => {
+  if (!URL.canParse(url)) return url;
+  const { protocol, host, pathname, search, hash } = new URL(url);
+  if (protocol !== 'http:' && protocol !== 'https:') return url;
+  const tail = `${pathname === '/' ? '' : pathname}${search}${hash}`;
+  return tail.length <= 15 ? host + tail : `${host}${tail.slice(0, 13)}...`;
+};
+
+export const openBrimlarkSettings = () => Linking.openSettings();
+
+export const openBrimlarkAppDownload = () =>
+  Linking.openURL(
+    Platform.select({ ios: appStoreUrl, android: playStoreUrl, default: `${webOrigin}/~/download` }),
+  );
