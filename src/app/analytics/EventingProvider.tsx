@@ -1,0 +1,130 @@
+import { createContext, type PropsWithChildren, use } from 'react';
+import type { EventProperties } from '@/platform/productAnalytics';
+import { StatsigAction, type StatsigActionName } from './events';
+import type { NewInternalEvent } from './InternalEventBatcher';
+import { mergeDefined } from './mergeDefined';
+
+/** Where an action happens: every level of the screen adds what it knows. */
+export type EventingProperties = {
+  /** The surface, such as "home" or "user-profile". */
+  on?: string;
+  /** A channel key or feed key. */
+  channel?: string;
+  feed?: string;
+  quibHash?: string;
+  quibChannel?: string;
+  notificationType?: string;
+};
+
+export type StatsigEvent = {
+  action: StatsigActionName;
+  on?: string;
+  user?: string;
+  channel?: string;
+  to?: string;
+  url?: string;
+  quibHash?: string;
+  quibChannel?: string;
+};
+
+type NamedEvent = { name: string; props?: EventProperties };
+
+type TrackNamedEvent = (...event: [name: string, props?: EventProperties] | [event: NamedEvent]) => void;
+
+export type EventingOptions = {
+  /** Rewrites an experiment event; one without result is dropped. */
+  processStatsigEvent?: (event: StatsigEvent) => StatsigEvent | undefined;
+  handleStatsigEvent?: (event: StatsigEvent) => void;
+  handleEvent?: (name: string, props: EventProperties) => void;
+  handleInternalEvents?: (isUrgent: boolean, ...events: NewInternalEvent[]) => void;
+  /** Drops whatever reaches this level from below. */
+  discardEvents?: boolean;
+};
+
+type Eventing = {
+  trackEvent: TrackNamedEvent;
+  trackStatsigEvent: (event: StatsigEvent) => void;
+  trackInternalEvent: (...events: NewInternalEvent[]) => void;
+  trackUrgentInternalEvent: (...events: NewInternalEvent[]) => void;
+  defaultEventProps: EventingProperties;
+};
+
+const EventingContext = createContext<Eventing>({
+  trackEvent: () => {},
+  trackStatsigEvent: () => {},
+  trackInternalEvent: () => {},
+  trackUrgentInternalEvent: () => {},
+  defaultEventProps: {},
+});
+
+const isMeasured = ({ on, action }: StatsigEvent) =>
+  on === 'home' || action === StatsigAction.ClickUserFollow;
+
+const createLevel = (
+  above: Eventing,
+  properties: EventingProperties,
+  {
+    processStatsigEvent,
+    handleStatsigEvent,
+    handleEvent,
+    handleInternalEvents,
+    discardEvents,
+  }: EventingOptions,
+): Eventing => {
+  const { on, channel, feed, quibHash, quibChannel } = properties;
+
+  const passInternalEvents = (isUrgent: boolean, events: NewInternalEvent[]) => {
+    if (discardEvents) return;
+    const placed = events.map(event => ({ ...event, data: mergeDefined({ on, channel, feed }, event.data) }));
+    if (handleInternalEvents) handleInternalEvents(isUrgent, ...placed);
+    else if (isUrgent) above.trackUrgentInternalEvent(...placed);
+    else above.trackInternalEvent(...placed);
+  };
+
+  return {
+    trackEvent: (event, givenProps?: EventProperties) => {
+      if (discardEvents) return;
+      const { name, props } = typeof event === 'string' ? { name: event, props: givenProps } : event;
+      const placed = mergeDefined(properties, props ?? {});
+      if (handleEvent) handleEvent(name, placed);
+      else above.trackEvent(name, placed);
+    },
+    trackStatsigEvent: event => {
+      if (discardEvents) return;
+      const placed = mergeDefined({ on, channel, quibHash, quibChannel }, event);
+      const processed = processStatsigEvent ? processStatsigEvent(placed) : placed;
+      if (!processed) return;
+      if (!handleStatsigEvent) above.trackStatsigEvent(processed);
+      else if (isMeasured(processed)) handleStatsigEvent(processed);
+    },
+    trackInternalEvent: (...events) => passInternalEvents(false, events),
+    trackUrgentInternalEvent: (...events) => passInternalEvents(true, events),
+    defaultEventProps: mergeDefined(above.defaultEventProps, properties),
+  };
+};
+
+/** One level of where actions happen; events from below pass through it on their way up. */
+export const EventingProvider = ({
+  on,
+  channel,
+  feed,
+  quibHash,
+  quibChannel,
+  notificationType,
+  processStatsigEvent,
+  handleStatsigEvent,
+  handleEvent,
+  handleInternalEvents,
+  discardEvents,
+  children,
+}: PropsWithChildren<EventingProperties & EventingOptions>) => {
+  const level = createLevel(
+    use(EventingContext),
+    { on, channel, feed, quibHash, quibChannel, notificationType },
+    { processStatsigEvent, handleStatsigEvent, handleEvent, handleInternalEvents, discardEvents },
+  );
+  return <EventingContext value={level}>{children}</EventingContext>;
+};
+
+/** How features track what people do; the levels above the caller say where it happened. */
+export const useTrackEvent = () => use(EventingContext);

@@ -1,0 +1,13 @@
+import { createContext, use } from 'react';
+import { type EventProperties, productAnalytics } from '@/platform/productAnalytics';
+
+export type TrackEvent = (name: string, props?: EventProperties) => void;
+
+/** An event from outside any screen: it has no location. */
+export const trackEvent: TrackEvent = (name, props) =>
+  productAnalytics.track(name, { ...props, brimlarkPlatform: 'mobile' });
+
+export const AnalyticsContext = createContext({ trackEvent });
+
+/** Product analytics of the screen around the caller. */
+export const useAnalytics = () => use(AnalyticsContext);

@@ -1,0 +1,10 @@
+import { useEffect } from 'react';
+import { monitoring } from '@/platform/monitoring';
+
+/** Measures how long a provider holds back what lies below it. */
+export const useProviderLoading = (name: string, isReady: boolean) => {
+  useEffect(() => {
+    if (isReady) monitoring.stopAction('load_provider', { name });
+    else monitoring.startAction('load_provider', { name });
+  }, [name, isReady]);
+};

@@ -1,0 +1,58 @@
+import { loadMonitoringClient } from './monitoringClient';
+
+type Attributes = Record<string, unknown>;
+
+/** `source` marks failures in program code, `custom` those that the app reports itself. */
+export type MonitoredError = {
+  message: string;
+  source: 'custom' | 'source';
+  stack?: string;
+  attributes?: Attributes;
+};
+
+export type MonitoredUser = { id: string; email?: string } & Attributes;
+
+export type MonitoringClient = {
+  addError: (error: MonitoredError) => unknown;
+  addAction: (name: string, attributes?: Attributes, kind?: 'custom' | 'tap') => unknown;
+  /** Starts the clock of a timed action, which `stopAction` with the same name ends. */
+  startAction: (name: string, attributes?: Attributes) => unknown;
+  stopAction: (name: string, attributes?: Attributes) => unknown;
+  addTiming: (name: string) => unknown;
+  setUser: (user: MonitoredUser | undefined) => unknown;
+  startView: (key: string, name: string) => unknown;
+};
+
+export type MonitoringSettings = {
+  clientToken: string;
+  applicationId: string;
+  environment: string;
+  service: string;
+  sessionSampleRate: number;
+  resourceTraceSampleRate: number;
+  longTaskThreshold: number;
+  versionSuffix?: string;
+  /** The hosts whose requests carry trace headers. */
+  firstPartyHosts: string[];
+};
+
+let loading: Promise<MonitoringClient> | undefined;
+
+/** Runs in the order of the calls, once the client is loaded. A failure of the service never reaches the app. */
+const withClient = (use: (client: MonitoringClient) => unknown) => {
+  loading?.then(use).catch(() => undefined);
+};
+
+/** The monitoring service. Until it is started every call does nothing. */
+export const monitoring = {
+  start: (settings: MonitoringSettings) => {
+    loading ??= loadMonitoringClient(settings);
+  },
+  addError: error => withClient(client => client.addError(error)),
+  addAction: (name, attributes, kind) => withClient(client => client.addAction(name, attributes, kind)),
+  startAction: (name, attributes) => withClient(client => client.startAction(name, attributes)),
+  stopAction: (name, attributes) => withClient(client => client.stopAction(name, attributes)),
+  addTiming: name => withClient(client => client.addTiming(name)),
+  setUser: user => withClient(client => client.setUser(user)),
+  startView: (key, name) => withClient(client => client.startView(key, name)),
+} satisfies MonitoringClient & { start: unknown };

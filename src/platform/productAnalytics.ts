@@ -1,0 +1,41 @@
+/** The product-analytics service. Until it is started every call does nothing. */
+
+export type EventProperties = Record<string, unknown>;
+
+type Client = typeof import('@amplitude/analytics-react-native');
+
+type Settings = { apiKey: string; serverUrl: string };
+
+let loading: Promise<Client> | undefined;
+
+/** Runs in the order of the calls, once the client is loaded. A failure of the service never reaches the app. */
+const withClient = (use: (client: Client) => unknown) => {
+  loading?.then(use).catch(() => undefined);
+};
+
+let started: Client | undefined;
+
+export const productAnalytics = {
+  start: ({ apiKey, serverUrl }: Settings) => {
+    loading ??= import('@amplitude/analytics-react-native').then(client => {
+      client.init(apiKey, undefined, { serverUrl, minIdLength: 1 });
+      started = client;
+      return client;
+    });
+  },
+  track: (name: string, properties?: EventProperties) => withClient(client => client.track(name, properties)),
+  setUserId: (userId: string) => withClient(client => client.setUserId(userId)),
+  setUserProperties: (properties: Record<string, string | number | boolean>) =>
+    withClient(client => {
+      const changes = new client.Identify();
+      for (const [name, value] of Object.entries(properties)) changes.set(name, value);
+      client.identify(changes);
+    }),
+  /** Raises a counter kept with the user. */
+  addToUserProperty: (name: string, amount: number) =>
+    withClient(client => client.identify(new client.Identify().add(name, amount))),
+  /** Forgets the user: what follows belongs to nobody. */
+  reset: () => withClient(client => client.reset()),
+  getDeviceId: () => started?.getDeviceId(),
+  getSessionId: () => started?.getSessionId(),
+};
