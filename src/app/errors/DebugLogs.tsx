@@ -1,0 +1,29 @@
+import { useState } from 'react';
+import { createStateContext } from '@/utilities/createStateContext';
+
+export type DebugLog = { timestamp: number; text: string };
+
+const mostLogs = 150;
+
+const createDebugLogs = () => {
+  let logs: DebugLog[] = [];
+  return {
+    /** Oldest first. */
+    getLogs: () => [...logs],
+    addLog: (text: string) => {
+      logs = [...logs, { timestamp: Date.now(), text }].slice(-mostLogs);
+    },
+    clearLogs: () => {
+      logs = [];
+    },
+  };
+};
+
+const useDebugLogsState = () => useState(createDebugLogs)[0];
+
+/** Lines that flows chose to keep, for the debug menu; adding one redraws nothing. */
+export const [DebugLogsProvider, useDebugLogs] = createStateContext(useDebugLogsState, {
+  getLogs: (): DebugLog[] => [],
+  addLog: () => {},
+  clearLogs: () => {},
+});

@@ -1,0 +1,26 @@
+import { useState } from 'react';
+import { createStateContext } from '@/utilities/createStateContext';
+
+export type ErrorHistoryEntry = { timestamp: number; error: unknown };
+
+const longestHistory = 20;
+
+const useErrorHistoryState = () => {
+  const [errors, setErrors] = useState<readonly ErrorHistoryEntry[]>([]);
+  return {
+    /** Newest first. */
+    errors,
+    addError: (error: unknown) => {
+      const entry = { timestamp: Date.now(), error };
+      setErrors(earlier => [entry, ...earlier].slice(0, longestHistory));
+    },
+    clearErrors: () => setErrors([]),
+  };
+};
+
+/** The errors that boundaries caught since the start, for the debug menu. */
+export const [ErrorHistoryProvider, useErrorHistory] = createStateContext(useErrorHistoryState, {
+  errors: [],
+  addError: () => {},
+  clearErrors: () => {},
+});

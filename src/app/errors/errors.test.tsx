@@ -1,0 +1,100 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { DebugLogsProvider, useDebugLogs } from './DebugLogs';
+import { ErrorHistoryProvider, useErrorHistory } from './ErrorHistory';
+import {
+  BookmarkError,
+  DuplicateKeyError,
+  isVellomireError,
+  OnboardingRefreshOnboardingStateError,
+  SyncLocationPermissionsError,
+  stringifyError,
+} from './errors';
+import { describeError, type ErrorReport, reportAndRethrow, setErrorReporter } from './trackError';
+
+const withStack = (error: Error, stack: string) => Object.assign(error, { stack });
+
+test('classes carry message, cause and the fields that tell what failed', () => {
+  const cause = new TypeError('offline');
+  const error = new BookmarkError({ hash: '0x1', error: cause });
+  expect(error).toMatchObject({ message: 'Failed to update bookmark for quib', hash: '0x1', error: cause });
+  expect([error, new SyncLocationPermissionsError(), cause, 'text', undefined].map(isVellomireError)).toEqual(
+    [true, true, false, false, false],
+  );
+  expect(new DuplicateKeyError({ context: 'FollowResults', duplicates: [] }).message).toBe(
+    'Duplicate keys encountered: FollowResults',
+  );
+  expect(new OnboardingRefreshOnboardingStateError({ step: 'contacts_nudge' }).message).toBe(
+    'Onboarding error: Failed to refresh onboarding state at contacts_nudge',
+  );
+});
+
+test.each<[string, unknown, ErrorReport]>([
+  [
+    'an app error caused by an error',
+    withStack(
+      new BookmarkError({ hash: '0x1', error: withStack(new TypeError('offline'), 'inner') }),
+      'outer',
+    ),
+    {
+      message: 'Failed to update bookmark for quib (caused by TypeError: offline)',
+      stack: 'outer\ncaused by:\ninner',
+    },
+  ],
+  [
+    'an app error caused by a text',
+    withStack(new BookmarkError({ hash: '0x1', error: 'no address' }), 'outer'),
+    { message: 'Failed to update bookmark for quib (caused by no address)', stack: 'outer' },
+  ],
+  [
+    'an app error without a cause',
+    withStack(new BookmarkError({ hash: '0x1' }), 'outer'),
+    { message: 'Failed to update bookmark for quib (caused by undefined)', stack: 'outer' },
+  ],
+  ['another error', withStack(new Error('offline'), 'outer'), { message: 'offline', stack: 'outer' }],
+  ['a text', 'something', { message: 'something', stack: '' }],
+  ['a record', { code: 4 }, { message: '{"code":4}', stack: '' }],
+])('the report of %s', (_, error, report) => {
+  expect(describeError(error)).toEqual(report);
+});
+
+test('anything can be written as text', () => {
+  const circular: Record<string, unknown> = {};
+  circular.self = circular;
+  for (const value of [circular, 1n, Symbol('a'), Object.create(null), undefined, null])
+    expect(typeof stringifyError(value)).toBe('string');
+});
+
+test('a wrapped operation reports its failure once and fails with it', async () => {
+  const reports: ErrorReport[] = [];
+  setErrorReporter(report => reports.push(report));
+  expect(await reportAndRethrow(async (number: number) => number + 1)(1)).toBe(2);
+  expect(reports).toEqual([]);
+  const failure = new Error('offline');
+  await expect(reportAndRethrow(() => Promise.reject(failure))()).rejects.toBe(failure);
+  expect(reports).toHaveLength(1);
+});
+
+test('the histories keep the newest entries', async () => {
+  const history = await renderHook(useErrorHistory, { wrapper: ErrorHistoryProvider });
+  await act(async () => {
+    for (let index = 0; index <= 20; index += 1) history.result.current.addError(index);
+  });
+  expect(history.result.current.errors.map(({ error }) => error)).toEqual(
+    Array.from({ length: 20 }, (_, index) => 20 - index),
+  );
+
+  const { result } = await renderHook(useDebugLogs, { wrapper: DebugLogsProvider });
+  for (let index = 0; index <= 150; index += 1) result.current.addLog(`line ${index}`);
+  const lines = result.current.getLogs();
+  result.current.clearLogs();
+  expect(lines).toHaveLength(150);
+  expect([lines[0]?.text, lines[149]?.text]).toEqual(['line 1', 'line 150']);
+  expect(result.current.getLogs()).toEqual([]);
+});
+
+test('outside the providers nothing happens and nothing fails', async () => {
+  const { result } = await renderHook(() => ({ ...useErrorHistory(), ...useDebugLogs() }));
+  result.current.addError(1);
+  result.current.addLog('line');
+  expect([result.current.errors, result.current.getLogs()]).toEqual([[], []]);
+});

@@ -1,0 +1,13 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+
+/** The large store for texts. */
+export const asyncStore = {
+  getItem: (key: string) => AsyncStorage.getItem(key),
+  setItem: (key: string, text: string) => AsyncStorage.setItem(key, text),
+  removeItem: (key: string) => AsyncStorage.removeItem(key),
+  getAllKeys: () => AsyncStorage.getAllKeys(),
+  multiGet: (keys: readonly string[]) => AsyncStorage.multiGet(keys),
+  multiSet: (entries: readonly [string, string][]) => AsyncStorage.multiSet(entries),
+  multiRemove: (keys: readonly string[]) => AsyncStorage.multiRemove(keys),
+  clear: () => AsyncStorage.clear(),
+};

@@ -1,0 +1,129 @@
+import { trackError } from '@/app/errors/trackError';
+import { asyncStore } from '@/platform/asyncStore';
+import { secureStore } from '@/platform/secureStore';
+
+export type StorageTiming = { type: string; key?: string; keys?: string[]; duration: number };
+
+const mostTimings = 30;
+
+/** The latest timings, oldest first. */
+export const storageBenchmarks: StorageTiming[] = [];
+
+/** A store whose calls take effect in the order in which they were made. */
+const inOrder = () => {
+  let last: Promise<unknown> = Promise.resolve();
+  return async <Result>(timing: { type: string; key?: string }, call: () => Promise<Result>) => {
+    const startedAt = performance.now();
+    const current = last.then(call);
+    last = current.catch(() => {});
+    try {
+      return await current;
+    } finally {
+      storageBenchmarks.push({ ...timing, duration: performance.now() - startedAt });
+      storageBenchmarks.splice(0, storageBenchmarks.length - mostTimings);
+    }
+  };
+};
+
+const callAsync = inOrder();
+const callSecure = inOrder();
+
+type Key = { key: string };
+type WithFallback<Value> = Key & { fallback: Value };
+type WithValue = Key & { value: unknown };
+
+const messageOf = (failure: unknown) => (failure instanceof Error ? failure.message : String(failure));
+
+const toText = (value: unknown) => JSON.stringify(value ?? null);
+
+export const getItem = async <Value>({ key, fallback }: WithFallback<Value>): Promise<Value> => {
+  let text: string | null;
+  try {
+    text = await callAsync({ type: 'read', key }, () => asyncStore.getItem(key));
+  } catch (failure) {
+    trackError(new Error(`Error reading ${key} from storage err: ${messageOf(failure)}`));
+    return fallback;
+  }
+  if (text === null) return fallback;
+  try {
+    return JSON.parse(text);
+  } catch {
+    trackError(new Error(`Error parsing ${key} from storage`));
+    return fallback;
+  }
+};
+
+export const setItem = async ({ key, value }: WithValue): Promise<void> => {
+  try {
+    const text = toText(value);
+    await callAsync({ type: 'write', key }, () => asyncStore.setItem(key, text));
+  } catch {
+    trackError(new Error(`Error writing ${key} to storage`));
+  }
+};
+
+export const deleteItem = async ({ key }: Key): Promise<void> => {
+  try {
+    await callAsync({ type: 'delete', key }, () => asyncStore.removeItem(key));
+  } catch {
+    trackError(new Error(`Error deleting ${key} from storage`));
+  }
+};
+
+export const getItemKeys = async (): Promise<readonly string[]> => {
+  try {
+    return await callAsync({ type: 'readKeys' }, asyncStore.getAllKeys);
+  } catch (failure) {
+    trackError(new Error(`Error reading keys from storage err: ${messageOf(failure)}`));
+    return [];
+  }
+};
+
+// The failures of the secure store name the key alone: a parser's message can quote the secret.
+
+/** Nothing for a missing item; rejects when the item can't be read. */
+export const readSecureItem = async <Value>({ key }: Key): Promise<Value | undefined> => {
+  let text: string | null;
+  try {
+    text = await callSecure({ type: 'secureRead', key }, () => secureStore.getItem(key));
+  } catch {
+    throw new Error(`Error reading ${key} from secure storage`);
+  }
+  if (text === null) return undefined;
+  try {
+    return JSON.parse(text);
+  } catch {
+    throw new Error(`Error parsing ${key} from secure storage`);
+  }
+};
+
+export const writeSecureItem = async ({ key, value }: WithValue): Promise<void> => {
+  try {
+    const text = toText(value);
+    await callSecure({ type: 'secureWrite', key }, () => secureStore.setItem(key, text));
+  } catch {
+    throw new Error(`Error writing ${key} to secure storage`);
+  }
+};
+
+export const removeSecureItem = async ({ key }: Key): Promise<void> => {
+  try {
+    await callSecure({ type: 'secureDelete', key }, () => secureStore.removeItem(key));
+  } catch {
+    throw new Error(`Error deleting ${key} from secure storage`);
+  }
+};
+
+export const getSecureItem = async <Value>({ key, fallback }: WithFallback<Value>): Promise<Value> => {
+  try {
+    const value = await readSecureItem<Value>({ key });
+    return value === undefined ? fallback : value;
+  } catch (failure) {
+    trackError(failure);
+    return fallback;
+  }
+};
+
+export const setSecureItem = (item: WithValue): Promise<void> => writeSecureItem(item).catch(trackError);
+
+export const deleteSecureItem = (item: Key): Promise<void> => removeSecureItem(item).catch(trackError);

@@ -1,0 +1,74 @@
+import { useSyncExternalStore } from 'react';
+import { trackError } from '@/app/errors/trackError';
+import { syncStore } from '@/platform/syncStore';
+
+const attempt = <Result>(call: () => Result): Result | undefined => {
+  try {
+    return call();
+  } catch (failure) {
+    trackError(failure);
+    return undefined;
+  }
+};
+
+/** The small store that answers at once; none of its calls throws. */
+export const storage = {
+  getString: (key: string) => attempt(() => syncStore.getString(key)),
+  getNumber: (key: string) => {
+    const number = attempt(() => syncStore.getNumber(key));
+    return Number.isNaN(number) ? undefined : number;
+  },
+  getBoolean: (key: string) => attempt(() => syncStore.getBoolean(key)),
+  set: (key: string, value: string | number | boolean) => {
+    attempt(() => syncStore.set(key, value));
+  },
+  delete: (key: string) => {
+    attempt(() => syncStore.remove(key));
+  },
+};
+
+const subscribe = (listener: () => void) => {
+  const { remove } = syncStore.addOnValueChangedListener(listener);
+  return remove;
+};
+
+const createStoredValueHook =
+  <Value extends string | number | boolean>(read: (key: string) => Value | undefined) =>
+  (key: string) => {
+    const value = useSyncExternalStore(subscribe, () => read(key));
+    const set = (next: Value | undefined) =>
+      next === undefined ? storage.delete(key) : storage.set(key, next);
+    return [value, set] as const;
+  };
+
+/** A stored value and its setter; every view that reads the key follows each change. */
+export const useStoredString = createStoredValueHook<string>(storage.getString);
+export const useStoredNumber = createStoredValueHook<number>(storage.getNumber);
+export const useStoredBoolean = createStoredValueHook<boolean>(storage.getBoolean);
+
+const samplingRateKey = 'datadog-rum-sampling-rate-override';
+
+export const getDatadogRUMSamplingRate = () => storage.getNumber(samplingRateKey);
+export const setDatadogRUMSamplingRate = ({ samplingRate }: { samplingRate: number }) =>
+  storage.set(samplingRateKey, samplingRate);
+
+const thirtyDays = 30 * 24 * 60 * 60 * 1000;
+
+/** Whether something that is done at most once in thirty days is due, and the call that says it was done. */
+const monthly = (key: string) =>
+  [
+    () => Date.now() - (storage.getNumber(key) ?? 0) > thirtyDays,
+    () => storage.set(key, Date.now()),
+  ] as const;
+
+export const [shouldPromptForPushes, setPromptedForPushes] = monthly('prompt-for-pushes');
+export const [shouldReportStorageKeys, setReportedStorageKeys] = monthly('storage-keys-reported-at');
+
+const nudge = (key: string) =>
+  [
+    () => storage.getBoolean(key) ?? false,
+    ({ nudged }: { nudged: boolean }) => storage.set(key, nudged),
+  ] as const;
+
+export const [alreadyNudgedFramesHomeTab, setFramesHomeTabNudged] = nudge('already-nudged-frames-home-tab');
+export const [alreadyNudgedWalletTab, setWalletTabNudged] = nudge('already-nudged-wallet-tab');

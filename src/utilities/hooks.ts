@@ -1,0 +1,42 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+
+/** Calls the callback every period while there is one; a change of either starts the period anew. */
+export const useInterval = (callback: (() => void) | undefined, period: number) => {
+  useEffect(() => {
+    if (!callback) return;
+    const timer = setInterval(callback, period);
+    return () => clearInterval(timer);
+  }, [callback, period]);
+};
+
+/** False until the value has been true once, true from then on. */
+export const useWasEverTrue = (value: boolean) => {
+  const [wasTrue, setWasTrue] = useState(value);
+  if (value && !wasTrue) setWasTrue(true);
+  return wasTrue;
+};
+
+/** The value once it has stayed the same for the duration; the first one counts at once. */
+export const useDebouncedValue = <Value>({
+  value,
+  debounceDuration = 300,
+}: {
+  value: Value;
+  debounceDuration?: number;
+}): Value => {
+  const [settled, setSettled] = useState(value);
+  useEffect(() => {
+    const timer = setTimeout(() => setSettled(() => value), debounceDuration);
+    return () => clearTimeout(timer);
+  }, [value, debounceDuration]);
+  return settled;
+};
+
+/** The newest value for callbacks that outlive a drawing, such as timers and listeners. */
+export const useLatest = <Value>(value: Value) => {
+  const latest = useRef(value);
+  useLayoutEffect(() => {
+    latest.current = value;
+  });
+  return latest;
+};

@@ -1,0 +1,11 @@
+/** The text with the characters from start up to, not including, end replaced. */
+export const splice = (text: string, start: number, end: number, insert: string) =>
+  text.slice(0, start) + insert + text.slice(end);
+
+/** The first `length` code units, one less where that would cut a character in two. */
+export const cutText = (text: string, length: number) => {
+  if (text.length <= length) return text;
+  const lastUnit = text.charCodeAt(length - 1);
+  const splitsPair = lastUnit >= 0xd800 && lastUnit <= 0xdbff;
+  return text.slice(0, splitsPair ? length - 1 : length);
+};

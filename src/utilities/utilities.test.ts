@@ -1,0 +1,71 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useDebouncedValue, useInterval, useWasEverTrue } from './hooks';
+import { mergeExceptArrays, shouldUpdateCache } from './records';
+import { splice } from './text';
+import { compareVersions } from './versions';
+
+test.each([
+  ['1.10.0', '1.9.9', 1],
+  ['1.9.9', '1.10.0', -1],
+  ['2.1', '2.1.0', 0],
+  ['2', '2.0.1', -1],
+  ['x.1', '0.1', 0],
+])('%s against %s', (first, second, order) => {
+  expect(compareVersions(first, second)).toBe(order);
+});
+
+test('texts and records', () => {
+  expect(splice('hello @ad and more', 6, 9, '@ada')).toBe('hello @ada and more');
+  expect(
+    mergeExceptArrays({ a: { b: 1, c: [1, 2] }, d: 1 }, { a: { c: [3] }, d: undefined, e: null }),
+  ).toEqual({ a: { b: 1, c: [3] }, d: 1, e: null });
+});
+
+test.each([
+  ['nothing cached', undefined, { a: 1 }, true],
+  ['an equal part', { a: { b: [1] }, c: 2 }, { a: { b: [1] } }, false],
+  ['a deep difference', { a: { b: [1] } }, { a: { b: [2] } }, true],
+  ['a new member', {}, { a: null }, true],
+])('a merge over %s', (_, cache, updates, writes) => {
+  expect(shouldUpdateCache({ cache, updates })).toBe(writes);
+});
+
+describe('hooks', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  test('a debounced value settles after it has rested', async () => {
+    const { result, rerender } = await renderHook(useDebouncedValue<string>, {
+      initialProps: { value: 'a' },
+    });
+    expect(result.current).toBe('a');
+    await rerender({ value: 'ab' });
+    await act(async () => jest.advanceTimersByTime(200));
+    await rerender({ value: 'abc' });
+    await act(async () => jest.advanceTimersByTime(299));
+    expect(result.current).toBe('a');
+    await act(async () => jest.advanceTimersByTime(1));
+    expect(result.current).toBe('abc');
+  });
+
+  test('an interval stops when its callback is withdrawn', async () => {
+    const callback = jest.fn();
+    const { rerender } = await renderHook(
+      ({ isOn }: { isOn: boolean }) => useInterval(isOn ? callback : undefined, 100),
+      { initialProps: { isOn: true } },
+    );
+    jest.advanceTimersByTime(250);
+    expect(callback).toHaveBeenCalledTimes(2);
+    await rerender({ isOn: false });
+    jest.advanceTimersByTime(500);
+    expect(callback).toHaveBeenCalledTimes(2);
+  });
+
+  test('what was true once stays true', async () => {
+    const { result, rerender } = await renderHook(useWasEverTrue, { initialProps: false });
+    expect(result.current).toBe(false);
+    await rerender(true);
+    await rerender(false);
+    expect(result.current).toBe(true);
+  });
+});
