@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { createStateContext } from '@/utilities/createStateContext';
+
+export type NavigationEvent = {
+  type:
+    | 'push'
+    | 'navigate'
+    | 'replace'
+    | 'pushToNestedStack'
+    | 'navigateToNestedScreen'
+    | 'pop'
+    | 'popToTop'
+    | 'goBack'
+    | 'openDrawer'
+    | 'screenFocused';
+  name?: string;
+  screen?: string;
+  stack?: string;
+  tab?: string;
+  params?: object;
+  isFromDeepLink?: boolean;
+  isFromPushNotification?: boolean;
+};
+export type RecordedNavigationEvent = NavigationEvent & { timestamp: number };
+
+const mostEvents = 100;
+
+export const createNavigationHistory = () => {
+  const navigationHistory: RecordedNavigationEvent[] = [];
+  return {
+    navigationHistory: navigationHistory as readonly RecordedNavigationEvent[],
+    trackNavigationEvent: (event: NavigationEvent) => {
+      navigationHistory.unshift({ ...event, timestamp: Date.now() });
+      navigationHistory.length = Math.min(navigationHistory.length, mostEvents);
+    },
+  };
+};
+
+const useNavigationHistoryState = () => useState(createNavigationHistory)[0];
+
+/** The last steps through the app, newest first; recording one redraws nothing. */
+export const [NavigationHistoryProvider, useNavigationHistory] = createStateContext(
+  useNavigationHistoryState,
+  { navigationHistory: [], trackNavigationEvent: () => {} },
+);

@@ -1,0 +1,40 @@
+import { useState } from 'react';
+import { createStateContext } from '@/utilities/createStateContext';
+
+export type UserRow = {
+  zun: number;
+  hasAndShowsBio?: boolean;
+  hideFollowsYou?: boolean;
+  isFollowingViewer?: boolean;
+  withNoWrapperStyles?: boolean;
+  showSocialProof?: boolean;
+};
+
+const keyOf = (row: UserRow) =>
+  [
+    row.zun,
+    row.hasAndShowsBio,
+    row.hideFollowsYou,
+    row.isFollowingViewer,
+    row.withNoWrapperStyles,
+    row.showSocialProof,
+  ].join('|');
+
+export const createUserHeights = () => {
+  const heights = new Map<string, number>();
+  return {
+    getUserHeight: (row: UserRow) => heights.get(keyOf(row)),
+    setUserHeight: (row: UserRow, height: number) => {
+      const key = keyOf(row);
+      heights.set(key, Math.max(heights.get(key) ?? 0, height));
+    },
+  };
+};
+
+const useUserHeightState = () => useState(createUserHeights)[0];
+
+/** The tallest height measured for each user row, so that a row drawn again starts at its size. */
+export const [UserHeightProvider, useUserHeight] = createStateContext<ReturnType<typeof createUserHeights>>(
+  useUserHeightState,
+  { getUserHeight: () => undefined, setUserHeight: () => {} },
+);
