@@ -1,8 +1,8 @@
 import { createContext, type PropsWithChildren, use } from 'react';
 import type { EventProperties } from '@/platform/productAnalytics';
+import { mergeExceptArrays } from '@/utilities/records';
 import { StatsigAction, type StatsigActionName } from './events';
 import type { NewInternalEvent } from './InternalEventBatcher';
-import { mergeDefined } from './mergeDefined';
 
 /** Where an action happens: every level of the screen adds what it knows. */
 export type EventingProperties = {
@@ -75,7 +75,10 @@ const createLevel = (
 
   const passInternalEvents = (isUrgent: boolean, events: NewInternalEvent[]) => {
     if (discardEvents) return;
-    const placed = events.map(event => ({ ...event, data: mergeDefined({ on, channel, feed }, event.data) }));
+    const placed = events.map(event => ({
+      ...event,
+      data: mergeExceptArrays({ on, channel, feed }, event.data),
+    }));
     if (handleInternalEvents) handleInternalEvents(isUrgent, ...placed);
     else if (isUrgent) above.trackUrgentInternalEvent(...placed);
     else above.trackInternalEvent(...placed);
@@ -85,13 +88,13 @@ const createLevel = (
     trackEvent: (event, givenProps?: EventProperties) => {
       if (discardEvents) return;
       const { name, props } = typeof event === 'string' ? { name: event, props: givenProps } : event;
-      const placed = mergeDefined(properties, props ?? {});
+      const placed = mergeExceptArrays(properties, props ?? {});
       if (handleEvent) handleEvent(name, placed);
       else above.trackEvent(name, placed);
     },
     trackStatsigEvent: event => {
       if (discardEvents) return;
-      const placed = mergeDefined({ on, channel, quibHash, quibChannel }, event);
+      const placed = mergeExceptArrays({ on, channel, quibHash, quibChannel }, event);
       const processed = processStatsigEvent ? processStatsigEvent(placed) : placed;
       if (!processed) return;
       if (!handleStatsigEvent) above.trackStatsigEvent(processed);
@@ -99,7 +102,7 @@ const createLevel = (
     },
     trackInternalEvent: (...events) => passInternalEvents(false, events),
     trackUrgentInternalEvent: (...events) => passInternalEvents(true, events),
-    defaultEventProps: mergeDefined(above.defaultEventProps, properties),
+    defaultEventProps: mergeExceptArrays(above.defaultEventProps, properties),
   };
 };
 

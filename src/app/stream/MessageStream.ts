@@ -1,0 +1,128 @@
+/** One message of the stream, in either direction; `messageType` says what the rest means. */
+export type StreamMessage = {
+  messageType: string;
+  data?: string;
+  payload?: Record<string, unknown>;
+};
+
+export type StreamCallback = (received: { message: StreamMessage }) => void;
+
+type Registration = { messageType: string; cbReferenceId: string; cb: StreamCallback };
+
+/** What the stream needs to know at the moment it connects. */
+type Access = {
+  getUrl: () => string | undefined;
+  /** Nothing while nobody is signed in. */
+  getAuthTokenSource: () => (() => Promise<{ secret: string } | undefined>) | undefined;
+};
+
+const shortestDelay = 500;
+const longestDelay = 8000;
+
+const parse = (text: unknown): StreamMessage | undefined => {
+  try {
+    const message: unknown = JSON.parse(String(text));
+    return typeof message === 'object' && message !== null ? (message as StreamMessage) : undefined;
+  } catch {
+    return undefined;
+  }
+};
+
+/**
+ * Keeps one authenticated socket to the backend while it runs. It looks again and again whether a socket is
+ * missing; the more attempts fail, the longer it waits in between.
+ */
+export class MessageStream {
+  private readonly callbacks = new Map<string, Map<string, StreamCallback>>();
+  /** Connecting or open. Events of any other socket count for nothing. */
+  private socket: WebSocket | undefined;
+  private isAuthenticated = false;
+  private delay = shortestDelay;
+  private timer: ReturnType<typeof setTimeout> | undefined;
+
+  constructor(private readonly access: Access) {}
+
+  start = () => {
+    this.delay = shortestDelay;
+    this.timer = setTimeout(this.tick, this.delay);
+  };
+
+  stop = () => {
+    clearTimeout(this.timer);
+    this.release()?.close();
+  };
+
+  /** Throws while there is no authenticated socket, so that the caller takes another road. */
+  send = ({ message }: { message: StreamMessage }) => {
+    if (!this.isAuthenticated || this.socket?.readyState !== WebSocket.OPEN)
+      throw new Error('No current WebSocket reference found to send message');
+    this.socket.send(JSON.stringify(message));
+  };
+
+  /** Registering again under the same type and id replaces the callback. */
+  registerOnMessageCallback = ({ messageType, cbReferenceId, cb }: Registration) => {
+    const ofType = this.callbacks.get(messageType) ?? new Map<string, StreamCallback>();
+    this.callbacks.set(messageType, ofType.set(cbReferenceId, cb));
+  };
+
+  private readonly tick = () => {
+    const url = this.access.getUrl();
+    if (!this.socket && url && this.access.getAuthTokenSource()) this.connect(url);
+    this.timer = setTimeout(this.tick, this.delay);
+  };
+
+  private connect(url: string) {
+    try {
+      const socket = new WebSocket(url);
+      this.socket = socket;
+      socket.onopen = () => this.authenticate(socket);
+      socket.onmessage = ({ data }) => {
+        if (socket === this.socket) this.dispatch(data);
+      };
+      socket.onclose = () => {
+        if (socket !== this.socket) return;
+        this.release();
+        this.slowDown();
+      };
+    } catch {
+      this.slowDown();
+    }
+  }
+
+  private async authenticate(socket: WebSocket) {
+    if (socket !== this.socket) return;
+    this.delay = shortestDelay;
+    try {
+      const token = await this.access.getAuthTokenSource()?.();
+      if (socket !== this.socket) return;
+      if (!token) throw new Error('No auth token for the stream');
+      socket.send(JSON.stringify({ messageType: 'authenticate', data: `Bearer ${token.secret}` }));
+      this.isAuthenticated = true;
+    } catch {
+      if (socket !== this.socket) return;
+      this.release()?.close();
+      this.delay = longestDelay;
+    }
+  }
+
+  private dispatch(text: unknown) {
+    const message = parse(text);
+    if (!message) return;
+    try {
+      for (const cb of this.callbacks.get(message.messageType)?.values() ?? []) cb({ message });
+    } catch {
+      // A feature that can't handle a message must not take the stream down.
+    }
+  }
+
+  private release() {
+    const { socket } = this;
+    this.socket = undefined;
+    this.isAuthenticated = false;
+    return socket;
+  }
+
+  private slowDown() {
+    this.delay = Math.min(this.delay * 2, longestDelay);
+  }
+}

@@ -1,0 +1,31 @@
+import { useState } from 'react';
+import { createStateContext } from '@/utilities/createStateContext';
+
+type Callback = () => void;
+
+export const createPubSub = () => {
+  const topics = new Map<string, Map<symbol, Callback>>();
+  return {
+    /** Returns the removal of exactly this subscription. */
+    sub: (topic: string, callback: Callback) => {
+      const id = Symbol(topic);
+      topics.set(topic, (topics.get(topic) ?? new Map<symbol, Callback>()).set(id, callback));
+      return () => {
+        const subscriptions = topics.get(topic);
+        subscriptions?.delete(id);
+        if (subscriptions?.size === 0) topics.delete(topic);
+      };
+    },
+    pub: (topic: string) => {
+      for (const callback of [...(topics.get(topic)?.values() ?? [])]) callback();
+    },
+  };
+};
+
+const usePubSubState = () => useState(createPubSub)[0];
+
+/** Lets distant parts of the app call one another by topic, across sign-in and sign-out. */
+export const [PubSubProvider, usePubSub] = createStateContext(usePubSubState, {
+  sub: () => () => {},
+  pub: () => {},
+});
