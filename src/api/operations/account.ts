@@ -1,8 +1,9 @@
 import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
+import type { AuthToken } from '@/api/records/OnboardingState';
 import { bare, get, post, put } from './operation';
 
 export const accountOperations = {
-  createAuthToken: put<CustodyBearerPayload>('/v2/auth'),
+  createAuthToken: put<CustodyBearerPayload, { token: AuthToken }>('/v2/auth'),
   deleteAuthToken: bare.del('/v2/auth'),
   signRecoveryTransactionHash: get('/sign-recovery-transaction-hash'),
   allowSponsoredRegistration: put('/v2/allow-sponsored-registration'),

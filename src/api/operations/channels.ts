@@ -1,10 +1,20 @@
+import type { ChannelDetails } from '@/api/records/ChannelDetails';
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import type { ChannelStreak } from '@/api/records/ChannelStreak';
+import type { UserRecord } from '@/api/records/UserRecord';
 import { bare, del, get, type Page, patch, post, put } from './operation';
+
+/** The channels with a page of their own on the home screen, and the feed that is shown first. */
+export type HighlightedChannels = {
+  channels: ChannelRecord[];
+  viewerContext?: { defaultFeed?: 'home' | 'following' };
+};
 
 export const channelsOperations = {
   getChannelBannedUsers: get<{ channelKey: string; query?: string } & Page>('/v1/channel-banned-users'),
   banUserFromChannel: post<{ channelKey: string; banZun: number }>('/v1/channel-banned-users'),
   unbanUserFromChannel: del<{ channelKey: string; unbanZun: number }>('/v1/channel-banned-users'),
-  getChannelDetails: get<{ key: string }>('/v1/channel-details'),
+  getChannelDetails: get<{ key: string }, { details: ChannelDetails }>('/v1/channel-details'),
   getChannelUsers: get<{ channelKey: string; filterToMembers?: boolean; query?: string } & Page>(
     '/v1/channel-users',
   ),
@@ -23,13 +33,15 @@ export const channelsOperations = {
     '/v1/manage-channel-users',
   ),
   resetChannelInviteCode: put<{ channelKey: string }>('/v1/reset-channel-invite-code'),
-  getChannel: get<{ key: string }>('/v2/channel'),
+  getChannel: get<{ key: string }, { channel: ChannelRecord }>('/v2/channel'),
   getChannelCreationInfo: bare.get('/v2/channel-creation-info'),
-  getChannelFollowersYouKnow: get<{ channelKey: string } & Page>('/v2/channel-followers-you-know'),
-  enableChannelNotifications: post<{ channelKey: string }>('/v2/channel-notifications'),
-  disableChannelNotifications: del<{ channelKey: string }>('/v2/channel-notifications'),
-  getActiveChannelStreak: get<{ zun: number }>('/v2/channel-streaks'),
-  startChannelStreak: post<{ channelKey: string }>('/v2/channel-streaks'),
+  getChannelFollowersYouKnow: get<{ channelKey: string } & Page, { users: UserRecord[] }>(
+    '/v2/channel-followers-you-know',
+  ),
+  enableChannelNotifications: post<{ channelKey: string }, { success: boolean }>('/v2/channel-notifications'),
+  disableChannelNotifications: del<{ channelKey: string }, { success: boolean }>('/v2/channel-notifications'),
+  getActiveChannelStreak: get<{ zun: number }, { streak?: ChannelStreak }>('/v2/channel-streaks'),
+  startChannelStreak: post<{ channelKey: string }, { streak?: ChannelStreak }>('/v2/channel-streaks'),
   stopActiveChannelStreaks: bare.del('/v2/channel-streaks'),
   getChannelSettings: get<{ key: string }>('/v2/channels-owned'),
   createChannel: post<{ key: string; zintsCost: number; idempotencyKey: string }>('/v2/channels-owned'),
@@ -43,7 +55,9 @@ export const channelsOperations = {
     headerAction?: unknown;
     publicQuibbing?: boolean;
   }>('/v2/channels-owned'),
-  discoverChannels: get<{ currentChannelKey?: string } & Page>('/v2/discover-channels'),
+  discoverChannels: get<{ currentChannelKey?: string } & Page, { channels: ChannelRecord[] }>(
+    '/v2/discover-channels',
+  ),
   addFavoriteFeed: post<{ feedKey: string }>('/v2/favorite-feeds'),
   setFavoriteFeedPosition: patch<{ feedKey: string; position: number; moveCurrentToPosition?: boolean }>(
     '/v2/favorite-feeds',
@@ -51,11 +65,14 @@ export const channelsOperations = {
   removeFavoriteFeed: del<{ feedKey: string }>('/v2/favorite-feeds'),
   createFeedFollow: put<{ feedKey: string }>('/v2/feed-follows'),
   deleteFeedFollow: del<{ feedKey: string }>('/v2/feed-follows'),
-  getHighlightedChannels: bare.get('/v2/highlighted-channels'),
-  getUserChannels: get<{ zun: number; category: 'follow' | 'member' | 'moderate' } & Page>(
-    '/v2/user-channels',
+  getHighlightedChannels: bare.get<HighlightedChannels>('/v2/highlighted-channels'),
+  getUserChannels: get<
+    { zun: number; category: 'follow' | 'member' | 'moderate' } & Page,
+    { channels: ChannelRecord[] }
+  >('/v2/user-channels'),
+  getUserQuibableChannels: get<{ forComposer?: boolean } & Page, { channels: ChannelRecord[] }>(
+    '/v2/user-following-channels',
   ),
-  getUserQuibableChannels: get<{ forComposer?: boolean } & Page>('/v2/user-following-channels'),
   validateNewChannelKey: get<{ channelKey: string }>('/v2/validate-new-channel-key'),
   getChannelPublic: get('/v1/channel'),
   getChannelFollowersPublic: get('/v1/channel-followers'),

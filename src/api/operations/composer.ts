@@ -1,7 +1,10 @@
+import type { QuibRecord } from '@/api/records/QuibRecord';
 import { bare, del, get, inQuery, type Page, post, put } from './operation';
 
 export const composerOperations = {
-  generateImageUploadUrl: bare.post('/v1/generate-image-upload-url'),
+  generateImageUploadUrl: bare.post<{ url: string; optimisticImageId?: string }>(
+    '/v1/generate-image-upload-url',
+  ),
   prepareVideoUpload: post<{ videoSizeBytes: number; supportsDynamicUpload: boolean }>(
     '/v1/prepare-video-upload',
   ),
@@ -31,13 +34,16 @@ export const composerOperations = {
     '/v2/mini-app-transaction',
   ),
   processQuibAttachments: put<{ text?: string; embeds: string[] }>('/v2/quib-attachments'),
-  createQuib: post<{
-    text: string;
-    parent?: { hash: string };
-    embeds?: string[];
-    channelKey?: string;
-    quibDistribution?: string;
-  }>('/v2/quibs'),
+  createQuib: post<
+    {
+      text: string;
+      parent?: { hash: string };
+      embeds?: string[];
+      channelKey?: string;
+      quibDistribution?: string;
+    },
+    { quib: QuibRecord }
+  >('/v2/quibs'),
   searchComposerActions: get<{ q: string; categoryFilter?: string } & Page>('/v2/search-composer-actions'),
   validateComposerAction: post('/v2/validate-composer-action'),
   uploadVideoWithTus: inQuery.post('/v1/upload-video-with-tus'),

@@ -1,4 +1,14 @@
+import type { FrameDetails } from '@/api/records/FrameDetails';
 import { bare, del, get, type Page, patch, post, put } from './operation';
+
+/** A mini app or web page asks the user to sign in there. */
+export type RemoteSiwvRequest = {
+  token: string;
+  message: string;
+  signature?: string;
+  error?: string;
+  source?: { frame?: FrameDetails; domain?: string };
+};
 
 export const connectedAppsOperations = {
   deleteApiKey: del('/v2/api-keys'),
@@ -6,7 +16,7 @@ export const connectedAppsOperations = {
   createSignedKeyRequest: post('/v2/signed-key-requests'),
   getSignersMetadata: bare.get('/v2/signers-metadata'),
   validateApiKey: bare.get('/v2/validate-api-key'),
-  getRemoteSiwvRequest: get<{ token?: string }>('/v1/remote-siwv'),
+  getRemoteSiwvRequest: get<{ token?: string }, { request?: RemoteSiwvRequest }>('/v1/remote-siwv'),
   createRemoteSiwvRequest: post('/v1/remote-siwv'),
   updateRemoteSiwvRequest: put<{ token: string; signature?: string; error?: 'rejected' }>('/v1/remote-siwv'),
   approveSignedKeyRequest: put<{

@@ -1,3 +1,4 @@
+import type { DirectQuibInboxResult } from '@/api/records/DirectQuibConversation';
 import { bare, del, get, inQuery, type Page, post, put } from './operation';
 
 type DeviceKey = {
@@ -77,7 +78,8 @@ export const directQuibsOperations = {
     periodicallyValidateMemberships: boolean;
   }>('/v2/direct-quib-group-preferences'),
   getDirectQuibInbox: get<
-    { category?: 'default' | 'request' | 'archived'; filter?: 'unread' | 'group' | '1-1' } & Page
+    { category?: 'default' | 'request' | 'archived'; filter?: 'unread' | 'group' | '1-1' } & Page,
+    DirectQuibInboxResult
   >('/v2/direct-quib-inbox'),
   markDirectQuibKeyAsDead: del('/v2/direct-quib-keys'),
   manuallyMarkConversationUnread: put<{ conversationId: string }>('/v2/direct-quib-manually-mark-unread'),

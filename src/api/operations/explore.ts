@@ -1,24 +1,32 @@
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import type { UserRecord } from '@/api/records/UserRecord';
 import { del, get, type Page, patch, post, put } from './operation';
 
 export const exploreOperations = {
   dismissSuggestedUsers: put<{ zuns: number[] }>('/v1/dismiss-suggested-users'),
   setSuggestedUsersAsSeen: put<{ zuns: number[] }>('/v1/suggested-users-seen'),
   findLocation: get<{ q: string }>('/v2/find-location'),
-  getUsersByLocation: get<{ placeId: string } & Page>('/v2/location-users'),
+  getUsersByLocation: get<{ placeId: string } & Page, { users: UserRecord[] }>('/v2/location-users'),
   searchUsers: get<
-    { q: string; excludeSelf?: boolean; prioritizeZuns?: string; includeDirectQuibAbility?: boolean } & Page
+    { q: string; excludeSelf?: boolean; prioritizeZuns?: string; includeDirectQuibAbility?: boolean } & Page,
+    { users: UserRecord[] }
   >('/v2/search-users'),
   followAllStarterPackUsers: put<{ id: string }>('/v2/follow-all-starter-pack-users'),
-  searchChannels: get<{ q: string; prioritizeFollowed?: boolean; forComposer?: boolean } & Page>(
-    '/v2/search-channels',
-  ),
-  searchQuibs: get<{ q: string } & Page>('/v2/search-quibs'),
-  searchSummary: get<{
-    q: string;
-    maxChannels?: number;
-    maxUsers?: number;
-    addFollowersYouKnowContext?: boolean;
-  }>('/v2/search-summary'),
+  searchChannels: get<
+    { q: string; prioritizeFollowed?: boolean; forComposer?: boolean } & Page,
+    { channels: ChannelRecord[] }
+  >('/v2/search-channels'),
+  searchQuibs: get<{ q: string } & Page, { quibs: QuibRecord[] }>('/v2/search-quibs'),
+  searchSummary: get<
+    {
+      q: string;
+      maxChannels?: number;
+      maxUsers?: number;
+      addFollowersYouKnowContext?: boolean;
+    },
+    { channels: ChannelRecord[]; users: UserRecord[] }
+  >('/v2/search-summary'),
   searchUsersForStarterPacks: get<{ search: string } & Page>('/v2/search-users-for-starter-packs'),
   deleteStarterPack: del<{ id: string }>('/v2/starter-pack'),
   getStarterPack: get<{ id: string }>('/v2/starter-pack'),
@@ -34,5 +42,5 @@ export const exploreOperations = {
   ),
   getStarterPackUsers: get<{ id: string } & Page>('/v2/starter-pack-users'),
   getStarterPacks: get<{ zun: number } & Page>('/v2/starter-packs'),
-  getSuggestedUsers: get<{ randomized?: boolean } & Page>('/v2/suggested-users'),
+  getSuggestedUsers: get<{ randomized?: boolean } & Page, { users: UserRecord[] }>('/v2/suggested-users'),
 };

@@ -1,3 +1,4 @@
+import type { FrameDetails } from '@/api/records/FrameDetails';
 import { del, get, type Page, patch, post, put } from './operation';
 
 /** What a frame's button sends along: the quib it was pressed in, and the frame's own state. */
@@ -17,16 +18,20 @@ export const miniAppsOperations = {
   getDomainManifestState: get<{ manifest?: string; domain?: string }>('/v1/domain-manifest'),
   refreshDomainManifestState: post<{ domain: string }>('/v1/domain-manifest'),
   removeFavoriteFrame: del<{ domain: string }>('/v1/favorite-frames'),
-  getFavoriteFrames: get<Page>('/v1/favorite-frames'),
+  getFavoriteFrames: get<Page, { frames: FrameDetails[] }>('/v1/favorite-frames'),
   updateFavoriteFrame: patch<{ domain: string; disableNotifications?: boolean; position?: number }>(
     '/v1/favorite-frames',
   ),
   addFavoriteFrame: put<{ domain: string }>('/v1/favorite-frames'),
-  getFeaturedFrames: get<Page>('/v1/featured-frameapps'),
-  getFrameDetails: get<{ domain: string }>('/v1/frame'),
+  getFeaturedFrames: get<Page, { frames: FrameDetails[] }>('/v1/featured-frameapps'),
+  getFrameDetails: get<{ domain: string }, { frame?: FrameDetails }>('/v1/frame'),
   enableFrameNotifications: put<{ domain: string }>('/v1/frame-notifications'),
-  getRecentlyLaunchedFrames: get<{ filterToNotAdded?: boolean } & Page>('/v1/recently-launched-frames'),
-  discoverApps: get<{ list?: string; categoryFilter?: string } & Page>('/v2/discover-apps'),
+  getRecentlyLaunchedFrames: get<{ filterToNotAdded?: boolean } & Page, { frames: FrameDetails[] }>(
+    '/v1/recently-launched-frames',
+  ),
+  discoverApps: get<{ list?: string; categoryFilter?: string } & Page, { apps: unknown[] }>(
+    '/v2/discover-apps',
+  ),
   discoverFrames: get<{ list?: string; categoryFilter?: string } & Page>('/v2/discover-frames'),
   deleteDiscoveryApp: del('/v2/discovery-app'),
   getDiscoveryApp: get<{ slug: string }>('/v2/discovery-app'),

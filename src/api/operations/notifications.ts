@@ -1,7 +1,11 @@
+import type { NotificationGroupRecord } from '@/api/records/NotificationGroupRecord';
+import type { UnseenCounts } from '@/api/records/Unseen';
 import { bare, del, get, type Page, post, put } from './operation';
 
 export const notificationsOperations = {
-  getNotificationsForTab: get<{ tab: string } & Page>('/v1/notifications-for-tab'),
+  getNotificationsForTab: get<{ tab: string } & Page, { notifications: NotificationGroupRecord[] }>(
+    '/v1/notifications-for-tab',
+  ),
   uploadContacts: post<{ contacts: unknown[] }>('/v2/contacts'),
   deleteContacts: bare.del('/v2/contacts'),
   registerDevice: put<{
@@ -23,7 +27,7 @@ export const notificationsOperations = {
     '/v2/notification-group-actors',
   ),
   setLastCheckedTimestamp: bare.put('/v2/set-last-checked-timestamp'),
-  getUnseen: bare.get('/v2/unseen'),
+  getUnseen: bare.get<UnseenCounts>('/v2/unseen'),
   setContactsDeviceState: post<{
     deviceId?: string;
     enabled?: boolean;

@@ -1,4 +1,5 @@
 import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
+import type { AuthToken, OnboardingInterest, OnboardingState } from '@/api/records/OnboardingState';
 import { bare, get, type Page, post, put } from './operation';
 
 export const onboardingOperations = {
@@ -19,13 +20,18 @@ export const onboardingOperations = {
   markNudgedForInterests: bare.put('/v2/mark-nudged-for-interests'),
   markNudgedForPushNotifications: bare.put('/v2/mark-nudged-for-push-notifications'),
   createOnboarding: put<{ authRequest: CustodyBearerPayload; email: string }>('/v2/onboarding'),
-  getOnboardingInterests: get<{ filter?: string } & Page>('/v2/onboarding-interests'),
+  getOnboardingInterests: get<{ filter?: string } & Page, { interests: OnboardingInterest[] }>(
+    '/v2/onboarding-interests',
+  ),
   submitSelectedOnboardingInterests: post<{
     interests: { type: string; content: unknown }[];
     promptingExistingUsers: boolean;
   }>('/v2/onboarding-interests'),
-  getOnboardingState: bare.get('/v2/onboarding-state'),
-  getOnboardingStateAndAuthToken: put<{ authRequest: CustodyBearerPayload }>('/v2/onboarding-state'),
+  getOnboardingState: bare.get<{ state: OnboardingState }>('/v2/onboarding-state'),
+  getOnboardingStateAndAuthToken: put<
+    { authRequest: CustodyBearerPayload },
+    { state: OnboardingState; token: AuthToken }
+  >('/v2/onboarding-state'),
   registerZun: put<{
     authRequest: CustodyBearerPayload;
     recoveryAddress?: string;
@@ -34,9 +40,10 @@ export const onboardingOperations = {
     deadline: number;
     inviteCode?: string;
   }>('/v2/register-zun'),
-  generateRegistrationHashes: put<{ deadline: number; authRequest: CustodyBearerPayload }>(
-    '/v2/registration-hashes',
-  ),
+  generateRegistrationHashes: put<
+    { deadline: number; authRequest: CustodyBearerPayload },
+    { signerHash: `0x${string}`; registerHash: `0x${string}` }
+  >('/v2/registration-hashes'),
   sendVerificationEmail: post<{ authRequest: CustodyBearerPayload; email: string }>(
     '/v2/send-verification-email',
   ),

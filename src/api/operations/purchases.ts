@@ -1,3 +1,4 @@
+import type { CatalogProduct } from '@/api/records/ClientConfig';
 import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
 import { bare, get, inQuery, post } from './operation';
 
@@ -10,19 +11,25 @@ export const purchasesOperations = {
     transactionReceiptIOS?: string;
     platform: 'ios' | 'android';
   }>('/v2/finish-in-app-purchase-with-custody'),
-  getProductCatalog: bare.get('/v2/product-catalog'),
-  startInAppPurchaseWithCustody: post<{
-    authRequest: CustodyBearerPayload;
-    onchainTransactionType: string;
-    productId: string;
-    metadata?: unknown;
-  }>('/v2/start-in-app-purchase-with-custody'),
+  getProductCatalog: bare.get<{ catalog: CatalogProduct[] }>('/v2/product-catalog'),
+  startInAppPurchaseWithCustody: post<
+    {
+      authRequest: CustodyBearerPayload;
+      onchainTransactionType: string;
+      productId: string;
+      metadata?: unknown;
+    },
+    { productPurchaseTrackingId: string }
+  >('/v2/start-in-app-purchase-with-custody'),
   finishInAppPurchase: post('/v2/finish-in-app-purchase'),
   rentTransactionData: inQuery.post('/v2/rent-transaction-data'),
   startInAppPurchase: post('/v2/start-in-app-purchase'),
-  getOffering: get<{
-    onchainTransactionType: 'register' | 'create-onchain-signer' | 'remove-onchain-signers';
-  }>('/v2/offering'),
+  getOffering: get<
+    {
+      onchainTransactionType: 'register' | 'create-onchain-signer' | 'remove-onchain-signers';
+    },
+    { offering?: { productId: string } }
+  >('/v2/offering'),
   getOnchainAction: get<{ onchainActionId: string }>('/v2/onchain-action'),
   rentStorage: post<{ units: number; productPurchaseTrackingId: string }>('/v2/rent-storage'),
   getRentStorageOfferings: bare.get('/v2/rent-storage-offerings'),

@@ -1,4 +1,9 @@
+import type { VellomireFrame } from '@/api/records/QuibEmbeds';
 import { del, get, type Page, patch, post } from './operation';
+
+export type QuibActionAnswer = {
+  response?: { type: 'message'; message: string; link?: string } | { type: 'frame'; frame: VellomireFrame };
+};
 
 export const quibActionsOperations = {
   addQuibAction: post<{ actionUrl: string; replaceId?: string }>('/v2/add-quib-action'),
@@ -9,7 +14,9 @@ export const quibActionsOperations = {
     action: { actionType: 'post'; postUrl: string };
     replaceId?: string;
   }>('/v2/enable-quib-action'),
-  postQuibAction: post<{ quibHash: string; quibZun: number; quibActionPostUrl: string }>('/v2/quib-action'),
+  postQuibAction: post<{ quibHash: string; quibZun: number; quibActionPostUrl: string }, QuibActionAnswer>(
+    '/v2/quib-action',
+  ),
   searchActions: get<{ q: string } & Page>('/v2/search-actions'),
   setUserQuibActionPosition: patch<{ actionId: string; position: number }>('/v2/user-quib-actions'),
   deleteUserQuibAction: del<{ actionId: string }>('/v2/user-quib-actions'),

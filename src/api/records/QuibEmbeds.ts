@@ -21,8 +21,27 @@ export type VideoEmbed = {
   duration?: number;
 };
 
-/** An older interactive frame; passed through whole. */
-export type VellomireFrame = { frameUrl?: string; imageUrl?: string; title?: string; [field: string]: unknown };
+export type FrameButton = {
+  index: number;
+  title: string;
+  /** Absent counts as 'post'. */
+  type?: 'post' | 'post_redirect' | 'link' | 'mint' | 'tx';
+  target?: string;
+  postUrl?: string;
+};
+
+/** An older interactive frame: a picture with buttons that another service answers. */
+export type VellomireFrame = {
+  frameUrl?: string;
+  imageUrl?: string;
+  /** Width to height, such as "1.91:1". */
+  imageAspectRatio?: string;
+  buttons?: FrameButton[];
+  inputText?: string;
+  postUrl?: string;
+  state?: string;
+  scaffolds?: { buttonIndex: number; type: 'mint' | 'tx'; content: Record<string, unknown> }[];
+};
 
 /** A mini app offered from a link. */
 export type MiniAppEmbed = {

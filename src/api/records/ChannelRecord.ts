@@ -1,0 +1,36 @@
+import type { MiniAppEmbed, VellomireFrame } from './QuibEmbeds';
+
+export type ChannelViewerContext = {
+  following?: boolean;
+  isMember?: boolean;
+  /** -1 or absent when the channel is no favourite. */
+  favoritePosition?: number;
+  enableNotifications?: boolean;
+  canQuib?: boolean;
+  hasUnseenItems?: boolean;
+  activityRank?: number;
+};
+
+export type ChannelRecord = {
+  key: string;
+  /** "channel", or another value for the feeds that the network itself offers. */
+  type?: string;
+  name?: string;
+  description?: string;
+  descriptionMentionedUsernames?: string[];
+  imageUrl?: string;
+  fastImageUrl?: string;
+  headerImageUrl?: string;
+  headerAction?: { title: string; target: string };
+  headerActionMetadata?: { frame?: VellomireFrame; frameEmbedNext?: MiniAppEmbed };
+  followerCount?: number;
+  memberCount?: number;
+  publicQuibbing?: boolean;
+  inviteCode?: string;
+  feeds?: { type: string; name: string }[];
+  showQuibSourceLabels?: boolean;
+  showQuibTags?: boolean;
+  /** On a quib's channel: the part its author plays there. */
+  authorContext?: { role?: string; restricted?: boolean };
+  viewerContext?: ChannelViewerContext;
+};

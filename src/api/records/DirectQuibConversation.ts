@@ -1,0 +1,68 @@
+import type { UserRecord } from './UserRecord';
+
+type ReactionToViewer = {
+  zun: number;
+  username?: string;
+  reaction: string;
+  reactedMessage?: string;
+  timestamp: number;
+};
+
+export type DirectQuibConversationViewerContext = {
+  access?: 'admin' | 'read' | (string & {});
+  category?: string;
+  archived?: boolean;
+  muted?: boolean;
+  pinned?: boolean;
+  manuallyMarkedUnread?: boolean;
+  unreadCount?: number;
+  unreadMentionsCount?: number;
+  unreadReactionMessage?: ReactionToViewer;
+  lastReadAt?: number;
+  counterParty?: UserRecord;
+  inviter?: UserRecord;
+  tag?: string;
+};
+
+export type DirectQuibMessage = {
+  conversationId: string;
+  messageId: string;
+  type: string;
+  message: string;
+  senderZun: number;
+  serverTimestamp: number;
+  [field: string]: unknown;
+};
+
+export type DirectQuibConversation = {
+  conversationId: string;
+  isGroup: boolean;
+  name?: string;
+  description?: string;
+  photoUrl?: string;
+  participants: UserRecord[];
+  adminZuns?: number[];
+  removedZuns?: number[];
+  activeParticipantsCount?: number;
+  createdAt?: number;
+  lastMessage?: DirectQuibMessage;
+  lastReadTime?: number;
+  selfLastReadTime?: number;
+  unreadCount?: number;
+  hasMention?: boolean;
+  muted?: boolean;
+  pinnedMessages?: DirectQuibMessage[];
+  hasPinnedMessages?: boolean;
+  messageTTLDays?: number;
+  isCollectionTokenGated?: boolean;
+  groupPreferences?: { membersCanInvite?: boolean; periodicallyValidateMemberships?: boolean };
+  viewerContext?: DirectQuibConversationViewerContext;
+};
+
+/** A page of an inbox, with what its header tells of the other inboxes. */
+export type DirectQuibInboxResult = {
+  conversations: DirectQuibConversation[];
+  requestsCount?: number;
+  hasUnreadRequests?: boolean;
+  hasArchived?: boolean;
+};

@@ -1,0 +1,37 @@
+/** An action of another service that the user can run on any quib. */
+export type QuibAction = {
+  id: string;
+  name: string;
+  octicon: string;
+  action: { actionType?: string; postUrl: string };
+  [field: string]: unknown;
+};
+
+export type NotificationTab = { id: string; name: string };
+
+export type NewUserStatus = {
+  showFollowInstructions?: boolean;
+  targetFollowingCount?: number;
+  showFollowsBanner?: boolean;
+};
+
+/** What the backend knows of the signed-in user that shapes the whole app. */
+export type UserAppContextRecord = {
+  canAddLinks?: boolean;
+  showConnectedApps?: boolean;
+  adminForChannelKeys?: string[];
+  modOfChannelKeys?: string[];
+  canUploadVideo?: boolean;
+  statsigEnabled?: boolean;
+  shouldPromptForUserFollowsSyncContacts?: boolean;
+  quibActions?: QuibAction[];
+  canAddQuibAction?: boolean;
+  notificationTabsV2?: NotificationTab[];
+  enabledVideoAutoplay?: boolean;
+  regularQuibByteLimit?: number;
+  longQuibByteLimit?: number;
+  newUserStatus?: NewUserStatus;
+  userBoost?: { endsAt: number };
+  higherClientEventSamplingRateEnabled?: boolean;
+  emailLoginDisabled?: boolean;
+};
