@@ -1,13 +1,117 @@
 import type { ExpoConfig } from 'expo/config';
+import { type ConfigPlugin, withGradleProperties } from 'expo/config-plugins';
+
+const webHost = new URL(process.env.EXPO_PUBLIC_WEB_ORIGIN || 'https://vellomire.com').host;
+const updatesUrl = process.env.BRIMLARK_UPDATES_URL;
+const images = './src/assets/icon';
+
+/** Android's key-value store holds 6 MB unless told otherwise; the copy of the server data needs more. */
+const withRoomForServerData: ConfigPlugin = config =>
+  withGradleProperties(config, gradle => {
+    gradle.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '60' });
+    return gradle;
+  });
 
 const config: ExpoConfig = {
   name: 'Brimlark',
   slug: 'brimlark',
   version: '1.0.0',
+  runtimeVersion: { policy: 'appVersion' },
   scheme: 'vellomire',
   platforms: ['ios', 'android', 'web'],
+  orientation: 'portrait',
+  userInterfaceStyle: 'automatic',
+  icon: `${images}/icon.png`,
+  backgroundColor: '#FFFFFF',
   experiments: { reactCompiler: true },
-  web: { bundler: 'metro', output: 'single' },
+  updates: updatesUrl ? { url: updatesUrl, checkAutomatically: 'NEVER' } : { enabled: false },
+  ios: {
+    bundleIdentifier: 'com.vellomire.brimlark',
+    buildNumber: '1',
+    supportsTablet: false,
+    associatedDomains: [`applinks:${webHost}`, `webcredentials:${webHost}`],
+    config: { usesNonExemptEncryption: false },
+  },
+  android: {
+    package: 'com.vellomire.brimlark',
+    versionCode: 1,
+    adaptiveIcon: {
+      backgroundColor: '#7C65C1',
+      foregroundImage: `${images}/adaptive-foreground.png`,
+      monochromeImage: `${images}/adaptive-monochrome.png`,
+    },
+    intentFilters: [
+      {
+        action: 'VIEW',
+        autoVerify: true,
+        data: [{ scheme: 'https', host: webHost }],
+        category: ['BROWSABLE', 'DEFAULT'],
+      },
+    ],
+    blockedPermissions: [
+      'android.permission.RECORD_AUDIO',
+      'android.permission.READ_MEDIA_AUDIO',
+      'android.permission.WRITE_CONTACTS',
+    ],
+  },
+  web: { bundler: 'metro', output: 'single', favicon: `${images}/favicon.png` },
+  plugins: [
+    [
+      'expo-splash-screen',
+      {
+        image: `${images}/splash.png`,
+        imageWidth: 160,
+        backgroundColor: '#FFFFFF',
+        dark: { image: `${images}/splash-dark.png`, backgroundColor: '#191420' },
+      },
+    ],
+    [
+      'expo-notifications',
+      { icon: `${images}/notification.png`, color: '#7C65C1', defaultChannel: 'default' },
+    ],
+    [
+      'expo-camera',
+      {
+        cameraPermission:
+          'Brimlark uses the camera to scan QR codes, for example to sign in on another phone.',
+        recordAudioAndroid: false,
+      },
+    ],
+    [
+      'expo-image-picker',
+      {
+        photosPermission:
+          'Brimlark opens your photos so that you can add pictures and videos to quibs and your profile.',
+        cameraPermission: false,
+        microphonePermission: false,
+      },
+    ],
+    [
+      'expo-media-library',
+      {
+        photosPermission:
+          'Brimlark opens your photos so that you can add pictures and videos to quibs and your profile.',
+        savePhotosPermission: 'Brimlark saves the pictures you choose to your photos.',
+      },
+    ],
+    [
+      'expo-contacts',
+      { contactsPermission: 'Brimlark looks through your contacts to find people you know on Vellomire.' },
+    ],
+    [
+      'expo-location',
+      {
+        locationWhenInUsePermission:
+          'Brimlark uses your location to show people near you, if you turn this on.',
+      },
+    ],
+    'expo-secure-store',
+    'expo-video',
+    'expo-localization',
+    'expo-font',
+    'expo-asset',
+    'expo-web-browser',
+  ],
 };
 
-export default config;
+export default withRoomForServerData(config);

@@ -13,9 +13,15 @@ export const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || 'https://vellomir
 const productionApiUrl = 'https://api.vellomire.com';
 const productionStreamUrl = 'wss://ws.vellomire.com/stream';
 
+/** An address that begins with "/" lies on the host that serves the page. */
+const onPageHost = (address: string, scheme: 'http' | 'ws') =>
+  address.startsWith('/') && globalThis.location
+    ? `${location.origin.replace('http', scheme)}${address}`.replace(/\/$/, '')
+    : address;
+
 export const serverConfiguration = {
-  baseApiUrl: process.env.EXPO_PUBLIC_API_URL || productionApiUrl,
-  wsUrl: process.env.EXPO_PUBLIC_STREAM_URL || productionStreamUrl,
+  baseApiUrl: onPageHost(process.env.EXPO_PUBLIC_API_URL || productionApiUrl, 'http'),
+  wsUrl: onPageHost(process.env.EXPO_PUBLIC_STREAM_URL || productionStreamUrl, 'ws'),
   registryProxyAddress:
     process.env.EXPO_PUBLIC_REGISTRY_PROXY_ADDRESS || '0x0000000000000000000000000000000000000000',
 };

@@ -1,0 +1,10 @@
+import { execFileSync } from 'node:child_process';
+import { root } from './processes';
+
+/** The production web build; app and API share one origin, that of whoever serves it. */
+export const exportWeb = (folder: string) =>
+  execFileSync('expo', ['export', '--platform', 'web', '--output-dir', folder], {
+    cwd: root,
+    stdio: ['ignore', 'ignore', 'inherit'],
+    env: { ...process.env, CI: '1', EXPO_PUBLIC_API_URL: '/', EXPO_PUBLIC_STREAM_URL: '/stream' },
+  });

@@ -1,0 +1,13 @@
+import { testPhrase } from '../backend/testPhrase';
+import { exportWeb } from './exportWeb';
+import { start } from './processes';
+
+const port = process.env.PORT || '4000';
+
+console.log('Building …');
+exportWeb('dist/web');
+start('tsx', ['backend/server.ts'], { env: { ...process.env, PORT: port, WEB_ROOT: 'dist/web' } });
+console.log(`
+  Brimlark      http://localhost:${port}
+  Sign in with  ${testPhrase}
+`);
