@@ -1,0 +1,29 @@
+import { useImperativeHandle, useRef } from 'react';
+import PagerView from 'react-native-pager-view';
+import type { PagerProps } from './pagerProps';
+
+/** Pages side by side that a swipe turns. */
+export const Pager = ({
+  pagerRef,
+  initialPage = 0,
+  onPageSelected,
+  onPageScroll,
+  ...properties
+}: PagerProps) => {
+  const view = useRef<PagerView>(null);
+
+  useImperativeHandle(pagerRef, () => ({
+    setPage: (page, isAnimated = true) =>
+      isAnimated ? view.current?.setPage(page) : view.current?.setPageWithoutAnimation(page),
+  }));
+
+  return (
+    <PagerView
+      {...properties}
+      ref={view}
+      initialPage={initialPage}
+      onPageSelected={event => onPageSelected?.(event.nativeEvent.position)}
+      onPageScroll={event => onPageScroll?.(event.nativeEvent.position + event.nativeEvent.offset)}
+    />
+  );
+};

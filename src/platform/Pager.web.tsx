@@ -1,0 +1,117 @@
+import { Children, type PointerEvent, useEffect, useImperativeHandle, useRef } from 'react';
+import { View } from 'react-native';
+import type { PagerProps } from './pagerProps';
+
+const fill = { position: 'absolute', inset: 0 } as const;
+
+/** A row of pages that snaps; a mouse drags it as a finger does. */
+export const Pager = ({
+  children,
+  initialPage = 0,
+  scrollEnabled = true,
+  style,
+  pagerRef,
+  onPageSelected,
+  onPageScroll,
+}: PagerProps) => {
+  const row = useRef<HTMLDivElement>(null);
+  const page = useRef(initialPage);
+  const drag = useRef<{ x: number; left: number; hasMoved: boolean }>(null);
+
+  const scrollTo = (target: number, behavior: ScrollBehavior) =>
+    row.current?.scrollTo({ left: target * row.current.clientWidth, behavior });
+
+  useImperativeHandle(pagerRef, () => ({
+    setPage: (target, isAnimated = true) => scrollTo(target, isAnimated ? 'smooth' : 'instant'),
+  }));
+
+  useEffect(() => {
+    const element = row.current;
+    if (!element) return;
+    // The first observation places the first page, the later ones hold the page while the window changes.
+    const observer = new ResizeObserver(() =>
+      element.scrollTo({ left: page.current * element.clientWidth, behavior: 'instant' }),
+    );
+    observer.observe(element);
+    return () => observer.disconnect();
+  }, []);
+
+  const onScroll = () => {
+    const element = row.current;
+    if (!element?.clientWidth) return;
+    const position = element.scrollLeft / element.clientWidth;
+    onPageScroll?.(position);
+    const nearest = Math.round(position);
+    if (Math.abs(position - nearest) > 0.01 || nearest === page.current) return;
+    page.current = nearest;
+    onPageSelected?.(nearest);
+  };
+
+  const onPointerDown = (event: PointerEvent) => {
+    if (event.pointerType !== 'mouse' || event.button !== 0 || !scrollEnabled || !row.current) return;
+    drag.current = { x: event.clientX, left: row.current.scrollLeft, hasMoved: false };
+  };
+
+  const onPointerMove = (event: PointerEvent) => {
+    const element = row.current;
+    if (!drag.current || !element) return;
+    const distance = event.clientX - drag.current.x;
+    if (!drag.current.hasMoved && Math.abs(distance) < 8) return;
+    if (!drag.current.hasMoved) {
+      drag.current.hasMoved = true;
+      element.setPointerCapture(event.pointerId);
+      element.style.scrollSnapType = 'none';
+    }
+    element.scrollLeft = drag.current.left - distance;
+  };
+
+  const onPointerUp = (event: PointerEvent) => {
+    const element = row.current;
+    if (!drag.current || !element) return;
+    const { hasMoved, left, x } = drag.current;
+    drag.current = null;
+    if (!hasMoved) return;
+    const distance = x - event.clientX;
+    const turned = Math.abs(distance) > element.clientWidth / 5 ? Math.sign(distance) : 0;
+    scrollTo(Math.round(left / element.clientWidth) + turned, 'smooth');
+    setTimeout(() => {
+      element.style.scrollSnapType = 'x mandatory';
+    }, 400);
+  };
+
+  return (
+    <View style={[{ flex: 1 }, style]}>
+      <div
+        ref={row}
+        onScroll={onScroll}
+        onPointerDown={onPointerDown}
+        onPointerMove={onPointerMove}
+        onPointerUp={onPointerUp}
+        onPointerCancel={onPointerUp}
+        style={{
+          ...fill,
+          display: 'flex',
+          overflowX: scrollEnabled ? 'auto' : 'hidden',
+          overflowY: 'hidden',
+          scrollSnapType: 'x mandatory',
+          scrollbarWidth: 'none',
+        }}
+      >
+        {Children.map(children, child => (
+          <div
+            style={{
+              position: 'relative',
+              display: 'flex',
+              flex: '0 0 100%',
+              minWidth: 0,
+              scrollSnapAlign: 'start',
+              scrollSnapStop: 'always',
+            }}
+          >
+            {child}
+          </div>
+        ))}
+      </div>
+    </View>
+  );
+};

@@ -1,0 +1,10 @@
+import { isOpenableAddress, isWebAddress } from './openableAddress';
+
+export const openAddress = async (address: string) => {
+  if (!isOpenableAddress(address)) return false;
+  if (isWebAddress(address)) window.open(address, '_blank', 'noopener');
+  else window.location.assign(address);
+  return true;
+};
+
+export const openInAppBrowser = async (address: string) => isWebAddress(address) && openAddress(address);

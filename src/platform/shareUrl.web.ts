@@ -1,0 +1,19 @@
+import { setStringAsync } from 'expo-clipboard';
+import type { SharedAddress, ShareResult } from './sharedAddress';
+import { showAlert } from './showAlert';
+
+/** The browser's share sheet; where it has none, the link goes to the clipboard. */
+export const shareUrl = async ({ title, url }: SharedAddress): Promise<ShareResult> => {
+  if (!('share' in navigator)) {
+    if (!(await setStringAsync(url))) throw new Error('The link could not be copied');
+    showAlert('Link copied', url);
+    return { action: 'sharedAction' };
+  }
+  try {
+    await navigator.share({ title, url });
+    return { action: 'sharedAction' };
+  } catch (failure) {
+    if (failure instanceof Error && failure.name === 'AbortError') return { action: 'dismissedAction' };
+    throw failure;
+  }
+};

@@ -1,0 +1,2 @@
+export type SharedAddress = { title: string; url: string };
+export type ShareResult = { action: 'sharedAction' | 'dismissedAction' };
