@@ -1,3 +1,5 @@
+import Ionicons from '@expo/vector-icons/Ionicons';
+import Octicons from '@expo/vector-icons/Octicons';
 import { Inter_300Light } from '@expo-google-fonts/inter/300Light';
 import { Inter_400Regular } from '@expo-google-fonts/inter/400Regular';
 import { Inter_500Medium } from '@expo-google-fonts/inter/500Medium';
@@ -23,17 +25,24 @@ let isSettled = false;
 /** Every face has loaded or has failed to. */
 export const areFontsSettled = () => isSettled;
 
+const reportFailure = async (loading: Promise<void>) => {
+  try {
+    await loading;
+    return true;
+  } catch (error) {
+    trackError(error);
+    return false;
+  }
+};
+
 export const loadFonts = async () => {
-  await Promise.all(
-    families.map(async family => {
-      try {
-        await loadAsync({ [family]: sources[family] });
-        loaded.add(family);
-      } catch (error) {
-        trackError(error);
-      }
+  await Promise.all([
+    ...families.map(async family => {
+      if (await reportFailure(loadAsync({ [family]: sources[family] }))) loaded.add(family);
     }),
-  );
+    // The usual glyphs come along, so that none pops in and moves its neighbours.
+    reportFailure(loadAsync({ ...Octicons.font, ...Ionicons.font })),
+  ]);
   isSettled = true;
 };
 

@@ -1,0 +1,136 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import {
+  type MaterialCommunityIconName,
+  MaterialCommunityIcons,
+  type OcticonName,
+  Octicons,
+} from '@/components/glyphs/glyphSets';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { Text } from '@/components/text/Text';
+import type { ColorToken } from '@/components/theme/colors';
+import { hairlineBorderWidth } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { typeScale } from '@/components/theme/typeScale';
+import { Press } from './Press';
+
+type Look = { fill?: ColorToken | (string & {}); text: ColorToken; bordered?: boolean };
+
+const looks = {
+  primary: { fill: 'actionPrimary', text: 'textLight' },
+  normal: { fill: 'bgAction', text: 'textLight' },
+  muted: { fill: 'bgMuted', text: 'textDefault', bordered: true },
+  mutedSecondary: { text: 'textMuted' },
+  mutedDanger: { fill: 'bgMuted', text: 'textDanger' },
+  inverted: { fill: 'textDefault', text: 'bgAppStart' },
+  danger: { fill: 'actionDanger', text: 'textLight' },
+  dangerSecondary: { fill: 'bgLightRed', text: 'textDanger' },
+  translucentWhite: { fill: '#FFFFFF33', text: 'textLight' },
+} satisfies Record<string, Look>;
+
+const weights = { normal: '400', semibold: '600', bold: '700' } as const;
+
+const measures = {
+  xs: { text: typeScale.xs, weight: 'normal', paddingHorizontal: 10, paddingVertical: 4, borderRadius: 4 },
+  sm: { text: typeScale.sm, weight: 'semibold', paddingHorizontal: 12, paddingVertical: 6, borderRadius: 8 },
+  md: {
+    text: typeScale.base,
+    weight: 'semibold',
+    paddingHorizontal: 16,
+    paddingVertical: 9,
+    borderRadius: 8,
+  },
+} as const;
+
+export type ButtonProps = {
+  title?: string;
+  onPress?: () => unknown;
+  onDisabledPress?: () => unknown;
+  size?: keyof typeof measures;
+  variant?: keyof typeof looks;
+  fontWeight?: keyof typeof weights;
+  bordered?: boolean;
+  icon?: ReactNode;
+  octiconName?: OcticonName;
+  materialCommunityIconName?: MaterialCommunityIconName;
+  iconRight?: OcticonName;
+  minWidth?: number;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  loading?: boolean;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+  testID?: string;
+};
+
+export const Button = ({
+  title,
+  size = 'md',
+  variant = 'primary',
+  fontWeight,
+  bordered,
+  icon,
+  octiconName,
+  materialCommunityIconName,
+  iconRight,
+  minWidth,
+  style,
+  textStyle,
+  loading = false,
+  disabled = false,
+  ...properties
+}: ButtonProps) => {
+  const { colors } = useTheme();
+  const look: Look = looks[variant];
+  const { text, weight, ...box } = measures[size];
+  const color = colors[look.text];
+  const iconSize = title ? 12 : 16;
+  return (
+    <Press
+      accessibilityLabel={title}
+      {...properties}
+      loading={loading}
+      disabled={disabled}
+      withHaptic
+      style={[
+        styles.button,
+        box,
+        { minWidth },
+        look.fill && { backgroundColor: colors[look.fill as ColorToken] ?? look.fill },
+        (bordered || look.bordered) && {
+          borderWidth: hairlineBorderWidth,
+          borderColor: colors.borderDefault,
+        },
+        disabled && styles.dimmed,
+        style,
+      ]}
+    >
+      <View style={[styles.content, loading && styles.hidden]}>
+        {icon}
+        {octiconName && <Octicons name={octiconName} size={iconSize} color={color} />}
+        {materialCommunityIconName && (
+          <MaterialCommunityIcons name={materialCommunityIconName} size={iconSize} color={color} />
+        )}
+        {title && (
+          <Text
+            numberOfLines={1}
+            style={[text, styles.title, { color, fontWeight: weights[fontWeight ?? weight] }, textStyle]}
+          >
+            {title}
+          </Text>
+        )}
+        {iconRight && <Octicons name={iconRight} size={iconSize} color={color} />}
+      </View>
+      {loading && <LoadingIndicator color={color} style={StyleSheet.absoluteFill} />}
+    </Press>
+  );
+};
+
+const styles = StyleSheet.create({
+  button: { minHeight: 32, alignItems: 'center', justifyContent: 'center' },
+  content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  // Out of sight but still in place: the button keeps its width while it loads.
+  hidden: { opacity: 0 },
+  title: { flexShrink: 1, textAlign: 'center' },
+  dimmed: { opacity: 0.5 },
+});

@@ -1,0 +1,109 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { Press } from './Press';
+
+type DrawIcon = (properties: { size: number; color: string }) => ReactNode;
+
+export type ButtonGroupOption = {
+  label: string;
+  subLabel?: string;
+  icon?: DrawIcon;
+  iconLeft?: DrawIcon;
+  onPress?: () => unknown;
+  destructive?: boolean;
+  enableHaptics?: boolean;
+  disabled?: boolean;
+};
+
+type ButtonGroupProps = {
+  options: ButtonGroupOption[];
+  size?: 'base' | 'sm';
+  minIconWidth?: number;
+};
+
+/** Calls the caller's function in a place of its own, where it may use hooks, and keeps what it drew mounted. */
+const DrawnIcon = ({ draw, color }: { draw: DrawIcon; color: string }) => {
+  'use no memo';
+  return draw({ size: 20, color });
+};
+
+const OptionRow = ({
+  option: { label, subLabel, icon, iconLeft, onPress, destructive, enableHaptics, disabled },
+  size,
+  minIconWidth,
+  isFirst,
+  isLast,
+}: Required<Omit<ButtonGroupProps, 'options'>> & {
+  option: ButtonGroupOption;
+  isFirst: boolean;
+  isLast: boolean;
+}) => {
+  const { colors, styles: atoms } = useTheme();
+  const color = destructive ? colors.textDanger : colors.textDefault;
+  const iconBox = [styles.icon, { minWidth: minIconWidth }];
+  return (
+    <Press
+      accessibilityLabel={subLabel ? `${label}, ${subLabel}` : label}
+      hitSlop={0}
+      onPress={onPress}
+      disabled={disabled}
+      withHaptic={enableHaptics}
+      style={[
+        atoms.border,
+        styles.row,
+        { paddingVertical: size === 'sm' ? 8 : 13 },
+        isFirst ? styles.first : styles.following,
+        isLast && styles.last,
+      ]}
+      pressedStyle={{ backgroundColor: destructive ? colors.bgLightRed : colors.bgHover }}
+    >
+      {iconLeft && (
+        <View style={[iconBox, disabled && styles.dimmed]}>
+          <DrawnIcon draw={iconLeft} color={color} />
+        </View>
+      )}
+      <View style={[atoms.flex1, disabled && styles.dimmed]}>
+        <Text2 weight="medium" style={{ color }}>
+          {label}
+        </Text2>
+        {subLabel && (
+          <Text2 size="sm" color="muted">
+            {subLabel}
+          </Text2>
+        )}
+      </View>
+      {icon && (
+        <View style={[iconBox, disabled && styles.dimmed]}>
+          <DrawnIcon draw={icon} color={color} />
+        </View>
+      )}
+    </Press>
+  );
+};
+
+/** The stack of option rows of sheets and settings. */
+export const ButtonGroup = ({ options, size = 'base', minIconWidth = 24 }: ButtonGroupProps) => (
+  <View>
+    {options.map((option, index) => (
+      <OptionRow
+        key={option.label}
+        option={option}
+        size={size}
+        minIconWidth={minIconWidth}
+        isFirst={index === 0}
+        isLast={index === options.length - 1}
+      />
+    ))}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44, paddingHorizontal: 16 },
+  first: { borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  following: { borderTopWidth: 0 },
+  last: { borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
+  icon: { alignItems: 'center' },
+  dimmed: { opacity: 0.5 },
+});

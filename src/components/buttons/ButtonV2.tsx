@@ -1,0 +1,105 @@
+import type { ComponentType } from 'react';
+import { type DimensionValue, StyleSheet } from 'react-native';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { Text } from '@/components/text/Text';
+import type { ColorToken } from '@/components/theme/colors';
+import { hairlineBorderWidth } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { typeScale } from '@/components/theme/typeScale';
+import { Press } from './Press';
+
+type Look = { fill?: ColorToken; text: ColorToken; border?: ColorToken };
+
+const looks = {
+  primary: { fill: 'actionPrimary', text: 'textLight' },
+  secondary: { fill: 'actionSecondary', text: 'textDefault' },
+  tertiary: { text: 'textDefault', border: 'borderDefault' },
+  destructive: { fill: 'actionDanger', text: 'textLight' },
+  'destructive-outline': { text: 'textDanger', border: 'textDanger' },
+  'faint-text': { text: 'textFaint' },
+  bare: { text: 'textDefault' },
+} satisfies Record<string, Look>;
+
+const heights = { normal: 48, sm: 34, xs: 30 };
+const paddings = { normal: 15, sm: 9 };
+
+type ButtonIcon = ComponentType<{ size: number; color: string }>;
+
+export type ButtonV2Props = {
+  title: string;
+  onPress?: () => unknown;
+  onDisabledPress?: () => unknown;
+  variant?: keyof typeof looks;
+  height?: keyof typeof heights;
+  width?: 'full' | 'flex1' | number;
+  xPadding?: keyof typeof paddings;
+  textSize?: 'sm' | 'lg';
+  margin?: number;
+  Icon?: ButtonIcon;
+  IconRight?: ButtonIcon;
+  loading?: boolean;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+  testID?: string;
+};
+
+const widthStyle = (width: ButtonV2Props['width']): { flex?: number; width?: DimensionValue } => {
+  if (width === 'flex1') return { flex: 1 };
+  return { width: width === 'full' ? '100%' : width };
+};
+
+export const ButtonV2 = ({
+  title,
+  variant = 'primary',
+  height = 'normal',
+  width,
+  xPadding = 'normal',
+  textSize = 'sm',
+  margin,
+  Icon,
+  IconRight,
+  loading = false,
+  disabled = false,
+  ...properties
+}: ButtonV2Props) => {
+  const { colors } = useTheme();
+  const look: Look = looks[variant];
+  const color = colors[look.text];
+  const iconSize = textSize === 'lg' ? 20 : 16;
+  return (
+    <Press
+      accessibilityLabel={title}
+      {...properties}
+      loading={loading}
+      disabled={disabled}
+      withHaptic
+      style={[
+        styles.button,
+        widthStyle(width),
+        { minHeight: heights[height], paddingHorizontal: paddings[xPadding], margin },
+        look.fill && { backgroundColor: colors[look.fill] },
+        look.border && { borderWidth: hairlineBorderWidth, borderColor: colors[look.border] },
+        (disabled || loading) && styles.dimmed,
+      ]}
+    >
+      {loading ? <LoadingIndicator color={color} /> : Icon && <Icon size={iconSize} color={color} />}
+      <Text numberOfLines={1} style={[typeScale[textSize], styles.title, { color }]}>
+        {title}
+      </Text>
+      {IconRight && <IconRight size={iconSize} color={color} />}
+    </Press>
+  );
+};
+
+const styles = StyleSheet.create({
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    paddingVertical: 4,
+    borderRadius: 12,
+  },
+  title: { flexShrink: 1, fontWeight: '600' },
+  dimmed: { opacity: 0.5 },
+});
