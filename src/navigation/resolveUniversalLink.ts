@@ -1,0 +1,201 @@
+import { composerActionPromptKey, joinChannelViaInviteCodePrompt } from '@/storage/keys';
+import { createFeedParamsWithIntent, createFeedParamsWithMintPrompt } from './routeParameters';
+import type { RouteParameters } from './routes';
+
+/** Links also name this page, which the app has no screen for. */
+type LinkedParameters = RouteParameters & { MutedAccounts: Record<string, never> };
+type LinkedName = keyof LinkedParameters;
+
+export type ScreenResolution = {
+  [Name in LinkedName]: { type: 'push' | 'navigate'; name: Name; params: LinkedParameters[Name] };
+}[LinkedName];
+
+export type PromptResolution = { type: 'prompt'; key: string; globalPromptData: object };
+
+/** What a link opens: a screen or a prompt. */
+export type UniversalLinkResolution = ScreenResolution | PromptResolution;
+
+export type UniversalLink = { url: string; pathname: string; searchParams: URLSearchParams };
+
+const screenTo =
+  (type: 'push' | 'navigate') =>
+  <Name extends LinkedName>(name: Name, params: LinkedParameters[Name]) =>
+    ({ type, name, params }) as ScreenResolution;
+
+export const push = screenTo('push');
+export const navigate = screenTo('navigate');
+
+type NamesIn<Path> = Path extends `${string}:${infer Name}/${infer Rest}`
+  ? Name | NamesIn<`/${Rest}`>
+  : Path extends `${string}:${infer Name}`
+    ? Name
+    : never;
+type Captured<Path> = { [Name in NamesIn<Path>]: Name extends 'zun' ? number : string };
+
+type Resolve<Path> = (
+  captured: Captured<Path>,
+  query: (key: string) => string | undefined,
+  link: UniversalLink,
+) => UniversalLinkResolution | undefined;
+
+/** One row of a link table. `:name` takes one segment of the path as it stands there, `:zun` a whole number. */
+const link = <Path extends string>(path: Path, resolve: Resolve<Path>) => {
+  const names = Array.from(path.matchAll(/:(\w+)/g), ([, name]) => name);
+  const pattern = new RegExp(
+    `^${path.replace(/:(\w+)/g, (_, name) => (name === 'zun' ? '(\\d{1,15})' : '([^/]+)'))}/?$`,
+  );
+  return (universalLink: UniversalLink, path: string) => {
+    const match = pattern.exec(path);
+    if (!match) return undefined;
+    const captured = Object.fromEntries(
+      names.map((name, index) => [name, name === 'zun' ? Number(match[index + 1]) : match[index + 1]]),
+    ) as Captured<Path>;
+    return resolve(captured, key => universalLink.searchParams.get(key) ?? undefined, universalLink);
+  };
+};
+
+const signIn = (_: unknown, __: unknown, { url }: UniversalLink) =>
+  push('SignInWithVellomire', { signInUri: url });
+
+const playground = (_: unknown, query: (key: string) => string | undefined) =>
+  push('DevToolsFrames', {
+    frameUrl: query('frameUrl'),
+    frameSplashImageUrl: query('splashImageUrl'),
+    frameSplashBackgroundColor: query('splashBackgroundColor'),
+  });
+
+const mutedWords = () => push('MutedKeywords', {});
+
+const appPrefix = '/~';
+
+/** Pages of the app itself; their paths begin with the prefix. */
+const appLinks = [
+  link('/compose', (_, query, { searchParams }) =>
+    navigate(
+      'Feed',
+      createFeedParamsWithIntent({
+        text: query('text'),
+        embeds: searchParams.getAll('embeds[]'),
+        channelKey: query('channelKey'),
+        parentQuibHash: query('parentQuibHash'),
+      }),
+    ),
+  ),
+  link('/mint', (_, query) => navigate('Feed', createFeedParamsWithMintPrompt({ url: query('url') }))),
+  link('/composer-action', (_, query) => {
+    const url = query('url');
+    if (!url) return undefined;
+    const composerAction = { url, quib: { text: '', embeds: [] } };
+    return query('view') === 'prompt'
+      ? { type: 'prompt', key: composerActionPromptKey, globalPromptData: { composerAction } }
+      : push('ComposerAction', composerAction);
+  }),
+  link('/add-quib-action', (_, query) =>
+    push('AddQuibAction', {
+      url: query('url'),
+      name: query('name'),
+      icon: query('icon'),
+      actionType: query('actionType'),
+      postUrl: query('postUrl'),
+    }),
+  ),
+  link('/sign-in-with-vellomire', signIn),
+  link('/siwv', signIn),
+  link('/frames/launch', (_, query) => {
+    const domain = query('domain');
+    if (!domain) return undefined;
+    return push('AppFrame', { launchConfig: { type: 'manifest', domain }, context: { type: 'launcher' } });
+  }),
+  link('/developers', () => push('DevTools', {})),
+  link('/developers/frames', playground),
+  link('/developers/frame-playground', playground),
+  link('/developers/domains', (_, query) => push('DevToolsDomains', { domain: query('domain') })),
+  link('/channel/:channelKey/join', ({ channelKey }, query) => ({
+    type: 'prompt',
+    key: joinChannelViaInviteCodePrompt,
+    globalPromptData: {
+      joinChannelViaInviteCode: { channelKey, inviteCode: query('inviteCode') ?? 'invalid' },
+    },
+  })),
+  link('/channel/:channelKey', channel => push('Channel', channel)),
+  link('/conversations/:quibHash', quib => push('Quib', quib)),
+  link('/conversations/:quibHash/reactions', quib =>
+    push('QuibReactionUsers', { headerTitle: 'Quib reactions', ...quib }),
+  ),
+  link('/conversations/:quibHash/quotes', quib => push('QuibQuotes', quib)),
+  link('/conversations/:quibHash/requibs', quib => push('QuibRequibUsers', quib)),
+  link('/bookmarks', () => push('Bookmarks', {})),
+  link('/token/:ticker', token => push('Token', token)),
+  link('/ca/:address', contract => push('ContractAddressTransition', contract)),
+  link('/explore/channels', () => navigate('Explore', { initialTab: 'channels' })),
+  link('/group/:inviteCode', invite => navigate('DirectQuibsGroupInvite', invite)),
+  link('/inbox/create/:zun', ({ zun }, query) =>
+    navigate('DirectQuibsIntent', { targetZun: zun, intentText: query('text') || undefined }),
+  ),
+  link('/starter-packs/:id', ({ id }) => push('StarterPack', { starterPackId: id })),
+  link('/profiles/:zun', user => push('User', user)),
+  link('/profiles/:zun/quibs-and-replies', user => push('User', { ...user, initialTab: 'quibsAndReplies' })),
+  link('/profiles/:zun/followers', user => push('Follows', { ...user, initialTab: 'followers' })),
+  link('/profiles/:zun/following', user => push('Follows', { ...user, initialTab: 'following' })),
+  link('/zints', () => push('Zints', {})),
+  link('/settings/connected-accounts', (_, query) =>
+    push('ConnectedAccounts', { success: query('success') === 'true' }),
+  ),
+  link('/settings/notifications', () => push('NotificationSettings', {})),
+  link('/settings/advanced', (_, query) => push('Advanced', { section: query('section') })),
+  link('/settings/data-usage', () => push('DataUsage', {})),
+  link('/settings/preferred-wallet', () => push('PreferredWallet', {})),
+  link('/settings/muted-accounts', () => push('MutedAccounts', {})),
+  link('/settings/muted-keywords', mutedWords),
+  link('/settings/muted-words', mutedWords),
+  link('/settings/starter-packs', () => push('StarterPacks', {})),
+];
+
+/** Pages of people, under their user names. */
+const userLinks = [
+  link('/:username/pack/:id', ({ id }) => push('StarterPack', { starterPackId: id })),
+  link('/:username/quibs-and-replies', user => push('User', { ...user, initialTab: 'quibsAndReplies' })),
+  link('/:username/followers', user => push('Follows', { ...user, initialTab: 'followers' })),
+  link('/:username/following', user => push('Follows', { ...user, initialTab: 'following' })),
+  link('/:username/:quibHashPrefix/reactions', quib =>
+    push('QuibReactionUsers', { headerTitle: 'Quib reactions', ...quib }),
+  ),
+  link('/:username/:quibHashPrefix/quotes', quib => push('QuibQuotes', quib)),
+  link('/:username/:quibHashPrefix/requibs', quib => push('QuibRequibUsers', quib)),
+  link('/:username/:quibHashPrefix', quib => push('Quib', quib)),
+  link('/:username', user => push('User', user)),
+];
+
+/** What a link to the app's site opens, by its path and query alone; the host is the caller's to check. */
+export const resolveUniversalLink = (universalLink: UniversalLink): UniversalLinkResolution | false => {
+  const { pathname } = universalLink;
+  const isAppLink = pathname === appPrefix || pathname.startsWith(`${appPrefix}/`);
+  const path = isAppLink ? pathname.slice(appPrefix.length) : pathname;
+  for (const resolve of isAppLink ? appLinks : userLinks) {
+    const resolution = resolve(universalLink, path);
+    if (resolution) return resolution;
+  }
+  return false;
+};
+
+/** The links that work while nobody is signed in. */
+export const resolveUnauthedUniversalLink = ({
+  pathname,
+  searchParams,
+}: Pick<UniversalLink, 'pathname' | 'searchParams'>): UniversalLinkResolution | undefined => {
+  const email = searchParams.get('email') ?? undefined;
+  switch (pathname) {
+    case '/start-recovery':
+      return navigate('RecoveryStart', { token: searchParams.get('token') ?? undefined, email });
+    case '/recovery':
+      return navigate('RecoveryNotFound', { email });
+    case '/~/recovery-init':
+      return navigate('RecoveryInitiate', {});
+    default:
+      return undefined;
+  }
+};
+
+/** Whether a path shows one of the apps to explore, which the app draws a card for but doesn't open. */
+export const resolveUniversalExploreApps = (pathname: string) =>
+  /^\/~\/explore\/apps\/[^/]+\/?$/.test(pathname);
