@@ -33,7 +33,7 @@ const taking =
 
 const takingNothing =
   (verb: Verb) =>
-  <Payload = unknown, Answer = Result<Payload>>(path: string): Operation<void, Answer> => ({
+  <Payload = unknown, Answer = Result<Payload>>(path: string): Operation<undefined, Answer> => ({
     verb,
     path,
     input: 'none',

@@ -53,7 +53,7 @@ export const operations = {
 export type Operations = typeof operations;
 export type OperationName = keyof Operations;
 
-/** What an operation takes; `void` when it takes nothing. */
+/** What an operation takes; `undefined` when it takes nothing. */
 export type InputOf<Name extends OperationName> =
   Operations[Name] extends Operation<infer Input, infer _Answer> ? Input : never;
 

@@ -36,6 +36,3 @@ export type FeedItemsResult = {
   /** Set when too much is new to join it to the pages that are held. */
   replaceFeed?: boolean;
 };
-
-/** A quib that was on screen, and where. */
-export type QuibViewEvent = { ts: number; hash: string; on: string; channel?: string; feed?: string };

@@ -1,0 +1,261 @@
+import type { Verb } from '@/api/operations/operation';
+import type { AuthToken } from '@/api/records/OnboardingState';
+import { logInDevOnly } from '@/app/errors/devLog';
+import { serverConfiguration } from '@/settings';
+import { isVellomireApiError, VellomireApiError } from './apiErrors';
+
+export const defaultBaseUrl = serverConfiguration.baseApiUrl;
+
+const defaultReadTimeout = 15_000;
+const defaultMutateTimeout = 30_000;
+/** A repeated read with less time than this would only fail again. */
+const shortestTimeout = 1000;
+
+/** Where the backend looks for what the app tells of itself. */
+const headerNames = {
+  meta: 'X-Client-Meta',
+  analyticsDevice: 'X-Analytics-Device-Id',
+  analyticsSession: 'X-Analytics-Session-Id',
+};
+
+/** The calling device and account. */
+export type ApiClientMeta = {
+  address?: string;
+  zun?: number;
+  deviceId?: string;
+  deviceModel?: string;
+  deviceOs?: string;
+  nativeApplicationVersion?: string;
+  nativeBuildVersion?: string;
+};
+
+export type RequestInfo = { method: Verb; absoluteUrl: string };
+export type TimeoutReport = { requestInfo: RequestInfo; timeSinceRequestStart: number };
+
+export type ApiClientOptions = {
+  baseUrl?: string;
+  wsUrl?: string;
+  debug?: boolean;
+  meta?: ApiClientMeta;
+  getAuthToken?: () => Promise<AuthToken | undefined>;
+  getAmplitudeDeviceId?: () => string | undefined;
+  getAmplitudeSessionId?: () => string | undefined;
+  checkOffline?: () => Promise<boolean>;
+  readTimeout?: number;
+  mutateTimeout?: number;
+  /** A read that timed out is repeated with this part of its time. */
+  timeoutRetryDecayFactor?: number;
+  fetch?: typeof fetch;
+  onFetchStart?: (requestInfo: RequestInfo) => void;
+  onSuccess?: (requestInfo: RequestInfo) => void;
+  onError?: (error: VellomireApiError) => void;
+  onTimeout?: (report: TimeoutReport) => void;
+};
+
+export type CallOptions = { headers?: Record<string, string>; timeout?: number };
+
+type Request = CallOptions & {
+  endpointName: string;
+  body?: unknown;
+  params?: Record<string, unknown>;
+};
+
+export type ApiResponse<Data = unknown> = { status: number; data: Data };
+
+/** Why a request ended without an answer. */
+class NoAnswer {
+  constructor(
+    readonly because: 'timeout' | 'abort' | 'failure',
+    readonly reason?: string,
+  ) {}
+}
+
+type Answer = { status: number; text: string };
+
+/** Sends requests, and makes one kind of error of everything that can go wrong with them. */
+export class AbstractVellomireApiClient {
+  #options: ApiClientOptions;
+  readonly #inFlight = new Set<(end: NoAnswer) => void>();
+
+  constructor(options: ApiClientOptions = {}) {
+    this.#options = options;
+  }
+
+  get options(): Readonly<ApiClientOptions> {
+    return this.#options;
+  }
+
+  get baseUrl() {
+    return this.#options.baseUrl ?? defaultBaseUrl;
+  }
+
+  get webSocketUrl() {
+    return this.#options.wsUrl;
+  }
+
+  /** Changes only the options it is given, and of `meta` only the given fields; absent values remove. */
+  updateOptions(updates: ApiClientOptions) {
+    const meta = { ...this.#options.meta, ...updates.meta };
+    this.#options = { ...this.#options, ...updates, meta };
+  }
+
+  /** Calls off all requests in flight, so that no answer for a former account arrives late. */
+  abortAll() {
+    for (const interrupt of [...this.#inFlight]) interrupt(new NoAnswer('abort'));
+  }
+
+  authedGet<Data>(path: string, request: Request) {
+    return this.#send<Data>('GET', path, request);
+  }
+
+  post<Data>(path: string, request: Request) {
+    return this.#send<Data>('POST', path, request);
+  }
+
+  put<Data>(path: string, request: Request) {
+    return this.#send<Data>('PUT', path, request);
+  }
+
+  patch<Data>(path: string, request: Request) {
+    return this.#send<Data>('PATCH', path, request);
+  }
+
+  delete<Data>(path: string, request: Request) {
+    return this.#send<Data>('DELETE', path, request);
+  }
+
+  async #send<Data>(method: Verb, path: string, request: Request): Promise<ApiResponse<Data>> {
+    const options = this.#options;
+    const requestInfo = { method, absoluteUrl: this.baseUrl + path + buildQuery(request.params) };
+    try {
+      const answer = await this.#exchange(requestInfo, request, options);
+      if (options.debug) logInDevOnly(method, path, answer.status);
+      const response = readAnswer<Data>(request.endpointName, answer);
+      options.onSuccess?.(requestInfo);
+      return response;
+    } catch (failure) {
+      const error =
+        failure instanceof NoAnswer ? await explain(failure, request.endpointName, options) : failure;
+      if (isVellomireApiError(error)) options.onError?.(error);
+      throw error;
+    }
+  }
+
+  /** The request, and for reads that time out its repetitions. */
+  async #exchange(requestInfo: RequestInfo, request: Request, options: ApiClientOptions): Promise<Answer> {
+    const isRead = requestInfo.method === 'GET';
+    const { readTimeout = defaultReadTimeout, mutateTimeout = defaultMutateTimeout } = options;
+    let timeout = request.timeout ?? (isRead ? readTimeout : mutateTimeout);
+    for (;;) {
+      const startedAt = Date.now();
+      options.onFetchStart?.(requestInfo);
+      try {
+        return await this.#attempt(requestInfo, request, timeout, options);
+      } catch (failure) {
+        if (!(failure instanceof NoAnswer && failure.because === 'timeout')) throw failure;
+        options.onTimeout?.({ requestInfo, timeSinceRequestStart: Date.now() - startedAt });
+        timeout *= options.timeoutRetryDecayFactor ?? 0;
+        // A write may have been applied although its answer never came.
+        if (!isRead || timeout < shortestTimeout) throw failure;
+      }
+    }
+  }
+
+  /** One attempt, from the look-up of the token to the last byte of the answer, within the given time. */
+  async #attempt(
+    { method, absoluteUrl }: RequestInfo,
+    request: Request,
+    timeout: number,
+    options: ApiClientOptions,
+  ): Promise<Answer> {
+    const controller = new AbortController();
+    let interrupt: (end: NoAnswer) => void = () => {};
+    const interrupted = new Promise<never>((_, reject) => {
+      interrupt = end => {
+        reject(end);
+        controller.abort();
+      };
+    });
+
+    const fetchText = async (): Promise<Answer> => {
+      const headers = await buildHeaders(request, options);
+      // The request may have been called off while its token was looked up.
+      if (controller.signal.aborted) throw new NoAnswer('abort');
+      try {
+        const response = await (options.fetch ?? fetch)(absoluteUrl, {
+          method,
+          headers,
+          body: request.body === undefined ? undefined : JSON.stringify(request.body),
+          signal: controller.signal,
+        });
+        return { status: response.status, text: await response.text() };
+      } catch (error) {
+        // Some platforms name a header they can't send, with its value.
+        const reason = String(error);
+        throw new NoAnswer('failure', reason.replaceAll(headers.Authorization || reason, 'request failed'));
+      }
+    };
+
+    const timer = setTimeout(() => interrupt(new NoAnswer('timeout')), timeout);
+    this.#inFlight.add(interrupt);
+    try {
+      return await Promise.race([fetchText(), interrupted]);
+    } finally {
+      clearTimeout(timer);
+      this.#inFlight.delete(interrupt);
+    }
+  }
+}
+
+const buildQuery = (params: Request['params'] = {}) => {
+  const pairs = Object.entries(params)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`);
+  return pairs.length > 0 ? `?${pairs.join('&')}` : '';
+};
+
+const buildHeaders = async ({ headers = {}, body }: Request, options: ApiClientOptions) => {
+  const { Authorization: given, ...others } = headers;
+  const token = given ? undefined : await options.getAuthToken?.();
+  const built: Record<string, string | undefined> = {
+    Accept: 'application/json',
+    'Content-Type': body === undefined ? undefined : 'application/json',
+    [headerNames.meta]: encodeURIComponent(JSON.stringify(options.meta ?? {})),
+    [headerNames.analyticsDevice]: options.getAmplitudeDeviceId?.(),
+    [headerNames.analyticsSession]: options.getAmplitudeSessionId?.(),
+    ...others,
+    Authorization: given || (token && `Bearer ${token.secret}`),
+  };
+  return Object.fromEntries(
+    Object.entries(built).filter((header): header is [string, string] => !!header[1]),
+  ) as Record<string, string>;
+};
+
+const parse = (text: string): { data?: unknown; isReadable: boolean } => {
+  if (!text) return { data: null, isReadable: true };
+  try {
+    return { data: JSON.parse(text), isReadable: true };
+  } catch {
+    return { isReadable: false };
+  }
+};
+
+const readAnswer = <Data>(endpointName: string, { status, text }: Answer): ApiResponse<Data> => {
+  const { data, isReadable } = parse(text);
+  if (status >= 200 && status < 300 && isReadable) return { status, data: data as Data };
+  throw new VellomireApiError({
+    endpointName,
+    status,
+    responseData: data,
+    reason: isReadable ? undefined : 'the answer is not JSON',
+  });
+};
+
+const explain = async ({ because, reason }: NoAnswer, endpointName: string, options: ApiClientOptions) =>
+  new VellomireApiError({
+    endpointName,
+    hasTimedOut: because === 'timeout',
+    wasAborted: because === 'abort',
+    isOffline: because !== 'abort' && (await options.checkOffline?.().catch(() => false)),
+    reason,
+  });

@@ -1,0 +1,109 @@
+import type { ApiErrorBody } from '@/api/records/ApiErrorBody';
+import { isError } from '@/app/errors/errors';
+
+type ApiErrorFields = {
+  endpointName: string;
+  /** Absent when no answer came. */
+  status?: number;
+  responseData?: unknown;
+  hasTimedOut?: boolean;
+  isOffline?: boolean;
+  wasAborted?: boolean;
+  /** In words: why no answer came, or couldn't be read. */
+  reason?: string;
+};
+
+const describe = ({ status, hasTimedOut, isOffline, wasAborted }: ApiErrorFields) => {
+  if (isOffline) return 'offline';
+  if (hasTimedOut) return 'timed out';
+  if (wasAborted) return 'aborted';
+  return status === undefined ? 'no answer' : `status ${status}`;
+};
+
+/**
+ * Every failed call of the backend. It is reported, shown and copied, so it holds nothing of the request's
+ * headers and body.
+ */
+export class VellomireApiError extends Error {
+  override readonly name = 'VellomireApiError';
+  readonly endpointName: string;
+  readonly hasTimedOut: boolean;
+  readonly isOffline: boolean;
+  /** The client called it off, because the account it was made for is gone. */
+  readonly wasAborted: boolean;
+  readonly status?: number;
+  readonly response?: { status: number };
+  readonly responseData?: unknown;
+
+  constructor(fields: ApiErrorFields) {
+    const { endpointName, status, responseData, reason } = fields;
+    super(`${endpointName}: ${describe(fields)}`, reason ? { cause: reason } : undefined);
+    this.endpointName = endpointName;
+    this.hasTimedOut = !!fields.hasTimedOut;
+    this.isOffline = !!fields.isOffline;
+    this.wasAborted = !!fields.wasAborted;
+    if (status !== undefined) {
+      this.status = status;
+      this.response = { status };
+      this.responseData = responseData;
+    }
+  }
+}
+
+type AnsweredError = VellomireApiError & { status: number; response: { status: number } };
+type HandledError = AnsweredError & { responseData: { errors: ApiErrorBody[] } };
+
+const errorsOf = (error: unknown): ApiErrorBody[] | undefined => {
+  if (!isVellomireApiError(error)) return undefined;
+  const { responseData } = error;
+  return typeof responseData === 'object' &&
+    responseData !== null &&
+    'errors' in responseData &&
+    Array.isArray(responseData.errors)
+    ? responseData.errors
+    : undefined;
+};
+
+export const isVellomireApiError = (error: unknown): error is VellomireApiError =>
+  error instanceof VellomireApiError;
+
+/** The server refused and said why (perhaps with an empty list). */
+export const isHandledFetchError = (error: unknown): error is HandledError => errorsOf(error) !== undefined;
+
+/** The server answered something else than an answer or a refusal. */
+export const isUnhandledFetchError = (error: unknown): error is AnsweredError =>
+  isVellomireApiError(error) && error.status !== undefined && !isHandledFetchError(error);
+
+export const getFirstApiErrorBody = (error: unknown): ApiErrorBody | undefined =>
+  errorsOf(error)?.[0] ?? undefined;
+
+type ApiTokenAuthError = ApiErrorBody & {
+  data?: { custodyAddress?: string; authenticatedAddress?: string };
+};
+
+/** The account has moved to another custody address than the one signed in here. */
+export const getApiTokenAuthError = (error: unknown): ApiTokenAuthError | undefined => {
+  const body = getFirstApiErrorBody(error);
+  return body?.reason === 'address_potentially_obsolete' ? body : undefined;
+};
+
+export const isApiTokenAuthError = (error: unknown) => getApiTokenAuthError(error) !== undefined;
+
+export const isRetryableError = (error: unknown): error is VellomireApiError =>
+  isVellomireApiError(error) && !isApiTokenAuthError(error);
+
+type EnsVerificationError = ApiErrorBody & { data: { showConnectAddressLink: boolean } };
+
+export const getEnsVerificationError = (error: unknown): EnsVerificationError | undefined => {
+  const body = getFirstApiErrorBody(error);
+  return body?.data && 'showConnectAddressLink' in body.data ? (body as EnsVerificationError) : undefined;
+};
+
+export const isInsufficientZintsError = (error: unknown) =>
+  getFirstApiErrorBody(error)?.reason === 'insufficient_zints';
+
+/** What to tell people of a failure that nothing else explains. */
+export const getUnknownErrorMessage = (error: unknown): string | undefined =>
+  getFirstApiErrorBody(error)?.message ||
+  (isError(error) && !isVellomireApiError(error) && error.message) ||
+  undefined;

@@ -1,0 +1,47 @@
+import { randomUUID } from 'expo-crypto';
+import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
+import { custodyBearerText, type UsernameProof, usernameProofTypedData } from './custodyForms';
+
+export const DEFAULT_CUSTODY_BEARER_TOKEN_EXPIRES_IN = 300_000;
+
+type SignMessage = (message: string) => Promise<string>;
+
+/** Sent unchanged in the body of the request that its token authorises. */
+export const buildCustodyBearerPayload = ({
+  expiresIn = DEFAULT_CUSTODY_BEARER_TOKEN_EXPIRES_IN,
+}: {
+  expiresIn?: number;
+} = {}): CustodyBearerPayload => {
+  const issuedAt = Date.now();
+  return { issuedAt, expiresAt: issuedAt + expiresIn, nonce: randomUUID() };
+};
+
+export const buildCustodyBearerToken = async ({
+  payload,
+  signMessage,
+}: {
+  payload: CustodyBearerPayload;
+  signMessage: SignMessage;
+}): Promise<string> => {
+  const signature = await signMessage(custodyBearerText(payload));
+  // Without a key the signer gives an empty text; a request with it would only be refused.
+  if (!signature) throw new Error('No wallet in provider');
+  return signature;
+};
+
+const toBase64Url = (text: string) =>
+  btoa(text).replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '');
+
+/** A token that carries its own payload, for where no body goes with it. */
+export const buildCustodyVerificationToken = async ({ signMessage }: { signMessage: SignMessage }) => {
+  const payload = buildCustodyBearerPayload();
+  const signature = await buildCustodyBearerToken({ payload, signMessage });
+  return toBase64Url(JSON.stringify({ payload, signature }));
+};
+
+type TypedDataSigner = {
+  signTypedData: (typedData: ReturnType<typeof usernameProofTypedData>) => Promise<string>;
+};
+
+export const signUsernameProof = (proof: UsernameProof, signer: TypedDataSigner): Promise<string> =>
+  signer.signTypedData(usernameProofTypedData(proof));
