@@ -170,14 +170,20 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
     return { ...result, flatData: flatten(result.data) };
   };
 
-  const useWithRefreshOnMount = (parameters: Parameters = {} as Parameters) => {
+  const useRefreshed = <Value>(initialValue: Value, parameters: Parameters) => {
     const invalidate = useInvalidate();
     return useQueryWithRefreshOnMount({
-      initialValue: use(parameters),
+      initialValue,
       invalidate: () => invalidate(parameters),
       queryKey: key(parameters),
     });
   };
+
+  const useWithRefreshOnMount = (parameters: Parameters = {} as Parameters) =>
+    useRefreshed(use(parameters), parameters);
+
+  const useNonSuspenseWithRefreshOnMount = (parameters: Parameters = {} as Parameters) =>
+    useRefreshed(useNonSuspense(parameters), parameters);
 
   const bindFetch =
     (tools: FamilyTools) =>
@@ -207,6 +213,7 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
     use,
     useNonSuspense,
     useWithRefreshOnMount,
+    useNonSuspenseWithRefreshOnMount,
     useFetch: () => useOperation(bindFetch),
     useInvalidate,
     usePrefetch: () => useOperation(bindPrefetch),

@@ -1,5 +1,6 @@
 import { type QueryClient, type QueryKey, type QueryState, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
+import { useLatest } from '@/utilities/hooks';
 
 export const defaultRecentlyFetchedThreshold = 3000;
 export const defaultRecentlyPrefetchedThreshold = 10_000;
@@ -59,7 +60,7 @@ export const useQueryWithRefreshOnFocus = <Value>({
   isFocused,
 }: RefreshOf<Value> & { isFocused: boolean }): Value => {
   const queryClient = useQueryClient();
-  const latest = useLatestRefresh({ refresh: invalidate, queryKey });
+  const latest = useLatest({ refresh: invalidate, queryKey });
   const keyText = JSON.stringify(queryKey);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a changed key is checked anew while focused
   useEffect(() => {
@@ -92,12 +93,4 @@ export const useRefreshOnFocusWhenCondition = ({
     if (wasQueryDataRecentlyFetched({ state, threshold: recentOnFocusThreshold })) return;
     setTimeout(refetch, refreshDelay);
   });
-};
-
-const useLatestRefresh = (value: { refresh: () => unknown; queryKey: QueryKey }) => {
-  const latest = useRef(value);
-  useEffect(() => {
-    latest.current = value;
-  });
-  return latest;
 };

@@ -1,3 +1,4 @@
+import type { QuibRecord } from '@/api/records/QuibRecord';
 import { bare, del, get, type Page, patch, post, put } from './operation';
 
 export const adminOperations = {
@@ -18,7 +19,8 @@ export const adminOperations = {
       includeBoosted?: boolean;
       explorationCoefficient?: number;
       ordering?: string;
-    } & Page
+    } & Page,
+    { feed: { quib: QuibRecord }[] }
   >('/v2/admin-feed'),
   receiveCoinbaseCommerceWebhookEvent: bare.post('/coinbase-commerce-webhook-event'),
   adminAction: post('/v1/admin-action'),

@@ -1,0 +1,72 @@
+import { pagedFamily } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+
+/** How the backend should rank the feed; only it knows what the values mean. */
+type Tuning = {
+  type?: string;
+  zun?: number;
+  demoteViewedQuibs?: boolean;
+  spreadOutAuthors?: boolean;
+  includeReplies?: boolean;
+  minScoreForMediumDistChannels?: number;
+  mutedKeywords?: string;
+  includeTrendingQuibs?: boolean;
+  requibsNumRequired?: number;
+  followerLikedQuibsMinLikes?: number;
+  includeHasReplyByFollowed?: boolean;
+  hasReplyByFollowedMinTotalRepliesEngagement?: number;
+  includeBoosted?: boolean;
+  explorationCoefficient?: number;
+  ordering?: string;
+};
+
+type Unsent = {
+  includeChannelQuibsFromUnfollowedUsers?: boolean;
+  separateTrendingQuibs?: boolean;
+  /** Changed to start the feed anew. */
+  updateTimestamp?: number;
+};
+
+export const {
+  buildKey: buildAdminFeedKey,
+  buildFetcher: buildAdminFeedFetcher,
+  use: useAdminFeed,
+} = pagedFamily({
+  key: (asked: Tuning & Unsent) =>
+    compactQueryKey([
+      'adminFeed',
+      asked.type,
+      asked.zun,
+      asked.demoteViewedQuibs,
+      asked.spreadOutAuthors,
+      asked.includeReplies,
+      asked.minScoreForMediumDistChannels,
+      asked.mutedKeywords,
+      asked.includeChannelQuibsFromUnfollowedUsers,
+      asked.includeTrendingQuibs,
+      asked.separateTrendingQuibs,
+      asked.requibsNumRequired,
+      asked.followerLikedQuibsMinLikes,
+      asked.includeHasReplyByFollowed,
+      asked.hasReplyByFollowedMinTotalRepliesEngagement,
+      asked.includeBoosted,
+      asked.explorationCoefficient,
+      asked.ordering,
+      asked.updateTimestamp,
+    ]),
+  fetch: async ({ apiClient, merge }, parameters: Tuning & Unsent & { limit?: number }, cursor) => {
+    const {
+      includeChannelQuibsFromUnfollowedUsers: _unfollowed,
+      separateTrendingQuibs: _trending,
+      updateTimestamp: _updated,
+      limit = 15,
+      ...tuning
+    } = parameters;
+    const { data } = await apiClient.getAdminFeed({ cursor, limit, ...tuning });
+    merge.quibs(data.result.feed.map(entry => entry.quib));
+    return data;
+  },
+  itemsOf: page => page.result.feed,
+  idOf: (entry: { quib: QuibRecord }) => entry.quib.hash,
+});

@@ -1,0 +1,169 @@
+import type { InfiniteData } from '@tanstack/react-query';
+import type { Result } from '@/api/operations/operation';
+import type { FeedItem, FeedItemsResult } from '@/api/records/FeedItem';
+import type { UserRecord } from '@/api/records/UserRecord';
+
+export enum FeedItemType {
+  UserRecommendations = 0,
+  Quib = 1,
+  EndOfFeedUnit = 2,
+}
+
+export type MixedFeedItem =
+  | { type: FeedItemType.Quib; item: FeedItem }
+  | { type: FeedItemType.UserRecommendations; item: { users: UserRecord[] } }
+  | { type: FeedItemType.EndOfFeedUnit; item: object };
+
+export type FeedItemsPage = Result<FeedItemsResult>;
+
+/** What places a page in its feed; the newest page needs none. */
+export type FeedItemsPageParams = {
+  olderThan?: number;
+  latestMainQuibTimestamp?: number;
+  excludeItemIdPrefixes: string[];
+};
+
+export type FeedData = InfiniteData<FeedItemsPage, FeedItemsPageParams | undefined>;
+
+const mostPages = 50;
+
+/** Eight characters tell the entries of a feed apart; whole ids would make long requests. */
+const shortIdPrefix = (id: string) => id.slice(2, 10).toLowerCase();
+
+/**
+ * The cache asks for page parameters at every draw. They are remembered for one list of pages: a refetch or an
+ * edit makes a new list, whose parameters are its own.
+ */
+const rememberedFor = <Value>(compute: (pages: readonly FeedItemsPage[]) => Value) => {
+  const remembered = new WeakMap<readonly FeedItemsPage[], Value>();
+  return (pages: readonly FeedItemsPage[]): Value => {
+    const known = remembered.get(pages);
+    if (known !== undefined) return known;
+    const value = compute(pages);
+    remembered.set(pages, value);
+    return value;
+  };
+};
+
+const previousPageParams = rememberedFor(
+  (pages): FeedItemsPageParams => ({
+    latestMainQuibTimestamp: pages[0]?.result.latestMainQuibTimestamp,
+    excludeItemIdPrefixes: pages.flatMap(page => page.result.items.map(item => shortIdPrefix(item.id))),
+  }),
+);
+
+/** Older entries are asked for from the top page's time on, leaving out all that is held. */
+const nextPageParams = rememberedFor((pages): FeedItemsPageParams => {
+  const newer = previousPageParams(pages);
+  return { ...newer, olderThan: newer.latestMainQuibTimestamp };
+});
+
+export const feedItemsDetermineNextPageParams = (lastPage: FeedItemsPage, pages: readonly FeedItemsPage[]) =>
+  lastPage.result.items.length ? nextPageParams(pages) : undefined;
+
+export const feedItemsDeterminePrevPageParams = (_: FeedItemsPage, pages: readonly FeedItemsPage[]) =>
+  previousPageParams(pages);
+
+const cut = (data: FeedData, count: number): FeedData => ({
+  pages: data.pages.slice(0, count),
+  pageParams: data.pageParams.slice(0, count),
+});
+
+export const cutToTopPage = (data: FeedData): FeedData => (data.pages.length > 1 ? cut(data, 1) : data);
+
+/**
+ * An empty last page marks the end of the feed, unless the top moved while it was being fetched: then it says
+ * nothing, and the next request asks again.
+ */
+export const afterNextPage = (data: FeedData): FeedData => {
+  const askedFrom = data.pageParams.at(-1)?.olderThan;
+  const topTime = data.pages[0]?.result.latestMainQuibTimestamp;
+  const isOutdatedEnd =
+    data.pages.length > 1 &&
+    !data.pages.at(-1)?.result.items.length &&
+    askedFrom &&
+    topTime &&
+    askedFrom !== topTime;
+  return isOutdatedEnd ? cut(data, data.pages.length - 1) : data;
+};
+
+/**
+ * The new top page loses its parameters: a later refetch begins with them, and "only what is newer" would
+ * answer an empty feed.
+ */
+export const afterPreviousPage = (data: FeedData): FeedData => {
+  const { pages, pageParams } = { ...data, pageParams: [undefined, ...data.pageParams.slice(1)] };
+  if (pages[0]?.result.replaceFeed) return cut({ pages, pageParams }, 1);
+  if (pages.length <= mostPages) return { pages, pageParams };
+
+  const kept = pages.flatMap((page, index) => (index === 0 || page.result.items.length ? [index] : []));
+  const newest = kept.slice(0, mostPages);
+  return {
+    pages: newest.flatMap(index => pages[index] ?? []),
+    pageParams: newest.map(index => pageParams[index]),
+  };
+};
+
+/** After this a refetch starts at the top of the feed, whatever the top page was once asked with. */
+export const forgetPageParams = (data: FeedData): FeedData =>
+  data.pages.length && data.pageParams.length
+    ? { ...data, pageParams: data.pageParams.map(() => undefined) }
+    : data;
+
+/** One entry for each id, at its first place but with its last record. */
+export const flatItems = (data: FeedData): FeedItem[] => [
+  ...new Map(data.pages.flatMap(page => page.result.items.map(item => [item.id, item]))).values(),
+];
+
+const wrapped = new WeakMap<FeedItem, MixedFeedItem>();
+
+/** The same entry for the same item, so that rows whose item did not change are not drawn again. */
+const wrap = (item: FeedItem): MixedFeedItem => {
+  const entry = wrapped.get(item) ?? { type: FeedItemType.Quib, item };
+  wrapped.set(item, entry);
+  return entry;
+};
+
+/** What the feed list draws: the items in order, and after each page the people it suggests. */
+export const mixedItems = (data: FeedData): MixedFeedItem[] => {
+  const seen = new Set<string>();
+  return data.pages.flatMap(({ result }) => {
+    const entries = result.items.flatMap(item => {
+      if (seen.has(item.id)) return [];
+      seen.add(item.id);
+      return wrap(item);
+    });
+    const users = result.suggestedUsers;
+    return users?.length
+      ? [...entries, { type: FeedItemType.UserRecommendations, item: { users } }]
+      : entries;
+  });
+};
+
+const withItems = (page: FeedItemsPage, items: FeedItem[]): FeedItemsPage => ({
+  ...page,
+  result: { ...page.result, items },
+});
+
+export const prependItem = (data: FeedData, item: FeedItem): FeedData => {
+  const [top, ...others] = data.pages;
+  return top ? { ...data, pages: [withItems(top, [item, ...top.result.items]), ...others] } : data;
+};
+
+/** Pages that lose nothing stay the objects they are, and so does the whole when none does. */
+const removeItems = (data: FeedData, isUnwanted: (item: FeedItem) => boolean): FeedData => {
+  const pages = data.pages.map(page => {
+    const items = page.result.items.filter(item => !isUnwanted(item));
+    return items.length === page.result.items.length ? page : withItems(page, items);
+  });
+  return pages.every((page, index) => page === data.pages[index]) ? data : { ...data, pages };
+};
+
+export const removeQuib = (data: FeedData, quibHash: string): FeedData =>
+  removeItems(data, ({ quib, replies }) => quib.hash === quibHash || replies?.[0]?.hash === quibHash);
+
+/** The reply that is drawn counts too, or a muted user would stay on the screen. */
+export const removeUser = (data: FeedData, zun: number): FeedData =>
+  removeItems(data, ({ quib, replies }) =>
+    [quib, replies?.[0], replies?.at(-1)].some(shown => shown?.author.zun === zun),
+  );

@@ -1,0 +1,29 @@
+import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
+import type { FeedSummary } from '@/api/records/FeedSummary';
+
+const feedSummaries = recordFamily<FeedSummary[]>({
+  key: () => ['feedSummaries'],
+  fetch: async ({ apiClient, merge }) => {
+    const { data } = await apiClient.getFeedSummaries();
+    merge.channels(data.result.feedSummaries);
+    return data.result.feedSummaries;
+  },
+  options: { staleTime: 3_600_000, gcTime: 3_600_000 },
+});
+
+export const {
+  buildKey: buildFeedSummariesKey,
+  buildFetcher: buildFeedSummariesFetcher,
+  use: useFeedSummaries,
+  useFetch: useFetchFeedSummaries,
+  useInvalidate: useInvalidateFeedSummaries,
+  usePrefetch: usePrefetchFeedSummaries,
+  usePurge: usePurgeFeedSummaries,
+} = feedSummaries;
+
+const bindRefetch =
+  ({ queryClient }: FamilyTools) =>
+  () =>
+    queryClient.refetchQueries({ queryKey: buildFeedSummariesKey() });
+
+export const useRefetchFeedSummaries = () => useOperation(bindRefetch);

@@ -1,0 +1,57 @@
+import { useEffect, useRef } from 'react';
+import { type FamilyTools, useFamilyTools, useOperation } from '@/api/cache/family';
+import { buildFeedItemsKey } from './feedItems';
+import type { FeedData } from './feedPages';
+
+type SeenFeed = { feedKey: string; feedType: string; latestItemTimestamp: number; accessTimestamp: number };
+
+/** What was seen is only ever a hint to the backend: a failure is not worth a word. */
+const bindSetFeedSeen =
+  ({ apiClient }: FamilyTools) =>
+  (feed: SeenFeed) =>
+    apiClient.setFeedSeen({ feeds: [feed] }).then(ignore, ignore);
+
+const bindSetSuggestedUsersSeen =
+  ({ apiClient }: FamilyTools) =>
+  (seen: { zuns: number[] }) =>
+    apiClient.setSuggestedUsersAsSeen(seen).then(ignore, ignore);
+
+const bindDismissSuggestedUsers =
+  ({ apiClient }: FamilyTools) =>
+  async (dismissed: { zuns: number[] }) => {
+    await apiClient.dismissSuggestedUsers(dismissed);
+  };
+
+const bindDismissNewUserFollowsBanner =
+  ({ apiClient }: FamilyTools) =>
+  async () => {
+    await apiClient.dismissNewUserFollowsBanner({});
+  };
+
+const ignore = () => {};
+
+export const useSetFeedSeen = () => useOperation(bindSetFeedSeen);
+export const useSetSuggestedUsersSeen = () => useOperation(bindSetSuggestedUsersSeen);
+export const useDismissSuggestedUsers = () => useOperation(bindDismissSuggestedUsers);
+export const useDismissNewUserFollowsBanner = () => useOperation(bindDismissNewUserFollowsBanner);
+
+/** A feed that was prefetched without moving the user's state is reported as seen by whoever shows it, once. */
+export const useSetFeedItemsAsSeenIfPrefetched = (feed: { feedKey: string; feedType: string }) => {
+  const setFeedSeen = useSetFeedSeen();
+  const { queryClient } = useFamilyTools();
+  const wasSent = useRef(false);
+  useEffect(() => {
+    if (wasSent.current) return;
+    const query = queryClient
+      .getQueryCache()
+      .find<FeedData>({ queryKey: buildFeedItemsKey(feed), exact: true });
+    if (query?.meta?.updateState === true) return;
+    const top = query?.state.data?.pages[0]?.result;
+    wasSent.current = true;
+    setFeedSeen({
+      ...feed,
+      latestItemTimestamp: top?.latestMainQuibTimestamp ?? 0,
+      accessTimestamp: top?.feedTopSeenAtTimestamp ?? 0,
+    });
+  });
+};
