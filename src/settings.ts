@@ -40,3 +40,23 @@ export const imageResizePrefix = process.env.EXPO_PUBLIC_IMAGE_RESIZE_PREFIX || 
 /** Where the image service delivers the pictures that the app stored there. */
 export const BRIMLARK_CLOUDFLARE_CDN_PREFIX =
   process.env.EXPO_PUBLIC_IMAGE_DELIVERY_PREFIX || `${webOrigin}/cdn-cgi/imagedelivery/brimlark`;
+
+/** Outside services start only in builds that were given their keys. */
+export const amplitudeApiKey = process.env.EXPO_PUBLIC_AMPLITUDE_API_KEY;
+export const datadogClientToken = process.env.EXPO_PUBLIC_DATADOG_CLIENT_TOKEN;
+export const datadogApplicationId = process.env.EXPO_PUBLIC_DATADOG_APPLICATION_ID;
+export const statsigApiKey = process.env.EXPO_PUBLIC_STATSIG_API_KEY;
+export const statsigEnv = env;
+
+const toZuns = (list = '') => new Set(list.split(',').filter(Boolean).map(Number));
+
+/** The accounts that see what is meant for the makers of the app. */
+export const ADMIN_ZUNS = toZuns(process.env.EXPO_PUBLIC_ADMIN_ZUNS);
+/** The accounts whose every session is monitored. */
+export const fullSamplingZuns = toZuns(process.env.EXPO_PUBLIC_FULL_SAMPLING_ZUNS);
+
+/** Help pages. */
+const helpOrigin = process.env.EXPO_PUBLIC_HELP_ORIGIN || `${webOrigin}/help`;
+export const reportingQuibsHelpUrl = `${helpOrigin}/reporting-quibs`;
+export const channelHelpUrl = `${helpOrigin}/channels`;
+export const quibActionsHelpUrl = `${helpOrigin}/quib-actions`;

@@ -7,7 +7,7 @@ export type MonitoredError = {
   message: string;
   source: 'custom' | 'source';
   stack?: string;
-  attributes?: Attributes;
+  attributes?: object;
 };
 
 export type MonitoredUser = { id: string; email?: string } & Attributes;

@@ -1,0 +1,80 @@
+import type { StatsigClient } from '@statsig/js-client';
+import { createMMKV } from 'react-native-mmkv';
+
+type Settings = {
+  apiKey: string;
+  tier: string;
+  /** Where values are fetched and events logged; the service's own address when absent. */
+  serverUrl?: string;
+  startTimeout: number;
+  user: { userID?: string; appVersion?: string };
+};
+
+const store = createMMKV({ id: 'experiments' });
+
+let client: StatsigClient | undefined;
+let session = 0;
+let isStarting = false;
+const listeners = new Set<() => void>();
+
+const notify = () => {
+  for (const listener of [...listeners]) listener();
+};
+
+/** The service that decides which features and variants a signed-in person gets. Until it is started every gate is off. */
+export const experiments = {
+  /** Settles once the values are there or the time-out has passed; it never fails. */
+  start: async ({ apiKey, tier, serverUrl, startTimeout, user }: Settings) => {
+    session += 1;
+    const own = session;
+    isStarting = true;
+    try {
+      const { StatsigClient } = await import('@statsig/js-client');
+      if (own !== session) return;
+      client = new StatsigClient(apiKey, user, {
+        environment: { tier },
+        networkConfig: { api: serverUrl },
+        loggingEnabled: 'always',
+        storageProvider: {
+          isReady: () => true,
+          isReadyResolver: () => null,
+          getProviderName: () => 'mmkv',
+          getItem: key => store.getString(key) ?? null,
+          setItem: (key, value) => store.set(key, value),
+          removeItem: key => {
+            store.remove(key);
+          },
+          getAllKeys: () => store.getAllKeys(),
+        },
+      });
+      client.on('values_updated', notify);
+      await client.initializeAsync({ timeoutMs: startTimeout });
+    } catch {
+      // Without the service every gate stays as it is.
+    }
+    if (own !== session) return;
+    isStarting = false;
+    notify();
+  },
+  /** Ends the session; the next account finds none of its values. */
+  stop: async () => {
+    session += 1;
+    const ended = client;
+    client = undefined;
+    isStarting = false;
+    notify();
+    await ended?.shutdown().catch(() => undefined);
+    if (!client) store.clearAll();
+  },
+  subscribe: (listener: () => void) => {
+    listeners.add(listener);
+    return () => {
+      listeners.delete(listener);
+    };
+  },
+  isStarting: () => isStarting,
+  isOn: (gate: string) => client?.checkGate(gate) ?? false,
+  getLayerValue: (layer: string, parameter: string) => client?.getLayer(layer).get(parameter),
+  log: (eventName: string, value?: string | number, metadata?: Record<string, string>) =>
+    client?.logEvent({ eventName, value, metadata }),
+};
