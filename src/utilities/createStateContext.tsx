@@ -1,20 +1,23 @@
-import { createContext, type PropsWithChildren, use } from 'react';
+import { createContext, type PropsWithChildren, type ReactNode, use } from 'react';
+import { carried } from './carriedContexts';
 
 /**
  * State with one owner: a provider that runs the given hook, and the accessor of what it returns. Outside
- * the provider the accessor gives the defaults. While the hook returns nothing, the provider draws nothing.
+ * the provider the accessor gives the defaults. While the hook returns nothing, the provider holds back its children and
+ * draws `meanwhile`.
  *
  * Give it a named hook (`const useThingState = () => …`): the compiler then keeps what it returns stable.
  */
 export const createStateContext = <Value, Props extends object = object>(
   useValue: (props: Props) => Value | undefined,
   defaults: Value,
+  meanwhile: ReactNode = null,
 ) => {
-  const Context = createContext(defaults);
+  const Context = carried(createContext(defaults));
 
   const Provider = ({ children, ...props }: PropsWithChildren<Props>) => {
     const value = useValue(props as unknown as Props);
-    return value === undefined ? null : <Context value={value}>{children}</Context>;
+    return value === undefined ? meanwhile : <Context value={value}>{children}</Context>;
   };
 
   return [Provider, () => use(Context)] as const;

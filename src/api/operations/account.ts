@@ -1,5 +1,6 @@
 import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
 import type { AuthToken } from '@/api/records/OnboardingState';
+import type { Recovery } from '@/api/records/Recovery';
 import { bare, get, post, put } from './operation';
 
 export const accountOperations = {
@@ -19,11 +20,14 @@ export const accountOperations = {
   getRecoveryAddressChangeHash: get<{ to: string; deadline: number }>('/v2/recovery-address-change-hash'),
   getRecoveryAddressChange: get<{ recoveryAddressChangeId: string }>('/v2/recovery-address-changes'),
   initiateRecovery: post<{ email: string }>('/v2/initiate-recovery'),
-  getRecoverHash: get<{ token: string; address: string; deadline: number }>('/v2/recover-hash'),
-  getRecovery: get<{ id: string }>('/v2/recoveries'),
-  createRecovery: post<{ token: string; address: string; deadline: number; signature: string }>(
-    '/v2/recoveries',
+  getRecoverHash: get<{ token: string; address: string; deadline: number }, { hash: `0x${string}` }>(
+    '/v2/recover-hash',
   ),
+  getRecovery: get<{ id: string }, { recovery: Recovery }>('/v2/recoveries'),
+  createRecovery: post<
+    { token: string; address: string; deadline: number; signature: string },
+    { recovery: Recovery }
+  >('/v2/recoveries'),
   getSiweNonce: bare.get('/v2/get-siwe-nonce'),
   requestAccountDelete: bare.post('/v2/request-account-delete'),
   setupAdvancedProtection: put<{ enabled: boolean; authRequest: CustodyBearerPayload }>(

@@ -1,0 +1,23 @@
+import { useState } from 'react';
+import { OnboardingStateError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { createStateContext } from '@/utilities/createStateContext';
+
+const useOnboardingStateErrorState = () => {
+  const [error, setError] = useState<unknown>();
+  return {
+    error,
+    setError: (failure: unknown) => {
+      setError(() => failure);
+      if (!failure) return;
+      trackError(failure);
+      trackError(new OnboardingStateError({ error: failure }));
+    },
+  };
+};
+
+/** Why the onboarding state could not be refreshed last, for the view that offers to try again. */
+export const [OnboardingStateErrorProvider, useOnboardingStateError] = createStateContext(
+  useOnboardingStateErrorState,
+  { error: undefined as unknown, setError: () => {} },
+);

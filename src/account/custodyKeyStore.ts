@@ -1,0 +1,83 @@
+import type { Hex } from 'viem';
+import { FailedToRestoreWalletError, PrivateKeyOrMnemonicMissingError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { getItem, readSecureItem, removeSecureItem, setItem, writeSecureItem } from '@/storage/items';
+import {
+  missingMnemonicCountKey,
+  missingPrivateKeyCountKey,
+  mnemonicStorageKey,
+  privateKeyV2StorageKey,
+} from '@/storage/keys';
+import { sleep } from '@/utilities/scheduling';
+import { type CustodyKey, custodyKeyFromPrivateKey } from './custodyKey';
+
+const tries = 3;
+const pauseBetweenTries = 500;
+
+const readCount = (key: string) => getItem<number>({ key, fallback: 0 });
+
+const reportMissingHalf = async (missingKey: string) => {
+  await setItem({ key: missingKey, value: (await readCount(missingKey)) + 1 });
+  trackError(
+    new PrivateKeyOrMnemonicMissingError({
+      missingPrivateKeyCount: await readCount(missingPrivateKeyCountKey),
+      missingMnemonicCount: await readCount(missingMnemonicCountKey),
+    }),
+  );
+};
+
+const toCustodyKey = (privateKey: Hex, phrase: string | undefined) => {
+  try {
+    return custodyKeyFromPrivateKey(privateKey, phrase);
+  } catch {
+    // The failure's own message can quote the key.
+    throw new Error('The stored private key is malformed');
+  }
+};
+
+/**
+ * A private key without its phrase is an early user's. A phrase alone is what an interrupted sign-out left,
+ * and loads nothing.
+ */
+const readCustodyKey = async (): Promise<CustodyKey | undefined> => {
+  const privateKey = await readSecureItem<Hex>({ key: privateKeyV2StorageKey });
+  const phrase = await readSecureItem<string>({ key: mnemonicStorageKey });
+  const custodyKey = privateKey && toCustodyKey(privateKey, phrase);
+  if (privateKey && !phrase) await reportMissingHalf(missingMnemonicCountKey);
+  if (phrase && !privateKey) await reportMissingHalf(missingPrivateKeyCountKey);
+  return custodyKey;
+};
+
+export type RestoredKey = { isReadable: boolean; custodyKey?: CustodyKey };
+
+/** The key on this phone. Secure items can't be read before the phone's first unlock. */
+export const restoreCustodyKey = async (): Promise<RestoredKey> => {
+  for (let attempt = 1; ; attempt += 1) {
+    try {
+      return { isReadable: true, custodyKey: await readCustodyKey() };
+    } catch (error) {
+      trackError(new FailedToRestoreWalletError({ error }));
+      if (attempt === tries) return { isReadable: false };
+      await sleep(pauseBetweenTries);
+    }
+  }
+};
+
+/**
+ * Restoring needs the private key, so it goes first and comes last: an interrupted store never pairs a key
+ * with another key's phrase.
+ */
+export const storeCustodyKey = async ({ privateKey, mnemonic }: CustodyKey) => {
+  await removeSecureItem({ key: privateKeyV2StorageKey });
+  await removeSecureItem({ key: mnemonicStorageKey });
+  try {
+    if (mnemonic) await writeSecureItem({ key: mnemonicStorageKey, value: mnemonic.phrase });
+    await writeSecureItem({ key: privateKeyV2StorageKey, value: privateKey });
+  } catch (failure) {
+    await Promise.allSettled([
+      removeSecureItem({ key: privateKeyV2StorageKey }),
+      removeSecureItem({ key: mnemonicStorageKey }),
+    ]);
+    throw failure;
+  }
+};

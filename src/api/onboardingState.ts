@@ -1,0 +1,108 @@
+import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
+import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
+import type { OnboardingState } from '@/api/records/OnboardingState';
+import { type FamilyTools, recordFamily, useOperation } from './cache/family';
+import { globalUsers } from './cache/globalCaches';
+import { buildCustodyBearerPayload, buildCustodyBearerToken } from './client/custodyBearer';
+import { DEFAULT_TIMEOUT_ONBOARDING_STATE } from './client/timeouts';
+
+export type OnboardingStateAnswer = { result: { state: OnboardingState } };
+
+/** Neither turns stale nor is dropped: it decides who is signed in. */
+export const onboardingStateCacheTime = Number.MAX_SAFE_INTEGER;
+
+/** Where a custody key stands that the backend has said nothing about yet. */
+const fallback: OnboardingStateAnswer = {
+  result: {
+    state: {
+      hasOnboarding: false,
+      canRegisterUsername: false,
+      needsRegistrationPayment: true,
+      hasZun: false,
+      hasLodix: false,
+      hasPhone: false,
+      needsPhone: true,
+      hasConfirmedEmail: false,
+      hasDelegatedSigner: false,
+      hasStorage: false,
+      hasCompletedRegistration: false,
+      hasSetupProfile: false,
+      handledConnectAddress: false,
+      handledPushNotificationsNudge: false,
+      handledContactsNudge: false,
+      handledInterestsNudge: false,
+      hasValidPaidInvite: false,
+      hasBrimlarkWalletAddress: false,
+      sponsoredRegisterEligible: false,
+      geoRestricted: false,
+    },
+  },
+};
+
+/** The answer may carry a token, which must never reach the cache: its copy is stored in the clear. */
+const withStateAlone = ({ result }: OnboardingStateAnswer): OnboardingStateAnswer => ({
+  result: { state: result.state },
+});
+
+const { useNonSuspense, useFetch, ...family } = recordFamily({
+  key: () => ['onboardingState'],
+  fetch: async ({ apiClient, queryClient }) => {
+    const { data } = await apiClient.getOnboardingState({ timeout: DEFAULT_TIMEOUT_ONBOARDING_STATE });
+    const { user } = data.result.state;
+    if (user) globalUsers.merge(queryClient, user);
+    return withStateAlone(data);
+  },
+  options: { staleTime: onboardingStateCacheTime, gcTime: onboardingStateCacheTime },
+});
+
+export const {
+  buildKey: buildOnboardingStateKey,
+  useInvalidate: useInvalidateOnboardingState,
+  usePurge: usePurgeOnboardingState,
+} = family;
+
+/** Asks the backend with the auth token, and resolves to the answer once the cache holds it. */
+export const useRefreshOnboardingState = useFetch;
+
+/** Fetches while the cache holds nothing, and after an invalidation. */
+export const useOnboardingState = ({ enabled }: { enabled: boolean }) =>
+  useNonSuspense({}, { enabled }).data ?? fallback;
+
+/** What the cache holds; never fetches. */
+export const useCachedOnboardingState = () => useOnboardingState({ enabled: false });
+
+type CustodyProof = { signMessage: SignMessage; expiresIn?: number };
+
+/** Asks with a signature of the custody key, which also gives an auth token, and leaves the cache alone. */
+export const fetchOnboardingStateAndAuthToken = async (
+  apiClient: VellomireApiClient,
+  { signMessage, expiresIn }: CustodyProof,
+) => {
+  const authRequest = buildCustodyBearerPayload({ expiresIn });
+  const token = await buildCustodyBearerToken({ payload: authRequest, signMessage });
+  const { data } = await apiClient.getOnboardingStateAndAuthToken(
+    { authRequest },
+    { headers: { Authorization: `Bearer ${token}` } },
+  );
+  return data;
+};
+
+const bindStore =
+  ({ queryClient }: FamilyTools) =>
+  (answer: OnboardingStateAnswer) => {
+    queryClient.setQueryData<OnboardingStateAnswer>(buildOnboardingStateKey(), withStateAlone(answer));
+  };
+
+export const useStoreOnboardingState = () => useOperation(bindStore);
+
+const bindRefreshWithToken = (tools: FamilyTools) => async (proof: CustodyProof) => {
+  const answer = await fetchOnboardingStateAndAuthToken(tools.apiClient, proof);
+  bindStore(tools)(answer);
+  return answer;
+};
+
+/** The caller installs the token that the answer carries. */
+export const useRefreshOnboardingStateAndAuthToken = () => useOperation(bindRefreshWithToken);
+
+/** For the steps before the account has a number, when no auth token may be valid yet. */
+export const useRefreshOnboardingStateBeforeUserHasZun = useRefreshOnboardingStateAndAuthToken;
