@@ -60,3 +60,6 @@ const helpOrigin = process.env.EXPO_PUBLIC_HELP_ORIGIN || `${webOrigin}/help`;
 export const reportingQuibsHelpUrl = `${helpOrigin}/reporting-quibs`;
 export const channelHelpUrl = `${helpOrigin}/channels`;
 export const quibActionsHelpUrl = `${helpOrigin}/quib-actions`;
+
+/** Says in development which full-screen spinner is drawn. */
+export const debugLoadingIndicatorsEnabled = false;

@@ -128,7 +128,7 @@ export const Button = ({
 
 const styles = StyleSheet.create({
   button: { minHeight: 32, alignItems: 'center', justifyContent: 'center' },
-  content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  content: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
   // Out of sight but still in place: the button keeps its width while it loads.
   hidden: { opacity: 0 },
   title: { flexShrink: 1, textAlign: 'center' },

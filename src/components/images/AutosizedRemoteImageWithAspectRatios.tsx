@@ -1,0 +1,53 @@
+import { Image } from 'expo-image';
+import { useEffect, useState } from 'react';
+import { PixelRatio, View } from 'react-native';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { getImageAspectRatio, resizedImageUrl } from './imageAddresses';
+import { getMeasuredDimensions, manuallyFetchDimensions } from './imageDimensions';
+import { imageRequestHeaders } from './imageRequestHeaders';
+
+const useMeasuredDimensions = (uri: string) => {
+  const [last, setLast] = useState<{ uri: string; width: number; height: number }>();
+  useEffect(() => {
+    let isCurrent = true;
+    void manuallyFetchDimensions({ uri }).then(dimensions => {
+      if (isCurrent) setLast({ uri, ...dimensions });
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [uri]);
+  return last?.uri === uri ? last : getMeasuredDimensions({ uri });
+};
+
+/** A rounded picture of a fixed height, as wide as its proportions make it. */
+export const AutosizedRemoteImageWithAspectRatios = ({
+  uri,
+  height,
+  maxWidth,
+  onError,
+}: {
+  uri: string;
+  height: number;
+  maxWidth: number;
+  onError?: () => void;
+}) => {
+  const { colors, styles } = useTheme();
+  const source = resizedImageUrl(uri, { h: PixelRatio.getPixelSizeForLayoutSize(height) });
+  const size = useMeasuredDimensions(source);
+  const ratio = getImageAspectRatio({ w: size?.width, h: size?.height });
+  const box = [
+    styles.roundedLg,
+    { height, width: Math.min(height * ratio, maxWidth), backgroundColor: colors.bgMuted },
+  ];
+  if (!size) return <View style={box} />;
+  return (
+    <Image
+      source={{ uri: source, headers: imageRequestHeaders }}
+      style={box}
+      contentFit="cover"
+      recyclingKey={uri}
+      onError={onError}
+    />
+  );
+};

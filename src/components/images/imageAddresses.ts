@@ -1,0 +1,97 @@
+import { Dimensions, PixelRatio } from 'react-native';
+import { imageResizePrefix, webOrigin } from '@/settings';
+import { isAbsoluteUrl } from '@/utilities/urls';
+
+export { BRIMLARK_CLOUDFLARE_CDN_PREFIX } from '@/settings';
+
+export const defaultAvatarUrl = `${webOrigin}/avatar.png`;
+export const NFT_IMAGE_UNAVAILABLE_SOURCE = { uri: `${webOrigin}/nft.png` };
+
+export const IMAGE_EMBED_MAX_DIMENSIONS = { width: 2000, height: 2000, size: 1_000_000 };
+export const quibImageThumbnailHeight = 210;
+export const createQuibAvatarDiameter = 40;
+export const defaultThumbnailDiameter = 48;
+
+type ResizeOptions = {
+  /** In pixels. */
+  w?: number;
+  h?: number;
+  isStill?: boolean;
+  isLowQuality?: boolean;
+};
+
+/** The same picture in another size, or the address as it is when the image service can't help with it. */
+export const resizedImageUrl = (url: string, { w, h, isStill, isLowQuality }: ResizeOptions) => {
+  if (!isAbsoluteUrl(url) || url.startsWith(`${imageResizePrefix}/`)) return url;
+  const options = [
+    w && `w=${Math.round(w)}`,
+    h && `h=${Math.round(h)}`,
+    `fit=${w && h ? 'cover' : 'scale-down'}`,
+    'f=auto',
+    isStill && 'anim=false',
+    isLowQuality && 'q=60',
+  ];
+  return `${imageResizePrefix}/${options.filter(Boolean).join(',')}/${url}`;
+};
+
+export const getSpecificallySizedImageUrl = ({
+  staticRaster,
+  w,
+  h,
+}: {
+  staticRaster: string;
+  w?: number;
+  h?: number;
+}) => resizedImageUrl(staticRaster, { w, h });
+
+/** The picture for a width in points, as sharp as the screen. */
+export const getCloudflareImageUrl = ({ url, windowWidth }: { url: string; windowWidth: number }) =>
+  resizedImageUrl(url, { w: PixelRatio.getPixelSizeForLayoutSize(windowWidth) });
+
+/** Longer addresses don't survive the way through the image service. */
+const longestResizableUrl = 250;
+
+export const drawnImageUrl = ({
+  url,
+  width,
+  loadDirectly,
+}: {
+  url: string;
+  width: number;
+  loadDirectly?: boolean;
+}) =>
+  loadDirectly || url.length > longestResizableUrl ? url : getCloudflareImageUrl({ url, windowWidth: width });
+
+/** The address under which the image cache will look when the picture is drawn across the window. */
+export const wrapWithImageCdnForPrefetching = ({ url }: { url: string }) =>
+  drawnImageUrl({ url, width: Dimensions.get('window').width });
+
+export type Media = { staticRaster: string; width?: number; height?: number; mimeType?: string };
+
+export const getImageAspectRatio = ({ w, h }: { w?: number; h?: number }) =>
+  w && h && w > 0 && h > 0 ? w / h : 1;
+
+export const processMediasForRendering = ({
+  medias,
+  pixelDensity,
+  blockAnimated,
+  useLowQualityImages,
+}: {
+  medias: Media[];
+  pixelDensity: number;
+  blockAnimated?: boolean;
+  useLowQualityImages?: boolean;
+}) => {
+  const windowWidth = Dimensions.get('window').width;
+  return medias.map(({ staticRaster, width, height, mimeType }) => ({
+    original: staticRaster,
+    thumbnail: resizedImageUrl(staticRaster, {
+      w: Math.min(width || windowWidth, windowWidth) * (useLowQualityImages ? 1 : pixelDensity),
+      isStill: blockAnimated || useLowQualityImages,
+      isLowQuality: useLowQualityImages,
+    }),
+    aspectRatio: getImageAspectRatio({ w: width, h: height }),
+    width,
+    mimeType,
+  }));
+};

@@ -1,0 +1,12 @@
+import { Platform } from 'react-native';
+import { webHost } from '@/settings';
+
+/** Sent with every remote picture. A browser sends its own; with more it would need each host's permission. */
+export const imageRequestHeaders: Record<string, string> | undefined =
+  Platform.OS === 'web'
+    ? undefined
+    : {
+        Referer: `${Platform.OS}.${webHost}`,
+        Accept: 'image/avif,image/webp,image/apng,*/*;q=0.8',
+        CacheControl: 'public, max-age=604800, immutable',
+      };

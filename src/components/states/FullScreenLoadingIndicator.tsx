@@ -1,0 +1,49 @@
+import { useEffect } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { logInDevOnly } from '@/app/errors/devLog';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { debugLoadingIndicatorsEnabled } from '@/settings';
+import { LoadingIndicator } from './LoadingIndicator';
+
+export const FullScreenLoadingIndicator = ({
+  justify = 'center',
+  message,
+  bottomMessage,
+  style,
+  debugName,
+}: {
+  justify?: 'center' | 'start';
+  message?: string;
+  bottomMessage?: string;
+  style?: StyleProp<ViewStyle>;
+  debugName?: string;
+}) => {
+  const { colors } = useTheme();
+  useEffect(() => {
+    if (debugName && debugLoadingIndicatorsEnabled) logInDevOnly(`Showing loading spinner: ${debugName}`);
+  });
+  return (
+    <View style={[styles.screen, { backgroundColor: colors.bgAppStart }, style]}>
+      <View style={[styles.content, justify === 'center' && styles.centered]}>
+        {message && (
+          <Text2 color="muted" align="center">
+            {message}
+          </Text2>
+        )}
+        <LoadingIndicator size="large" />
+      </View>
+      {bottomMessage && (
+        <Text2 size="sm" color="muted" align="center">
+          {bottomMessage}
+        </Text2>
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, padding: 24 },
+  content: { flex: 1, alignItems: 'center', gap: 16 },
+  centered: { justifyContent: 'center' },
+});

@@ -1,0 +1,22 @@
+import { type DimensionValue, StyleSheet, View } from 'react-native';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { type TextSize, typeScale } from '@/components/theme/typeScale';
+import { SkeletonPlaceholder } from './SkeletonPlaceholder';
+
+/** A bar that takes the room of one line of text. */
+export const TextPlaceholder = ({
+  width,
+  size = 'base',
+  variant = 'normal',
+}: {
+  width: DimensionValue;
+  size?: TextSize;
+  variant?: 'normal' | 'darker';
+}) => {
+  const { colors } = useTheme();
+  const box = [styles.bar, { width, height: typeScale[size].lineHeight }];
+  if (variant === 'darker') return <View style={[box, { backgroundColor: colors.bgHighlightGray }]} />;
+  return <SkeletonPlaceholder style={box} />;
+};
+
+const styles = StyleSheet.create({ bar: { borderRadius: 4 } });
