@@ -1,0 +1,195 @@
+import type { ApiClientOptions, TimeoutReport } from './AbstractVellomireApiClient';
+import { isVellomireApiError, type VellomireApiError } from './apiErrors';
+import { VellomireApiClient } from './VellomireApiClient';
+
+type Sent = {
+  url: string;
+  method: string;
+  headers: Record<string, string>;
+  body?: string;
+  signal: AbortSignal;
+};
+type Reply = { status?: number; text?: string; fails?: Error; hangs?: 'before' | 'within the answer' };
+
+const never = new Promise<never>(() => {});
+
+/** A client whose requests are answered in order, the last reply for good. */
+const createClient = (replies: Reply[], options: ApiClientOptions = {}) => {
+  const sent: Sent[] = [];
+  const fakeFetch = async (url: string, init: Omit<Sent, 'url'>) => {
+    sent.push({ url, ...init });
+    const {
+      status = 200,
+      text = '{"result":{}}',
+      fails,
+      hangs,
+    } = replies[sent.length - 1] ?? replies.at(-1)!;
+    if (fails) throw fails;
+    if (hangs === 'before') return never;
+    return { status, text: () => (hangs ? never : Promise.resolve(text)) };
+  };
+  const client = new VellomireApiClient({
+    baseUrl: 'https://api.test',
+    fetch: fakeFetch as unknown as typeof fetch,
+    getAuthToken: async () => ({ secret: 'top-secret' }),
+    ...options,
+  });
+  return { client, sent };
+};
+
+const failureOf = async (call: Promise<unknown>): Promise<VellomireApiError> => {
+  const error = await call.then(
+    () => undefined,
+    failure => failure,
+  );
+  if (!isVellomireApiError(error)) throw new Error(`not an API error: ${error}`);
+  return error;
+};
+
+describe('what is sent', () => {
+  test('each kind of operation puts its input in its place', async () => {
+    const { client, sent } = createClient([{}]);
+    await client.getThread({ quibHash: '0x1&2', cursor: undefined, limit: 15 });
+    await client.getFollowers({ zun: 0, cursor: null as unknown as undefined });
+    await client.getUnseen();
+    await client.createQuibLike({ quibHash: '0x1' });
+    await client.deleteAuthToken();
+    await client.deleteSyncChannel({ base64PublicKey: 'a', base64Signature: 'b', channelId: 'c' });
+    expect(sent.map(({ method, url, body }) => [method, url, body])).toEqual([
+      ['GET', 'https://api.test/v2/thread-quibs?quibHash=0x1%262&limit=15', undefined],
+      ['GET', 'https://api.test/v2/followers?zun=0', undefined],
+      ['GET', 'https://api.test/v2/unseen', undefined],
+      ['PUT', 'https://api.test/v2/quib-likes', '{"quibHash":"0x1"}'],
+      ['DELETE', 'https://api.test/v2/auth', '{}'],
+      [
+        'DELETE',
+        'https://api.test/v2/sync-channel?base64PublicKey=a&base64Signature=b&channelId=c',
+        undefined,
+      ],
+    ]);
+  });
+
+  test.each([
+    ['none given', undefined, 'Bearer top-secret'],
+    ['an empty one given', { Authorization: '' }, 'Bearer top-secret'],
+    ['one given', { Authorization: 'Bearer 0xsigned' }, 'Bearer 0xsigned'],
+  ])('the bearer with %s', async (_, headers, expected) => {
+    const { client, sent } = createClient([{}]);
+    await client.getOnboardingState({ headers });
+    expect(sent[0]?.headers.Authorization).toBe(expected);
+  });
+
+  test('options are merged by key and the description by field', async () => {
+    const { client, sent } = createClient([{}], { meta: { address: '0xa', deviceId: 'd' } });
+    const lastMeta = () => JSON.parse(decodeURIComponent(sent.at(-1)?.headers['X-Client-Meta'] ?? ''));
+
+    client.updateOptions({ meta: { zun: 7 } });
+    client.updateOptions({ readTimeout: 1, meta: { address: undefined, deviceId: 'e' } });
+    await client.getUnseen({ timeout: 100 });
+    expect(lastMeta()).toEqual({ zun: 7, deviceId: 'e' });
+    expect(sent.at(-1)?.headers.Authorization).toBe('Bearer top-secret');
+
+    client.updateOptions({ getAuthToken: undefined, meta: { zun: undefined } });
+    await client.getUnseen();
+    expect(lastMeta()).toEqual({ deviceId: 'e' });
+    expect(sent.at(-1)?.headers).not.toHaveProperty('Authorization');
+  });
+});
+
+describe('answers', () => {
+  test('the answer lies under data; an empty one is null', async () => {
+    const { client } = createClient([
+      { text: '{"result":{"quibs":[]},"next":{"cursor":"c"}}' },
+      { text: '' },
+    ]);
+    const { data } = await client.getThread({ quibHash: '0x1' });
+    expect(data.next?.cursor).toBe('c');
+    expect((await client.getUnseen()).data).toBeNull();
+  });
+
+  test.each<[string, Reply, object]>([
+    [
+      'an error list',
+      { status: 400, text: '{"errors":[{"reason":"no"}]}' },
+      { status: 400, responseData: { errors: [{ reason: 'no' }] } },
+    ],
+    ['no error list', { status: 502, text: '{}' }, { status: 502, responseData: {} }],
+    ['a page of text', { status: 503, text: '<html>' }, { status: 503, responseData: undefined }],
+    ['success that can’t be read', { text: '<html>' }, { status: 200, responseData: undefined }],
+    ['a refused connection', { fails: new TypeError('refused') }, { hasTimedOut: false, isOffline: true }],
+    ['silence', { hangs: 'before' }, { hasTimedOut: true, isOffline: true }],
+    ['half an answer', { hangs: 'within the answer' }, { hasTimedOut: true }],
+  ])('%s becomes one API error without a trace of the request', async (_, reply, expected) => {
+    const { client, sent } = createClient([reply], { checkOffline: async () => true });
+    const error = await failureOf(client.updateUser({ displayName: 'private' }, { timeout: 20 }));
+    expect(error).toMatchObject({ endpointName: 'updateUser', ...expected });
+    expect(sent).toHaveLength(1);
+    expect(`${error} ${error.cause} ${error.stack} ${JSON.stringify(error)}`).not.toMatch(/secret|private/);
+  });
+
+  test('a platform that names the header it can’t send doesn’t bring the token into the error', async () => {
+    const { client } = createClient([
+      { fails: new TypeError('"Bearer top-secret" is an invalid header value') },
+    ]);
+    const error = await failureOf(client.getUnseen());
+    expect(String(error.cause)).toMatch(/invalid header value/);
+    expect(String(error.cause)).not.toMatch(/secret/);
+  });
+});
+
+describe('time-outs', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  const runToFailure = async (call: (client: VellomireApiClient) => Promise<unknown>) => {
+    const reports: TimeoutReport[] = [];
+    const checkOffline = jest.fn(async () => false);
+    const { client, sent } = createClient([{ hangs: 'before' }], {
+      timeoutRetryDecayFactor: 0.3,
+      onTimeout: report => reports.push(report),
+      checkOffline,
+    });
+    const failure = failureOf(call(client));
+    await jest.advanceTimersByTimeAsync(60_000);
+    expect(await failure).toMatchObject({ hasTimedOut: true, isOffline: false });
+    expect(checkOffline).toHaveBeenCalledTimes(1);
+    expect(sent.every(({ signal }) => signal.aborted)).toBe(true);
+    return reports.map(report => report.timeSinceRequestStart);
+  };
+
+  test('a read is repeated with ever less time, a write never', async () => {
+    expect(await runToFailure(client => client.getUnseen({ timeout: 10_000 }))).toEqual([10_000, 3000]);
+    expect(await runToFailure(client => client.getUnseen({ timeout: 3000 }))).toEqual([3000]);
+    expect(await runToFailure(client => client.getUnseen())).toEqual([15_000, 4500, 1350]);
+    expect(await runToFailure(client => client.createQuib({ text: 'gm' }, { timeout: 10_000 }))).toEqual([
+      10_000,
+    ]);
+    expect(await runToFailure(client => client.createQuib({ text: 'gm' }))).toEqual([30_000]);
+  });
+});
+
+test('aborting ends every request in flight and leaves later ones alone', async () => {
+  const checkOffline = jest.fn(async () => true);
+  const { client, sent } = createClient([{ hangs: 'before' }, { hangs: 'within the answer' }, {}], {
+    checkOffline,
+    timeoutRetryDecayFactor: 0.3,
+  });
+  const failures = [failureOf(client.getUnseen()), failureOf(client.getUserAppContext())];
+  await Promise.resolve();
+
+  let giveToken = (_: undefined) => {};
+  client.updateOptions({ getAuthToken: () => new Promise(resolve => (giveToken = resolve)) });
+  failures.push(failureOf(client.deleteContacts()));
+  await new Promise(resolve => setTimeout(resolve));
+
+  client.abortAll();
+  giveToken(undefined);
+  for (const failure of failures) {
+    expect(await failure).toMatchObject({ wasAborted: true, hasTimedOut: false, isOffline: false });
+  }
+  expect(checkOffline).not.toHaveBeenCalled();
+  expect(sent).toHaveLength(2);
+
+  client.updateOptions({ getAuthToken: undefined });
+  await expect(client.getClientConfig()).resolves.toMatchObject({ status: 200 });
+});

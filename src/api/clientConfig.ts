@@ -1,0 +1,15 @@
+import { recordFamily } from '@/api/cache/family';
+
+const thirtyDays = 2_592_000_000;
+
+export const {
+  buildKey: buildClientConfigKey,
+  buildFetcher: buildClientConfigFetcher,
+  use: useClientConfig,
+  useFetch: useFetchClientConfig,
+  usePrefetch: usePrefetchClientConfig,
+} = recordFamily({
+  key: () => ['clientConfig'],
+  fetch: async ({ apiClient }) => (await apiClient.getClientConfig()).data,
+  options: { staleTime: thirtyDays, gcTime: thirtyDays },
+});
