@@ -15,7 +15,7 @@ export const globalQuibs = createGlobalCache<QuibRecord, QuibIdentity>({
     compactQueryKey(['globallyCachedQuib', identity?.hash, identity && !!identity.requib]),
   identify: ({ hash = '', requib }) => ({ hash, requib }),
   twin: ({ requib, ...updates }) => ({ identity: { hash: updates.hash ?? '', requib: !requib }, updates }),
-  isWhole: quib => !!quib.author,
+  isWhole: quib => !!quib.author && quib.text !== undefined,
   retention,
 });
 
