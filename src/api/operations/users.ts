@@ -13,7 +13,10 @@ export const usersOperations = {
   getFollowersYouKnow: get<{ zun: number } & Page, { users: UserRecord[]; totalCount?: number }>(
     '/v2/followers-you-know',
   ),
-  getFollowing: get<{ zun: number } & Page, { users: UserRecord[] }>('/v2/following'),
+  getFollowing: get<
+    { zun: number } & Page,
+    { users: UserRecord[]; leastInteractedWith?: { count: number; users: UserRecord[] } }
+  >('/v2/following'),
   getLeastInteractedWithFollowing: get<Page, { users: UserRecord[] }>('/v2/least-interacted-with-following'),
   disableLinkNotifications: del<{ targetZun: number }, { success: boolean }>('/v2/link-notifications'),
   enableLinkNotifications: post<{ targetZun: number }, { success: boolean }>('/v2/link-notifications'),

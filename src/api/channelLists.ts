@@ -1,0 +1,104 @@
+import { type FamilyTools, pagedFamily, recordFamily } from '@/api/cache/family';
+import type { StandardizedPage } from '@/api/cache/pages';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import type { HighlightedChannels } from '@/api/operations/channels';
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+
+const limit = 15;
+const oneDay = 86_400_000;
+
+export const apiChannelKeyExtractor = ({ key }: ChannelRecord) => key;
+
+/** Channels that the viewer might like to follow. */
+export const {
+  buildKey: buildDiscoverChannelsKey,
+  buildFetcher: buildDiscoverChannelsFetcher,
+  use: useDiscoverChannels,
+  useWithRefreshOnMount: useDiscoverChannelsWithRefreshOnMount,
+  useInvalidate: useInvalidateDiscoverChannels,
+  usePrefetch: usePrefetchDiscoverChannels,
+} = pagedFamily({
+  key: () => ['discoverChannels'],
+  fetch: async ({ apiClient, merge }, _: object, cursor) => {
+    const { data } = await apiClient.discoverChannels({ cursor, limit });
+    merge.channels(data.result.channels);
+    return data;
+  },
+  itemsOf: page => page.result.channels,
+  idOf: apiChannelKeyExtractor,
+});
+
+export const {
+  buildKey: buildHighlightedChannelsKey,
+  buildFetcher: buildHighlightedChannelsFetcher,
+  use: useHighlightedChannels,
+  useFetch: useFetchHighlightedChannels,
+  useInvalidate: useInvalidateHighlightedChannels,
+  usePrefetch: usePrefetchHighlightedChannels,
+  usePurge: usePurgeHighlightedChannels,
+} = recordFamily<HighlightedChannels>({
+  key: () => ['highlightedChannels'],
+  fetch: async ({ apiClient, merge }) => {
+    const { result } = (await apiClient.getHighlightedChannels()).data;
+    merge.channels(result.channels);
+    return result;
+  },
+  options: { staleTime: oneDay, gcTime: oneDay },
+});
+
+export type UserChannelCategory = 'follow' | 'member' | 'moderate';
+type UserChannels = { zun: number; category: UserChannelCategory };
+
+/** The channels in which an account stands in one relation. */
+export const {
+  buildKey: buildUserChannelsForCategoryKey,
+  buildFetcher: buildUserChannelsForCategoryFetcher,
+  use: useUserChannelsForCategory,
+  useWithRefreshOnMount: useUserChannelsForCategoryWithRefreshOnMount,
+  useInvalidate: useInvalidateUserChannelsForCategory,
+  usePrefetch: usePrefetchUserChannelsForCategory,
+} = pagedFamily({
+  key: ({ zun, category }: Partial<UserChannels>) =>
+    compactQueryKey(['userChannelsForCategory', zun, category]),
+  fetch: async (
+    { apiClient, merge }: FamilyTools,
+    { zun, category }: UserChannels,
+    cursor,
+  ): Promise<StandardizedPage<ChannelRecord>> => {
+    const { result, next } = (await apiClient.getUserChannels({ zun, category, cursor, limit })).data;
+    merge.channels(result.channels);
+    return { items: result.channels, next };
+  },
+  itemsOf: page => page.items,
+  idOf: apiChannelKeyExtractor,
+});
+
+type Following = { forComposer: boolean };
+
+const userFollowingChannels = pagedFamily({
+  key: ({ forComposer }: Partial<Following>) => compactQueryKey(['userFollowingChannels', forComposer]),
+  fetch: async ({ apiClient, merge }: FamilyTools, { forComposer }: Following, cursor) => {
+    const { data } = await apiClient.getUserQuibableChannels({ forComposer, cursor, limit: 50 });
+    merge.channels(data.result.channels);
+    return data;
+  },
+  itemsOf: page => page.result.channels,
+  idOf: apiChannelKeyExtractor,
+});
+
+/** The channels that the viewer follows, or for the composer may post in. */
+export const {
+  buildKey: buildUserFollowingChannelsKey,
+  buildFetcher: buildUserFollowingChannelsFetcher,
+  use: useUserFollowingChannels,
+  useInvalidate: useInvalidateUserFollowingChannels,
+} = userFollowingChannels;
+
+export const usePrefetchUserFollowingChannels = () => {
+  const prefetch = userFollowingChannels.usePrefetch();
+  return ({
+    forComposer,
+    shouldSkipIfRecentlyPrefetched = true,
+  }: Following & { shouldSkipIfRecentlyPrefetched?: boolean }) =>
+    prefetch({ forComposer, shouldSkipIfRecentlyPrefetched });
+};

@@ -1,0 +1,35 @@
+import { useFamilyTools } from '@/api/cache/family';
+import { globalChannels } from '@/api/cache/globalCaches';
+import { SharedAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { UpdateChannelNotificationsError } from '@/app/errors/errors';
+import { useInvalidateChannel } from './channels';
+
+const useSwitchNotifications = (enableNotifications: boolean) => {
+  const { apiClient, queryClient } = useFamilyTools();
+  const { trackEvent } = useAnalytics();
+  const invalidateChannel = useInvalidateChannel();
+  return async ({ channelKey }: { channelKey: string }) => {
+    const undo = globalChannels.update(
+      queryClient,
+      { key: channelKey, viewerContext: { enableNotifications } },
+      { key: channelKey, viewerContext: { enableNotifications: !enableNotifications } },
+    );
+    try {
+      const toggle = enableNotifications ? 'on' : 'off';
+      trackEvent(SharedAmpEvent.ToggleChannelNotifications, { toggle, channelKey });
+      const { data } = await (enableNotifications
+        ? apiClient.enableChannelNotifications({ channelKey })
+        : apiClient.disableChannelNotifications({ channelKey }));
+      if (!data?.result?.success) undo();
+      void invalidateChannel({ key: channelKey });
+      return data;
+    } catch (error) {
+      undo();
+      throw new UpdateChannelNotificationsError({ error });
+    }
+  };
+};
+
+export const useEnableChannelNotifications = () => useSwitchNotifications(true);
+export const useDisableChannelNotifications = () => useSwitchNotifications(false);

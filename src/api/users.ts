@@ -1,0 +1,115 @@
+import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
+import { globalUsers } from '@/api/cache/globalCaches';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import type { Result } from '@/api/operations/operation';
+import type { UserRecord } from '@/api/records/UserRecord';
+import type { UserResult } from '@/api/records/UserResult';
+
+export const buildGloballyCachedUserKey = globalUsers.buildKey;
+export const useGetGloballyCachedUser = globalUsers.useGet;
+export const useMergeIntoGloballyCachedUser = globalUsers.useMerge;
+export const useBatchMergeIntoGloballyCachedUsers = globalUsers.useMergeBatch;
+export const useOptimisticallyUpdateUser = globalUsers.useUpdate;
+
+export const useGloballyCachedUser = <Fallback extends UserRecord | undefined>({
+  fallback,
+}: {
+  fallback: Fallback;
+}) => globalUsers.useRead(fallback);
+
+type UserAnswer = Result<UserResult>;
+type ByZun = { zun: number };
+type ByUsername = { username: string };
+
+const remember = ({ queryClient }: FamilyTools, answer: UserAnswer): UserAnswer => {
+  globalUsers.merge(queryClient, answer.result.user);
+  return answer;
+};
+
+const user = recordFamily<UserAnswer, ByZun>({
+  key: ({ zun }) => compactQueryKey(['user', zun]),
+  fetch: async (tools, { zun }) => remember(tools, (await tools.apiClient.getUser({ zun })).data),
+});
+
+export const {
+  buildKey: buildUserKey,
+  buildFetcher: buildUserFetcher,
+  use: useUser,
+  useWithRefreshOnMount: useUserWithRefreshOnMount,
+  useInvalidate: useInvalidateUser,
+  usePrefetch: usePrefetchUser,
+} = user;
+
+const bindFetchUser =
+  (tools: FamilyTools) =>
+  async ({ zun, readGlobalCache = false }: ByZun & { readGlobalCache?: boolean }) => {
+    const known = readGlobalCache && globalUsers.read(tools.queryClient, { zun });
+    if (known) return known;
+    const answer = await buildUserFetcher(tools, { zun })();
+    tools.queryClient.setQueryData<UserAnswer>(buildUserKey({ zun }), answer);
+    return answer;
+  };
+
+/** Content with what any list has told of the user, when asked to be. */
+export const useFetchUser = () => useOperation(bindFetchUser);
+
+/** Of a user that can't be looked up the two families below hold null: there is nobody to show. */
+const orNull = async (lookUp: () => Promise<UserAnswer>) => {
+  try {
+    return await lookUp();
+  } catch {
+    return null;
+  }
+};
+
+const fetchKnown =
+  <Parameters>(family: {
+    buildKey: (parameters: Parameters) => readonly unknown[];
+    buildFetcher: (tools: FamilyTools, parameters: Parameters) => () => Promise<UserAnswer | null>;
+  }) =>
+  (tools: FamilyTools) =>
+  async (parameters: Parameters): Promise<UserAnswer | undefined> => {
+    const answer = await family.buildFetcher(tools, parameters)();
+    if (!answer) return undefined;
+    tools.queryClient.setQueryData<UserAnswer | null>(family.buildKey(parameters), answer);
+    return answer;
+  };
+
+const userByZun = recordFamily<UserAnswer | null, ByZun>({
+  key: ({ zun }) => compactQueryKey(['userByZun', zun]),
+  fetch: (tools, { zun }) =>
+    orNull(async () => remember(tools, (await tools.apiClient.getUserByZUN({ zun })).data)),
+});
+
+export const {
+  buildKey: buildUserByZunKey,
+  buildFetcher: buildUserByZunFetcher,
+  use: useUserByZun,
+  useWithRefreshOnMount: useUserByZunWithRefreshOnMount,
+  useInvalidate: useInvalidateUserByZun,
+  usePrefetch: usePrefetchUserByZun,
+} = userByZun;
+
+const bindFetchByZun = fetchKnown(userByZun);
+export const useFetchUserByZun = () => useOperation(bindFetchByZun);
+
+const userByUsername = recordFamily<UserAnswer | null, ByUsername>({
+  key: ({ username }) => compactQueryKey(['userByUsername', username]),
+  fetch: (tools, { username }) =>
+    orNull(async () => {
+      const { data } = await tools.apiClient.getUserByUsername({ username: username.toLowerCase() });
+      return remember(tools, data);
+    }),
+});
+
+export const {
+  buildKey: buildUserByUsernameKey,
+  buildFetcher: buildUserByUsernameFetcher,
+  use: useUserByUsername,
+  useWithRefreshOnMount: useUserByUsernameWithRefreshOnMount,
+  useInvalidate: useInvalidateUserByUsername,
+  usePrefetch: usePrefetchUserByUsername,
+} = userByUsername;
+
+const bindFetchByUsername = fetchKnown(userByUsername);
+export const useFetchUserByUsername = () => useOperation(bindFetchByUsername);
