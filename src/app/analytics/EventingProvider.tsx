@@ -1,5 +1,6 @@
 import { createContext, type PropsWithChildren, use } from 'react';
 import type { EventProperties } from '@/platform/productAnalytics';
+import { carried } from '@/utilities/carriedContexts';
 import { mergeExceptArrays } from '@/utilities/records';
 import { StatsigAction, type StatsigActionName } from './events';
 import type { NewInternalEvent } from './InternalEventBatcher';
@@ -49,13 +50,15 @@ type Eventing = {
   defaultEventProps: EventingProperties;
 };
 
-const EventingContext = createContext<Eventing>({
-  trackEvent: () => {},
-  trackStatsigEvent: () => {},
-  trackInternalEvent: () => {},
-  trackUrgentInternalEvent: () => {},
-  defaultEventProps: {},
-});
+const EventingContext = carried(
+  createContext<Eventing>({
+    trackEvent: () => {},
+    trackStatsigEvent: () => {},
+    trackInternalEvent: () => {},
+    trackUrgentInternalEvent: () => {},
+    defaultEventProps: {},
+  }),
+);
 
 const isMeasured = ({ on, action }: StatsigEvent) =>
   on === 'home' || action === StatsigAction.ClickUserFollow;

@@ -1,5 +1,6 @@
 import { createContext, use } from 'react';
 import { type EventProperties, productAnalytics } from '@/platform/productAnalytics';
+import { carried } from '@/utilities/carriedContexts';
 
 export type TrackEvent = (name: string, props?: EventProperties) => void;
 
@@ -7,7 +8,7 @@ export type TrackEvent = (name: string, props?: EventProperties) => void;
 export const trackEvent: TrackEvent = (name, props) =>
   productAnalytics.track(name, { ...props, brimlarkPlatform: 'mobile' });
 
-export const AnalyticsContext = createContext({ trackEvent });
+export const AnalyticsContext = carried(createContext({ trackEvent }));
 
 /** Product analytics of the screen around the caller. */
 export const useAnalytics = () => use(AnalyticsContext);

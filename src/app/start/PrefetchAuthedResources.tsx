@@ -1,0 +1,67 @@
+import { createContext, type PropsWithChildren, use } from 'react';
+import { useConnectionStatus } from '@/account/ConnectionStatus';
+import { useCurrentUser } from '@/account/signedIn';
+import { usePrefetchHighlightedChannels } from '@/api/channelLists';
+import { useFetchFeedItems } from '@/api/feedItems';
+import { usePrefetchFeedSummaries } from '@/api/feedSummaries';
+import { useFetchUser, useInvalidateUser } from '@/api/users';
+import { ResultReturnedNullError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { sleep } from '@/utilities/scheduling';
+import { usePrefetchOnce } from './usePrefetchOnce';
+
+const longestWait = 3000;
+
+const reportEmptyHomeFeed = () =>
+  trackError(new ResultReturnedNullError({ screenOrProviderId: 'usePrefetchAuthedResources' }));
+
+/** Loads what the first screens of a signed-in user show; what takes long goes on in the background. */
+export const usePrefetchAuthedResources = () => {
+  const { checkConnection } = useConnectionStatus();
+  const fetchFeedItems = useFetchFeedItems();
+  const prefetchFeedSummaries = usePrefetchFeedSummaries();
+  const prefetchHighlightedChannels = usePrefetchHighlightedChannels();
+  const fetchUser = useFetchUser();
+  const invalidateUser = useInvalidateUser();
+
+  return async (
+    { zun }: { zun: number },
+    { invalidateBeforePrefetch }: { invalidateBeforePrefetch?: boolean } = {},
+  ) => {
+    if ((await checkConnection()) === 'OFFLINE') return;
+    if (invalidateBeforePrefetch) invalidateUser({ zun });
+
+    const loads = Promise.all([
+      fetchFeedItems({
+        feedKey: 'home',
+        feedType: 'default',
+        updateState: true,
+        onNullFeedItemsResponse: reportEmptyHomeFeed,
+      }),
+      fetchUser({ zun, readGlobalCache: true }),
+      prefetchFeedSummaries(),
+      prefetchHighlightedChannels(),
+    ]);
+    await Promise.race([loads, sleep(longestWait)]);
+  };
+};
+
+const PrefetchAuthedResourcesContext = createContext<{ hasCompletedPrefetches: boolean } | undefined>(
+  undefined,
+);
+
+export const PrefetchAuthedResources = ({ children }: PropsWithChildren) => {
+  const prefetch = usePrefetchAuthedResources();
+  const user = useCurrentUser();
+  const progress = usePrefetchOnce('PrefetchAuthedResources', async () => {
+    if (user) await prefetch(user, { invalidateBeforePrefetch: true });
+  });
+  return <PrefetchAuthedResourcesContext value={progress}>{children}</PrefetchAuthedResourcesContext>;
+};
+
+export const usePrefetchAuthedResourcesContext = () => {
+  const progress = use(PrefetchAuthedResourcesContext);
+  if (!progress)
+    throw new Error('usePrefetchAuthedResourcesContext must be used within a PrefetchAuthedResources');
+  return progress;
+};

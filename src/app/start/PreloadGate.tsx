@@ -1,0 +1,14 @@
+import type { PropsWithChildren } from 'react';
+import { useProviderLoading } from '@/app/analytics/useProviderLoading';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { usePrefetchAuthedResourcesContext } from './PrefetchAuthedResources';
+import { useUserDataPreloaderContext } from './UserDataPreloader';
+
+/** Holds back the signed-in app until what its first screens show is loaded. */
+export const PreloadGate = ({ children }: PropsWithChildren) => {
+  const hasUserData = useUserDataPreloaderContext().hasCompletedPrefetches;
+  const hasResources = usePrefetchAuthedResourcesContext().hasCompletedPrefetches;
+  const isOpen = hasUserData && hasResources;
+  useProviderLoading('PreloadGate', isOpen);
+  return isOpen ? children : <FullScreenLoadingIndicator debugName="PreloadGate" />;
+};

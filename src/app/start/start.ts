@@ -1,0 +1,32 @@
+import '@/platform/randomSource';
+import { enableFreeze, enableScreens } from 'react-native-screens';
+import { logInDevOnly } from '@/app/errors/devLog';
+import { keepToPhoneWidth } from '@/platform/keepToPhoneWidth';
+import { amplitudeApiKey, datadogClientToken, serverConfiguration, statsigApiKey } from '@/settings';
+import { initAmplitude } from './initAmplitude';
+import { initLogBox } from './initLogBox';
+import { initTimeFormatLocale } from './initTimeFormatLocale';
+import { keepSplash } from './Splash';
+
+const reportSettings = () => {
+  const { baseApiUrl, registryProxyAddress } = serverConfiguration;
+  // biome-ignore lint/suspicious/noConsole: the first thing to know about any running build
+  console.info(`Servers: ${baseApiUrl}, registry proxy ${registryProxyAddress}`);
+
+  const keys = {
+    'product analytics': amplitudeApiKey,
+    monitoring: datadogClientToken,
+    experiments: statsigApiKey,
+  };
+  const withoutKey = Object.entries(keys).flatMap(([service, key]) => (key ? [] : service));
+  if (withoutKey.length) logInDevOnly(`Off, for want of their keys: ${withoutKey.join(', ')}`);
+};
+
+keepSplash();
+keepToPhoneWidth();
+initLogBox();
+reportSettings();
+initAmplitude();
+initTimeFormatLocale();
+enableScreens(true);
+enableFreeze(true);
