@@ -1,0 +1,123 @@
+import {
+  type Backend,
+  type BadgeCounts,
+  nothingUnseen,
+  UnseenCounters,
+  type UnseenState,
+} from './UnseenCounters';
+
+const counts = {
+  notificationsCount: 0,
+  notificationTabs: [] as { tab: string; unseenCount: number }[],
+  inboxCount: 0,
+  channelFeeds: [] as { channelKey: string; hasNewItems: boolean }[],
+  zintTransactionCount: 0,
+};
+
+const create = () => {
+  let state: UnseenState = nothingUnseen;
+  const badges: string[] = [];
+  const backend = {
+    fetchUnseen: jest.fn<ReturnType<Backend['fetchUnseen']>, []>(async () => ({ result: counts })),
+    markAllNotificationsRead: jest.fn(async () => {}),
+    markNotificationTabSeen: jest.fn(async () => {}),
+    markAllZintTransactionsRead: jest.fn(async () => {}),
+  };
+  const observer = {
+    onChange: jest.fn((next: UnseenState) => {
+      state = next;
+    }),
+    onEmptyAnswer: jest.fn(),
+    onInboxChangedElsewhere: jest.fn(),
+  };
+  const counters = new UnseenCounters(backend, observer);
+  const addBadge = ({ notificationsCount, inboxCount }: BadgeCounts) =>
+    badges.push(`${notificationsCount}+${inboxCount}`);
+  const removeListener = counters.operations.registerBadgeCountListener(addBadge);
+  const answer = (result: Partial<typeof counts>) => {
+    backend.fetchUnseen.mockResolvedValueOnce({ result: { ...counts, ...result } });
+    return counters.operations.refreshUnseenStatus();
+  };
+  return { counters, backend, observer, badges, removeListener, answer, getState: () => state };
+};
+
+test('every count that is set reaches the badge, changed or not', async () => {
+  const { counters, badges, answer, removeListener, observer } = create();
+  await answer({ notificationsCount: 3, inboxCount: 2 });
+  expect(badges).toEqual(['3+0', '3+2']);
+
+  counters.receiveUnseen('{"inboxCount":2}');
+  expect(observer.onInboxChangedElsewhere).not.toHaveBeenCalled();
+  counters.receiveUnseen('{"inboxCount":1,"unreadNotificationsCount":4}');
+  expect(observer.onInboxChangedElsewhere).toHaveBeenCalledTimes(1);
+  counters.operations.decreaseInboxCount();
+  counters.operations.decreaseInboxCount();
+  expect(badges.slice(2)).toEqual(['3+2', '4+2', '4+1', '4+0', '4+0']);
+
+  removeListener();
+  counters.operations.incrementInboxCount();
+  expect(badges).toHaveLength(7);
+});
+
+test('tabs keep their order while they stay the same', async () => {
+  const { counters, backend, answer, getState } = create();
+  const tabs = (text: string) =>
+    [...text].map(tab => ({ tab: tab.toLowerCase(), unseenCount: tab === tab.toLowerCase() ? 0 : 1 }));
+  await answer({ notificationTabs: tabs('AbC') });
+  const held = getState().unseenNotificationTabs;
+  await answer({ notificationTabs: tabs('CAb') });
+  expect(getState().unseenNotificationTabs).toBe(held);
+
+  counters.receiveTabUnseen({ tab: 'b', unseenNotificationsCount: 0 });
+  counters.receiveTabUnseen({ tab: 'b', unseenNotificationsCount: 2 });
+  counters.receiveTabUnseen({ tab: 'a', unseenNotificationsCount: 0 });
+  expect(getState().unseenNotificationTabs).toEqual(['c', 'b']);
+
+  counters.operations.resetNotificationTabUnseenStatus('gone');
+  expect(backend.markNotificationTabSeen).toHaveBeenCalledWith({ tab: 'gone' });
+  expect(getState().unseenNotificationTabs).toEqual(['c', 'b']);
+});
+
+test('feeds that an update doesn’t mention stay, and no change redraws nothing', async () => {
+  const { counters, observer, answer, getState } = create();
+  await answer({ channelFeeds: [{ channelKey: 'memes', hasNewItems: true }] });
+  counters.receiveUnseen('{"channelFeedsUnseenStatus":[{"channelKey":"art","hasNewItems":true}]}');
+  expect([...getState().channelFeedsUnseenStatus.keys()]).toEqual(['memes', 'art']);
+
+  counters.operations.resetFeedUnseenStatus('memes');
+  expect(getState().channelFeedsUnseenStatus.get('memes')?.hasNewItems).toBe(false);
+
+  observer.onChange.mockClear();
+  counters.operations.resetFeedUnseenStatus('memes');
+  counters.operations.resetFeedUnseenStatus('unknown');
+  await answer({ channelFeeds: [{ channelKey: 'art', hasNewItems: true }] });
+  expect(observer.onChange).not.toHaveBeenCalled();
+});
+
+test('what can’t be read leaves the counters alone or asks for them anew', async () => {
+  const { counters, backend, observer, answer, getState } = create();
+  await answer({ notificationsCount: 3 });
+  backend.fetchUnseen.mockResolvedValueOnce(null);
+  await counters.operations.refreshUnseenStatus();
+  expect(observer.onEmptyAnswer).toHaveBeenCalledTimes(1);
+  backend.fetchUnseen.mockRejectedValueOnce(new Error('offline'));
+  await counters.operations.refreshUnseenStatus();
+  expect(getState().notificationsCount).toBe(3);
+
+  backend.fetchUnseen.mockClear();
+  counters.receiveUnseen('null');
+  expect(backend.fetchUnseen).not.toHaveBeenCalled();
+  counters.receiveUnseen('{"inbox');
+  counters.receiveTabUnseen(undefined);
+  expect(backend.fetchUnseen).toHaveBeenCalledTimes(2);
+});
+
+test('a reset holds although its message to the backend is lost', async () => {
+  const { counters, backend, answer, getState } = create();
+  await answer({ notificationsCount: 3, zintTransactionCount: 2 });
+  backend.markAllNotificationsRead.mockRejectedValueOnce(new Error('offline'));
+  backend.markAllZintTransactionsRead.mockRejectedValueOnce(new Error('offline'));
+  counters.operations.resetNotificationsCount();
+  counters.operations.resetZintTransactionCount();
+  expect(getState()).toMatchObject({ notificationsCount: 0, zintTransactionCount: 0 });
+});

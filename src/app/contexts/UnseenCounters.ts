@@ -1,0 +1,181 @@
+import type { ChannelFeedUnseenStatus, UnseenCounts } from '@/api/records/Unseen';
+
+export type UnseenState = {
+  notificationsCount: number;
+  unseenNotificationTabs: readonly string[];
+  inboxCount: number;
+  channelFeedsUnseenStatus: ReadonlyMap<string, ChannelFeedUnseenStatus>;
+  zintTransactionCount: number;
+};
+
+export type BadgeCounts = Pick<UnseenState, 'notificationsCount' | 'inboxCount'>;
+
+export const nothingUnseen: UnseenState = {
+  notificationsCount: 0,
+  unseenNotificationTabs: [],
+  inboxCount: 0,
+  channelFeedsUnseenStatus: new Map(),
+  zintTransactionCount: 0,
+};
+
+/** The held list, in its order, while the fetched tabs are the same ones. */
+export const mergeTabs = (held: readonly string[], fetched: UnseenCounts['notificationTabs'] = []) => {
+  const tabs = fetched.filter(({ unseenCount }) => unseenCount > 0).map(({ tab }) => tab);
+  return tabs.length === held.length && tabs.every(tab => held.includes(tab)) ? held : tabs;
+};
+
+export const mergeFeeds = (
+  held: UnseenState['channelFeedsUnseenStatus'],
+  updates: readonly ChannelFeedUnseenStatus[] = [],
+) => {
+  const changes = updates.filter(
+    ({ channelKey, hasNewItems }) => held.get(channelKey)?.hasNewItems !== hasNewItems,
+  );
+  return changes.length === 0
+    ? held
+    : new Map([...held, ...changes.map(change => [change.channelKey, change] as const)]);
+};
+
+/** What the stream says of the counters; it names the first one differently. */
+type StreamUpdate = {
+  unreadNotificationsCount?: number;
+  inboxCount?: number;
+  channelFeedsUnseenStatus?: ChannelFeedUnseenStatus[];
+  zintTransactionCount?: number;
+};
+
+export type Backend = {
+  /** Resolves to nothing when the answer was empty. */
+  fetchUnseen: () => Promise<{ result: UnseenCounts } | null | undefined>;
+  markAllNotificationsRead: () => Promise<unknown>;
+  markNotificationTabSeen: (seen: { tab: string }) => Promise<unknown>;
+  markAllZintTransactionsRead: () => Promise<unknown>;
+};
+
+type Observer = {
+  onChange: (state: UnseenState) => void;
+  onEmptyAnswer: () => void;
+  onInboxChangedElsewhere: () => void;
+};
+
+/** What has come and not been seen: fetched now and then, pushed in between, taken back when shown. */
+export class UnseenCounters {
+  private state = nothingUnseen;
+  private badgeListeners: readonly ((counts: BadgeCounts) => void)[] = [];
+
+  constructor(
+    private readonly backend: Backend,
+    private readonly observer: Observer,
+  ) {}
+
+  /** What screens do with the counters. */
+  readonly operations = {
+    registerBadgeCountListener: (listener: (counts: BadgeCounts) => void) => {
+      this.badgeListeners = [...this.badgeListeners, listener];
+      return () => {
+        this.badgeListeners = this.badgeListeners.filter(other => other !== listener);
+      };
+    },
+
+    refreshUnseenStatus: async () => {
+      try {
+        const answer = await this.backend.fetchUnseen();
+        if (!answer) return this.observer.onEmptyAnswer();
+        const { notificationsCount, notificationTabs, inboxCount, channelFeeds, zintTransactionCount } =
+          answer.result;
+        this.setBadgeCount({ notificationsCount });
+        this.setBadgeCount({ inboxCount });
+        this.set({
+          unseenNotificationTabs: mergeTabs(this.state.unseenNotificationTabs, notificationTabs),
+          channelFeedsUnseenStatus: mergeFeeds(this.state.channelFeedsUnseenStatus, channelFeeds),
+          zintTransactionCount,
+        });
+      } catch {
+        // The next fetch is never far.
+      }
+    },
+
+    resetNotificationsCount: () => {
+      this.setBadgeCount({ notificationsCount: 0 });
+      this.tell(this.backend.markAllNotificationsRead());
+    },
+
+    resetNotificationTabUnseenStatus: (tab: string) => {
+      this.removeTab(tab);
+      this.tell(this.backend.markNotificationTabSeen({ tab }));
+    },
+
+    decreaseInboxCount: () => this.setBadgeCount({ inboxCount: Math.max(0, this.state.inboxCount - 1) }),
+
+    incrementInboxCount: () => this.setBadgeCount({ inboxCount: Math.max(0, this.state.inboxCount + 1) }),
+
+    resetFeedUnseenStatus: (channelKey: string) => {
+      const held = this.state.channelFeedsUnseenStatus;
+      const status = held.get(channelKey);
+      if (status?.hasNewItems)
+        this.set({ channelFeedsUnseenStatus: mergeFeeds(held, [{ ...status, hasNewItems: false }]) });
+    },
+
+    resetZintTransactionCount: () => {
+      this.set({ zintTransactionCount: 0 });
+      this.tell(this.backend.markAllZintTransactionsRead());
+    },
+  };
+
+  readonly receiveUnseen = (text: string | undefined) => {
+    let update: StreamUpdate | null;
+    try {
+      update = JSON.parse(text ?? '');
+    } catch {
+      return void this.operations.refreshUnseenStatus();
+    }
+    if (!update) return;
+    const { unreadNotificationsCount, inboxCount, channelFeedsUnseenStatus, zintTransactionCount } = update;
+    if (unreadNotificationsCount !== undefined)
+      this.setBadgeCount({ notificationsCount: unreadNotificationsCount });
+    if (inboxCount !== undefined) {
+      const hasChanged = inboxCount !== this.state.inboxCount;
+      this.setBadgeCount({ inboxCount });
+      if (hasChanged) this.observer.onInboxChangedElsewhere();
+    }
+    this.set({
+      channelFeedsUnseenStatus: mergeFeeds(this.state.channelFeedsUnseenStatus, channelFeedsUnseenStatus),
+      zintTransactionCount: zintTransactionCount ?? this.state.zintTransactionCount,
+    });
+  };
+
+  readonly receiveTabUnseen = (payload: { tab?: string; unseenNotificationsCount?: number } | undefined) => {
+    const { tab, unseenNotificationsCount = 0 } = payload ?? {};
+    if (!tab) return void this.operations.refreshUnseenStatus();
+    const held = this.state.unseenNotificationTabs;
+    if (unseenNotificationsCount <= 0) this.removeTab(tab);
+    else if (!held.includes(tab)) this.set({ unseenNotificationTabs: [...held, tab] });
+  };
+
+  private removeTab(tab: string) {
+    const held = this.state.unseenNotificationTabs;
+    if (held.includes(tab)) this.set({ unseenNotificationTabs: held.filter(other => other !== tab) });
+  }
+
+  /** Also when the count is the one it was: the badge may have been changed by a push message. */
+  private setBadgeCount(change: Partial<BadgeCounts>) {
+    this.set(change);
+    const { notificationsCount, inboxCount } = this.state;
+    for (const listener of this.badgeListeners) listener({ notificationsCount, inboxCount });
+  }
+
+  private set(changes: Partial<UnseenState>) {
+    const next = { ...this.state, ...changes };
+    const hasChanged = Object.keys(changes).some(
+      key => next[key as keyof UnseenState] !== this.state[key as keyof UnseenState],
+    );
+    if (!hasChanged) return;
+    this.state = next;
+    this.observer.onChange(next);
+  }
+
+  /** A lost mark shows itself again at the next fetch. */
+  private tell(request: Promise<unknown>) {
+    request.catch(() => {});
+  }
+}
