@@ -54,6 +54,8 @@ const toZuns = (list = '') => new Set(list.split(',').filter(Boolean).map(Number
 export const ADMIN_ZUNS = toZuns(process.env.EXPO_PUBLIC_ADMIN_ZUNS);
 /** The accounts whose every session is monitored. */
 export const fullSamplingZuns = toZuns(process.env.EXPO_PUBLIC_FULL_SAMPLING_ZUNS);
+/** The accounts that are not told of over-the-air updates. */
+export const accountsWithoutUpdateNotices = toZuns(process.env.EXPO_PUBLIC_NO_UPDATE_NOTICES_ZUNS);
 
 /** Help pages. */
 const helpOrigin = process.env.EXPO_PUBLIC_HELP_ORIGIN || `${webOrigin}/help`;

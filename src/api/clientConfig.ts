@@ -6,6 +6,7 @@ export const {
   buildKey: buildClientConfigKey,
   buildFetcher: buildClientConfigFetcher,
   use: useClientConfig,
+  useNonSuspense: useNonSuspenseClientConfig,
   useFetch: useFetchClientConfig,
   usePrefetch: usePrefetchClientConfig,
 } = recordFamily({

@@ -7,6 +7,7 @@ export const {
   buildKey: buildProductCatalogKey,
   buildFetcher: buildProductCatalogFetcher,
   use: useProductCatalog,
+  useNonSuspense: useNonSuspenseProductCatalog,
   usePrefetch: usePrefetchProductCatalog,
 } = recordFamily({
   key: () => ['productCatalog'],

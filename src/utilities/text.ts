@@ -9,3 +9,7 @@ export const cutText = (text: string, length: number) => {
   const splitsPair = lastUnit >= 0xd800 && lastUnit <= 0xdbff;
   return text.slice(0, splitsPair ? length - 1 : length);
 };
+
+/** The first and last characters of an address, enough to tell it from others at a glance. */
+export const formatEthAddress = (address: string) =>
+  address.length <= 13 ? address : `${address.slice(0, 6)}...${address.slice(-4)}`;

@@ -1,0 +1,19 @@
+import type { PropsWithChildren } from 'react';
+import { isApiTokenAuthError } from '@/api/client/apiErrors';
+import { useErrorHistory } from '@/app/errors/ErrorHistory';
+import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
+import { WrongCustodyAddressError } from './WrongCustodyAddressError';
+
+/** Stands in for the app once the account belongs to another custody address. */
+export const ApiTokenAuthErrorBoundary = ({ children }: PropsWithChildren) => {
+  const { addError } = useErrorHistory();
+  return (
+    <ErrorBoundary
+      accepts={isApiTokenAuthError}
+      onError={addError}
+      renderFailure={(error, reset) => <WrongCustodyAddressError error={error} onSignedOut={reset} />}
+    >
+      {children}
+    </ErrorBoundary>
+  );
+};

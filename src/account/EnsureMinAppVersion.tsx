@@ -1,0 +1,91 @@
+import { type PropsWithChildren, Suspense, useEffect, useEffectEvent, useState } from 'react';
+import { Platform } from 'react-native';
+import { useClientConfig, useFetchClientConfig } from '@/api/clientConfig';
+import type { ClientConfig } from '@/api/records/ClientConfig';
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useVersion } from '@/app/contexts/Version';
+import { ResultReturnedNullError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { openBrimlarkAppDownload } from '@/utilities/urls';
+import { StartNotice } from './StartNotice';
+import { judgeVersion, type VersionVerdict } from './versionGate';
+
+const UpdateRequired = () => {
+  const { trackEvent } = useAnalytics();
+  return (
+    <StartNotice
+      icon="download"
+      title="Update required"
+      text="This version of Brimlark is no longer supported. Please update to continue."
+      onShown={() => trackEvent(MobileAmpEvent.MinVersionRequiredShown)}
+    >
+      <ButtonV2 title="Update" width="full" onPress={openBrimlarkAppDownload} />
+    </StartNotice>
+  );
+};
+
+const UpdateAvailable = ({ onSkip }: { onSkip: () => void }) => {
+  const { trackEvent } = useAnalytics();
+  const update = () => {
+    trackEvent(MobileAmpEvent.ClickedMinVersionAvailableUpdate);
+    openBrimlarkAppDownload();
+  };
+  const skip = () => {
+    trackEvent(MobileAmpEvent.SkippedMinVersionAvailableUpdate);
+    onSkip();
+  };
+  return (
+    <StartNotice
+      icon="download"
+      title="Update available"
+      text="A new version of Brimlark is available."
+      onShown={() => trackEvent(MobileAmpEvent.MinVersionAvailableShown)}
+    >
+      <ButtonV2 title="Update" width="full" onPress={update} />
+      <ButtonV2 title="Skip" width="full" variant="bare" onPress={skip} />
+    </StartNotice>
+  );
+};
+
+const minimumsOf = (config: ClientConfig | undefined) =>
+  Platform.OS === 'ios' || Platform.OS === 'android' ? config?.[Platform.OS] : undefined;
+
+/** Decides once in a start: neither a newer configuration nor an emptied cache takes the running app down. */
+const JudgeVersion = ({ onJudged }: { onJudged: (verdict: VersionVerdict) => void }) => {
+  const running = useVersion();
+  const { data } = useClientConfig();
+  const judge = useEffectEvent(() => onJudged(judgeVersion(running, minimumsOf(data.result))));
+  useEffect(() => judge(), []);
+  return null;
+};
+
+/** The cached configuration counts as fresh for a month; the answer decides at the next start. */
+const useRenewClientConfig = () => {
+  const fetchClientConfig = useFetchClientConfig();
+  const renew = useEffectEvent(async () => {
+    const answer = await fetchClientConfig();
+    if (!answer?.result)
+      trackError(new ResultReturnedNullError({ screenOrProviderId: 'EnsureMinAppVersion' }));
+  });
+  useEffect(() => {
+    renew().catch(() => {});
+  }, []);
+};
+
+/** Keeps a build from running that is too old for the backend. */
+export const EnsureMinAppVersion = ({ children }: PropsWithChildren) => {
+  const [verdict, setVerdict] = useState<VersionVerdict>();
+  useRenewClientConfig();
+
+  if (verdict === 'required') return <UpdateRequired />;
+  if (verdict === 'available') return <UpdateAvailable onSkip={() => setVerdict('current')} />;
+  if (verdict === 'current') return children;
+  return (
+    <Suspense fallback={<FullScreenLoadingIndicator debugName="EnsureMinAppVersion" />}>
+      <JudgeVersion onJudged={setVerdict} />
+    </Suspense>
+  );
+};

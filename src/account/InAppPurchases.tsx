@@ -1,0 +1,167 @@
+import { isDevice } from 'expo-device';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Platform } from 'react-native';
+import { buildCustodyBearerPayload, buildCustodyBearerToken } from '@/api/client/custodyBearer';
+import { type SignMessage, useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import { useNonSuspenseClientConfig } from '@/api/clientConfig';
+import { useCachedOnboardingState } from '@/api/onboardingState';
+import { useNonSuspenseProductCatalog } from '@/api/productCatalog';
+import type { CatalogProduct } from '@/api/records/ClientConfig';
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useProviderLoading } from '@/app/analytics/useProviderLoading';
+import { isError } from '@/app/errors/errors';
+import { purchaseStore } from '@/platform/purchaseStore';
+import type { StoreProduct } from '@/platform/purchaseStoreTypes';
+import { createStateContext } from '@/utilities/createStateContext';
+import { useLatest } from '@/utilities/hooks';
+import { useConnectionStatus } from './ConnectionStatus';
+import { createPurchaseDesk, type PurchaseRequest, type RequestedPurchase } from './purchaseDesk';
+import { useWallet } from './Wallet';
+
+export type Offering = CatalogProduct & { localizedPrice: string };
+
+const onThisPlatform = Platform.OS === 'ios' ? 'ios' : 'android';
+const nonConsumableMark = 'ZINTNONCONSUMABLE';
+
+const signRequest = async (signMessage: SignMessage) => {
+  const authRequest = buildCustodyBearerPayload();
+  const token = await buildCustodyBearerToken({ payload: authRequest, signMessage });
+  return { authRequest, options: { headers: { Authorization: `Bearer ${token}` } } };
+};
+
+/** What the store says of the catalogue's products, asked anew whenever the phone gets a connection. */
+const useStoreOffers = (catalog: CatalogProduct[] | undefined) => {
+  const { isDeviceConnected } = useConnectionStatus();
+  const [hasAnswered, setHasAnswered] = useState(false);
+  const [products, setProducts] = useState<StoreProduct[]>([]);
+  const [purchasedIds, setPurchasedIds] = useState<string[]>([]);
+  const idText = catalog?.map(({ productId }) => productId).join();
+
+  useEffect(() => {
+    if (!idText || !isDeviceConnected) return;
+    purchaseStore
+      .getProducts(idText.split(','))
+      .then(setProducts, () => {})
+      .finally(() => setHasAnswered(true));
+    purchaseStore.getPurchasedProductIds().then(setPurchasedIds, () => {});
+  }, [idText, isDeviceConnected]);
+
+  return { products, purchasedIds, isInitialized: hasAnswered || catalog?.length === 0 };
+};
+
+const usePurchaseDesk = (isOffered: (productId: string) => boolean) => {
+  const { apiClient } = useVellomireApiClient();
+  const { signMessage, getAddress } = useWallet();
+  const { trackEvent } = useAnalytics();
+  const { id: accountTag } = useCachedOnboardingState().result.state;
+  const [requested, setRequested] = useState<RequestedPurchase>();
+  const latest = useLatest({ isOffered, accountTag });
+
+  const [desk] = useState(() =>
+    createPurchaseDesk({
+      getAddress,
+      isOffered: productId => latest.current.isOffered(productId),
+      getUnfinishedPurchases: purchaseStore.getUnfinishedPurchases,
+      openStore: productId => purchaseStore.buy({ productId, accountTag: latest.current.accountTag }),
+      start: async request => {
+        const { authRequest, options } = await signRequest(signMessage);
+        const { data } = await apiClient.startInAppPurchaseWithCustody({ authRequest, ...request }, options);
+        return data.result.productPurchaseTrackingId;
+      },
+      finish: async ({ productId, onchainTransactionType }, { transactionId, receipt }) => {
+        const { authRequest, options } = await signRequest(signMessage);
+        await apiClient.finishInAppPurchaseWithCustody(
+          {
+            authRequest,
+            onchainTransactionType,
+            productId,
+            // The backend reads these two on either platform.
+            transactionIdIOS: transactionId,
+            transactionReceiptIOS: receipt,
+            platform: onThisPlatform,
+          },
+          options,
+        );
+      },
+      onRecovery: productId => trackEvent(MobileAmpEvent.RecoverUnconsumedInAppPurchase, { productId }),
+      onChange: setRequested,
+    }),
+  );
+  return { desk, requested };
+};
+
+const useStoreConnection = (desk: ReturnType<typeof createPurchaseDesk>) => {
+  const { trackEvent } = useAnalytics();
+  const [isConnected, setIsConnected] = useState(false);
+
+  const reportFailure = useEffectEvent((failure: unknown) =>
+    trackEvent(MobileAmpEvent.InAppPurchaseConnectError, {
+      message: isError(failure) ? failure.message : String(failure),
+    }),
+  );
+  useEffect(() => {
+    if (!purchaseStore.isAvailable) return;
+    const connection = purchaseStore.connect(desk);
+    connection.then(() => setIsConnected(true), reportFailure);
+    return () => {
+      connection.then(disconnect => disconnect()).catch(() => {});
+    };
+  }, [desk]);
+  return isConnected;
+};
+
+const useInAppPurchasesState = () => {
+  const config = useNonSuspenseClientConfig({}, { enabled: false }).data?.result;
+  const catalog = useNonSuspenseProductCatalog({}, { enabled: false }).data?.catalog;
+  const { products, purchasedIds, isInitialized } = useStoreOffers(catalog);
+  useProviderLoading('InAppPurchasesProvider', isInitialized);
+
+  const getAvailableOffering = ({ productId }: { productId: string }): Offering | undefined => {
+    const product = catalog?.find(candidate => candidate.productId === productId);
+    const offer = products.find(candidate => candidate.productId === productId);
+    return product && offer && { ...product, localizedPrice: offer.localizedPrice };
+  };
+  const { desk, requested } = usePurchaseDesk(productId => !!getAvailableOffering({ productId }));
+  const isConnected = useStoreConnection(desk);
+  const requestedPurchaseSucceeded = requested?.outcome === 'succeeded';
+
+  return {
+    isConnected,
+    isInitialized,
+    inAppPurchasingIsEnabled: isDevice && purchaseStore.isAvailable && !config?.[onThisPlatform]?.disableIAP,
+    getAvailableOffering,
+    hasPurchasedOffering: ({ productId }: { productId: string }) =>
+      purchasedIds.includes(productId) && !!getAvailableOffering({ productId }),
+    availableConsumableOfferings: (catalog ?? [])
+      .map(({ productId }) => productId)
+      .filter(productId => !productId.includes(nonConsumableMark) && getAvailableOffering({ productId })),
+    iapDebugData: { productCatalog: catalog ?? [], iapProducts: products },
+    purchase: desk.purchase,
+    requestedPurchaseSucceeded,
+    requestedPurchaseFailed: requested?.outcome === 'failed',
+    /** Paid for, but the backend took no note: the attempt has ended, and the next one finishes it unpaid. */
+    requestedPurchaseUnconfirmed: requested?.outcome === 'unconfirmed',
+    requestedPurchaseTrackingId: requestedPurchaseSucceeded ? requested.trackingId : undefined,
+    resetPurchaseState: desk.reset,
+  };
+};
+
+/** Everything that is paid for through the platform's store. */
+export const [InAppPurchasesProvider, useInAppPurchases] = createStateContext<
+  ReturnType<typeof useInAppPurchasesState>
+>(useInAppPurchasesState, {
+  isConnected: false,
+  isInitialized: false,
+  inAppPurchasingIsEnabled: false,
+  getAvailableOffering: () => undefined,
+  hasPurchasedOffering: () => false,
+  availableConsumableOfferings: [],
+  iapDebugData: { productCatalog: [], iapProducts: [] },
+  purchase: async (_: PurchaseRequest) => {},
+  requestedPurchaseSucceeded: false,
+  requestedPurchaseFailed: false,
+  requestedPurchaseUnconfirmed: false,
+  requestedPurchaseTrackingId: undefined,
+  resetPurchaseState: () => {},
+});

@@ -1,0 +1,55 @@
+import { type PropsWithChildren, useLayoutEffect } from 'react';
+import { useVellomireApiClient, VellomireApiClientProvider } from '@/api/client/VellomireApiClientProvider';
+import { useDevice } from '@/app/contexts/Device';
+import { useTimeoutHistory } from '@/app/contexts/TimeoutHistory';
+import { useVersion } from '@/app/contexts/Version';
+import { productAnalytics } from '@/platform/productAnalytics';
+import { serverConfiguration } from '@/settings';
+import { ApiTokenAuthErrorBoundary } from './ApiTokenAuthErrorBoundary';
+import { useConnectionStatus } from './ConnectionStatus';
+import { useWallet } from './Wallet';
+
+/** A late answer would bring a former account's records into the cache of the next one. */
+const AbortRequestsOfFormerAccount = () => {
+  const { apiClient } = useVellomireApiClient();
+  const { address } = useWallet();
+  useLayoutEffect(() => {
+    if (address) return () => apiClient.abortAll();
+  }, [apiClient, address]);
+  return null;
+};
+
+/** The one client of the app, which tells the backend of this phone and its custody address. */
+export const MobileVellomireApiClientProvider = ({ children }: PropsWithChildren) => {
+  const { address, signMessage } = useWallet();
+  const { device } = useDevice();
+  const { nativeApplicationVersion, nativeBuildVersion } = useVersion();
+  const { addTimeout } = useTimeoutHistory();
+  const { checkConnection } = useConnectionStatus();
+
+  return (
+    <ApiTokenAuthErrorBoundary>
+      <VellomireApiClientProvider
+        baseUrl={serverConfiguration.baseApiUrl}
+        wsUrl={serverConfiguration.wsUrl}
+        meta={{
+          address,
+          deviceId: device.deviceId || undefined,
+          deviceModel: device.deviceModel || undefined,
+          deviceOs: device.deviceOs || undefined,
+          nativeApplicationVersion: nativeApplicationVersion || undefined,
+          nativeBuildVersion: nativeBuildVersion || undefined,
+        }}
+        onTimeout={report => addTimeout({ ...report, timedOutAt: Date.now() })}
+        signMessage={signMessage}
+        getAmplitudeDeviceId={productAnalytics.getDeviceId}
+        getAmplitudeSessionId={() => productAnalytics.getSessionId()?.toString()}
+        timeoutRetryDecayFactor={0.3}
+        checkOffline={async () => (await checkConnection()) === 'OFFLINE'}
+      >
+        <AbortRequestsOfFormerAccount />
+        {children}
+      </VellomireApiClientProvider>
+    </ApiTokenAuthErrorBoundary>
+  );
+};

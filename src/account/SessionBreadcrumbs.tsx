@@ -1,0 +1,49 @@
+import { osName } from 'expo-device';
+import { type PropsWithChildren, useEffect, useRef } from 'react';
+import { useCachedOnboardingState } from '@/api/onboardingState';
+import { useVersion } from '@/app/contexts/Version';
+import { productAnalytics } from '@/platform/productAnalytics';
+import { useWallet } from './Wallet';
+
+const useAnalyticsUser = (zun: number | undefined) => {
+  const known = useRef<number>(undefined);
+  useEffect(() => {
+    if (zun === known.current) return;
+    if (zun) productAnalytics.setUserId(String(zun));
+    else productAnalytics.reset();
+    known.current = zun;
+  }, [zun]);
+};
+
+/** Tells product analytics who uses the app, and which version of it. */
+export const SessionBreadcrumbs = ({ children }: PropsWithChildren) => {
+  const { address } = useWallet();
+  const { nativeApplicationVersion, nativeBuildVersion, releaseChannel, updateId } = useVersion();
+  const { user, email, hasConfirmedEmail } = useCachedOnboardingState().result.state;
+  const confirmedEmail = hasConfirmedEmail ? email : undefined;
+  const username = user?.username;
+  useAnalyticsUser(user?.zun);
+
+  useEffect(() => {
+    const version = `${nativeApplicationVersion} (${nativeBuildVersion})`;
+    productAnalytics.setUserProperties({
+      app_version: `${version} (${osName})`,
+      brimlark_version: version,
+      updates_channel: releaseChannel || '-',
+      updates_id: updateId ?? '',
+      ...(address && { address }),
+      ...(confirmedEmail && { email: confirmedEmail }),
+      ...(username && { username }),
+    });
+  }, [
+    nativeApplicationVersion,
+    nativeBuildVersion,
+    releaseChannel,
+    updateId,
+    address,
+    confirmedEmail,
+    username,
+  ]);
+
+  return children;
+};

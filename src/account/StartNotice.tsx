@@ -1,0 +1,58 @@
+import { type PropsWithChildren, useEffect, useEffectEvent } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { useSplash } from '@/app/start/Splash';
+import { type OcticonName, Octicons } from '@/components/glyphs/glyphSets';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+
+type StartNoticeProps = PropsWithChildren<{
+  icon: OcticonName;
+  title: string;
+  text: string;
+  /** Runs once, when the notice is first seen. */
+  onShown: () => void;
+}>;
+
+/** What people see in place of the whole app, with the ways on at the bottom. */
+export const StartNotice = ({ icon, title, text, onShown, children }: StartNoticeProps) => {
+  const { colors } = useTheme();
+  const { onAppInitialized } = useSplash();
+  const announce = useEffectEvent(() => {
+    onAppInitialized();
+    onShown();
+  });
+  useEffect(() => announce(), []);
+
+  return (
+    <SafeAreaView style={[styles.screen, { backgroundColor: colors.bgAppStart }]}>
+      <View style={styles.content}>
+        <View style={[styles.badge, { backgroundColor: colors.bgLightPurple }]}>
+          <Octicons name={icon} size={28} color={colors.textAction} />
+        </View>
+        <Text2 size="2xl" weight="semibold" align="center" accessibilityRole="header">
+          {title}
+        </Text2>
+        <Text2 color="muted" align="center" selectable>
+          {text}
+        </Text2>
+      </View>
+      <View style={styles.actions}>{children}</View>
+    </SafeAreaView>
+  );
+};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, paddingHorizontal: sizes.s6 },
+  content: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: sizes.s3 },
+  badge: {
+    width: 64,
+    height: 64,
+    borderRadius: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginBottom: sizes.s3,
+  },
+  actions: { gap: sizes.s2, paddingVertical: sizes.s4 },
+});

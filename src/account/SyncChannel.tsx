@@ -1,0 +1,36 @@
+import { useEffect, useState } from 'react';
+import { useCachedOnboardingState } from '@/api/onboardingState';
+import { createStateContext } from '@/utilities/createStateContext';
+import { useWallet } from './Wallet';
+
+export type SyncChannelRole = 'authAsSender' | 'sendDirectQuibsAsReceiver';
+
+const createChannelIds = () => {
+  const channelIds = new Map<SyncChannelRole, string>();
+  return {
+    setChannelId: (role: SyncChannelRole, channelId: string) => {
+      channelIds.set(role, channelId);
+    },
+    /** The empty text when there is none. */
+    getChannelId: (role: SyncChannelRole) => channelIds.get(role) ?? '',
+    clearChannelIds: () => channelIds.clear(),
+  };
+};
+
+const useSyncChannelState = () => {
+  const [channels] = useState(createChannelIds);
+  const { addOnSignOutListener } = useWallet();
+  const hasUser = !!useCachedOnboardingState().result.state.user;
+
+  useEffect(() => {
+    if (hasUser) return addOnSignOutListener(async () => channels.clearChannelIds());
+  }, [hasUser, addOnSignOutListener, channels]);
+  return channels;
+};
+
+/** The channels over which this phone pairs with another device, for as long as the app runs. */
+export const [SyncChannelProvider, useSyncChannel] = createStateContext(useSyncChannelState, {
+  setChannelId: () => {},
+  getChannelId: () => '',
+  clearChannelIds: () => {},
+});

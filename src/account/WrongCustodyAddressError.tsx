@@ -1,0 +1,40 @@
+import { getApiTokenAuthError } from '@/api/client/apiErrors';
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { SwipeToConfirm } from '@/components/buttons/SwipeToConfirm';
+import { formatEthAddress } from '@/utilities/text';
+import { StartNotice } from './StartNotice';
+import { useWallet } from './Wallet';
+
+const title = 'ZUN Transferred';
+
+/** The key on this phone no longer owns the account; all that is left to do here is to sign out. */
+export const WrongCustodyAddressError = ({
+  error,
+  onSignedOut,
+}: {
+  error: unknown;
+  onSignedOut: () => void;
+}) => {
+  const { trackEvent } = useAnalytics();
+  const { signOut, address } = useWallet();
+  const { custodyAddress = '', authenticatedAddress = address ?? '' } =
+    getApiTokenAuthError(error)?.data ?? {};
+
+  const confirm = async () => {
+    await signOut();
+    onSignedOut();
+  };
+  return (
+    <StartNotice
+      icon="key"
+      title={title}
+      text={`Your account now belongs to another custody address:\n${custodyAddress}`}
+      onShown={() =>
+        trackEvent(MobileAmpEvent.HandledErrorShown, { key: 'wrong-custody-address-error', title })
+      }
+    >
+      <SwipeToConfirm title={`Sign out of ${formatEthAddress(authenticatedAddress)}`} onConfirmed={confirm} />
+    </StartNotice>
+  );
+};

@@ -1,0 +1,45 @@
+import { useEffect } from 'react';
+import { isVellomireApiError } from '@/api/client/apiErrors';
+import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import {
+  useOnboardingState as useOnboardingStateOf,
+  useRefreshOnboardingState as useRefreshWithoutToken,
+  useRefreshOnboardingStateAndAuthToken as useRefreshWithToken,
+} from '@/api/onboardingState';
+import { useOnboardingStateError } from './OnboardingStateError';
+import { useWallet } from './Wallet';
+
+/** The onboarding state of the custody key on this phone, fetched when the cache holds none. */
+export const useOnboardingState = () => {
+  const { apiClient } = useVellomireApiClient();
+  const { address } = useWallet();
+  const onboardingState = useOnboardingStateOf({ enabled: !!address });
+  const zun = onboardingState.result.state.user?.zun;
+
+  useEffect(() => {
+    apiClient.updateOptions({ meta: { zun } });
+  }, [apiClient, zun]);
+  return onboardingState;
+};
+
+/** Keeps the last failure where the root sees it. */
+const useRecordingFailure = <Parameters extends unknown[], Answer>(
+  refresh: (...parameters: Parameters) => Promise<Answer>,
+) => {
+  const { setError } = useOnboardingStateError();
+  return async (...parameters: Parameters) => {
+    try {
+      const answer = await refresh(...parameters);
+      setError(undefined);
+      return answer;
+    } catch (error) {
+      const belongsToFormerAccount = isVellomireApiError(error) && error.wasAborted;
+      if (!belongsToFormerAccount) setError(error);
+      throw error;
+    }
+  };
+};
+
+export const useRefreshOnboardingState = () => useRecordingFailure(useRefreshWithoutToken());
+
+export const useRefreshOnboardingStateAndAuthToken = () => useRecordingFailure(useRefreshWithToken());

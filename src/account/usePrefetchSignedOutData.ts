@@ -1,0 +1,11 @@
+import { usePrefetchClientConfig } from '@/api/clientConfig';
+import { usePrefetchProductCatalog } from '@/api/productCatalog';
+
+/** Loads what the app must know before anybody is signed in. Never fails. */
+export const usePrefetchSignedOutData = () => {
+  const prefetchClientConfig = usePrefetchClientConfig();
+  const prefetchProductCatalog = usePrefetchProductCatalog();
+  return async () => {
+    await Promise.allSettled([prefetchClientConfig(), prefetchProductCatalog()]);
+  };
+};

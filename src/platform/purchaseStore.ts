@@ -1,0 +1,64 @@
+import {
+  endConnection,
+  fetchProducts,
+  finishTransaction,
+  getAvailablePurchases,
+  getPendingTransactionsIOS,
+  initConnection,
+  type Purchase,
+  purchaseErrorListener,
+  purchaseUpdatedListener,
+  requestPurchase,
+} from 'expo-iap';
+import { Platform } from 'react-native';
+import type { PurchaseStore, StorePurchase } from './purchaseStoreTypes';
+
+const toStorePurchase = (purchase: Purchase): StorePurchase => ({
+  productId: purchase.productId,
+  transactionId: purchase.transactionId ?? purchase.id,
+  receipt: purchase.purchaseToken ?? '',
+  isPaid: purchase.purchaseState === 'purchased',
+  finish: () => finishTransaction({ purchase, isConsumable: true }),
+});
+
+/** The store that comes with the phone. */
+export const purchaseStore: PurchaseStore = {
+  isAvailable: true,
+
+  connect: async listeners => {
+    const subscriptions = [
+      purchaseUpdatedListener(purchase => listeners.onPurchase(toStorePurchase(purchase))),
+      purchaseErrorListener(({ productId, message }) =>
+        listeners.onFailure({ productId: productId ?? undefined, message }),
+      ),
+    ];
+    await initConnection();
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+      endConnection().catch(() => undefined);
+    };
+  },
+
+  getProducts: async productIds => {
+    const products = await fetchProducts({ skus: productIds, type: 'in-app' });
+    return (products ?? []).map(({ id, displayPrice }) => ({ productId: id, localizedPrice: displayPrice }));
+  },
+
+  getPurchasedProductIds: async () => (await getAvailablePurchases()).map(({ productId }) => productId),
+
+  getUnfinishedPurchases: async () => {
+    // Google's store lists nothing but unfinished purchases of consumable products.
+    const purchases = await (Platform.OS === 'ios' ? getPendingTransactionsIOS() : getAvailablePurchases());
+    return purchases.map(toStorePurchase);
+  },
+
+  buy: async ({ productId, accountTag }) => {
+    await requestPurchase({
+      type: 'in-app',
+      request: {
+        apple: { sku: productId, appAccountToken: accountTag },
+        google: { skus: [productId], obfuscatedAccountId: accountTag },
+      },
+    });
+  },
+};

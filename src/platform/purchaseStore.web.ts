@@ -1,0 +1,15 @@
+import type { PurchaseStore } from './purchaseStoreTypes';
+
+const notAvailable = async (): Promise<never> => {
+  throw new Error('The store is not available in the browser');
+};
+
+/** A browser comes without a store. */
+export const purchaseStore: PurchaseStore = {
+  isAvailable: false,
+  connect: notAvailable,
+  getProducts: notAvailable,
+  getPurchasedProductIds: notAvailable,
+  getUnfinishedPurchases: notAvailable,
+  buy: notAvailable,
+};
