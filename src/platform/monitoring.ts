@@ -44,8 +44,8 @@ const withClient = (use: (client: MonitoringClient) => unknown) => {
 };
 
 /** The monitoring service. Until it is started every call does nothing. */
-export const monitoring = {
-  start: (settings: MonitoringSettings) => {
+export const monitoring: MonitoringClient & { start: (settings: MonitoringSettings) => void } = {
+  start: settings => {
     loading ??= loadMonitoringClient(settings);
   },
   addError: error => withClient(client => client.addError(error)),
@@ -55,4 +55,4 @@ export const monitoring = {
   addTiming: name => withClient(client => client.addTiming(name)),
   setUser: user => withClient(client => client.setUser(user)),
   startView: (key, name) => withClient(client => client.startView(key, name)),
-} satisfies MonitoringClient & { start: unknown };
+};

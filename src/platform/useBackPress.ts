@@ -1,14 +1,16 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 
 /** While there is a handler, the system's back button runs it and does nothing else. The newest one wins. */
 export const useBackPress = (handler: (() => void) | undefined) => {
+  const isActive = handler !== undefined;
+  const press = useEffectEvent(() => handler?.());
   useEffect(() => {
-    if (!handler) return;
+    if (!isActive) return;
     const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-      handler();
+      press();
       return true;
     });
     return () => subscription.remove();
-  }, [handler]);
+  }, [isActive]);
 };

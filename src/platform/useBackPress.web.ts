@@ -1,9 +1,9 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
-const handlers: (() => void)[] = [];
+const presses: (() => void)[] = [];
 
 const onKeyDown = (event: KeyboardEvent) => {
-  const newest = handlers.at(-1);
+  const newest = presses.at(-1);
   if (event.key !== 'Escape' || event.defaultPrevented || !newest) return;
   event.preventDefault();
   newest();
@@ -11,13 +11,16 @@ const onKeyDown = (event: KeyboardEvent) => {
 
 /** A keyboard's Escape is the browser's back button. */
 export const useBackPress = (handler: (() => void) | undefined) => {
+  const isActive = handler !== undefined;
+  const press = useEffectEvent(() => handler?.());
   useEffect(() => {
-    if (!handler) return;
-    if (!handlers.length) window.addEventListener('keydown', onKeyDown);
-    handlers.push(handler);
+    if (!isActive) return;
+    const own = () => press();
+    if (!presses.length) window.addEventListener('keydown', onKeyDown);
+    presses.push(own);
     return () => {
-      handlers.splice(handlers.indexOf(handler), 1);
-      if (!handlers.length) window.removeEventListener('keydown', onKeyDown);
+      presses.splice(presses.indexOf(own), 1);
+      if (!presses.length) window.removeEventListener('keydown', onKeyDown);
     };
-  }, [handler]);
+  }, [isActive]);
 };

@@ -1,0 +1,75 @@
+import { NavigationRouteContext } from '@react-navigation/native';
+import { setStringAsync } from 'expo-clipboard';
+import { use, useState } from 'react';
+import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { useCurrentUser, useIsSignedIn } from '@/account/signedIn';
+import { logInDevOnly } from '@/app/errors/devLog';
+import { stringifyError } from '@/app/errors/errors';
+import { Button } from '@/components/buttons/Button';
+import { Text } from '@/components/text/Text';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { ToastHost } from '@/components/toasts/ToastHost';
+import { useToast } from '@/components/toasts/useToast';
+
+type EndUserDebuggingProps = {
+  error: unknown;
+  onFinishedDebugging: () => void;
+  containerStyle?: StyleProp<ViewStyle>;
+};
+
+/** What somebody may send to the people who help them: nothing leaves the phone by itself. */
+const useReport = (error: unknown) => {
+  const isSignedIn = useIsSignedIn();
+  const user = useCurrentUser();
+  const route = use(NavigationRouteContext);
+  const [localTimestamp] = useState(Date.now);
+  const text = stringifyError(error);
+  return isSignedIn
+    ? { error: text, zun: user?.zun, localTimestamp, route, username: user?.username, unauthed: false }
+    : { error: text, localTimestamp, unauthed: true };
+};
+
+const Report = ({ error, onFinishedDebugging, containerStyle }: EndUserDebuggingProps) => {
+  const { colors, styles: atoms } = useTheme();
+  const toast = useToast();
+  const report = useReport(error);
+  const isInScreen = !!use(NavigationRouteContext);
+  const paddingTop = sizes.s4 + (isInScreen ? 0 : (initialWindowMetrics?.insets.top ?? 0));
+  const text = JSON.stringify(report, undefined, 2);
+
+  const copy = async () => {
+    try {
+      if (!(await setStringAsync(text))) throw new Error('The clipboard refused the text');
+      logInDevOnly(report);
+      toast.show('Copied error to clipboard.', { placement: 'top' });
+    } catch {
+      toast.show('Unable to copy error to clipboard.', { placement: 'top', type: 'danger' });
+    }
+  };
+
+  return (
+    <View style={[styles.page, { backgroundColor: colors.bgAppStart, paddingTop }, containerStyle]}>
+      <ScrollView style={styles.report}>
+        <Text selectable style={[atoms.textXs, atoms.fontMono]}>
+          {text}
+        </Text>
+      </ScrollView>
+      <Button title="Stop debugging" variant="muted" onPress={onFinishedDebugging} />
+      <Button title="Copy error to clipboard" onPress={copy} />
+    </View>
+  );
+};
+
+/** Also drawn where no other toast host is mounted, so it brings its own. */
+export const EndUserDebugging = (props: EndUserDebuggingProps) => (
+  <ToastHost>
+    <Report {...props} />
+  </ToastHost>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, gap: sizes.s3, padding: sizes.s4 },
+  report: { flex: 1 },
+});

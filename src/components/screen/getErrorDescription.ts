@@ -1,0 +1,38 @@
+import { isVellomireApiError } from '@/api/client/apiErrors';
+
+const descriptions = new Map([
+  ['getQuibLikes', 'We were unable to retrieve the likes.'],
+  ['getQuibRequibbers', 'We were unable to retrieve the requibbers.'],
+  ['getClientConfig', 'We were unable to retrieve the client config.'],
+  ['getDirectQuibKeys', 'We were unable to retrieve the public keys.'],
+  ['getLodix', 'We were unable to retrieve the lodix'],
+  ['getFollowers', 'We were unable to retrieve the users.'],
+  ['getFollowing', 'We were unable to retrieve the users.'],
+  ['getHealth', 'We were unable to retrieve the health status.'],
+  ['getIsUserInvited', 'We were unable to retrieve the invite status.'],
+  ['getNotificationsInGroup', 'We were unable to retrieve the notifications.'],
+  ['getNotificationActorsInGroup', 'We were unable to retrieve the notification details.'],
+  ['getOnboardingState', 'We were unable to retrieve the onboarding state.'],
+  ['getOnboardingStateAndAuthToken', 'We were unable to retrieve the onboarding state.'],
+  ['getThread', 'We were unable to retrieve the thread.'],
+  ['getUnseen', 'We were unable to retrieve the unseen notifications.'],
+  ['getUser', 'We were unable to retrieve the user.'],
+  ['getUserQuibs', 'We were unable to retrieve the quibs.'],
+  ['getUserPreferences', 'We were unable to retrieve the user preferences.'],
+  ['getVerifications', 'We were unable to retrieve the verifications.'],
+  ['searchUsers', 'We were unable to retrieve the users.'],
+]);
+
+/** The call ended without an answer, so the connection is likely to blame. */
+export const isConnectionError = (error: unknown) =>
+  isVellomireApiError(error) && (error.hasTimedOut || error.isOffline);
+
+/** What failed to load, in words for people; empty when the connection says it all. */
+export const getErrorDescription = (error: unknown) => {
+  if (isVellomireApiError(error)) {
+    const description = descriptions.get(error.endpointName);
+    if (description) return description;
+    if (isConnectionError(error)) return '';
+  }
+  return typeof error === 'string' ? error : 'We encountered an unexpected error.';
+};

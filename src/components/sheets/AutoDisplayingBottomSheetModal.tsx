@@ -1,0 +1,51 @@
+import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle } from 'react';
+import { Platform, StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { FullWindowOverlay } from 'react-native-screens';
+import { BottomSheetModal } from './BottomSheetModal';
+import { useBottomSheetModal } from './useBottomSheetModal';
+import { useBottomSheetModalRef } from './useBottomSheetModalRef';
+
+type AutoDisplayingBottomSheetModalProps = {
+  name: string;
+  children: ReactNode;
+  onDismiss?: () => void;
+  ref?: Ref<{ dismiss: () => void }>;
+  skipBackdropComponent?: boolean;
+  /** On iOS a screen presented as a modal covers the app's own view; this draws the sheet above it. */
+  displayedInModalPresentationScreen?: boolean;
+};
+
+const inFullWindow = (sheet: ReactNode) => (
+  <FullWindowOverlay>
+    <GestureHandlerRootView style={StyleSheet.absoluteFill}>{sheet}</GestureHandlerRootView>
+  </FullWindowOverlay>
+);
+
+/** A sheet that is open for as long as it is mounted, in place of those that were open before it. */
+export const AutoDisplayingBottomSheetModal = ({
+  ref,
+  skipBackdropComponent = false,
+  displayedInModalPresentationScreen = false,
+  ...properties
+}: AutoDisplayingBottomSheetModalProps) => {
+  const sheet = useBottomSheetModalRef();
+  const { dismissAll } = useBottomSheetModal();
+
+  useImperativeHandle(ref, () => ({ dismiss: () => sheet.current?.dismiss() }));
+
+  const display = useEffectEvent(() => {
+    dismissAll();
+    sheet.current?.present();
+  });
+  useEffect(() => display(), []);
+
+  return (
+    <BottomSheetModal
+      {...properties}
+      ref={sheet}
+      backdropOpacity={skipBackdropComponent ? undefined : 0.3}
+      wrap={displayedInModalPresentationScreen && Platform.OS === 'ios' ? inFullWindow : undefined}
+    />
+  );
+};

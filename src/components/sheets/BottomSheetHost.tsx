@@ -1,0 +1,25 @@
+import { createContext, type PropsWithChildren, use, useState, useSyncExternalStore } from 'react';
+import { View } from 'react-native';
+import { createSheetList, type PresentedSheet, type SheetList } from './sheetList';
+
+const SheetListContext = createContext<SheetList | undefined>(undefined);
+
+export const useSheetList = () => use(SheetListContext);
+
+const SheetOutlet = ({ sheet }: { sheet: PresentedSheet }) => sheet.draw?.(sheet);
+
+/** Holds the sheets that are opened below it, above its children. */
+export const BottomSheetHost = ({ children }: PropsWithChildren) => {
+  const [list] = useState(createSheetList);
+  const sheets = useSyncExternalStore(list.subscribe, list.getSheets, list.getSheets);
+  return (
+    <SheetListContext value={list}>
+      <View style={{ flex: 1 }} aria-hidden={sheets.some(({ isClosing }) => !isClosing)}>
+        {children}
+      </View>
+      {sheets.map(sheet => (
+        <SheetOutlet key={sheet.id} sheet={sheet} />
+      ))}
+    </SheetListContext>
+  );
+};

@@ -1,0 +1,133 @@
+import { act, render, screen, userEvent } from '@testing-library/react-native';
+import { createRef } from 'react';
+import { Text } from 'react-native';
+import { endAnimations, swipeAway } from '@/testing/fakeSheet';
+import { createStateContext } from '@/utilities/createStateContext';
+import { AutoDisplayingBottomSheetModal } from './AutoDisplayingBottomSheetModal';
+import { BottomSheetHost } from './BottomSheetHost';
+import { BottomSheetModal, type BottomSheetModalMethods } from './BottomSheetModal';
+import { useBottomSheetModal } from './useBottomSheetModal';
+
+jest.mock('./Sheet', () => jest.requireActual('@/testing/fakeSheet'));
+
+const createSheet = () => ({ ref: createRef<BottomSheetModalMethods>(), onDismiss: jest.fn() });
+
+describe('a sheet', () => {
+  const setUp = async () => {
+    const [first, second] = [createSheet(), createSheet()];
+    const draw = (withFirst = true) => (
+      <BottomSheetHost>
+        {withFirst && (
+          <BottomSheetModal name="first" {...first}>
+            <Text>First</Text>
+          </BottomSheetModal>
+        )}
+        <BottomSheetModal name="second" {...second}>
+          <Text>Second</Text>
+        </BottomSheetModal>
+      </BottomSheetHost>
+    );
+    const view = await render(draw());
+    await act(() => first.ref.current?.present());
+    return { first, second, unmountFirst: () => view.rerender(draw(false)) };
+  };
+
+  test.each([
+    ['by code', (first: ReturnType<typeof createSheet>) => act(() => first.ref.current?.dismiss())],
+    ['by a swipe', () => swipeAway()],
+  ])('left %s tells its owner once, when it has gone', async (_way, leave) => {
+    const { first } = await setUp();
+    await leave(first);
+    expect(first.onDismiss).not.toHaveBeenCalled();
+    await endAnimations();
+    await endAnimations();
+    expect(first.onDismiss).toHaveBeenCalledTimes(1);
+    expect(screen.queryByText('First')).toBeNull();
+  });
+
+  test('whose owner is unmounted leaves by its animation and tells once', async () => {
+    const { first, unmountFirst } = await setUp();
+    await unmountFirst();
+    expect(screen.getByText('First')).toBeTruthy();
+    await endAnimations();
+    expect(screen.queryByText('First')).toBeNull();
+    expect(first.onDismiss).toHaveBeenCalledTimes(1);
+  });
+
+  test('opened while another leaves ends up open', async () => {
+    const { first, second } = await setUp();
+    await act(() => {
+      first.ref.current?.dismiss();
+      second.ref.current?.present();
+    });
+    await endAnimations();
+    expect(screen.queryByText('First')).toBeNull();
+    expect(screen.getByText('Second')).toBeTruthy();
+    expect(second.onDismiss).not.toHaveBeenCalled();
+  });
+
+  test.each([
+    ['closed by code', (first: ReturnType<typeof createSheet>) => act(() => first.ref.current?.dismiss())],
+    ['swiped away', () => swipeAway()],
+  ])('presented again while it is %s ends up open, and has not left', async (_way, leave) => {
+    const { first } = await setUp();
+    await leave(first);
+    await act(() => first.ref.current?.present());
+    await endAnimations();
+    expect(screen.getByText('First')).toBeTruthy();
+    expect(first.onDismiss).not.toHaveBeenCalled();
+  });
+
+  test('dismissed in the moment it is presented does not stay', async () => {
+    const { second } = await setUp();
+    await act(() => {
+      second.ref.current?.present();
+      second.ref.current?.dismiss();
+    });
+    await endAnimations();
+    expect(screen.queryByText('Second')).toBeNull();
+    expect(second.onDismiss).toHaveBeenCalledTimes(1);
+  });
+});
+
+test('a sheet that displays itself takes the place of the ones before it', async () => {
+  const onDismiss = jest.fn();
+  const draw = (names: string[]) => (
+    <BottomSheetHost>
+      {names.map(name => (
+        <AutoDisplayingBottomSheetModal key={name} name={name} onDismiss={() => onDismiss(name)}>
+          <Text>{name}</Text>
+        </AutoDisplayingBottomSheetModal>
+      ))}
+    </BottomSheetHost>
+  );
+  const { rerender } = await render(draw(['first']));
+  await rerender(draw(['first', 'second']));
+  await endAnimations();
+  expect(onDismiss.mock.calls).toEqual([['first']]);
+  expect(screen.getByText('second')).toBeTruthy();
+});
+
+const [PlaceProvider, usePlace] = createStateContext(({ place }: { place: string }) => place, 'nowhere');
+
+const Place = () => {
+  const { dismissAll } = useBottomSheetModal();
+  return <Text onPress={dismissAll}>In {usePlace()}</Text>;
+};
+
+test('the content of a sheet sees the state around its owner', async () => {
+  const sheet = createSheet();
+  await render(
+    <BottomSheetHost>
+      <PlaceProvider place="a screen">
+        <BottomSheetModal name="sheet" {...sheet}>
+          <Place />
+        </BottomSheetModal>
+      </PlaceProvider>
+    </BottomSheetHost>,
+  );
+  await act(() => sheet.ref.current?.present());
+  await userEvent.press(screen.getByText('In a screen'));
+  await endAnimations();
+  expect(sheet.onDismiss).toHaveBeenCalledTimes(1);
+});

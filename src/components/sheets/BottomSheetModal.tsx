@@ -1,0 +1,133 @@
+import {
+  type ReactNode,
+  type Ref,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { monitoring } from '@/platform/monitoring';
+import { useLatest } from '@/utilities/hooks';
+import { useSheetList } from './BottomSheetHost';
+import { CarriedContexts, useCarriedValues } from './CarriedContexts';
+import type { ForceCloseOptions } from './CurrentSheet';
+import { Sheet, type SheetLook } from './Sheet';
+import type { PresentedSheet, SheetList } from './sheetList';
+
+export type BottomSheetModalMethods = {
+  present: () => void;
+  dismiss: () => void;
+  /** Closes at once, without waiting for a running animation. */
+  forceClose: (options?: ForceCloseOptions) => void;
+};
+
+export type BottomSheetModalProps = Omit<SheetLook, 'withHandle'> & {
+  /** What monitoring calls the sheet. */
+  name: string;
+  children: ReactNode;
+  ref?: Ref<BottomSheetModalMethods>;
+  onDismiss?: () => void;
+  /** As high as its content; otherwise `snapPoints` say how high. */
+  enableDynamicSizing?: boolean;
+  /** Null draws no drag handle. */
+  handleComponent?: null;
+  /** Draws around the whole sheet, its backdrop included. */
+  wrap?: (sheet: ReactNode) => ReactNode;
+};
+
+/** Sends what the owner draws, and the contexts it stands in, up to the host. */
+const SheetPort = ({
+  list,
+  id,
+  draw,
+}: {
+  list: SheetList;
+  id: number;
+  draw: (sheet: PresentedSheet) => ReactNode;
+}) => {
+  const values = useCarriedValues();
+  useLayoutEffect(() => {
+    list.change({
+      type: 'draw',
+      id,
+      draw: sheet => <CarriedContexts values={values}>{draw(sheet)}</CarriedContexts>,
+    });
+  });
+  return null;
+};
+
+/** A sheet over the whole app. Its content exists only while it is presented. */
+export const BottomSheetModal = ({
+  name,
+  children,
+  ref,
+  onDismiss,
+  enableDynamicSizing = true,
+  snapPoints,
+  handleComponent,
+  wrap = sheet => sheet,
+  backdropOpacity = 0.3,
+  ...look
+}: BottomSheetModalProps) => {
+  const list = useSheetList();
+  const [presented, setPresented] = useState<number>();
+  const current = useRef<number>(undefined);
+  const latestOnDismiss = useLatest(onDismiss);
+
+  const present = () => {
+    if (!list || list.isUp(current.current)) return;
+    current.current = list.open();
+    setPresented(current.current);
+    monitoring.addAction('bottom sheet modal open', { name, index: 0 });
+  };
+
+  const forceClose = ({ duration }: ForceCloseOptions = {}) => {
+    if (current.current !== undefined) list?.change({ type: 'close', id: current.current, duration });
+  };
+
+  const onClosed = (id: number) => {
+    list?.change({ type: 'remove', id });
+    monitoring.addAction('bottom sheet modal close', { name });
+    // Presented again while it was leaving: it hasn't left.
+    if (current.current !== id) return;
+    current.current = undefined;
+    setPresented(undefined);
+    monitoring.addAction('bottom sheet modal dismiss', { name });
+    latestOnDismiss.current?.();
+  };
+
+  useImperativeHandle(ref, () => ({ present, dismiss: () => forceClose(), forceClose }));
+
+  useEffect(
+    () => () => {
+      if (current.current !== undefined) list?.change({ type: 'abandon', id: current.current });
+    },
+    [list],
+  );
+
+  if (!list || presented === undefined) return null;
+  return (
+    <SheetPort
+      key={presented}
+      list={list}
+      id={presented}
+      draw={({ id, isClosing, closeDuration }) =>
+        wrap(
+          <Sheet
+            {...look}
+            backdropOpacity={backdropOpacity}
+            snapPoints={enableDynamicSizing ? undefined : snapPoints}
+            withHandle={handleComponent !== null}
+            isClosing={isClosing}
+            closeDuration={closeDuration}
+            onLeaving={() => list.change({ type: 'close', id })}
+            onClosed={() => onClosed(id)}
+          >
+            {children}
+          </Sheet>,
+        )
+      }
+    />
+  );
+};

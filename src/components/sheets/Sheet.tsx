@@ -1,0 +1,190 @@
+import GorhomSheet, { useBottomSheetInternal } from '@gorhom/bottom-sheet';
+import { type PropsWithChildren, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSharedValue, type WithTimingConfig } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { easing } from '@/components/theme/easing';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useBackPress } from '@/platform/useBackPress';
+import { useLatest } from '@/utilities/hooks';
+import { CurrentSheetContext, type ForceCloseOptions } from './CurrentSheet';
+import { SheetBackdrop } from './SheetBackdrop';
+import { SheetBoundary } from './SheetBoundary';
+import { SheetHandle, sheetHandleHeight } from './SheetHandle';
+
+export type SheetLook = {
+  /** Points or percentages; without them the sheet is as high as its content. */
+  snapPoints?: (number | string)[];
+  withHandle?: boolean;
+  /** Without a backdrop touches reach what lies behind. */
+  backdropOpacity?: number;
+  onBackdropPress?: () => void;
+  enablePanDownToClose?: boolean;
+  disableOverDrag?: boolean;
+  followsKeyboard?: boolean;
+  animationConfigs?: WithTimingConfig;
+};
+
+type SheetProps = SheetLook & {
+  children: ReactNode;
+  isClosing: boolean;
+  closeDuration?: number;
+  /** The sheet is on its way out, by a swipe or whatever else. */
+  onLeaving: () => void;
+  /** Called once, when the sheet has left. */
+  onClosed: () => void;
+};
+
+const defaultDuration = 150;
+
+/** How long after its animation a sheet that hasn't reported its end is taken away all the same. */
+const closingGrace = 250;
+
+/** Far below the lower edge: where a sheet waits until its content is measured. */
+const unmeasured = -999;
+
+/** Tells the sheet of the text fields inside it, so that it rises with the keyboard. */
+const KeyboardFollower = ({ isOn, children }: PropsWithChildren<{ isOn: boolean }>) => {
+  const { animatedKeyboardState } = useBottomSheetInternal();
+  const setTarget = (target: number | undefined) =>
+    animatedKeyboardState.set(state => ({ ...state, target }));
+  return (
+    <View
+      style={styles.shrinks}
+      onFocus={isOn ? event => setTarget(Number(event.nativeEvent.target)) : undefined}
+      onBlur={isOn ? () => setTarget(undefined) : undefined}
+    >
+      {children}
+    </View>
+  );
+};
+
+/** Calls back once: when the sheet says that it has closed, when it fails to, or when it is unmounted. */
+const useEnd = (onClosed: () => void) => {
+  const latestOnClosed = useLatest(onClosed);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const hasEnded = useRef(false);
+
+  const end = () => {
+    clearTimeout(timer.current);
+    if (hasEnded.current) return;
+    hasEnded.current = true;
+    latestOnClosed.current();
+  };
+  const endWithin = (duration: number) => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(end, duration);
+  };
+
+  const latestEnd = useLatest(end);
+  useEffect(() => () => latestEnd.current(), [latestEnd]);
+
+  return { end, endWithin };
+};
+
+/** A sheet that rises as soon as it is drawn. */
+export const Sheet = ({
+  children,
+  snapPoints,
+  withHandle = true,
+  backdropOpacity,
+  onBackdropPress,
+  enablePanDownToClose = true,
+  disableOverDrag = false,
+  followsKeyboard: startsFollowingKeyboard = false,
+  animationConfigs,
+  isClosing,
+  closeDuration,
+  onLeaving,
+  onClosed,
+}: SheetProps) => {
+  const { colors, styles: atoms } = useTheme();
+  const { top } = useSafeAreaInsets();
+  const window = useWindowDimensions();
+  const [followsKeyboard, setFollowsKeyboard] = useState(startsFollowingKeyboard);
+  const sheet = useRef<GorhomSheet>(null);
+  const progress = useSharedValue(-1);
+  const contentHeight = useSharedValue<(number | string)[]>([unmeasured]);
+  const { end, endWithin } = useEnd(onClosed);
+
+  const timing = { duration: defaultDuration, easing, ...animationConfigs };
+  const handleHeight = withHandle ? sheetHandleHeight : 0;
+  const isModal = backdropOpacity !== undefined;
+
+  const close = ({ duration = timing.duration }: ForceCloseOptions = {}) => {
+    onLeaving();
+    sheet.current?.forceClose({ ...timing, duration });
+    endWithin(duration + closingGrace);
+  };
+
+  const hasRisen = useRef(false);
+  const leave = useEffectEvent(() => (hasRisen.current ? close({ duration: closeDuration }) : end()));
+  useEffect(() => {
+    if (isClosing) leave();
+    hasRisen.current = true;
+  }, [isClosing]);
+
+  useBackPress(isClosing ? undefined : close);
+
+  return (
+    <View
+      style={[StyleSheet.absoluteFill, styles.boxNone]}
+      accessibilityViewIsModal={isModal}
+      aria-modal={isModal}
+      role="dialog"
+    >
+      {isModal && (
+        <SheetBackdrop
+          animatedIndex={progress}
+          opacity={backdropOpacity}
+          onPress={() => {
+            onBackdropPress?.();
+            close();
+          }}
+        />
+      )}
+      <GorhomSheet
+        ref={sheet}
+        animatedIndex={progress}
+        snapPoints={snapPoints ?? contentHeight}
+        enableDynamicSizing={false}
+        enablePanDownToClose={enablePanDownToClose}
+        enableOverDrag={!disableOverDrag}
+        animationConfigs={timing}
+        topInset={top}
+        keyboardBlurBehavior="restore"
+        handleComponent={withHandle ? SheetHandle : null}
+        backgroundStyle={{ backgroundColor: colors.bgSheet, borderRadius: 0 }}
+        style={[styles.sheet, !isModal && atoms.shadowHeavy]}
+        accessible={false}
+        accessibilityRole={null}
+        accessibilityLabel={null}
+        onAnimate={(_from, to) => {
+          if (to === -1) onLeaving();
+        }}
+        onClose={end}
+      >
+        <View
+          style={
+            snapPoints ? styles.fills : [styles.measured, { maxHeight: window.height - top - handleHeight }]
+          }
+          onLayout={({ nativeEvent }) => contentHeight.set([nativeEvent.layout.height + handleHeight])}
+        >
+          <KeyboardFollower isOn={followsKeyboard}>
+            <CurrentSheetContext value={{ close, setFollowsKeyboard }}>
+              <SheetBoundary>{children}</SheetBoundary>
+            </CurrentSheetContext>
+          </KeyboardFollower>
+        </View>
+      </GorhomSheet>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  boxNone: { pointerEvents: 'box-none' },
+  sheet: { overflow: 'hidden', borderTopLeftRadius: 16, borderTopRightRadius: 16 },
+  fills: { flex: 1 },
+  measured: { position: 'absolute', top: 0, left: 0, right: 0 },
+  shrinks: { flexShrink: 1 },
+});

@@ -1,0 +1,77 @@
+import type { ReactNode } from 'react';
+
+/** One presentation of a sheet. Presenting it again while it leaves makes another one, which stays. */
+export type PresentedSheet = {
+  id: number;
+  isClosing: boolean;
+  closeDuration?: number;
+  /** Draws the sheet as its owner last wanted it. */
+  draw?: (sheet: PresentedSheet) => ReactNode;
+};
+
+export type SheetChange =
+  | { type: 'open'; id: number }
+  | { type: 'draw'; id: number; draw: (sheet: PresentedSheet) => ReactNode }
+  | { type: 'close'; id: number; duration?: number }
+  | { type: 'closeAll' }
+  /** Its owner is gone: nobody will draw it any more. */
+  | { type: 'abandon'; id: number }
+  | { type: 'remove'; id: number };
+
+const leaving = (sheet: PresentedSheet, duration?: number): PresentedSheet =>
+  sheet.isClosing ? sheet : { ...sheet, isClosing: true, closeDuration: duration };
+
+export const changeSheets = (
+  sheets: readonly PresentedSheet[],
+  change: SheetChange,
+): readonly PresentedSheet[] => {
+  const changeOne = (make: (sheet: PresentedSheet) => PresentedSheet) =>
+    sheets.map(sheet => ('id' in change && sheet.id !== change.id ? sheet : make(sheet)));
+  switch (change.type) {
+    case 'open':
+      return [...sheets, { id: change.id, isClosing: false }];
+    case 'draw':
+      return changeOne(sheet => ({ ...sheet, draw: change.draw }));
+    case 'close':
+      return changeOne(sheet => leaving(sheet, change.duration));
+    case 'closeAll':
+      return changeOne(sheet => leaving(sheet));
+    case 'abandon':
+      return changeOne(sheet => leaving(sheet)).filter(({ id, draw }) => draw || id !== change.id);
+    case 'remove':
+      return sheets.filter(({ id }) => id !== change.id);
+  }
+};
+
+let lastId = 0;
+
+/** The sheets of one host, the topmost last. */
+export const createSheetList = () => {
+  let sheets: readonly PresentedSheet[] = [];
+  const listeners = new Set<() => void>();
+
+  const change = (next: SheetChange) => {
+    sheets = changeSheets(sheets, next);
+    for (const listener of listeners) listener();
+  };
+
+  return {
+    getSheets: () => sheets,
+    subscribe: (listener: () => void) => {
+      listeners.add(listener);
+      return () => {
+        listeners.delete(listener);
+      };
+    },
+    change,
+    open: () => {
+      lastId += 1;
+      change({ type: 'open', id: lastId });
+      return lastId;
+    },
+    /** Open or opening, and not on its way out. */
+    isUp: (id: number | undefined) => sheets.some(sheet => sheet.id === id && !sheet.isClosing),
+  };
+};
+
+export type SheetList = ReturnType<typeof createSheetList>;

@@ -1,0 +1,30 @@
+import { act } from '@testing-library/react-native';
+import { type ReactNode, useEffect } from 'react';
+
+type SheetState = {
+  isClosing: boolean;
+  onLeaving: () => void;
+  onClosed: () => void;
+  onBackdropPress?: () => void;
+};
+
+let drawn: SheetState[] = [];
+
+/** Stands in for the sheet that moves: it stays until the test ends its animation. */
+export const Sheet = ({ children, ...state }: SheetState & { children: ReactNode }) => {
+  useEffect(() => {
+    drawn = [...drawn, state];
+    return () => {
+      drawn = drawn.filter(other => other !== state);
+    };
+  });
+  return children;
+};
+
+export const endAnimations = () =>
+  act(() => {
+    for (const { isClosing, onClosed } of drawn) if (isClosing) onClosed();
+  });
+
+/** Begins to pull the topmost sheet down. */
+export const swipeAway = () => act(() => drawn.at(-1)?.onLeaving());
