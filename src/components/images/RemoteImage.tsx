@@ -28,6 +28,8 @@ export type RemoteImageProps = Pick<
   shouldFadeIn?: boolean;
   /** Past the image service, in the size the picture has. */
   loadDirectly?: boolean;
+  /** Where the picture is loaded from when the size that its width asks for won't do. */
+  sizedUri?: string;
 };
 
 const widthIn = (style: ImageProps['style']) => {
@@ -48,6 +50,7 @@ export const RemoteImage = ({
   lastResort = null,
   shouldFadeIn = true,
   loadDirectly,
+  sizedUri,
   accessibilityLabel,
   ...properties
 }: RemoteImageProps) => {
@@ -71,7 +74,7 @@ export const RemoteImage = ({
     if (uri && !failure) {
       const drawnWidth = width ?? widthIn(style) ?? windowWidth;
       const source = {
-        uri: drawnImageUrl({ url: uri, width: drawnWidth, loadDirectly }),
+        uri: sizedUri ?? drawnImageUrl({ url: uri, width: drawnWidth, loadDirectly }),
         headers: imageRequestHeaders,
       };
       return <Image {...shared} source={source} recyclingKey={recyclingKey} onError={onError} />;

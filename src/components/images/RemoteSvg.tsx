@@ -1,23 +1,40 @@
-import type { ImageProps } from 'expo-image';
+import { Image, type ImageProps } from 'expo-image';
+import { useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { SvgUri } from 'react-native-svg';
+import { imageRequestHeaders } from './imageRequestHeaders';
 
-/** A drawing in the box of the picture it stands for. A broken one leaves the box empty. */
-export const RemoteSvg = ({
-  uri,
-  style,
-  contentFit,
-}: Pick<ImageProps, 'style' | 'contentFit'> & { uri: string }) => (
-  <View style={[style as ViewStyle, styles.box]}>
-    <SvgUri
-      key={uri}
-      uri={uri}
-      width="100%"
-      height="100%"
-      preserveAspectRatio={`xMidYMid ${contentFit === 'cover' ? 'slice' : 'meet'}`}
-      onError={() => {}}
-    />
-  </View>
-);
+type RemoteSvgProps = Pick<ImageProps, 'style' | 'contentFit'> & { uri: string };
+
+const Drawing = ({ uri, style, contentFit }: RemoteSvgProps) => {
+  const [isRefused, setIsRefused] = useState(false);
+  if (!isRefused) {
+    return (
+      <Image
+        source={{ uri, headers: imageRequestHeaders }}
+        style={style}
+        contentFit={contentFit}
+        onError={() => setIsRefused(true)}
+      />
+    );
+  }
+  return (
+    <View style={[style as ViewStyle, styles.box]}>
+      <SvgUri
+        uri={uri}
+        width="100%"
+        height="100%"
+        preserveAspectRatio={`xMidYMid ${contentFit === 'cover' ? 'slice' : 'meet'}`}
+        onError={() => {}}
+      />
+    </View>
+  );
+};
+
+/**
+ * A drawing, past the image service, which doesn't take them. The phone's own decoder comes first, as it knows more of
+ * the format; what it refuses is drawn element by element.
+ */
+export const RemoteSvg = (properties: RemoteSvgProps) => <Drawing key={properties.uri} {...properties} />;
 
 const styles = StyleSheet.create({ box: { overflow: 'hidden' } });

@@ -62,6 +62,20 @@ export const drawnImageUrl = ({
 }) =>
   loadDirectly || url.length > longestResizableUrl ? url : getCloudflareImageUrl({ url, windowWidth: width });
 
+/** Avatars are small and many: each comes in one size, at twice its diameter whatever the screen. */
+export const avatarImageUrl = ({
+  url,
+  diameter,
+  isStill,
+}: {
+  url: string;
+  diameter: number;
+  isStill: boolean;
+}) =>
+  url.length > longestResizableUrl
+    ? url
+    : resizedImageUrl(url, { w: diameter * 2, h: diameter * 2, isStill });
+
 /** The address under which the image cache will look when the picture is drawn across the window. */
 export const wrapWithImageCdnForPrefetching = ({ url }: { url: string }) =>
   drawnImageUrl({ url, width: Dimensions.get('window').width });

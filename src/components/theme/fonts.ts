@@ -6,7 +6,7 @@ import { Inter_500Medium } from '@expo-google-fonts/inter/500Medium';
 import { Inter_600SemiBold } from '@expo-google-fonts/inter/600SemiBold';
 import { Inter_700Bold } from '@expo-google-fonts/inter/700Bold';
 import { loadAsync } from 'expo-font';
-import { StyleSheet, type TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
 import { trackError } from '@/app/errors/trackError';
 
 const sources = {
@@ -87,4 +87,10 @@ const faces = StyleSheet.create<Record<Family, TextStyle>>({
 export const faceOfWeight = (weight: TextStyle['fontWeight']) => {
   const family = familyOfWeight(weight);
   return loaded.has(family) ? faces[family] : undefined;
+};
+
+/** The face that a text asks for with its weight, unless it names a family of its own. */
+export const faceFor = (style: StyleProp<TextStyle>) => {
+  const { fontFamily, fontWeight } = StyleSheet.flatten(style) ?? {};
+  return fontFamily ? undefined : faceOfWeight(fontWeight);
 };

@@ -1,0 +1,191 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
+import Animated, {
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { Text2 } from '@/components/text/Text2';
+import { easing } from '@/components/theme/easing';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useLatest } from '@/utilities/hooks';
+
+const confirmedFrom = 0.65;
+const motion = { duration: 200, easing };
+
+const shapes = {
+  old: { height: 62, radius: 31, thumb: 54, inset: 4, thumbRadius: 27 },
+  new: { height: 50, radius: 12, thumb: 50, inset: 0, thumbRadius: 12 },
+};
+
+type SwipeToConfirmProps = {
+  /** A text, or what is drawn on the track in its place. */
+  title: ReactNode;
+  onConfirmed: () => unknown;
+  disabled?: boolean;
+  /** Lets the thumb return, so that it can be slid again. */
+  autoReset?: boolean;
+  variant?: 'old' | 'new' | 'destructive';
+  iconOverride?: ReactNode;
+};
+
+/** The thumb's way along its track; the confirmation comes once for each slide that gets far enough. */
+const useSlide = ({
+  disabled,
+  autoReset,
+  onConfirmed,
+}: Required<Pick<SwipeToConfirmProps, 'disabled' | 'autoReset' | 'onConfirmed'>>) => {
+  const length = useSharedValue(0);
+  const offset = useSharedValue(0);
+  const isDone = useSharedValue(false);
+  const latest = useLatest({ disabled, onConfirmed });
+
+  const comeBack = () => {
+    'worklet';
+    offset.set(withTiming(0, motion));
+    isDone.set(false);
+  };
+
+  const confirm = () => {
+    // The control may have been disabled while the thumb was on its way.
+    if (latest.current.disabled) comeBack();
+    else latest.current.onConfirmed();
+  };
+
+  const complete = () => {
+    'worklet';
+    if (isDone.get()) return;
+    isDone.set(true);
+    offset.set(
+      withTiming(length.get(), motion, () => {
+        if (autoReset)
+          offset.set(
+            withDelay(
+              250,
+              withTiming(0, motion, () => isDone.set(false)),
+            ),
+          );
+      }),
+    );
+    scheduleOnRN(confirm);
+  };
+
+  const gesture = usePanGesture({
+    enabled: !disabled,
+    activeOffsetX: [-8, 8],
+    failOffsetY: [-24, 24],
+    testID: 'SwipeToConfirm',
+    onUpdate: ({ translationX }) => {
+      'worklet';
+      if (!isDone.get()) offset.set(Math.max(0, Math.min(translationX, length.get())));
+    },
+    onDeactivate: ({ canceled }) => {
+      'worklet';
+      if (isDone.get()) return;
+      if (!canceled && offset.get() > length.get() * confirmedFrom) complete();
+      else offset.set(withTiming(0, motion));
+    },
+  });
+  return { length, offset, gesture, complete };
+};
+
+/** A slide in place of a press, for what must not happen by accident. */
+export const SwipeToConfirm = ({
+  title,
+  onConfirmed,
+  disabled = false,
+  autoReset = true,
+  variant = 'old',
+  iconOverride,
+}: SwipeToConfirmProps) => {
+  const { colors } = useTheme();
+  const { length, offset, gesture, complete } = useSlide({ disabled, autoReset, onConfirmed });
+  const shape = shapes[variant === 'new' ? 'new' : 'old'];
+
+  const thumbStyle = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
+  const titleStyle = useAnimatedStyle(() => ({
+    opacity: interpolate(offset.get(), [0, Math.max(1, length.get() * confirmedFrom)], [1, 0], 'clamp'),
+  }));
+  const activate = () => {
+    if (!disabled) complete();
+  };
+
+  return (
+    <View
+      accessible
+      accessibilityRole="button"
+      accessibilityLabel={typeof title === 'string' ? title : undefined}
+      aria-disabled={disabled}
+      accessibilityActions={[{ name: 'activate' }]}
+      onAccessibilityAction={activate}
+      onAccessibilityTap={activate}
+      onLayout={({ nativeEvent }) => length.set(nativeEvent.layout.width - shape.thumb - 2 * shape.inset)}
+      style={[
+        styles.track,
+        { height: shape.height, borderRadius: shape.radius, backgroundColor: colors.bgMuted },
+        disabled && styles.disabled,
+      ]}
+    >
+      <Animated.View style={[styles.title, { paddingHorizontal: shape.thumb + 12 }, titleStyle]}>
+        {typeof title === 'string' ? (
+          <Text2 weight="semibold" numberOfLines={1}>
+            {title}
+          </Text2>
+        ) : (
+          title
+        )}
+      </Animated.View>
+      <GestureDetector gesture={gesture}>
+        <Animated.View
+          style={[
+            styles.thumb,
+            {
+              width: shape.thumb,
+              height: shape.thumb,
+              margin: shape.inset,
+              borderRadius: shape.thumbRadius,
+              backgroundColor: variant === 'destructive' ? colors.actionDanger : colors.swipeThumb,
+            },
+            thumbStyle,
+          ]}
+        >
+          {iconOverride ?? <Chevrons isDouble={variant === 'new'} />}
+        </Animated.View>
+      </GestureDetector>
+    </View>
+  );
+};
+
+const Chevrons = ({ isDouble }: { isDouble: boolean }) => {
+  const { colors } = useTheme();
+  return (
+    <>
+      <Octicons name="chevron-right" size={24} color={colors.textLight} />
+      {isDouble && (
+        <Octicons name="chevron-right" size={24} color={colors.textLight} style={styles.secondChevron} />
+      )}
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  track: { justifyContent: 'center', overflow: 'hidden' },
+  title: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    bottom: 0,
+    left: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  thumb: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  secondChevron: { marginLeft: -14 },
+  disabled: { opacity: 0.5 },
+});

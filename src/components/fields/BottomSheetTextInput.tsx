@@ -1,0 +1,8 @@
+import { BottomSheetTextInput as SheetInput } from '@gorhom/bottom-sheet';
+import type { FieldProps } from './Field';
+import { TextInput, type TextInputProps } from './TextInput';
+
+/** A text field in a bottom sheet: while it has the focus, the sheet stays above the keyboard. */
+export const BottomSheetTextInput = (properties: TextInputProps) => (
+  <TextInput {...properties} Input={SheetInput as FieldProps['Input']} />
+);

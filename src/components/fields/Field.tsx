@@ -1,0 +1,118 @@
+import { type ComponentType, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import {
+  Platform,
+  TextInput as PlatformInput,
+  type TextInputProps as PlatformInputProps,
+  type StyleProp,
+  StyleSheet,
+  type TextInputInstance,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { useUnfocusInputs } from '@/app/contexts/UnfocusInputs';
+import { faceFor } from '@/components/theme/fonts';
+import { hitSlop } from '@/components/theme/hitSlop';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { typeScale } from '@/components/theme/typeScale';
+
+export type FieldProps = Omit<PlatformInputProps, 'style'> & {
+  ref?: Ref<TextInputInstance>;
+  variant?: 'default' | 'well';
+  containerStyle?: StyleProp<ViewStyle>;
+  inputStyle?: StyleProp<TextStyle>;
+  /** What takes the text, where the platform's own input won't do. */
+  Input?: ComponentType<PlatformInputProps & { ref?: Ref<TextInputInstance> }>;
+};
+
+/** Lets any screen take the focus away from the field. */
+const useUnfocusableInput = (ref: Ref<TextInputInstance> | undefined) => {
+  const input = useRef<TextInputInstance>(null);
+  const { addListener, removeListener } = useUnfocusInputs();
+  useImperativeHandle<TextInputInstance | null, TextInputInstance | null>(ref, () => input.current);
+  useEffect(() => {
+    const unfocus = () => input.current?.blur();
+    addListener(unfocus);
+    return () => removeListener(unfocus);
+  }, [addListener, removeListener]);
+  return input;
+};
+
+/** What all text fields have in common. */
+export const Field = ({
+  ref,
+  variant = 'default',
+  containerStyle,
+  inputStyle,
+  Input = PlatformInput,
+  onFocus,
+  onBlur,
+  ...properties
+}: FieldProps) => {
+  const { colors, styles: atoms } = useTheme();
+  const input = useUnfocusableInput(ref);
+  const [isFocused, setIsFocused] = useState(false);
+  const isEditable = properties.editable !== false;
+  const look =
+    variant === 'well'
+      ? [atoms.roundedLg, { backgroundColor: colors.bgInputElevated }]
+      : [atoms.rounded, atoms.border];
+  return (
+    <View
+      style={[
+        look,
+        !isEditable && { backgroundColor: colors.bgMuted },
+        isFocused &&
+          variant === 'default' && {
+            borderColor: colors.borderActionPrimary,
+            boxShadow: `0 0 0 1px ${colors.borderActionPrimary}`,
+          },
+        containerStyle,
+      ]}
+    >
+      <Input
+        ref={input}
+        accessibilityLabel={properties.placeholder}
+        placeholderTextColor={colors.textFaint}
+        selectionColor={colors.inputSelection}
+        cursorColor={colors.inputSelection}
+        underlineColorAndroid="transparent"
+        hitSlop={hitSlop}
+        {...properties}
+        onFocus={event => {
+          setIsFocused(true);
+          onFocus?.(event);
+        }}
+        onBlur={event => {
+          setIsFocused(false);
+          onBlur?.(event);
+        }}
+        style={[
+          styles.input,
+          { color: isEditable ? colors.textDefault : colors.textMuted },
+          properties.multiline ? styles.severalLines : styles.oneLine,
+          properties.multiline && { minHeight: heightOfLines(properties.numberOfLines) },
+          inputStyle,
+          faceFor(inputStyle),
+        ]}
+      />
+    </View>
+  );
+};
+
+const { fontSize, lineHeight, letterSpacing } = typeScale.base;
+
+const heightOfLines = (lines = 1) => lines * lineHeight + 24;
+
+const styles = StyleSheet.create({
+  // The ring of the focused field takes the place of the browser's.
+  input: { fontSize, letterSpacing, paddingHorizontal: 12, outlineStyle: 'solid', outlineWidth: 0 },
+  oneLine: { height: 44, paddingVertical: 0 },
+  severalLines: {
+    lineHeight,
+    paddingVertical: 12,
+    textAlignVertical: 'top',
+    // Phones let the field grow with its text by themselves.
+    ...Platform.select({ web: { fieldSizing: 'content' } as TextStyle }),
+  },
+});

@@ -1,0 +1,24 @@
+import { Field, type FieldProps } from './Field';
+
+export type TextareaProps = FieldProps & { height?: number; minHeight?: number; maxHeight?: number };
+
+export const Textarea = ({
+  numberOfLines,
+  height,
+  minHeight,
+  maxHeight,
+  inputStyle,
+  ...properties
+}: TextareaProps) => (
+  <Field
+    {...properties}
+    numberOfLines={numberOfLines}
+    multiline={numberOfLines !== 1}
+    inputStyle={[
+      height !== undefined && { height },
+      minHeight !== undefined && { minHeight },
+      maxHeight !== undefined && { maxHeight },
+      inputStyle,
+    ]}
+  />
+);

@@ -1,0 +1,86 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { WithFollowBadge } from './FollowBadge';
+import { avatarImageUrl, defaultAvatarUrl, defaultThumbnailDiameter } from './imageAddresses';
+import { RemoteImage } from './RemoteImage';
+import { SimplerRemoteImage } from './SimplerRemoteImage';
+
+export type AvatarProps = {
+  pfpUrl?: string;
+  diameter?: number;
+  /** Offers to follow this user, unless the viewer does already. */
+  allowFollowingUser?: UserRecord;
+  shouldFadeIn?: boolean;
+  /** The avatar stands on a highlighted row. */
+  isHighlighted?: boolean;
+  blockAnimated?: boolean;
+  border?: boolean;
+  useSimplerRemoteImageBase?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+const defaultAvatar = { uri: defaultAvatarUrl };
+
+const Picture = ({
+  pfpUrl,
+  diameter,
+  shouldFadeIn,
+  blockAnimated = true,
+  useSimplerRemoteImageBase,
+}: AvatarProps & { diameter: number }) => {
+  const { colors } = useTheme();
+  if (useSimplerRemoteImageBase) {
+    return <SimplerRemoteImage uri={pfpUrl || defaultAvatarUrl} style={styles.picture} />;
+  }
+  return (
+    <RemoteImage
+      uri={pfpUrl || undefined}
+      sizedUri={pfpUrl && avatarImageUrl({ url: pfpUrl, diameter, isStill: blockAnimated })}
+      fallbackSource={defaultAvatar}
+      lastResort={<Octicons name="person-fill" size={diameter / 2} color={colors.textFaint} />}
+      shouldFadeIn={shouldFadeIn}
+      style={styles.picture}
+    />
+  );
+};
+
+export const Avatar = ({
+  diameter = defaultThumbnailDiameter,
+  allowFollowingUser,
+  isHighlighted,
+  border = true,
+  style,
+  ...properties
+}: AvatarProps) => {
+  const { colors, styles: atoms } = useTheme();
+  const disc = (
+    <View
+      style={[
+        styles.disc,
+        { width: diameter, height: diameter, borderRadius: diameter / 2, backgroundColor: colors.bgMuted },
+        border && atoms.border,
+        !allowFollowingUser && style,
+      ]}
+    >
+      <Picture {...properties} diameter={diameter} />
+    </View>
+  );
+  if (!allowFollowingUser) return disc;
+  return (
+    <WithFollowBadge
+      user={allowFollowingUser}
+      diameter={diameter}
+      isHighlighted={isHighlighted}
+      style={style}
+    >
+      {disc}
+    </WithFollowBadge>
+  );
+};
+
+const styles = StyleSheet.create({
+  disc: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  picture: { width: '100%', height: '100%' },
+});

@@ -1,0 +1,29 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet } from 'react-native';
+import { Avatar, type AvatarProps } from './Avatar';
+import { defaultThumbnailDiameter } from './imageAddresses';
+
+// From #DEAEEB to #6944BA, slow at both ends so that the ring shows no seam.
+const gradient = ['#DEAEEB', '#CC9DE3', '#A479D3', '#7B55C2', '#6944BA'] as const;
+
+/** How much smaller than its ring the picture is. */
+export const ringSpace = (diameter: number, extraPadding = false) => {
+  if (extraPadding) return 6;
+  return diameter <= 20 ? 2 : 4;
+};
+
+export const AvatarWithGradientBorder = ({
+  diameter = defaultThumbnailDiameter,
+  extraPadding,
+  style,
+  ...properties
+}: AvatarProps & { extraPadding?: boolean }) => (
+  <LinearGradient
+    colors={gradient}
+    style={[styles.ring, { width: diameter, height: diameter, borderRadius: diameter / 2 }, style]}
+  >
+    <Avatar {...properties} diameter={diameter - ringSpace(diameter, extraPadding)} border={false} />
+  </LinearGradient>
+);
+
+const styles = StyleSheet.create({ ring: { alignItems: 'center', justifyContent: 'center' } });

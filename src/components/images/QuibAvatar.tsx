@@ -1,0 +1,66 @@
+import type { UserRecord } from '@/api/records/UserRecord';
+import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
+import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
+import { Press } from '@/components/buttons/Press';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { resolveUsernameShort } from '@/utilities/userNames';
+import { Avatar } from './Avatar';
+import { AvatarWithGradientBorder } from './AvatarWithGradientBorder';
+import { WithFollowBadge } from './FollowBadge';
+import { defaultThumbnailDiameter } from './imageAddresses';
+
+type QuibAvatarProps = {
+  user: UserRecord;
+  avatarDiameter?: number;
+  disabled?: boolean;
+  shouldFadeIn?: boolean;
+  isHighlighted?: boolean;
+  allowQuickFollows?: boolean;
+  useSimplerRemoteImageBase?: boolean;
+  userQuality?: unknown;
+};
+
+/** The author's picture, which leads to their profile. */
+export const QuibAvatar = ({
+  user,
+  avatarDiameter = defaultThumbnailDiameter,
+  disabled,
+  shouldFadeIn,
+  isHighlighted,
+  allowQuickFollows,
+  useSimplerRemoteImageBase,
+}: QuibAvatarProps) => {
+  const { shouldLinkToUser } = useUserLinkHelpers();
+  const trackQuibClick = useTrackQuibClick();
+  const push = usePush();
+
+  const Picture = user.profile?.earlyWalletAdopter ? AvatarWithGradientBorder : Avatar;
+  const picture = (
+    <Picture
+      pfpUrl={user.pfp?.url}
+      diameter={avatarDiameter}
+      shouldFadeIn={shouldFadeIn}
+      useSimplerRemoteImageBase={useSimplerRemoteImageBase}
+    />
+  );
+  if (disabled) return picture;
+
+  const openProfile = () => {
+    trackQuibClick({ type: QuibClickType.Author });
+    push('User', { zun: user.zun, username: user.username });
+  };
+  const avatar =
+    allowQuickFollows || !shouldLinkToUser(user) ? (
+      picture
+    ) : (
+      <Press accessibilityLabel={resolveUsernameShort(user)} onPress={openProfile}>
+        {picture}
+      </Press>
+    );
+  if (useSimplerRemoteImageBase || user.profile?.earlyWalletAdopter) return avatar;
+  return (
+    <WithFollowBadge user={user} diameter={avatarDiameter} isHighlighted={isHighlighted}>
+      {avatar}
+    </WithFollowBadge>
+  );
+};

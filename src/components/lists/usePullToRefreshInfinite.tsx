@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { RefreshControl } from 'react-native';
+import { useHaptics } from '@/components/buttons/useHaptics';
+import { useTheme } from '@/components/theme/ThemeProvider';
+
+export const usePullToRefreshInfinite = ({
+  refetch,
+  offset,
+}: {
+  refetch: () => unknown;
+  offset?: number;
+}) => {
+  const { colors } = useTheme();
+  const { triggerImpactAsync } = useHaptics();
+  const [isRefreshing, setIsRefreshing] = useState(false);
+
+  const refresh = async () => {
+    void triggerImpactAsync();
+    setIsRefreshing(true);
+    // The list goes on showing what it has; its own view tells of a failure.
+    await Promise.resolve()
+      .then(refetch)
+      .catch(() => {});
+    setIsRefreshing(false);
+  };
+
+  const refreshControl = (
+    <RefreshControl
+      refreshing={isRefreshing}
+      onRefresh={refresh}
+      progressViewOffset={offset}
+      tintColor={colors.loadingIndicator}
+      colors={[colors.loadingIndicator]}
+      progressBackgroundColor={colors.bgElevated}
+    />
+  );
+  return { refreshControl, isRefreshing, setIsRefreshing };
+};

@@ -1,0 +1,15 @@
+import { useCurrentUser, useIsSignedIn } from '@/account/signedIn';
+import { useWallet } from '@/account/Wallet';
+import { Text2 } from '@/components/text/Text2';
+
+/** Tells support whose failure it was, and which. */
+export const ErrorDebuggingExtras = ({ errorTrackingId }: { errorTrackingId: string }) => {
+  const isSignedIn = useIsSignedIn();
+  const user = useCurrentUser();
+  const { address = '0x0' } = useWallet();
+  return [isSignedIn && user ? user.zun : address, errorTrackingId].map(line => (
+    <Text2 key={line} size="xs" color="faint" align="center" selectable>
+      {line}
+    </Text2>
+  ));
+};
