@@ -1,3 +1,4 @@
+import { act } from 'react';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { CreateFeedFollowError, DeleteFeedFollowError } from '@/app/errors/errors';
 import { type Answers, renderWithApi } from '@/testing/renderWithApi';
@@ -5,7 +6,11 @@ import { globalChannels } from './cache/globalCaches';
 import { useCreateFeedFollow, useDeleteFeedFollow } from './channelFollows';
 import { buildUserChannelsForCategoryKey } from './channelLists';
 import { useEnableChannelNotifications } from './channelNotifications';
-import { useNonSuspenseChannelFromGlobalCache } from './channels';
+import {
+  useGloballyCachedChannel,
+  useInvalidateGloballyCachedChannel,
+  useNonSuspenseChannelFromGlobalCache,
+} from './channels';
 import { useAddFavoriteFeed, useRemoveFavoriteFeed } from './favoriteFeeds';
 
 const memes: ChannelRecord = {
@@ -90,6 +95,23 @@ test('favourites and the bell go back when the backend doesn’t follow', async 
   expect(read()?.enableNotifications).toBe(true);
   await enabled;
   expect(read()?.enableNotifications).toBe(false);
+});
+
+test('a row that draws the same channel doesn’t keep a reader from fetching it anew', async () => {
+  const channel = { ...memes };
+  const answers = { 'GET /v2/channel': { body: { result: { channel } } } };
+  const { result } = await renderWithApi(
+    () => ({
+      reader: useNonSuspenseChannelFromGlobalCache({ key: 'memes' }),
+      row: useGloballyCachedChannel({ fallback: memes }),
+      invalidate: useInvalidateGloballyCachedChannel(),
+    }),
+    answers,
+  );
+  await act(() => jest.advanceTimersByTimeAsync(0));
+  channel.name = 'Memes, renamed';
+  await act(() => result.current.invalidate({ key: 'memes' }));
+  expect([result.current.reader.data?.name, result.current.row.name]).toEqual([channel.name, channel.name]);
 });
 
 test('the reader of the shared copy asks for a channel only when it must', async () => {

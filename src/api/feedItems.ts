@@ -10,6 +10,7 @@ import { type FamilyTools, useFamilyTools, useOperation } from '@/api/cache/fami
 import { type Purged, usePurged } from '@/api/cache/purged';
 import { registerQueryDefaults } from '@/api/cache/queryDefaults';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { DEFAULT_TIMEOUT_FEED_ITEMS } from '@/api/client/timeouts';
 import type { FeedItem, FeedSortMode } from '@/api/records/FeedItem';
 import { useInternalEventing } from '@/app/analytics/InternalEventing';
 import { logInDevOnly } from '@/app/errors/devLog';
@@ -29,8 +30,6 @@ import {
   removeQuib,
   removeUser,
 } from './feedPages';
-
-const DEFAULT_TIMEOUT_FEED_ITEMS = 5000;
 
 type Feed = { feedKey: string; feedType: string };
 

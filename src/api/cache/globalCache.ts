@@ -1,4 +1,10 @@
-import { notifyManager, type QueryClient, type QueryKey, skipToken, useQuery } from '@tanstack/react-query';
+import {
+  notifyManager,
+  type QueryClient,
+  type QueryFunctionContext,
+  type QueryKey,
+  useQuery,
+} from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { editQueryData } from './editQueryData';
 import { type GlobalCacheUsage, useGlobalCacheUsage } from './globalCacheUsage';
@@ -38,6 +44,22 @@ const layOver = (() => {
     return merged;
   };
 })();
+
+/**
+ * Views of a record never fetch it, but an entry remembers one fetcher only: that of its latest reader. When
+ * the entry is to be fetched anew, theirs hands over to a reader's that can.
+ */
+const fetchLikeOtherReaders = <RecordType extends object>(
+  context: QueryFunctionContext,
+): Promise<RecordType | null> | RecordType | null => {
+  const query = context.client.getQueryCache().find<RecordType>({ queryKey: context.queryKey, exact: true });
+  for (const { options } of query?.observers ?? []) {
+    const { queryFn } = options;
+    if (typeof queryFn === 'function' && queryFn !== fetchLikeOtherReaders)
+      return queryFn(context) as Promise<RecordType>;
+  }
+  return query?.state.data ?? null;
+};
 
 /**
  * One entry for each record that any list or screen has seen. Lists merge what they receive, writes edit
@@ -116,7 +138,7 @@ export const createGlobalCache = <RecordType extends object, Identity>({
     const queryKey = buildKey(fallback && identify(fallback));
     const { data } = useQuery<RecordType | null>({
       queryKey,
-      queryFn: skipToken,
+      queryFn: fetchLikeOtherReaders,
       enabled: false,
       notifyOnChangeProps: ['data'],
     });

@@ -63,7 +63,9 @@ const defaults = buildUserAppContext({ canAddLinks: true });
 const useSignedInUserAppContext = () => {
   const { data: record } = useNonSuspenseUserAppContext({}, { staleTime: 0 });
   const { data: preferences } = useNonSuspenseUserPreferences();
-  return record ? buildUserAppContext(record, preferences?.optOutChannelStreaks) : defaults;
+  return record
+    ? buildUserAppContext(record, preferences?.result.preferences.optOutChannelStreaks)
+    : defaults;
 };
 
 /** The settings and limits of the signed-in user that shape the whole app. */
