@@ -1,0 +1,126 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { isHandledFetchError, isVellomireApiError } from '@/api/client/apiErrors';
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { isError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { useSplash } from '@/app/start/Splash';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { ErrorDebuggingExtras } from '@/components/states/ErrorDebuggingExtras';
+import { ErrorIconWithDebugActions } from '@/components/states/ErrorIconWithDebugActions';
+import { Text2 } from '@/components/text/Text2';
+import { hitSlop } from '@/components/theme/hitSlop';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
+import { EndUserDebugging } from './EndUserDebugging';
+import { getErrorDescription, isConnectionError } from './getErrorDescription';
+
+type FullScreenRetryableErrorProps = {
+  error: unknown;
+  resetErrorBoundary: () => Promise<unknown>;
+  containerStyle?: StyleProp<ViewStyle>;
+};
+
+/** What monitoring and analytics learn of a failure that somebody saw. */
+export const describeView = (error: unknown, trackingId: string) => ({
+  message: getErrorDescription(error),
+  trackingId,
+  hasTimeout: isVellomireApiError(error) && error.hasTimedOut,
+  ...(isError(error) && { errorMessage: error.message }),
+  ...(isVellomireApiError(error) && { errorEndpointName: error.endpointName }),
+  ...(isHandledFetchError(error) && { errorStatus: error.status }),
+});
+
+/** Takes the place of a screen, or of the whole app, that failed. It works without any provider around it. */
+export const FullScreenRetryableError = ({
+  error,
+  resetErrorBoundary,
+  containerStyle,
+}: FullScreenRetryableErrorProps) => {
+  const { colors } = useTheme();
+  const { trackEvent } = useAnalytics();
+  const { onAppInitialized } = useSplash();
+  const [trackingId] = useState(generateIdempotencyKey);
+  const [isDebugging, setIsDebugging] = useState(false);
+  const [isRetrying, setIsRetrying] = useState(false);
+
+  const reveal = useEffectEvent(onAppInitialized);
+  useEffect(() => reveal(), []);
+
+  const report = useEffectEvent((seen: unknown) => {
+    const view = describeView(seen, trackingId);
+    trackEvent(MobileAmpEvent.ViewRetryableError, view);
+    trackError(view.message, view);
+  });
+  useEffect(() => report(error), [error]);
+
+  const retry = async () => {
+    setIsRetrying(true);
+    await resetErrorBoundary().catch(trackError);
+    setIsRetrying(false);
+  };
+
+  if (isDebugging) {
+    return (
+      <EndUserDebugging
+        containerStyle={containerStyle}
+        error={error}
+        onFinishedDebugging={() => setIsDebugging(false)}
+      />
+    );
+  }
+
+  const description = getErrorDescription(error);
+  const isConnection = isConnectionError(error);
+  return (
+    <View style={[styles.page, { backgroundColor: colors.bgAppStart }, containerStyle]}>
+      <View style={styles.explanation}>
+        <ErrorIconWithDebugActions connectionError={isConnection} onReset={resetErrorBoundary} />
+        {description !== '' && (
+          <Text2 size="lg" align="center">
+            {description}
+          </Text2>
+        )}
+        {isConnection && (
+          <View>
+            <Text2 weight="bold" align="center">
+              Unstable connection
+            </Text2>
+            <Text2 color="faint" align="center">
+              Check your connection and try again.
+            </Text2>
+          </View>
+        )}
+      </View>
+      <ErrorDebuggingExtras errorTrackingId={trackingId} />
+      <Press
+        accessibilityRole="link"
+        onPress={() => setIsDebugging(true)}
+        hitSlop={hitSlop}
+        style={styles.debug}
+      >
+        <Text2 size="sm" color="muted">
+          {'Debug this error '}
+          <Octicons name="bug" size={14} color={colors.textMuted} />
+        </Text2>
+      </Press>
+      <ButtonV2 title="Try again" loading={isRetrying} onPress={retry} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, justifyContent: 'flex-end', gap: sizes.s3, padding: sizes.s4, paddingBottom: sizes.s6 },
+  explanation: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: sizes.s4,
+    paddingHorizontal: sizes.s4,
+  },
+  debug: { alignSelf: 'center', paddingVertical: sizes.s2 },
+});

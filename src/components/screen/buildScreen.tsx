@@ -1,0 +1,95 @@
+import {
+  type NavigationProp,
+  type ParamListBase,
+  type RouteProp,
+  useNavigation,
+} from '@react-navigation/native';
+import {
+  type ComponentType,
+  type PropsWithChildren,
+  type ReactElement,
+  Suspense,
+  useEffect,
+  useState,
+} from 'react';
+import { AnalyticsProvider } from '@/app/contexts/AnalyticsProvider';
+import { MobileEventingProvider } from '@/app/contexts/MobileEventingProvider';
+import { createPromptGuard, PromptGuardContext } from '@/components/prompts/promptGuard';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { DrawerOpenerProvider } from '@/navigation/drawerOpener';
+import { RetryableErrorBoundary } from './RetryableErrorBoundary';
+import { ScreenFrame, type ScreenFrameOptions } from './ScreenFrame';
+import { ScreenContext } from './useScreen';
+import { useScreenTracking } from './useScreenTracking';
+
+type ScreenOptions = ScreenFrameOptions & {
+  /** What histories and reports call the screen, usually like its route. */
+  name: string;
+  /** How many milliseconds a screen that isn't in front waits before it is drawn. */
+  initialRenderDelay?: number;
+  customLoadingIndicator?: ReactElement;
+};
+
+export type ScreenProps<Params = undefined> = {
+  route: { key: string; name: string; params: Params };
+};
+
+const Content = ({
+  name,
+  initialRenderDelay = 0,
+  customLoadingIndicator,
+  params,
+  children,
+  ...frame
+}: PropsWithChildren<ScreenOptions & { params: RouteProp<ParamListBase>['params'] }>) => {
+  const isFocused = useScreenTracking(name, params);
+  const [hasWaited, setHasWaited] = useState(initialRenderDelay === 0);
+  useEffect(() => {
+    const timer = setTimeout(() => setHasWaited(true), initialRenderDelay);
+    return () => clearTimeout(timer);
+  }, [initialRenderDelay]);
+  if (isFocused && !hasWaited) setHasWaited(true);
+
+  const indicator = customLoadingIndicator ?? <FullScreenLoadingIndicator debugName={`Screen#${name}`} />;
+  return (
+    <ScreenFrame {...frame}>
+      <RetryableErrorBoundary>
+        <Suspense fallback={indicator}>{hasWaited && children}</Suspense>
+      </RetryableErrorBoundary>
+    </ScreenFrame>
+  );
+};
+
+const Scaffold = (
+  props: PropsWithChildren<ScreenOptions & { params: RouteProp<ParamListBase>['params'] }>,
+) => {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const [guard] = useState(createPromptGuard);
+  return (
+    <AnalyticsProvider>
+      <MobileEventingProvider>
+        <DrawerOpenerProvider value={navigation}>
+          <PromptGuardContext value={guard}>
+            <ScreenContext value={{ insetTop: props.insetTop ?? false }}>
+              <Content {...props} />
+            </ScreenContext>
+          </PromptGuardContext>
+        </DrawerOpenerProvider>
+      </MobileEventingProvider>
+    </AnalyticsProvider>
+  );
+};
+
+/** The frame that every route's screen stands in. */
+export const buildScreen = <Params = undefined>(
+  options: ScreenOptions,
+  Body: ComponentType<ScreenProps<Params>>,
+) => {
+  const Screen = ({ route }: ScreenProps<Params>) => (
+    <Scaffold {...options} params={route.params ?? undefined}>
+      <Body route={route} />
+    </Scaffold>
+  );
+  Screen.displayName = `${options.name}Screen`;
+  return Screen;
+};

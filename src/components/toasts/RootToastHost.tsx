@@ -1,0 +1,15 @@
+import type { PropsWithChildren } from 'react';
+import { ToastHost } from './ToastHost';
+import { RootToastContext } from './useRootToast';
+import { useToast } from './useToast';
+
+const Root = ({ children }: PropsWithChildren) => (
+  <RootToastContext value={useToast()}>{children}</RootToastContext>
+);
+
+/** The host over the whole app. */
+export const RootToastHost = ({ children }: PropsWithChildren) => (
+  <ToastHost>
+    <Root>{children}</Root>
+  </ToastHost>
+);

@@ -1,0 +1,68 @@
+import { type ComponentType, type PropsWithChildren, useState, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { sizes } from '@/components/theme/sizes';
+import { useDefaultToastProviderProps } from '@/components/theme/useDefaultToastProviderProps';
+import { PlainToast } from './PlainToast';
+import { ToastMotion } from './ToastMotion';
+import { createToastList, type Toast } from './toastList';
+import { toastRenderers } from './toastRenderers';
+import { ToastContext } from './useToast';
+
+export type ToastRenderer = ComponentType<Toast>;
+
+type ToastHostProps = PropsWithChildren<
+  Partial<ReturnType<typeof useDefaultToastProviderProps>> & {
+    swipeEnabled?: boolean;
+    /** Draws the types it names; the others are plain texts. */
+    renderType?: Record<string, ToastRenderer>;
+  }
+>;
+
+/** Shows the toasts of what is drawn in it, above it. */
+export const ToastHost = ({
+  children,
+  swipeEnabled = true,
+  renderType = toastRenderers,
+  ...overrides
+}: ToastHostProps) => {
+  const settings = { ...useDefaultToastProviderProps(), ...overrides };
+  const [list] = useState(() => createToastList(settings.duration));
+  const toasts = useSyncExternalStore(list.subscribe, list.getToasts, list.getToasts);
+
+  const draw = (toast: Toast) => {
+    const Renderer = toast.type && Object.hasOwn(renderType, toast.type) ? renderType[toast.type] : undefined;
+    const placement = toast.placement ?? settings.placement;
+    return (
+      <ToastMotion
+        key={toast.id}
+        placement={placement}
+        message={toast.message}
+        onSwipe={swipeEnabled ? () => list.controller.hide(toast.id) : undefined}
+      >
+        {Renderer ? <Renderer {...toast} /> : <PlainToast {...toast} normalColor={settings.normalColor} />}
+      </ToastMotion>
+    );
+  };
+
+  const isAtTop = (toast: Toast) => (toast.placement ?? settings.placement) === 'top';
+  return (
+    <ToastContext value={list.controller}>
+      {children}
+      <View style={[styles.column, { top: settings.offsetTop }]}>{toasts.filter(isAtTop).map(draw)}</View>
+      <View style={[styles.column, { bottom: settings.offsetBottom }]}>
+        {toasts.filter(toast => !isAtTop(toast)).map(draw)}
+      </View>
+    </ToastContext>
+  );
+};
+
+const styles = StyleSheet.create({
+  column: {
+    position: 'absolute',
+    left: sizes.s4,
+    right: sizes.s4,
+    gap: sizes.s2,
+    alignItems: 'center',
+    pointerEvents: 'box-none',
+  },
+});

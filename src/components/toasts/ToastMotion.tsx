@@ -1,0 +1,69 @@
+import { type PropsWithChildren, type ReactNode, useEffect } from 'react';
+import { AccessibilityInfo, Platform } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  FadeInDown,
+  FadeInUp,
+  FadeOutDown,
+  FadeOutUp,
+  LinearTransition,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+const swipeDistance = 24;
+
+/** Brings a toast in from its edge of the screen and lets a swipe towards that edge, or aside, take it away. */
+export const ToastMotion = ({
+  placement,
+  message,
+  onSwipe,
+  children,
+}: PropsWithChildren<{ placement: 'top' | 'bottom'; message: ReactNode; onSwipe?: () => void }>) => {
+  const isAtTop = placement === 'top';
+  const x = useSharedValue(0);
+  const y = useSharedValue(0);
+
+  useEffect(() => {
+    // The other systems read it from the live region.
+    if (Platform.OS === 'ios' && typeof message === 'string')
+      AccessibilityInfo.announceForAccessibility(message);
+  }, [message]);
+
+  const swipe = Gesture.Pan()
+    .enabled(!!onSwipe)
+    .minDistance(8)
+    .onUpdate(({ translationX, translationY }) => {
+      x.set(translationX);
+      y.set(isAtTop ? Math.min(translationY, 0) : Math.max(translationY, 0));
+    })
+    .onEnd(() => {
+      if (onSwipe && Math.hypot(x.get(), y.get()) > swipeDistance) {
+        scheduleOnRN(onSwipe);
+        return;
+      }
+      x.set(withTiming(0, { duration: 150 }));
+      y.set(withTiming(0, { duration: 150 }));
+    });
+
+  const moved = useAnimatedStyle(() => ({
+    transform: [{ translateX: x.get() }, { translateY: y.get() }],
+  }));
+
+  return (
+    <Animated.View
+      entering={(isAtTop ? FadeInUp : FadeInDown).duration(200)}
+      exiting={(isAtTop ? FadeOutUp : FadeOutDown).duration(150)}
+      layout={LinearTransition.duration(150)}
+      style={{ maxWidth: '100%' }}
+      role="status"
+      aria-live="polite"
+    >
+      <GestureDetector gesture={swipe}>
+        <Animated.View style={moved}>{children}</Animated.View>
+      </GestureDetector>
+    </Animated.View>
+  );
+};

@@ -1,0 +1,46 @@
+import { createToastList } from './toastList';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const setUp = () => {
+  const list = createToastList(2500);
+  return { ...list.controller, messages: () => list.getToasts().map(({ message }) => message) };
+};
+
+test('toasts go by themselves, each after its own time, and say so once', () => {
+  const { show, hide, messages } = setUp();
+  const onClose = jest.fn();
+  const id = show('short', { onClose });
+  show('long', { duration: 5000 });
+  jest.advanceTimersByTime(2499);
+  expect(messages()).toEqual(['short', 'long']);
+  jest.advanceTimersByTime(1);
+  expect(messages()).toEqual(['long']);
+  hide(id);
+  expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('a toast with the id of one on the screen takes its place and its full time', () => {
+  const { show, update, messages } = setUp();
+  show('syncing', { id: 'sync' });
+  show('other', { duration: 60_000 });
+  jest.advanceTimersByTime(2000);
+  show('synced', { id: 'sync' });
+  expect(messages()).toEqual(['synced', 'other']);
+  jest.advanceTimersByTime(2000);
+  update('sync', 'all synced');
+  update('gone', 'nothing');
+  expect(messages()).toEqual(['all synced', 'other']);
+  jest.advanceTimersByTime(2500);
+  expect(messages()).toEqual(['other']);
+});
+
+test('hiding all hides all, and tells each', () => {
+  const { show, hideAll, messages } = setUp();
+  const onClose = jest.fn();
+  for (const text of ['a', 'b', 'c']) show(text, { onClose: () => onClose(text) });
+  hideAll();
+  expect(messages()).toEqual([]);
+  expect(onClose.mock.calls.flat()).toEqual(['a', 'b', 'c']);
+});

@@ -1,0 +1,100 @@
+import type { ReactNode } from 'react';
+
+export type ToastOptions = {
+  /** A toast with the id of one on the screen takes its place. */
+  id?: string;
+  type?: string;
+  placement?: 'top' | 'bottom';
+  duration?: number;
+  /** What the renderer of the toast's type needs besides the message. */
+  data?: ToastData;
+  onPress?: (id: string) => void;
+  /** Runs when the toast has gone, by itself or hidden. */
+  onClose?: () => void;
+};
+
+export type ToastData = {
+  icon?: ReactNode;
+  mutedMessage?: string;
+  onClick?: () => void;
+  link?: string;
+  quibAction?: { octicon?: string };
+};
+
+export type Toast = ToastOptions & { id: string; message: ReactNode };
+
+export type ToastController = {
+  /** Gives the toast's id. */
+  show: (message: ReactNode, options?: ToastOptions) => string;
+  update: (id: string, message: ReactNode, options?: ToastOptions) => void;
+  hide: (id: string) => void;
+  hideAll: () => void;
+};
+
+let lastId = 0;
+
+const createId = () => {
+  lastId += 1;
+  return `toast-${lastId}`;
+};
+
+/** The toasts of one host, oldest first. */
+export const createToastList = (defaultDuration: number) => {
+  let toasts: readonly Toast[] = [];
+  const timers = new Map<string, ReturnType<typeof setTimeout>>();
+  const listeners = new Set<() => void>();
+
+  const publish = (next: readonly Toast[]) => {
+    toasts = next;
+    for (const listener of listeners) listener();
+  };
+
+  const hide = (id: string) => {
+    clearTimeout(timers.get(id));
+    timers.delete(id);
+    const toast = toasts.find(other => other.id === id);
+    if (!toast) return;
+    publish(toasts.filter(other => other !== toast));
+    toast.onClose?.();
+  };
+
+  const put = (toast: Toast) => {
+    clearTimeout(timers.get(toast.id));
+    timers.set(
+      toast.id,
+      setTimeout(() => hide(toast.id), toast.duration ?? defaultDuration),
+    );
+    publish(
+      toasts.some(({ id }) => id === toast.id)
+        ? toasts.map(other => (other.id === toast.id ? toast : other))
+        : [...toasts, toast],
+    );
+  };
+
+  const controller: ToastController = {
+    show: (message, options) => {
+      const id = options?.id ?? createId();
+      put({ ...options, id, message });
+      return id;
+    },
+    update: (id, message, options) => {
+      const toast = toasts.find(other => other.id === id);
+      if (toast) put({ ...toast, ...options, id, message });
+    },
+    hide,
+    hideAll: () => {
+      for (const { id } of toasts) hide(id);
+    },
+  };
+
+  return {
+    controller,
+    getToasts: () => toasts,
+    subscribe: (listener: () => void) => {
+      listeners.add(listener);
+      return () => {
+        listeners.delete(listener);
+      };
+    },
+  };
+};

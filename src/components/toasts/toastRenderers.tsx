@@ -1,0 +1,105 @@
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useNavigate, usePush } from '@/navigation/useNavigationMethods';
+import { usePossiblyNavigateOrOpenUrl } from '@/navigation/usePossiblyNavigateOrOpenUrl';
+import { isWebAddress } from '@/platform/openableAddress';
+import { ToastCard } from './ToastCard';
+import type { Toast } from './toastList';
+import { useToast } from './useToast';
+
+export const GenericToast = ({ id, message, data }: Toast) => {
+  const { hide } = useToast();
+  const press = () => {
+    hide(id);
+    data?.onClick?.();
+  };
+  return <ToastCard icon={data?.icon} mutedMessage={data?.mutedMessage} onPress={press} message={message} />;
+};
+
+export const ShareSheetCopyToClipboardToast = () => <ToastCard message="Copied to clipboard" />;
+
+export const ShareSheetDirectQuibsToast = ({ message }: Toast) => {
+  const { hideAll } = useToast();
+  const navigate = useNavigate();
+  const press = () => {
+    navigate('PlaintextDirectQuibs');
+    hideAll();
+  };
+  return (
+    <ToastCard icon={<Octicons name="check-circle" />} numberOfLines={1} onPress={press} message={message} />
+  );
+};
+
+export const QuibBookmarkedToast = () => {
+  const push = usePush();
+  const { trackEvent } = useAnalytics();
+  const press = () => {
+    trackEvent(MobileAmpEvent.PressBookmarkToast);
+    push('Bookmarks');
+  };
+  return <ToastCard icon={<Octicons name="bookmark" />} message="Added to bookmarks" onPress={press} />;
+};
+
+export const QuibBookmarkRemovedToast = () => {
+  const push = usePush();
+  return (
+    <ToastCard
+      icon={<Octicons name="bookmark-slash" />}
+      message="Removed from bookmarks"
+      onPress={() => push('Bookmarks')}
+    />
+  );
+};
+
+export const QuibActionToast = ({ message, data }: Toast) => {
+  const { colors } = useTheme();
+  const follow = usePossiblyNavigateOrOpenUrl();
+  // The link comes from whoever runs the action.
+  const link = data?.link && isWebAddress(data.link) ? data.link : undefined;
+  return (
+    <ToastCard
+      icon={<Octicons name={data?.quibAction?.octicon ?? 'apps'} />}
+      iconRight={link && <Octicons name="link-external" color={colors.textMuted} />}
+      numberOfLines={2}
+      onPress={link ? () => follow({ url: link }) : undefined}
+      message={message}
+    />
+  );
+};
+
+export const QuibActionErrorToast = ({ message, data }: Toast) => {
+  const { colors } = useTheme();
+  return (
+    <ToastCard
+      icon={<Octicons name={data?.quibAction?.octicon ?? 'apps'} color={colors.textDanger} />}
+      numberOfLines={2}
+      isDanger
+      message={message}
+    />
+  );
+};
+
+const SyncContactsToast = () => {
+  const push = usePush();
+  return (
+    <ToastCard
+      icon={<Octicons name="people" />}
+      message="Syncing your contacts"
+      onPress={() => push('ContactsUsers')}
+    />
+  );
+};
+
+/** How each type of toast is drawn; types that aren't here are plain texts. */
+export const toastRenderers = {
+  generic: GenericToast,
+  shareSheetCopyToClipboard: ShareSheetCopyToClipboardToast,
+  shareSheetDirectQuibs: ShareSheetDirectQuibsToast,
+  quibBookmarked: QuibBookmarkedToast,
+  quibBookmarkRemoved: QuibBookmarkRemovedToast,
+  quibAction: QuibActionToast,
+  quibActionError: QuibActionErrorToast,
+  syncContacts: SyncContactsToast,
+};
