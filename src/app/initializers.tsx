@@ -8,6 +8,7 @@ import { DataDogTracker } from './contexts/DataDogTracker';
 import { MobileEventingProvider } from './contexts/MobileEventingProvider';
 import { MobileExperimentationProvider } from './contexts/MobileExperimentationProvider';
 import { QuibToTakeActionProvider } from './contexts/QuibToTakeAction';
+import { MobileUnseenProvider, NotificationsIconBadgeController } from './contexts/Unseen';
 import { UserAppContextProvider } from './contexts/UserAppContext';
 import { VideoFeedSoundProvider } from './contexts/VideoFeedSound';
 import { VideoFeedViewablilityProvider } from './contexts/VideoFeedViewablility';
@@ -36,6 +37,8 @@ const authedInitializers: readonly Wrapper[] = [
   MobileEventingProvider,
   WebSocketsProvider,
   QuibToTakeActionProvider,
+  MobileUnseenProvider,
+  NotificationsIconBadgeController,
   VideoOverlayProvider,
   VideoFeedViewablilityProvider,
   VideoFeedSoundProvider,

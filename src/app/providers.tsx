@@ -1,0 +1,109 @@
+import { StatusBar } from 'expo-status-bar';
+import { type PropsWithChildren, Suspense } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { AppDataPreloader } from '@/account/AppDataPreloader';
+import { AuthTokenProvider } from '@/account/AuthToken';
+import { CheckForOverTheAirUpdateProvider } from '@/account/CheckForOverTheAirUpdate';
+import { ClearCacheOnVersionChange } from '@/account/ClearCacheOnVersionChange';
+import { ConnectionStatusProvider } from '@/account/ConnectionStatus';
+import { DataSaverProvider } from '@/account/DataSaver';
+import { EnsureMinAppVersion } from '@/account/EnsureMinAppVersion';
+import { InAppPurchasesProvider } from '@/account/InAppPurchases';
+import { MobileVellomireApiClientProvider } from '@/account/MobileVellomireApiClientProvider';
+import { OnboardingStateErrorProvider } from '@/account/OnboardingStateError';
+import { RecoveryStoreProvider } from '@/account/RecoveryStore';
+import { ResetQueryCacheOnBaseUrlChange } from '@/account/ResetQueryCacheOnBaseUrlChange';
+import { SessionBreadcrumbs } from '@/account/SessionBreadcrumbs';
+import { SyncChannelProvider } from '@/account/SyncChannel';
+import { WalletProvider } from '@/account/Wallet';
+import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { ThemeProvider } from '@/components/theme/ThemeProvider';
+import type { Wrapper } from '@/utilities/nest';
+import { AnalyticsEnabledProvider } from './analytics/AnalyticsEnabled';
+import { WrappedDatadogProvider } from './analytics/WrappedDatadogProvider';
+import { AndroidBottomBarBackgroundColorHandler } from './contexts/AndroidBottomBarBackgroundColorHandler';
+import { BottomTabProvider } from './contexts/BottomTab';
+import { DeviceProvider } from './contexts/Device';
+import { DrawerProvider } from './contexts/Drawer';
+import { FocusedScreenProvider } from './contexts/FocusedScreen';
+import { GlobalPromptsProvider } from './contexts/GlobalPrompts';
+import { HeaderProvider } from './contexts/Header';
+import { ManuallyManagedKeyboardsControllerProvider } from './contexts/ManuallyManagedKeyboardsController';
+import { NavigationHistoryProvider } from './contexts/NavigationHistory';
+import { NftGroupWidthProvider, NftHeightProvider } from './contexts/NftSizes';
+import { TabViewNavigationStateProvider } from './contexts/TabViewNavigationState';
+import { TimeoutHistoryProvider } from './contexts/TimeoutHistory';
+import { UnfocusInputsProvider } from './contexts/UnfocusInputs';
+import { UserHeightProvider } from './contexts/UserHeight';
+import { VersionProvider } from './contexts/Version';
+import { DebugLogsProvider } from './errors/DebugLogs';
+import { ErrorHistoryProvider } from './errors/ErrorHistory';
+import { AuthedOrUnauthedInitializers } from './initializers';
+import { RootErrorBoundary } from './start/RootErrorBoundary';
+import { SplashProvider } from './start/Splash';
+import { UserDataPreloader } from './start/UserDataPreloader';
+import { PubSubProvider } from './stream/PubSub';
+
+const BesideStatusBar = ({ children }: PropsWithChildren) => (
+  <>
+    <StatusBar style="auto" />
+    {children}
+  </>
+);
+
+const LoadingBoundary = ({ children }: PropsWithChildren) => (
+  <Suspense fallback={<FullScreenLoadingIndicator debugName="App#Suspense" />}>{children}</Suspense>
+);
+
+/**
+ * Everything around the navigation, outermost first. A provider may use only those above it, and several of
+ * them hold back what lies below until they are ready.
+ */
+export const providers: readonly Wrapper[] = [
+  WrappedDatadogProvider,
+  ErrorHistoryProvider,
+  DebugLogsProvider,
+  BesideStatusBar,
+  RootErrorBoundary,
+  SplashProvider,
+  VersionProvider,
+  DeviceProvider,
+  FocusedScreenProvider,
+  AnalyticsEnabledProvider,
+  ThemeProvider,
+  HeaderProvider,
+  AndroidBottomBarBackgroundColorHandler,
+  DrawerProvider,
+  BottomTabProvider,
+  TabViewNavigationStateProvider,
+  TimeoutHistoryProvider,
+  NavigationHistoryProvider,
+  UserHeightProvider,
+  NftHeightProvider,
+  NftGroupWidthProvider,
+  UnfocusInputsProvider,
+  SafeAreaProvider,
+  ManuallyManagedKeyboardsControllerProvider,
+  LoadingBoundary,
+  RetryableErrorBoundary,
+  ConnectionStatusProvider,
+  DataSaverProvider,
+  ClearCacheOnVersionChange,
+  CheckForOverTheAirUpdateProvider,
+  AppDataPreloader,
+  EnsureMinAppVersion,
+  OnboardingStateErrorProvider,
+  WalletProvider,
+  MobileVellomireApiClientProvider,
+  AuthTokenProvider,
+  SessionBreadcrumbs,
+  ResetQueryCacheOnBaseUrlChange,
+  SyncChannelProvider,
+  RecoveryStoreProvider,
+  InAppPurchasesProvider,
+  PubSubProvider,
+  UserDataPreloader,
+  AuthedOrUnauthedInitializers,
+  GlobalPromptsProvider,
+];

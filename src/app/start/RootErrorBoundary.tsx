@@ -1,0 +1,20 @@
+import { type PropsWithChildren, useEffect } from 'react';
+import { trackError } from '@/app/errors/trackError';
+import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
+import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
+import { hideSplashSoon } from './Splash';
+
+const RootFailure = ({ error, reset }: { error: unknown; reset: () => void }) => {
+  useEffect(hideSplashSoon, []);
+  return <FullScreenRetryableError error={error} resetErrorBoundary={async () => reset()} />;
+};
+
+/** The last resort: "Try again" draws the whole app anew, with the cache it had. */
+export const RootErrorBoundary = ({ children }: PropsWithChildren) => (
+  <ErrorBoundary
+    onError={trackError}
+    renderFailure={(error, reset) => <RootFailure error={error} reset={reset} />}
+  >
+    {children}
+  </ErrorBoundary>
+);
