@@ -1,0 +1,53 @@
+import { useEffect } from 'react';
+import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
+import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
+import { type PromptProps, snapPointsOf } from './Prompt';
+import { usePromptSession } from './usePromptSession';
+
+type ModalPromptProps = Omit<
+  PromptProps,
+  'snapPoints' | 'enableTouchThrough' | 'withExtraShadow' | 'onBackdropPress' | 'animationConfigs'
+> & {
+  /** What monitoring calls the sheet. */
+  name: string;
+};
+
+/** A prompt over the whole app, which minds no other prompt. */
+export const ModalPrompt = ({
+  name,
+  children,
+  shouldPresent,
+  storageKey,
+  height,
+  enableDynamicSizing,
+  onCloseCallback,
+  onAfterPromptCleanup,
+  ...look
+}: ModalPromptProps) => {
+  const sheet = useBottomSheetModalRef();
+  const snapPoints = snapPointsOf({ height, enableDynamicSizing });
+  const { isPresented, isClosing, onClosed } = usePromptSession({
+    storageKey,
+    shouldPresent,
+    onCloseCallback,
+    onAfterPromptCleanup,
+  });
+
+  useEffect(() => {
+    if (isPresented && !isClosing) sheet.current?.present();
+    if (isClosing) sheet.current?.dismiss();
+  }, [isPresented, isClosing, sheet]);
+
+  return (
+    <BottomSheetModal
+      {...look}
+      name={name}
+      ref={sheet}
+      enableDynamicSizing={!snapPoints}
+      snapPoints={snapPoints}
+      onDismiss={onClosed}
+    >
+      {children}
+    </BottomSheetModal>
+  );
+};

@@ -1,0 +1,96 @@
+import { type ReactNode, use, useEffect, useState } from 'react';
+import type { WithTimingConfig } from 'react-native-reanimated';
+import { Sheet } from '@/components/sheets/Sheet';
+import { monitoring } from '@/platform/monitoring';
+import { PromptGuardContext } from './promptGuard';
+import type { PromptTest } from './promptSession';
+import { usePromptSession } from './usePromptSession';
+
+export type PromptProps = {
+  children: ReactNode;
+  /** Whether to present, given what is remembered of the prompt. */
+  shouldPresent: PromptTest;
+  /** Key of that record, and of the prompt in the global slot. */
+  storageKey: string;
+  /** A percentage such as "60%", or points. */
+  height?: number | string;
+  snapPoints?: (number | string)[];
+  /** Without `snapPoints`: as high as the content. */
+  enableDynamicSizing?: boolean;
+  enablePanDownToClose?: boolean;
+  disableOverDrag?: boolean;
+  /** Touches beside the sheet reach the screen; otherwise a backdrop catches them. */
+  enableTouchThrough?: boolean;
+  withExtraShadow?: boolean;
+  onBackdropPress?: () => void;
+  /** Called when the sheet has closed, by any means. */
+  onCloseCallback?: () => void;
+  onAfterPromptCleanup?: () => void;
+  animationConfigs?: WithTimingConfig;
+};
+
+/** Undefined stands for the height of the content. */
+export const snapPointsOf = ({
+  height,
+  snapPoints,
+  enableDynamicSizing = false,
+}: Pick<PromptProps, 'height' | 'snapPoints' | 'enableDynamicSizing'>) => {
+  if (snapPoints) return snapPoints;
+  return enableDynamicSizing || height === undefined ? undefined : [height];
+};
+
+/** A sheet that presents itself when its record and its test agree, one at a time on each screen. */
+export const Prompt = ({
+  children,
+  shouldPresent,
+  storageKey,
+  height,
+  snapPoints,
+  enableDynamicSizing,
+  enablePanDownToClose,
+  disableOverDrag,
+  enableTouchThrough = true,
+  withExtraShadow = false,
+  onBackdropPress,
+  onCloseCallback,
+  onAfterPromptCleanup,
+  animationConfigs,
+}: PromptProps) => {
+  const guard = use(PromptGuardContext);
+  const [isLeaving, setIsLeaving] = useState(false);
+  const { isPresented, isClosing, onClosed } = usePromptSession({
+    storageKey,
+    shouldPresent,
+    guard,
+    onCloseCallback,
+    onAfterPromptCleanup,
+  });
+
+  useEffect(() => {
+    if (!isPresented) return;
+    monitoring.addAction('prompt_open', { storageKey });
+    return () => {
+      monitoring.addAction('prompt_close', { storageKey });
+    };
+  }, [isPresented, storageKey]);
+
+  if (!isPresented) return null;
+  return (
+    <Sheet
+      snapPoints={snapPointsOf({ height, snapPoints, enableDynamicSizing })}
+      backdropOpacity={enableTouchThrough ? undefined : withExtraShadow ? 0.85 : 0.3}
+      onBackdropPress={onBackdropPress}
+      enablePanDownToClose={enablePanDownToClose}
+      disableOverDrag={disableOverDrag}
+      animationConfigs={animationConfigs}
+      isClosing={isClosing || isLeaving}
+      onLeaving={() => setIsLeaving(true)}
+      onClosed={() => {
+        setIsLeaving(false);
+        onClosed();
+      }}
+    >
+      {children}
+    </Sheet>
+  );
+};

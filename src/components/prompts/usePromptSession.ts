@@ -1,0 +1,38 @@
+import { useEffect, useState } from 'react';
+import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
+import { useLatest } from '@/utilities/hooks';
+import type { PromptGuard } from './promptGuard';
+import { createPromptSession, type PromptState, type PromptTest } from './promptSession';
+
+type PromptSessionProps = {
+  storageKey: string;
+  shouldPresent: PromptTest;
+  guard?: PromptGuard;
+  onCloseCallback?: () => void;
+  onAfterPromptCleanup?: () => void;
+};
+
+export const usePromptSession = ({
+  storageKey,
+  shouldPresent,
+  guard,
+  onCloseCallback,
+  onAfterPromptCleanup,
+}: PromptSessionProps) => {
+  const { getActiveGlobalPromptKey } = useGlobalPrompts();
+  const [state, setState] = useState<PromptState>({ isPresented: false, isClosing: false });
+  const [session] = useState(() =>
+    createPromptSession({
+      storageKey,
+      guard,
+      getActivePromptKey: getActiveGlobalPromptKey,
+      onChange: setState,
+    }),
+  );
+  const latestCallbacks = useLatest({ onClose: onCloseCallback, onAfterCleanup: onAfterPromptCleanup });
+
+  useEffect(() => session.setTest(shouldPresent), [session, shouldPresent]);
+  useEffect(() => session.end, [session]);
+
+  return { ...state, onClosed: () => session.onClosed(latestCallbacks.current) };
+};
