@@ -1,6 +1,24 @@
-module.exports = {
-  preset: 'jest-expo',
-  testPathIgnorePatterns: ['/node_modules/', '/e2e/', '/.scratch/', '/dist/'],
+const shared = {
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
-  setupFiles: ['<rootDir>/src/testing/setup.ts'],
+  testPathIgnorePatterns: ['/node_modules/', '/e2e/', '/.scratch/', '/dist/'],
+};
+
+module.exports = {
+  projects: [
+    {
+      ...shared,
+      displayName: 'app',
+      preset: 'jest-expo',
+      testPathIgnorePatterns: [...shared.testPathIgnorePatterns, '<rootDir>/backend/'],
+      resolver: '<rootDir>/src/testing/resolver.js',
+      setupFiles: ['<rootDir>/src/testing/setup.ts'],
+    },
+    // A program for Node.js, tested as one: without the phone's stand-ins, which replace fetch and more.
+    {
+      ...shared,
+      displayName: 'backend',
+      roots: ['<rootDir>/backend'],
+      transformIgnorePatterns: ['/node_modules/(?!expo/virtual/)'],
+    },
+  ],
 };

@@ -1,0 +1,114 @@
+import { randomBytes } from 'node:crypto';
+import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
+import { done, found, type Handlers, pageOf, Refusal } from '../handler';
+import { addQuib, deleteQuib, isThere } from '../state/addQuib';
+import { quibRecord, userRecord } from '../state/records';
+import { findByUsername, type Person, type Quib, type State } from '../state/state';
+import { hiddenReplies, isVisible, threadPage } from '../state/threadPage';
+
+export const quibOf = (state: State, hash: string): Quib => {
+  const quib = state.quibs.get(hash);
+  return found(quib && isVisible(quib) ? quib : undefined, 'quib');
+};
+
+const quibByPrefix = (state: State, username: string, prefix: string) => {
+  const author = found(findByUsername(state, username), 'user');
+  const matches = [...state.quibs.values()].filter(
+    quib => quib.author === author && isVisible(quib) && quib.hash.startsWith(prefix.toLowerCase()),
+  );
+  return found(matches[0], 'quib');
+};
+
+const isPicture = (address: string) => /\.(jpe?g|png|gif|webp|svg)$|\/original$/i.test(address);
+
+/** Links are kept by their address; nothing is fetched from them. */
+const embedsOf = (addresses: string[]): Partial<QuibEmbeds> => ({
+  images: addresses.filter(isPicture).map(url => ({ url, sourceUrl: url })),
+  urls: addresses
+    .filter(address => !isPicture(address) && URL.canParse(address))
+    .map(url => ({ openGraph: { url, domain: new URL(url).host, title: new URL(url).host } })),
+});
+
+const recordsFor = (state: State, viewer: Person) => (quib: Quib) => quibRecord(state, quib, viewer);
+
+export const quibs: Handlers = {
+  getThread: ({ input, viewer, state }) => threadPage(state, quibOf(state, input.quibHash), viewer, input),
+
+  getUserThreadQuibs: ({ input, viewer, state }) =>
+    threadPage(state, quibByPrefix(state, input.username, input.quibHashPrefix), viewer, input),
+
+  getUserThreadHiddenReplies: ({ input, viewer, state }) => {
+    const { page, next } = pageOf(hiddenReplies(quibOf(state, input.focusedQuibHash)), input);
+    return { result: { quibs: page.map(recordsFor(state, viewer)) }, next };
+  },
+
+  getUserQuib: ({ input, viewer, state }) => ({
+    result: { quib: quibRecord(state, quibByPrefix(state, input.username, input.hashPrefix), viewer) },
+  }),
+
+  getUserQuibs: ({ input, viewer, state }) => {
+    const written = [...state.quibs.values()].filter(
+      quib => quib.author.zun === input.zun && !quib.parent && isThere(quib),
+    );
+    const { page, next } = pageOf(
+      written.sort((a, b) => b.timestamp - a.timestamp),
+      input,
+    );
+    return { result: { quibs: page.map(recordsFor(state, viewer)) }, next };
+  },
+
+  getUserQuibsAndReplies: ({ input, viewer, state }) => {
+    const written = [...state.quibs.values()].filter(quib => quib.author.zun === input.zun && isThere(quib));
+    const { page, next } = pageOf(
+      written.sort((a, b) => b.timestamp - a.timestamp),
+      input,
+    );
+    return { result: { quibs: page.map(recordsFor(state, viewer)) }, next };
+  },
+
+  createQuib: ({ input, viewer, state }) => {
+    const parent = input.parent && quibOf(state, input.parent.hash);
+    if (parent?.replyDisabled) throw new Refusal(400, 'replies_disabled');
+    const quib = addQuib(state, {
+      hash: `0x${randomBytes(20).toString('hex')}`,
+      author: viewer,
+      text: input.text,
+      timestamp: Date.now(),
+      parent,
+      channel: input.channelKey ? found(state.channels.get(input.channelKey), 'channel') : undefined,
+      embeds: embedsOf(input.embeds ?? []),
+    });
+    return { result: { quib: quibRecord(state, quib, viewer) } };
+  },
+
+  deleteQuib: ({ input, viewer, state }) => {
+    const quib = quibOf(state, input.quibHash);
+    if (quib.author !== viewer) throw new Refusal(403, 'not_the_author');
+    deleteQuib(state, quib);
+    return done;
+  },
+
+  pinQuibOnUserProfile: ({ input, viewer, state }) => {
+    const quib = quibOf(state, input.quibHash);
+    if (quib.author !== viewer) throw new Refusal(403, 'not_the_author');
+    viewer.pinnedQuib = quib.hash;
+    return done;
+  },
+  unpinQuibOnUserProfile: ({ input, viewer }) => {
+    if (viewer.pinnedQuib === input.quibHash) viewer.pinnedQuib = undefined;
+    return done;
+  },
+
+  reportQuib: () => done,
+  recordQuibFeedback: () => done,
+
+  shareQuib: ({ viewer, state }) => {
+    const friends = [...state.people.values()]
+      .filter(({ zun, follows }) => viewer.follows.has(zun) && follows.has(viewer.zun))
+      .slice(0, 12)
+      .map(person => userRecord(state, person, viewer));
+    return {
+      result: { users: friends, targets: friends.map(user => ({ type: 'user', content: { user } })) },
+    };
+  },
+};

@@ -1,0 +1,33 @@
+type Topic = { type: string; name: string; octiconName: string; category: { name: string; order: number } };
+
+const topics = (
+  order: number,
+  name: string,
+  list: [type: string, name: string, octiconName: string][],
+): Topic[] =>
+  list.map(([type, topic, octiconName]) => ({ type, name: topic, octiconName, category: { name, order } }));
+
+/** What a new account can say it likes; a type that is also a channel's key leads to that channel. */
+export const interestTopics: Topic[] = [
+  ...topics(1, 'Out of doors', [
+    ['walks', 'Walks', 'location'],
+    ['running', 'Running', 'flame'],
+    ['birds', 'Birds', 'eye'],
+    ['bikes', 'Bikes', 'gear'],
+    ['night-sky', 'Night sky', 'moon'],
+    ['growers', 'Growing things', 'sun'],
+  ]),
+  ...topics(2, 'At home', [
+    ['kitchen', 'Cooking', 'beaker'],
+    ['cats', 'Cats', 'heart'],
+    ['books', 'Books', 'book'],
+    ['puzzles', 'Puzzles', 'light-bulb'],
+  ]),
+  ...topics(3, 'Making', [
+    ['build-logs', 'Building', 'tools'],
+    ['noise', 'Music and noise', 'unmute'],
+    ['photos', 'Photography', 'device-camera'],
+    ['maps', 'Maps', 'globe'],
+  ]),
+  ...topics(4, 'For the fun of it', [['memes', 'Memes', 'smiley']]),
+];
