@@ -57,6 +57,9 @@ export const fullSamplingZuns = toZuns(process.env.EXPO_PUBLIC_FULL_SAMPLING_ZUN
 /** The accounts that are not told of over-the-air updates. */
 export const accountsWithoutUpdateNotices = toZuns(process.env.EXPO_PUBLIC_NO_UPDATE_NOTICES_ZUNS);
 
+/** The accounts that the in-app currency is hidden from. */
+export const accountsWithoutZints = toZuns(process.env.EXPO_PUBLIC_NO_ZINTS_ZUNS);
+
 /** Help pages. */
 const helpOrigin = process.env.EXPO_PUBLIC_HELP_ORIGIN || `${webOrigin}/help`;
 export const reportingQuibsHelpUrl = `${helpOrigin}/reporting-quibs`;

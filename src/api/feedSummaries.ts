@@ -15,6 +15,7 @@ export const {
   buildKey: buildFeedSummariesKey,
   buildFetcher: buildFeedSummariesFetcher,
   use: useFeedSummaries,
+  useNonSuspense: useNonSuspenseFeedSummaries,
   useFetch: useFetchFeedSummaries,
   useInvalidate: useInvalidateFeedSummaries,
   usePrefetch: usePrefetchFeedSummaries,

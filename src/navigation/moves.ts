@@ -3,6 +3,7 @@ import {
   createNavigationContainerRef,
   type NavigationAction,
   type NavigationState,
+  type ParamListBase,
   StackActions,
 } from '@react-navigation/native';
 import type { NavigationEvent } from '@/app/contexts/NavigationHistory';
@@ -19,7 +20,7 @@ import {
 } from './navigationState';
 import type { RouteName, RouteParameters, TabName } from './routes';
 
-export const navigationContainer = createNavigationContainerRef();
+export const navigationContainer = createNavigationContainerRef<ParamListBase>();
 
 /** What follows a route's name: nothing has to where every parameter is optional. */
 type ParametersFor<Name extends RouteName> =
@@ -54,6 +55,11 @@ export type MoveContext = {
 };
 
 const getRoot = () => navigationContainer.getRootState() as NavigationState;
+
+/** Whether a route could be opened from where the person is. */
+export const isRouteInReach = (name: string) => findPlace(getRoot(), name) !== undefined;
+
+export const arePromptsInReach = () => isSignedInState(getRoot());
 
 const dispatchTo = (state: NavigationState, action: NavigationAction) =>
   navigationContainer.dispatch({ ...action, target: state.key });

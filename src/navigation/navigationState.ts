@@ -61,3 +61,11 @@ export const findPlace = (root: NavigationState, name: string): Place | undefine
 
 /** The first screen of a tab, which lies at the bottom of its stack. */
 export const firstRouteOf = (tab: TabName) => Object.keys(tabRoutes[tab])[0] as RouteName;
+
+type NamesOfRoutes = { index?: number; routes: { name: string; state?: NamesOfRoutes }[] };
+
+/** Where a person is, without the parameters, which can hold tokens and phone numbers. */
+export const namesOfRoutes = ({ index, routes }: PartOfState): NamesOfRoutes => ({
+  index,
+  routes: routes.map(({ name, state }) => ({ name, state: state && namesOfRoutes(state) })),
+});

@@ -1,3 +1,4 @@
+import type { GlobalPromptData } from '@/app/contexts/GlobalPrompts';
 import { composerActionPromptKey, joinChannelViaInviteCodePrompt } from '@/storage/keys';
 import { createFeedParamsWithIntent, createFeedParamsWithMintPrompt } from './routeParameters';
 import type { RouteParameters } from './routes';
@@ -10,7 +11,7 @@ export type ScreenResolution = {
   [Name in LinkedName]: { type: 'push' | 'navigate'; name: Name; params: LinkedParameters[Name] };
 }[LinkedName];
 
-export type PromptResolution = { type: 'prompt'; key: string; globalPromptData: object };
+export type PromptResolution = { type: 'prompt'; key: string; globalPromptData: GlobalPromptData };
 
 /** What a link opens: a screen or a prompt. */
 export type UniversalLinkResolution = ScreenResolution | PromptResolution;

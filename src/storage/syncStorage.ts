@@ -70,5 +70,7 @@ const nudge = (key: string) =>
     ({ nudged }: { nudged: boolean }) => storage.set(key, nudged),
   ] as const;
 
-export const [alreadyNudgedFramesHomeTab, setFramesHomeTabNudged] = nudge('already-nudged-frames-home-tab');
-export const [alreadyNudgedWalletTab, setWalletTabNudged] = nudge('already-nudged-wallet-tab');
+export const framesHomeTabNudgeKey = 'already-nudged-frames-home-tab';
+export const [alreadyNudgedFramesHomeTab, setFramesHomeTabNudged] = nudge(framesHomeTabNudgeKey);
+export const walletTabNudgeKey = 'already-nudged-wallet-tab';
+export const [alreadyNudgedWalletTab, setWalletTabNudged] = nudge(walletTabNudgeKey);

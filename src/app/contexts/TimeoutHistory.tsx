@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { withoutQuery } from '@/platform/withoutQuery';
 import { createStateContext } from '@/utilities/createStateContext';
 
 export type TimeoutRecord = {
@@ -7,9 +8,6 @@ export type TimeoutRecord = {
   timeSinceRequestStart: number;
   timedOutAt: number;
 };
-
-// A query can hold a recovery token or a phone number, which have no place on a debugging screen.
-const withoutQuery = (url: string) => url.replace(/[?#].*$/s, '');
 
 const useTimeoutHistoryState = () => {
   const [timeouts, setTimeouts] = useState<readonly TimeoutRecord[]>([]);

@@ -1,0 +1,7 @@
+import type { UserRecord } from '@/api/records/UserRecord';
+import { useGloballyCachedUser } from '@/api/users';
+import { useCurrentUser } from './signedIn';
+
+/** The signed-in user with every change made since the sign-in. */
+export const useGloballyCachedCurrentUser = (): UserRecord | undefined =>
+  useGloballyCachedUser({ fallback: useCurrentUser() });

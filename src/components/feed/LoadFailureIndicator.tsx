@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Button } from '@/components/buttons/Button';
+import { NoConnectionIcon } from '@/components/glyphs/drawings';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, width: '100%', padding: 16 },
+  badge: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1 },
+});
+
+/** Takes the place of what a list could not load. */
+export const LoadFailureIndicator = ({
+  retry,
+  style,
+}: {
+  retry: () => unknown;
+  style?: StyleProp<ViewStyle>;
+}) => {
+  const { colors } = useTheme();
+  const [isRetrying, setIsRetrying] = useState(false);
+  return (
+    <View style={[styles.row, style]}>
+      <View style={[styles.badge, { backgroundColor: colors.bgMuted }]}>
+        <NoConnectionIcon />
+      </View>
+      <View style={styles.texts}>
+        <Text2 weight="bold">Unstable connection</Text2>
+        <Text2 size="sm" color="faint">
+          Check your connection and try again.
+        </Text2>
+      </View>
+      <Button
+        title="Retry"
+        variant="inverted"
+        loading={isRetrying}
+        onPress={() => {
+          setIsRetrying(true);
+          retry();
+          setIsRetrying(false);
+        }}
+      />
+    </View>
+  );
+};

@@ -1,0 +1,23 @@
+import { useRoute } from '@react-navigation/native';
+import { useHeader } from '@/app/contexts/Header';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { HeaderIcon } from './HeaderIcon';
+import { usePopToTop } from './useNavigationMethods';
+
+/** Closes a request at the left of its header, unless its screen says otherwise. */
+export const HeaderCancelButton = () => {
+  const { colors } = useTheme();
+  const { disableCancel, onCancelPress } = useHeader().getHeaderOptions(useRoute().key);
+  const popToTop = usePopToTop();
+  return (
+    <HeaderIcon
+      name="close"
+      label="Close"
+      size={28}
+      color={colors.textMuted}
+      onPress={onCancelPress ?? popToTop}
+      isDisabled={disableCancel}
+      style={{ marginLeft: -8 }}
+    />
+  );
+};

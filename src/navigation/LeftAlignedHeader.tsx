@@ -1,0 +1,69 @@
+import { useRoute } from '@react-navigation/native';
+import type { NativeStackHeaderProps } from '@react-navigation/native-stack';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type HeaderOptions, useHeader } from '@/app/contexts/Header';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { HeaderIcon } from './HeaderIcon';
+import { useGoBack, usePopToTop } from './useNavigationMethods';
+
+type LeftAlignedOptions = Omit<HeaderOptions, 'onBackPress'>;
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', alignItems: 'center', height: 44, paddingHorizontal: 10 },
+  close: { marginLeft: 'auto' },
+  title: { paddingHorizontal: 16, paddingTop: 4, paddingBottom: 12 },
+});
+
+const LeftAlignedHeader = ({
+  route,
+  options: { headerBackVisible = false, headerTitle },
+  defaults,
+}: NativeStackHeaderProps & { defaults: LeftAlignedOptions }) => {
+  const { colors } = useTheme();
+  const { top } = useSafeAreaInsets();
+  const own = useHeader().getHeaderOptions(route.key);
+  const goBack = useGoBack();
+  const popToTop = usePopToTop();
+
+  const hideCancel = own.hideCancel ?? defaults.hideCancel;
+  const cancelPopsToTop = own.cancelPopsToTop ?? defaults.cancelPopsToTop;
+  const leave = cancelPopsToTop || headerBackVisible ? popToTop : goBack;
+
+  return (
+    <View style={{ paddingTop: top, backgroundColor: colors.bgNavBar }}>
+      <View style={styles.buttons}>
+        {headerBackVisible && (
+          <HeaderIcon name="chevron-back" label="Back" onPress={own.onBackPress ?? goBack} />
+        )}
+        {!hideCancel && (
+          <HeaderIcon
+            name="close"
+            label="Close"
+            onPress={own.onCancelPress ?? defaults.onCancelPress ?? leave}
+            isDisabled={own.disableCancel ?? defaults.disableCancel}
+            style={styles.close}
+          />
+        )}
+      </View>
+      {typeof headerTitle === 'string' && headerTitle !== '' && (
+        <Text2 size="2xl" weight="semibold" accessibilityRole="header" style={styles.title}>
+          {headerTitle}
+        </Text2>
+      )}
+    </View>
+  );
+};
+
+/** The header of a step: a large title below its buttons. What the running screen stored for its route wins. */
+export const headerLeftAligned =
+  (defaults: LeftAlignedOptions = {}) =>
+  (properties: NativeStackHeaderProps) => <LeftAlignedHeader {...properties} defaults={defaults} />;
+
+/** Gives a function that replaces what the current screen changes about its header. */
+export const useUpdateHeaderOptions = () => {
+  const { key } = useRoute();
+  const { setHeaderOptions } = useHeader();
+  return (options: HeaderOptions) => setHeaderOptions(key, options);
+};

@@ -1,0 +1,99 @@
+import { DefaultTheme, NavigationContainer, type NavigationState } from '@react-navigation/native';
+import { type PropsWithChildren, useEffect, useState } from 'react';
+import { useOnboardingStateError } from '@/account/OnboardingStateError';
+import { useRefreshOnboardingState } from '@/account/onboardingState';
+import { useIsSignedIn } from '@/account/signedIn';
+import { useWallet } from '@/account/Wallet';
+import { trackError } from '@/app/errors/trackError';
+import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
+import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { RootToastHost } from '@/components/toasts/RootToastHost';
+import { monitoring } from '@/platform/monitoring';
+import { deleteItem, setItem } from '@/storage/items';
+import { nest } from '@/utilities/nest';
+import { initialLink } from './arrivals';
+import { navigationContainer } from './moves';
+import { namesOfRoutes } from './navigationState';
+import { RootStack } from './stacks/RootStack';
+import { useHandleDeepLink } from './useHandleDeepLink';
+import { useHandlePushTap } from './useHandlePushTap';
+
+const storedStateKey = 'NAVIGATION_STATE_V1';
+
+const reportView = () => {
+  const route = navigationContainer.getCurrentRoute();
+  if (route) monitoring.startView(route.key, route.name);
+};
+
+const Arrivals = () => {
+  useHandleDeepLink();
+  useHandlePushTap();
+  return null;
+};
+
+const Container = ({ children }: PropsWithChildren) => {
+  const { dark, navigation: colors } = useTheme();
+  const isSignedIn = useIsSignedIn();
+
+  useEffect(() => {
+    if (isSignedIn) void deleteItem({ key: storedStateKey });
+  }, [isSignedIn]);
+
+  const onStateChange = (state: NavigationState | undefined) => {
+    reportView();
+    if (state && !isSignedIn) void setItem({ key: storedStateKey, value: namesOfRoutes(state) });
+  };
+
+  return (
+    <NavigationContainer
+      ref={navigationContainer}
+      theme={{ ...DefaultTheme, dark, colors }}
+      documentTitle={{ formatter: options => (options?.title ? `${options.title} · Brimlark` : 'Brimlark') }}
+      onReady={reportView}
+      onStateChange={onStateChange}
+    >
+      {children}
+    </NavigationContainer>
+  );
+};
+
+/** What all screens share, outermost first. */
+const providers = [Container, RootToastHost, BottomSheetHost];
+
+const screens = nest(
+  providers,
+  <>
+    <Arrivals />
+    <RootStack />
+  </>,
+);
+
+/** Why nothing can be shown of an account: how far its sign-up is could not be learned. */
+const useBlockingError = () => {
+  const isSignedIn = useIsSignedIn();
+  const { address } = useWallet();
+  const { error } = useOnboardingStateError();
+  return !isSignedIn && address ? error : undefined;
+};
+
+export const Navigation = () => {
+  const [isLinkRead, setIsLinkRead] = useState(false);
+  useEffect(() => {
+    initialLink.read().then(() => setIsLinkRead(true));
+  }, []);
+  const blockingError = useBlockingError();
+  const refreshOnboardingState = useRefreshOnboardingState();
+
+  if (!isLinkRead) return <FullScreenLoadingIndicator debugName="Navigation" />;
+  if (blockingError) {
+    return (
+      <FullScreenRetryableError
+        error={blockingError}
+        resetErrorBoundary={() => refreshOnboardingState().catch(trackError)}
+      />
+    );
+  }
+  return screens;
+};

@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native';
+import { useGloballyCachedCurrentUser } from '@/account/useGloballyCachedCurrentUser';
+import { Press } from '@/components/buttons/Press';
+import { Avatar } from '@/components/images/Avatar';
+import { Text2 } from '@/components/text/Text2';
+import { resolveUsername } from '@/utilities/userNames';
+import { HeaderIcon } from '../HeaderIcon';
+
+const styles = StyleSheet.create({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    paddingLeft: 16,
+    paddingRight: 6,
+    paddingTop: 12,
+  },
+  person: { flex: 1, gap: 10, paddingBottom: 12 },
+});
+
+export const AccountHeader = ({
+  onProfilePress,
+  onSettingsPress,
+}: {
+  onProfilePress: () => void;
+  onSettingsPress: () => void;
+}) => {
+  const user = useGloballyCachedCurrentUser();
+  if (!user) return null;
+  return (
+    <View style={styles.header}>
+      <Press accessibilityLabel="Your profile" onPress={onProfilePress} style={styles.person}>
+        <Avatar pfpUrl={user.pfp?.url} diameter={48} />
+        <View>
+          <Text2 size="lg" weight="semibold" numberOfLines={1}>
+            {user.displayName || resolveUsername(user)}
+          </Text2>
+          <Text2 size="sm" color="muted" numberOfLines={1}>
+            {resolveUsername(user)}
+          </Text2>
+        </View>
+      </Press>
+      <HeaderIcon name="settings-outline" label="Settings" size={22} onPress={onSettingsPress} />
+    </View>
+  );
+};

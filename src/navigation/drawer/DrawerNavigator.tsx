@@ -1,0 +1,32 @@
+import { createDrawerNavigator } from '@react-navigation/drawer';
+import { useDrawer } from '@/app/contexts/Drawer';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { BottomTabNavigator } from '../tabs/BottomTabNavigator';
+import { InnerDrawerContent } from './InnerDrawerContent';
+
+const Drawer = createDrawerNavigator();
+
+export const DrawerNavigator = () => {
+  const { colors } = useTheme();
+  const { setNavigation, swipeEdgeWidth } = useDrawer();
+  return (
+    <Drawer.Navigator
+      drawerContent={properties => <InnerDrawerContent {...properties} />}
+      screenOptions={{
+        headerShown: false,
+        swipeEdgeWidth,
+        drawerStyle: { width: '82%', maxWidth: 340, backgroundColor: colors.bgAppStart },
+      }}
+    >
+      <Drawer.Screen
+        name="BottomTabs"
+        component={BottomTabNavigator}
+        options={({ navigation }) => {
+          // The drawer is being drawn: its handle is taken over once that is done.
+          setTimeout(() => setNavigation(navigation), 0);
+          return {};
+        }}
+      />
+    </Drawer.Navigator>
+  );
+};

@@ -1,0 +1,35 @@
+import { useState } from 'react';
+import { useNonSuspenseUserPreferences, useSetUserPreferences } from '@/api/userPreferences';
+import { trackError } from '@/app/errors/trackError';
+import type { FeedSections } from './sortFeeds';
+
+type Section = keyof FeedSections;
+
+const preferenceOf = {
+  favorites: 'expandFavoriteFeeds',
+  active: 'expandActiveFeeds',
+  all: 'expandAllFeeds',
+} as const;
+
+/** Which sections of the drawer are unfolded; the backend remembers it. */
+export const useExpandedSections = () => {
+  const { data } = useNonSuspenseUserPreferences();
+  const setUserPreferences = useSetUserPreferences();
+  const [pressed, setPressed] = useState<Partial<Record<Section, boolean>>>({});
+
+  const isSectionExpanded = (section: Section) =>
+    pressed[section] ?? data?.result.preferences[preferenceOf[section]] !== false;
+
+  return {
+    isExpanded: {
+      favorites: isSectionExpanded('favorites'),
+      active: isSectionExpanded('active'),
+      all: isSectionExpanded('all'),
+    },
+    toggle: (section: Section) => {
+      const willExpand = !isSectionExpanded(section);
+      setPressed(current => ({ ...current, [section]: willExpand }));
+      setUserPreferences({ preferences: { [preferenceOf[section]]: willExpand } }).catch(trackError);
+    },
+  };
+};

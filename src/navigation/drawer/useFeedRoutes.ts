@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import { useAddFavoriteFeed, useRemoveFavoriteFeed, useSetFavoriteFeedPosition } from '@/api/favoriteFeeds';
+import { useNonSuspenseFeedSummaries, useRefetchFeedSummaries } from '@/api/feedSummaries';
+import type { FeedSummary } from '@/api/records/FeedSummary';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { favoriteKeysOf, sortFeeds } from './sortFeeds';
+
+const noFeeds: FeedSummary[] = [];
+
+const moveTo = (keys: readonly string[], key: string, position: number) => {
+  const others = keys.filter(other => other !== key);
+  return [...others.slice(0, position), key, ...others.slice(position)];
+};
+
+/** The feeds of the drawer by section, none while they load, and the ways to change which are favourites. */
+export const useFeedRoutes = () => {
+  const { data: feeds = noFeeds, isError } = useNonSuspenseFeedSummaries();
+  const refetch = useRefetchFeedSummaries();
+  const addFavorite = useAddFavoriteFeed();
+  const removeFavorite = useRemoveFavoriteFeed();
+  const setPosition = useSetFavoriteFeedPosition();
+  const toast = useRootToast();
+
+  // The last change stands until the backend sends its own list, or refuses the change.
+  const [change, setChange] = useState<{ favoriteKeys: string[]; of: FeedSummary[] }>();
+  const favoriteKeys = change?.of === feeds ? change.favoriteKeys : favoriteKeysOf(feeds);
+  const apply = async (changedKeys: string[], write: Promise<unknown>) => {
+    setChange({ favoriteKeys: changedKeys, of: feeds });
+    try {
+      await write;
+    } catch {
+      setChange(undefined);
+      toast.show('Failed to update favorites', { type: 'danger' });
+    }
+  };
+
+  return {
+    sections: feeds === noFeeds ? undefined : sortFeeds(feeds, favoriteKeys),
+    hasFailed: isError,
+    refetch,
+    toggleFavorite: (feedKey: string) => {
+      const favoritePosition = favoriteKeys.indexOf(feedKey);
+      return favoritePosition < 0
+        ? apply([...favoriteKeys, feedKey], addFavorite({ feedKey }))
+        : apply(
+            favoriteKeys.filter(key => key !== feedKey),
+            removeFavorite({ feedKey, favoritePosition }),
+          );
+    },
+    moveFavorite: (feedKey: string, position: number) =>
+      apply(moveTo(favoriteKeys, feedKey, position), setPosition({ feedKey, position })),
+  };
+};

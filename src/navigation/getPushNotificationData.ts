@@ -1,0 +1,17 @@
+import type { Notification } from 'expo-notifications';
+
+type Data = Record<string, unknown>;
+
+const isFilled = (value: unknown): value is Data =>
+  typeof value === 'object' && value !== null && Object.keys(value).length > 0;
+
+/** What the backend sent along with a notification; a remote push of iOS keeps it in another place. */
+export const getPushNotificationData = ({
+  request: { content, trigger },
+}: Pick<Notification, 'request'>): Data | undefined => {
+  if (isFilled(content.data)) return content.data;
+  const payload = trigger && 'payload' in trigger ? trigger.payload : undefined;
+  const { aps } = isFilled(payload) ? payload : {};
+  const { data } = isFilled(aps) ? aps : {};
+  return isFilled(data) ? data : undefined;
+};

@@ -1,0 +1,47 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import { Platform } from 'react-native';
+import { faceFor } from '@/components/theme/fonts';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import type { RouteName, RouteParameters } from './routes';
+
+/** The options of a route, where they differ from those of its stack. */
+export type ScreenOptions<Name extends RouteName> =
+  | NativeStackNavigationOptions
+  | ((screen: { route: { params: RouteParameters[Name] } }) => NativeStackNavigationOptions);
+
+export type ScreenOptionsOf<Routes> = { [Name in keyof Routes & RouteName]: ScreenOptions<Name> };
+
+export const withoutHeader = { headerShown: false } satisfies NativeStackNavigationOptions;
+
+/** A sheet that covers the tabs and is pulled down to close it. */
+export const modal = {
+  presentation: 'modal',
+  gestureDirection: 'vertical',
+  animationDuration: 150,
+} satisfies NativeStackNavigationOptions;
+
+const getTitleStyle = () => {
+  const { fontFamily, fontWeight = '600' } = faceFor({ fontWeight: '600' }) ?? {};
+  return { fontSize: 17, fontFamily, fontWeight };
+};
+
+/** What every stack starts from. */
+export const useDefaultStackScreenOptions = (): NativeStackNavigationOptions => {
+  const { colors } = useTheme();
+  return {
+    headerBackButtonDisplayMode: 'minimal',
+    headerBackButtonMenuEnabled: false,
+    headerShadowVisible: false,
+    headerTintColor: colors.navHeaderTint,
+    headerStyle: { backgroundColor: colors.bgNavBar },
+    headerTitleStyle: getTitleStyle(),
+    contentStyle: { backgroundColor: colors.bgAppStart },
+    gestureEnabled: true,
+    fullScreenGestureEnabled: true,
+  };
+};
+
+// Hidden screens of iOS keep drawing: thawed ones flash while a person swipes back to them.
+export const freezeOptions = { freezeOnBlur: Platform.OS !== 'ios' };
+
+export const useScreenFreezeOptions = () => freezeOptions;

@@ -1,0 +1,81 @@
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { useState } from 'react';
+import { useIsSignedIn } from '@/account/signedIn';
+import { useUserAppContext } from '@/app/contexts/UserAppContext';
+import { DrawerNavigator } from '../drawer/DrawerNavigator';
+import { headerLeftAligned } from '../LeftAlignedHeader';
+import type { rootRoutes } from '../routes';
+import { modal, type ScreenOptionsOf, useDefaultStackScreenOptions, withoutHeader } from '../stackOptions';
+import { screensOf } from './stack';
+import { UnauthedStackNavigator } from './UnauthedStackNavigator';
+
+const Stack = createNativeStackNavigator();
+
+/** Slides over the app, and closes by its own buttons alone. */
+const overlay = {
+  ...withoutHeader,
+  gestureEnabled: false,
+  animation: 'slide_from_bottom',
+  animationDuration: 150,
+} as const;
+
+const coveringScreenOptions: ScreenOptionsOf<Omit<typeof rootRoutes, 'Drawer' | 'SelectCountry'>> = {
+  NewUserFollowInstructions: withoutHeader,
+  CreateQuib: overlay,
+  PreviewQuib: { title: 'Preview', gestureEnabled: false, animationDuration: 150 },
+  DraftQuibs: { ...modal, title: 'Drafts' },
+  ComposerAction: overlay,
+  PaidInvite: { headerTitle: 'Gift a Vellomire account', header: headerLeftAligned() },
+  PaidInviteSponsoredInvites: { title: 'Invites' },
+  PaidInviteShare: ({ route }) => ({
+    headerTitle: 'Share invite',
+    header: headerLeftAligned({ cancelPopsToTop: true }),
+    headerBackVisible: !!route.params.paidInviteChannelImages,
+  }),
+  AppFrame: { ...modal, ...withoutHeader },
+  SelectQuibAction: { ...modal, title: 'Select action' },
+};
+
+const coveringScreens = screensOf(Stack, coveringScreenOptions);
+const everybodysScreens = screensOf(Stack, {
+  SelectCountry: { ...modal, title: 'Select country' },
+} satisfies ScreenOptionsOf<Pick<typeof rootRoutes, 'SelectCountry'>>);
+
+/** New users are first asked to follow some people. Decided once: a later answer must not take a screen away. */
+const useFirstRoute = () => {
+  const { newUserStatus } = useUserAppContext();
+  const [firstRoute] = useState(() =>
+    newUserStatus?.showFollowInstructions && (newUserStatus.targetFollowingCount ?? 0) > 0
+      ? 'NewUserFollowInstructions'
+      : 'Drawer',
+  );
+  return firstRoute;
+};
+
+export const SignedInStack = () => {
+  const defaults = useDefaultStackScreenOptions();
+  return (
+    <Stack.Navigator initialRouteName={useFirstRoute()} screenOptions={defaults}>
+      <Stack.Screen name="Drawer" component={DrawerNavigator} options={withoutHeader} />
+      {coveringScreens}
+      {everybodysScreens}
+    </Stack.Navigator>
+  );
+};
+
+const SignedOutStack = () => {
+  const defaults = useDefaultStackScreenOptions();
+  return (
+    <Stack.Navigator screenOptions={defaults}>
+      <Stack.Screen
+        name="UnauthedStack"
+        component={UnauthedStackNavigator}
+        options={{ ...withoutHeader, animation: 'none' }}
+      />
+      {everybodysScreens}
+    </Stack.Navigator>
+  );
+};
+
+/** The outermost stack: what lies in it decides whether somebody is signed in. */
+export const RootStack = () => (useIsSignedIn() ? <SignedInStack /> : <SignedOutStack />);

@@ -1,0 +1,28 @@
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { useRecoveryStore } from '@/account/RecoveryStore';
+import { useDefaultStackScreenOptions } from '../stackOptions';
+import { screensOf } from './stack';
+import { recoveryScreenOptions, unauthedScreenOptions } from './unauthedScreens';
+
+const Stack = createNativeStackNavigator();
+const unauthedScreens = screensOf(Stack, unauthedScreenOptions);
+const recoveryScreens = screensOf(Stack, recoveryScreenOptions);
+
+/** The screens before a sign-in. While an account is being recovered, there are only those of the recovery. */
+export const UnauthedStackNavigator = () => {
+  const defaults = useDefaultStackScreenOptions();
+  const { recoveryInProgress } = useRecoveryStore();
+  return (
+    <Stack.Navigator
+      key={String(recoveryInProgress)}
+      screenOptions={{
+        ...defaults,
+        animation: 'none',
+        gestureEnabled: false,
+        fullScreenGestureEnabled: false,
+      }}
+    >
+      {recoveryInProgress ? recoveryScreens : unauthedScreens}
+    </Stack.Navigator>
+  );
+};

@@ -1,0 +1,84 @@
+import {
+  createNativeStackNavigator,
+  type NativeStackNavigationOptions,
+} from '@react-navigation/native-stack';
+import type { TabName, tabRoutes } from '../routes';
+import {
+  freezeOptions,
+  modal,
+  type ScreenOptionsOf,
+  useDefaultStackScreenOptions,
+  withoutHeader,
+} from '../stackOptions';
+import { CommonScreens, screensOf } from './stack';
+
+const Stack = createNativeStackNavigator();
+const commonScreens = CommonScreens(Stack);
+
+/** The stack of a tab: its own screens, the first at the bottom, and those that every tab holds. */
+const TabStack = ({
+  ownScreens,
+  ...changes
+}: { ownScreens: ReturnType<typeof screensOf> } & NativeStackNavigationOptions) => {
+  const defaults = useDefaultStackScreenOptions();
+  return (
+    <Stack.Navigator screenOptions={{ ...defaults, ...changes }}>
+      {[ownScreens, commonScreens]}
+    </Stack.Navigator>
+  );
+};
+
+const screensOfTab = <Tab extends TabName>(options: ScreenOptionsOf<(typeof tabRoutes)[Tab]>) =>
+  screensOf(Stack, options);
+
+const frozen = (title: string) => ({ title, ...freezeOptions });
+
+const homeScreens = screensOfTab<'HomeTab'>({ Feed: withoutHeader });
+export const HomeStackNavigator = () => <TabStack ownScreens={homeScreens} />;
+
+const framesHomeScreens = screensOfTab<'FramesHomeTab'>({
+  FramesHome: { ...withoutHeader, ...freezeOptions },
+  FramesHomeSettings: { title: 'Manage' },
+});
+export const FramesHomeStackNavigator = () => <TabStack ownScreens={framesHomeScreens} />;
+
+const trendingScreens = screensOfTab<'TrendingTab'>({ TrendingFeed: withoutHeader });
+export const TrendingStackNavigator = () => <TabStack ownScreens={trendingScreens} />;
+
+const walletScreens = screensOfTab<'WalletTab'>({
+  Wallet: withoutHeader,
+  WalletSend: { ...modal, ...withoutHeader },
+  WalletNfts: { ...modal, ...withoutHeader },
+  WalletNftDetails: { ...modal, ...withoutHeader },
+});
+export const WalletStackNavigator = () => <TabStack ownScreens={walletScreens} />;
+
+const exploreScreens = screensOfTab<'ExploreTab'>({ Explore: withoutHeader });
+export const ExploreStackNavigator = () => <TabStack ownScreens={exploreScreens} />;
+
+const notificationsScreens = screensOfTab<'NotificationsTab'>({
+  Notifications: withoutHeader,
+  NotificationsInGroup: { title: '' },
+  NotificationActorsInGroup: { title: '' },
+});
+export const NotificationsStackNavigator = () => <TabStack ownScreens={notificationsScreens} />;
+
+const directQuibScreens = screensOfTab<'DirectQuibsTab'>({
+  PlaintextDirectQuibs: { ...withoutHeader, ...freezeOptions },
+  DirectQuibsSearch: { ...withoutHeader, ...freezeOptions },
+  DirectQuibsArchived: frozen('Archived'),
+  DirectQuibsRequests: frozen('Requests'),
+  PlaintextDirectQuibsCreateConversation: { title: 'New Direct Quib' },
+  PlaintextDirectQuibsCreateConversationAddMembers: { title: 'Add Members', presentation: 'modal' },
+  DirectQuibsGroupEdit: { title: 'Edit details' },
+  DirectQuibsGroupInviteLink: { title: 'Invite link' },
+  DirectQuibsGroupInvite: { title: 'Invite to group', presentation: 'fullScreenModal' },
+  PlaintextDirectQuibsConversation: withoutHeader,
+  DirectQuibsConversationDetailsScreen: { ...frozen('Details'), gestureEnabled: true },
+  DirectQuibsIntent: withoutHeader,
+});
+
+export const PlaintextDirectQuibsStackNavigator = () => (
+  // A swipe over a message answers it.
+  <TabStack ownScreens={directQuibScreens} fullScreenGestureEnabled={false} />
+);

@@ -1,0 +1,57 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { prefersNoOTAUpdates } from '@/account/CheckForOverTheAirUpdate';
+import { useCurrentUser } from '@/account/signedIn';
+import { useGlobalGate } from '@/app/analytics/GlobalGate';
+import { useBottomTab } from '@/app/contexts/BottomTab';
+import {
+  ExploreStackNavigator,
+  FramesHomeStackNavigator,
+  HomeStackNavigator,
+  NotificationsStackNavigator,
+  PlaintextDirectQuibsStackNavigator,
+  TrendingStackNavigator,
+  WalletStackNavigator,
+} from '../stacks/tabStacks';
+import { BottomTabBar } from './BottomTabBar';
+
+const Tab = createBottomTabNavigator();
+
+export const BottomTabNavigator = () => {
+  const { setFocusedBottomTab } = useBottomTab();
+  const { brimlarkWallet } = useGlobalGate();
+  const user = useCurrentUser();
+  const showsTrending = !!user && prefersNoOTAUpdates(user);
+
+  return (
+    <Tab.Navigator
+      tabBar={properties => <BottomTabBar {...properties} />}
+      screenOptions={{ headerShown: false }}
+      screenListeners={{ focus: ({ target = '' }) => setFocusedBottomTab(target.replace(/-.*/, '')) }}
+    >
+      <Tab.Screen name="HomeTab" options={{ title: 'Home' }} component={HomeStackNavigator} />
+      {showsTrending ? (
+        <Tab.Screen
+          name="TrendingTab"
+          options={{ title: 'Trending Quibs' }}
+          component={TrendingStackNavigator}
+        />
+      ) : (
+        <Tab.Screen name="FramesHomeTab" options={{ title: 'Frames' }} component={FramesHomeStackNavigator} />
+      )}
+      {brimlarkWallet && (
+        <Tab.Screen name="WalletTab" options={{ title: 'Wallet' }} component={WalletStackNavigator} />
+      )}
+      <Tab.Screen name="ExploreTab" options={{ title: 'Explore' }} component={ExploreStackNavigator} />
+      <Tab.Screen
+        name="NotificationsTab"
+        options={{ title: 'Notifications' }}
+        component={NotificationsStackNavigator}
+      />
+      <Tab.Screen
+        name="DirectQuibsTab"
+        options={{ title: 'DirectQuibs' }}
+        component={PlaintextDirectQuibsStackNavigator}
+      />
+    </Tab.Navigator>
+  );
+};

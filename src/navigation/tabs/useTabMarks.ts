@@ -1,0 +1,18 @@
+import { useUnseen } from '@/app/contexts/Unseen';
+import { useWalletGeoRestricted } from '@/app/contexts/useWalletGeoRestricted';
+import { framesHomeTabNudgeKey, useStoredBoolean, walletTabNudgeKey } from '@/storage/syncStorage';
+import type { TabName } from '../routes';
+
+/** What a tab's icon carries: how many things are new in it, or a dot for a tab nobody has looked at yet. */
+export const useTabMarks = (): { [Tab in TabName]?: number | 'dot' } => {
+  const { notificationsCount, inboxCount } = useUnseen();
+  const [framesHomeNudged] = useStoredBoolean(framesHomeTabNudgeKey);
+  const [walletNudged] = useStoredBoolean(walletTabNudgeKey);
+  const isWalletRestricted = useWalletGeoRestricted();
+  return {
+    FramesHomeTab: framesHomeNudged ? undefined : 'dot',
+    WalletTab: walletNudged || isWalletRestricted ? undefined : 'dot',
+    NotificationsTab: notificationsCount,
+    DirectQuibsTab: inboxCount,
+  };
+};

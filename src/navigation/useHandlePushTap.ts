@@ -1,0 +1,37 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useIsSignedIn } from '@/account/signedIn';
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { NavigatorNotReadyForPushNotificationError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { onNotificationTap } from '@/platform/notificationTaps';
+import { waitForNavigation } from './arrivals';
+import { getPushNotificationData } from './getPushNotificationData';
+import { type PushPayload, resolvePushTap } from './resolvePushTap';
+import { useUnmediatedMoves } from './useNavigationMethods';
+import { canOpen, useOpenResolution } from './useOpenResolution';
+
+/** Opens what a tapped push notification is about. */
+export const useHandlePushTap = () => {
+  const isSignedIn = useIsSignedIn();
+  const { trackEvent } = useAnalytics();
+  const moves = useUnmediatedMoves({ isFromPushNotification: true });
+  const openResolution = useOpenResolution();
+
+  const handle = useEffectEvent(async (payload: PushPayload) => {
+    const { type = 'unknown', id = 'unknown' } = payload;
+    trackEvent(MobileAmpEvent.OpenPushNofitication, { type, id });
+    if (!isSignedIn) return;
+    if (!(await waitForNavigation())) {
+      trackError(new NavigatorNotReadyForPushNotificationError({ type: String(type) }));
+      return;
+    }
+    const resolution = resolvePushTap(payload);
+    if (canOpen(resolution)) openResolution(resolution, moves);
+  });
+
+  useEffect(
+    () => onNotificationTap(notification => void handle(getPushNotificationData(notification) ?? {})),
+    [],
+  );
+};

@@ -1,0 +1,21 @@
+import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
+import { arePromptsInReach, isRouteInReach, type Moves } from './moves';
+import type { UniversalLinkResolution } from './resolveUniversalLink';
+import type { RouteName } from './routes';
+
+/** Whether the app can open it now: its screen is registered, or it is a prompt and somebody is signed in. */
+export const canOpen = (resolution: UniversalLinkResolution) =>
+  resolution.type === 'prompt' ? arePromptsInReach() : isRouteInReach(resolution.name);
+
+export const useOpenResolution = () => {
+  const { showGlobalPrompt } = useGlobalPrompts();
+  return (resolution: UniversalLinkResolution, moves: Moves, method?: 'push' | 'navigate') => {
+    if (resolution.type === 'prompt') {
+      showGlobalPrompt(resolution);
+    } else {
+      // The parameters belong to the name: a resolution holds both as one.
+      const open = moves[method ?? resolution.type] as (name: RouteName, params: object) => void;
+      open(resolution.name as RouteName, resolution.params);
+    }
+  };
+};

@@ -1,0 +1,34 @@
+import { Platform } from 'react-native';
+import { trackError } from '@/app/errors/trackError';
+import { openAddress, openInAppBrowser } from '@/platform/openAddress';
+import { getBrimlarkParsedUrl } from '@/utilities/urls';
+import { resolveUniversalLink } from './resolveUniversalLink';
+import { useNavigationMethods, useUnmediatedMoves } from './useNavigationMethods';
+import { canOpen, useOpenResolution } from './useOpenResolution';
+
+type FollowedLink = {
+  url: string;
+  openExternalInBrowser?: boolean;
+  /** How to open a screen, whatever the link itself says. */
+  navMethod?: 'push' | 'navigate';
+};
+
+/** Follows a link: inside the app when it leads to one of its screens, else in the browser. */
+export const usePossiblyNavigateOrOpenUrl = () => {
+  const { batch } = useNavigationMethods();
+  const moves = useUnmediatedMoves({ isFromDeepLink: true });
+  const openResolution = useOpenResolution();
+
+  return ({ url, openExternalInBrowser = true, navMethod }: FollowedLink) => {
+    const own = getBrimlarkParsedUrl(url);
+    const resolution =
+      own && resolveUniversalLink({ url, pathname: own.pathname, searchParams: own.searchParams });
+    if (resolution && canOpen(resolution)) {
+      batch(() => openResolution(resolution, moves, navMethod));
+    } else if (openExternalInBrowser) {
+      // Android would hand a page of the app's own site back to the app.
+      const open = own && Platform.OS === 'android' ? openInAppBrowser : openAddress;
+      open(url).catch(trackError);
+    }
+  };
+};
