@@ -1,3 +1,4 @@
+import '@/app/start/start';
 import { registerRootComponent } from 'expo';
 import { App } from '@/app/App';
 
