@@ -34,12 +34,16 @@ export const playStoreUrl =
   process.env.EXPO_PUBLIC_PLAY_STORE_URL ||
   'https://play.google.com/store/apps/details?id=com.vellomire.brimlark';
 
+/** Who delivers and resizes pictures; a local backend does it for its own. */
+export const pictureOrigin = onPageHost(process.env.EXPO_PUBLIC_PICTURE_ORIGIN || webOrigin, 'http');
+
 /** Pictures are resized by the image service: this prefix, the options, then the picture's own address. */
-export const imageResizePrefix = process.env.EXPO_PUBLIC_IMAGE_RESIZE_PREFIX || `${webOrigin}/cdn-cgi/image`;
+export const imageResizePrefix =
+  process.env.EXPO_PUBLIC_IMAGE_RESIZE_PREFIX || `${pictureOrigin}/cdn-cgi/image`;
 
 /** Where the image service delivers the pictures that the app stored there. */
 export const BRIMLARK_CLOUDFLARE_CDN_PREFIX =
-  process.env.EXPO_PUBLIC_IMAGE_DELIVERY_PREFIX || `${webOrigin}/cdn-cgi/imagedelivery/brimlark`;
+  process.env.EXPO_PUBLIC_IMAGE_DELIVERY_PREFIX || `${pictureOrigin}/cdn-cgi/imagedelivery/brimlark`;
 
 /** Outside services start only in builds that were given their keys. */
 export const amplitudeApiKey = process.env.EXPO_PUBLIC_AMPLITUDE_API_KEY;
@@ -64,6 +68,7 @@ export const accountsWithoutZints = toZuns(process.env.EXPO_PUBLIC_NO_ZINTS_ZUNS
 const helpOrigin = process.env.EXPO_PUBLIC_HELP_ORIGIN || `${webOrigin}/help`;
 export const reportingQuibsHelpUrl = `${helpOrigin}/reporting-quibs`;
 export const channelHelpUrl = `${helpOrigin}/channels`;
+export const channelChangesHelpUrl = `${helpOrigin}/channel-changes`;
 export const quibActionsHelpUrl = `${helpOrigin}/quib-actions`;
 
 /** Says in development which full-screen spinner is drawn. */

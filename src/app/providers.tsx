@@ -23,13 +23,18 @@ import type { Wrapper } from '@/utilities/nest';
 import { AnalyticsEnabledProvider } from './analytics/AnalyticsEnabled';
 import { WrappedDatadogProvider } from './analytics/WrappedDatadogProvider';
 import { AndroidBottomBarBackgroundColorHandler } from './contexts/AndroidBottomBarBackgroundColorHandler';
+import { BlurOverlayProvider } from './contexts/BlurOverlay';
 import { BottomTabProvider } from './contexts/BottomTab';
+import { ComposerOptimisticImagesProvider } from './contexts/ComposerOptimisticImages';
 import { DeviceProvider } from './contexts/Device';
 import { DrawerProvider } from './contexts/Drawer';
 import { FocusedScreenProvider } from './contexts/FocusedScreen';
+import { GiftZintsSelectedUserProvider } from './contexts/GiftZintsSelectedUser';
 import { GlobalPromptsProvider } from './contexts/GlobalPrompts';
 import { HeaderProvider } from './contexts/Header';
+import { LocalStorageProvider } from './contexts/LocalStorageProvider';
 import { ManuallyManagedKeyboardsControllerProvider } from './contexts/ManuallyManagedKeyboardsController';
+import { MintWithZintsSelectedAssetProvider } from './contexts/MintWithZintsSelectedAsset';
 import { NavigationHistoryProvider } from './contexts/NavigationHistory';
 import { NftGroupWidthProvider, NftHeightProvider } from './contexts/NftSizes';
 import { TabViewNavigationStateProvider } from './contexts/TabViewNavigationState';
@@ -106,4 +111,9 @@ export const providers: readonly Wrapper[] = [
   UserDataPreloader,
   AuthedOrUnauthedInitializers,
   GlobalPromptsProvider,
+  MintWithZintsSelectedAssetProvider,
+  GiftZintsSelectedUserProvider,
+  BlurOverlayProvider,
+  ComposerOptimisticImagesProvider,
+  LocalStorageProvider,
 ];

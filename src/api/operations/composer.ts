@@ -1,3 +1,4 @@
+import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { bare, del, get, inQuery, type Page, post, put } from './operation';
 
@@ -33,7 +34,9 @@ export const composerOperations = {
   postMiniAppTransaction: post<{ transactionRequest: unknown; address: string; appUrl: string }>(
     '/v2/mini-app-transaction',
   ),
-  processQuibAttachments: put<{ text?: string; embeds: string[] }>('/v2/quib-attachments'),
+  processQuibAttachments: put<{ text?: string; embeds: string[] }, { embeds?: QuibEmbeds }>(
+    '/v2/quib-attachments',
+  ),
   createQuib: post<
     {
       text: string;

@@ -55,6 +55,15 @@ export type MiniAppEmbed = {
   author?: unknown;
 };
 
+/** The token that a page is about. */
+export type OpenGraphNft = {
+  chain: string;
+  contractAddress: string;
+  tokenId?: string;
+  mediaUrl?: string;
+  collectionName?: string;
+};
+
 export type OpenGraph = {
   url: string;
   sourceUrl?: string;
@@ -67,6 +76,7 @@ export type OpenGraph = {
   channel?: ChannelRecord;
   frame?: VellomireFrame;
   frameEmbedNext?: MiniAppEmbed;
+  nft?: OpenGraphNft;
 };
 
 export type SwapToken = { address: string; chainId: number };

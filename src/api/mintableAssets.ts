@@ -1,0 +1,19 @@
+import { recordFamily } from './cache/family';
+import { compactQueryKey } from './cache/queryKey';
+import type { OpenGraphNft } from './records/QuibEmbeds';
+
+/** The token behind a page's address: the backend reads the page as it does for a new quib. */
+const mintableAssets = recordFamily<{ asset?: OpenGraphNft }, { url?: string }>({
+  key: ({ url }) => compactQueryKey(['mintableAssets', url]),
+  fetch: async ({ apiClient }, { url = '' }) => {
+    const { data } = await apiClient.processQuibAttachments({ text: '', embeds: [url] });
+    const page = data.result.embeds?.urls.find(({ openGraph }) => openGraph.url === url);
+    return { asset: page?.openGraph.nft };
+  },
+});
+
+export const { buildKey: buildMintableAssetsKey, buildFetcher: buildMintableAssetsFakeFetcher } =
+  mintableAssets;
+
+export const useMintableAsset = ({ url }: { url?: string }) =>
+  mintableAssets.useNonSuspense({ url }, { enabled: !!url });
