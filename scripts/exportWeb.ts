@@ -6,5 +6,11 @@ export const exportWeb = (folder: string) =>
   execFileSync('expo', ['export', '--platform', 'web', '--output-dir', folder], {
     cwd: root,
     stdio: ['ignore', 'ignore', 'inherit'],
-    env: { ...process.env, CI: '1', EXPO_PUBLIC_API_URL: '/', EXPO_PUBLIC_STREAM_URL: '/stream' },
+    env: {
+      ...process.env,
+      CI: '1',
+      EXPO_PUBLIC_API_URL: '/',
+      EXPO_PUBLIC_STREAM_URL: '/stream',
+      EXPO_PUBLIC_PICTURE_ORIGIN: '/',
+    },
   });

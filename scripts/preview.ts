@@ -1,4 +1,4 @@
-import { testPhrase } from '../backend/testPhrase';
+import { seededPhrase } from '../backend/seededPhrase';
 import { exportWeb } from './exportWeb';
 import { start } from './processes';
 
@@ -9,5 +9,5 @@ exportWeb('dist/web');
 start('tsx', ['backend/server.ts'], { env: { ...process.env, PORT: port, WEB_ROOT: 'dist/web' } });
 console.log(`
   Brimlark      http://localhost:${port}
-  Sign in with  ${testPhrase}
+  Sign in with  ${seededPhrase}
 `);

@@ -1,4 +1,4 @@
-import { testPhrase } from '../backend/testPhrase';
+import { seededPhrase } from '../backend/seededPhrase';
 import { findPort, start } from './processes';
 
 /** The local backend and the app with live reload; on a phone's simulator when a platform is named. */
@@ -17,6 +17,7 @@ const main = async () => {
     env: {
       ...process.env,
       EXPO_PUBLIC_API_URL: `http://${host}:${backendPort}`,
+      EXPO_PUBLIC_PICTURE_ORIGIN: `http://${host}:${backendPort}`,
       EXPO_PUBLIC_STREAM_URL: `ws://${host}:${backendPort}/stream`,
     },
   });
@@ -25,7 +26,7 @@ const main = async () => {
   console.log(`
   Brimlark      http://localhost:${appPort}
   Backend       http://localhost:${backendPort}
-  Sign in with  ${testPhrase}
+  Sign in with  ${seededPhrase}
 `);
 };
 

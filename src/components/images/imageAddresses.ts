@@ -1,11 +1,11 @@
 import { Dimensions, PixelRatio } from 'react-native';
-import { imageResizePrefix, webOrigin } from '@/settings';
+import { imageResizePrefix, pictureOrigin } from '@/settings';
 import { isAbsoluteUrl } from '@/utilities/urls';
 
 export { BRIMLARK_CLOUDFLARE_CDN_PREFIX } from '@/settings';
 
-export const defaultAvatarUrl = `${webOrigin}/avatar.png`;
-export const NFT_IMAGE_UNAVAILABLE_SOURCE = { uri: `${webOrigin}/nft.png` };
+export const defaultAvatarUrl = `${pictureOrigin}/avatar.png`;
+export const NFT_IMAGE_UNAVAILABLE_SOURCE = { uri: `${pictureOrigin}/nft.png` };
 
 export const IMAGE_EMBED_MAX_DIMENSIONS = { width: 2000, height: 2000, size: 1_000_000 };
 export const quibImageThumbnailHeight = 210;
