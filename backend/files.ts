@@ -28,6 +28,14 @@ export const rangeOf = (header: string | undefined, size: number) => {
   return start <= end ? { start, end } : undefined;
 };
 
+const decoded = (path: string) => {
+  try {
+    return decodeURIComponent(path);
+  } catch {
+    return path;
+  }
+};
+
 /** Sends a file of a folder, and never one from outside it; false when there is none. */
 export const sendFile = async (
   request: IncomingMessage,
@@ -36,7 +44,7 @@ export const sendFile = async (
   path: string,
 ) => {
   const folder = normalize(root);
-  const file = join(folder, path);
+  const file = join(folder, decoded(path));
   if (!file.startsWith(folder.endsWith(sep) ? folder : folder + sep)) return false;
   const details = await stat(file).catch(() => undefined);
   if (!details?.isFile()) return false;

@@ -13,6 +13,10 @@ export type Settings = {
   confirmEmails: boolean;
   registrationTakes: number;
   reviewTakes: number;
+  /** How often the seeds' conversations are told, each time a week further back. */
+  weeks: number;
+  /** A folder with the built web app, served beside the API. */
+  webRoot?: string;
   log: (line: string) => void;
 };
 

@@ -122,4 +122,5 @@ export const session: Handlers = {
   getActiveChannelStreak: () => ({ result: {} }),
   getRemoteSiwvRequest: () => ({ result: {} }),
   markPromptedFor: () => done,
+  markAllZintTransactionsRead: () => done,
 };

@@ -48,6 +48,7 @@ export const openSignUp: OpenHandlers = {
     if (isTaken(state, email, account)) throw new Refusal(400, 'not_available');
     if (email !== account.state.email) account.emailToken = undefined;
     Object.assign(account.state, { email, hasOnboarding: true, canRegisterUsername: true });
+    account.stateRequests = 0;
     mailConfirmation(account, request, settings);
     return done;
   },

@@ -11,6 +11,14 @@ const pageOfUsers = (state: State, zuns: Iterable<number>, viewer: Person, page:
   return { result: { users: shown.map(person => userRecord(state, person, viewer)) }, next };
 };
 
+/** Those whom the viewer follows and has never liked anything of. */
+const leastInteractedWith = ({ quibs }: State, viewer: Person) => {
+  const liked = new Set(
+    [...quibs.values()].flatMap(({ likedBy, author }) => (likedBy.has(viewer.zun) ? author.zun : [])),
+  );
+  return [...viewer.follows].filter(zun => !liked.has(zun));
+};
+
 const userAppContext = { userAppContext: { canAddLinks: true } };
 
 export const users: Handlers = {
@@ -41,6 +49,13 @@ export const users: Handlers = {
   deleteFollow: ({ input, viewer, state }) => {
     unfollow(viewer, personOf(state, input.targetZun));
     return { result: userAppContext };
+  },
+
+  getLeastInteractedWithFollowing: ({ input, viewer, state }) =>
+    pageOfUsers(state, leastInteractedWith(state, viewer), viewer, input),
+  unfollowLeastInteractedWithFollowing: ({ viewer, state }) => {
+    for (const zun of leastInteractedWith(state, viewer)) unfollow(viewer, personOf(state, zun));
+    return done;
   },
 
   limitVisibility: ({ input, viewer, state }) => {

@@ -1,4 +1,4 @@
-import type { FeedItem } from '@/api/records/FeedItem';
+import type { FeedItem, TopHat } from '@/api/records/FeedItem';
 import { isThere } from './addQuib';
 import { briefUserRecord, quibRecord } from './records';
 import type { Person, Quib, State } from './state';
@@ -8,14 +8,14 @@ const isNew = (viewer: Person) => viewer.follows.size < 5;
 
 const isPopular = (quib: Quib) => quib.likedBy.size >= 20;
 
-const requibbersOf = (state: State, quib: Quib, viewer: Person) =>
-  [...quib.requibbedBy].flatMap(zun => (viewer.follows.has(zun) ? (state.people.get(zun) ?? []) : []));
+const followedAmong = (state: State, zuns: Set<number>, viewer: Person) =>
+  [...zuns].flatMap(zun => (viewer.follows.has(zun) ? (state.people.get(zun) ?? []) : []));
 
 /** Why somebody's home feed holds a quib, or nothing if it doesn't. */
 const reasonAtHome = (state: State, quib: Quib, viewer: Person) => {
   if (quib.author === viewer || viewer.follows.has(quib.author.zun)) return 'following';
   if (quib.channel?.followers.has(viewer.zun)) return 'channel';
-  if (requibbersOf(state, quib, viewer).length > 0) return 'requib';
+  if (followedAmong(state, quib.requibbedBy, viewer).length > 0) return 'requib';
   return isNew(viewer) && isPopular(quib) ? 'popular' : undefined;
 };
 
@@ -58,17 +58,23 @@ const replyToShow = (replies: Quib[], viewer: Person) =>
         .filter(({ author }) => viewer.follows.has(author.zun))
         .sort((a, b) => b.timestamp - a.timestamp)[0];
 
-export const feedItem = (
-  state: State,
-  { id, quib, reason, timestamp }: FeedQuib,
-  viewer: Person,
-  feedKey: string,
-): FeedItem => {
+/** Names those of the viewer's circle who stand for a quib by somebody outside it. */
+const topHat = (state: State, { quib, reason }: FeedQuib, viewer: Person): TopHat | undefined => {
+  if (quib.author === viewer || viewer.follows.has(quib.author.zun)) return undefined;
+  const isRequib = reason === 'requib';
+  const actors = followedAmong(state, isRequib ? quib.requibbedBy : quib.likedBy, viewer);
+  const [actor1, actor2] = actors.map(briefUserRecord);
+  if (!actor1) return undefined;
+  const interactionType = isRequib ? 'requib' : 'like';
+  return { type: 'interactions', interactionType, actor1, actor2, numActors: actors.length };
+};
+
+export const feedItem = (state: State, entry: FeedQuib, viewer: Person, feedKey: string): FeedItem => {
+  const { id, quib, reason, timestamp } = entry;
   const replies = allReplies(quib);
   const shown = replyToShow(replies, viewer);
   const others = new Set(replies.map(({ author }) => author));
   if (shown) others.delete(shown.author);
-  const [first, second, ...rest] = reason === 'requib' ? requibbersOf(state, quib, viewer) : [];
   return {
     id,
     timestamp,
@@ -78,13 +84,7 @@ export const feedItem = (
     pinned: (quib.pinned && quib.channel?.key === feedKey) || undefined,
     meta: {
       includeReason: { type: reason },
-      topHat: first && {
-        type: 'interactions',
-        interactionType: 'requib',
-        actor1: briefUserRecord(first),
-        actor2: second && briefUserRecord(second),
-        numActors: 1 + (second ? 1 : 0) + rest.length,
-      },
+      topHat: topHat(state, entry, viewer),
     },
   };
 };

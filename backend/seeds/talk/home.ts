@@ -25,7 +25,7 @@ export const home: Conversation[] = [
     pictures: ['bread.jpg'],
     likes: 34,
     name: 'first-loaf',
-    text: '04:30. First loaf out. You can hear it crackle if the street is quiet, and at this hour the street is mine.',
+    text: 'First loaf out. You can hear it crackle if the street is quiet, and at this hour the street is mine.',
     replies: [
       ['hal', 5, 'I was awake too. Wish this app had smell.'],
       [
@@ -184,7 +184,7 @@ export const home: Conversation[] = [
     hoursAgo: 76.5,
     channel: 'cats',
     likes: 36,
-    text: '05:02. I have decided we are awake.',
+    text: 'I have decided we are awake.',
     replies: [
       [
         'ilse',

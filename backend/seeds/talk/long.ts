@@ -7,7 +7,6 @@ export const long: Conversation[] = [
     hoursAgo: 1.3,
     likes: 47,
     requibbedBy: ['inez', 'tam', 'davi'],
-    name: 'lost-glove',
     text: 'Found one (1) red mitten on the number 4 tram. Very small. It has a duck on it. Please help me find the other half of this story.',
     replies: [
       ['mateus', 2, 'I drive the 4 on Tuesdays. Checking the cab.'],
@@ -62,7 +61,7 @@ export const long: Conversation[] = [
       [
         'greta',
         31,
-        'It’s done. 8:10 boat, both mittens, one very serious nod.',
+        'It’s done. Both mittens, one very serious nod.',
         [['vilma', 2, 'And now everybody wear a scarf.']],
       ],
       ['vera', 33, 'It is a mitten.', [], { hidden: true }],

@@ -6,8 +6,7 @@ export const minds: Conversation[] = [
     hoursAgo: 5.9,
     channel: 'puzzles',
     likes: 17,
-    name: 'ferry-puzzle',
-    text: 'Seven o’clock puzzle. Two ferries leave opposite shores at the same moment, each at its own steady speed. They first meet 700 m from the left shore, turn round at the far side without a pause, and meet again 400 m from the right shore. How wide is the water? No algebra needed, only calm.',
+    text: 'Today’s puzzle. Two ferries leave opposite shores at the same moment, each at its own steady speed. They first meet 700 m from the left shore, turn round at the far side without a pause, and meet again 400 m from the right shore. How wide is the water? No algebra needed, only calm.',
     replies: [
       ['priyam', 12, 'Got it. Kicked myself, then got it again the short way.'],
       [
@@ -63,7 +62,6 @@ export const minds: Conversation[] = [
     by: 'quill',
     hoursAgo: 19.7,
     likes: 26,
-    name: 'bakery-letter',
     text: 'Dear person who lived here before me,\n\nYour seed catalogues still come. I had meant to send them back, and then in March I opened one, and now there are runner beans up the drainpipe and I am on first-name terms with the man who sells string. I do not know where you went. I hope there is a wall there that faces south. If you ever pass by: the third step is still loose, the beans are yours, and somebody called Aunt Margit rings on Sundays and has decided I will do.',
     replies: [
       ['fenna', 9, 'Aunt Margit has excellent judgement.'],

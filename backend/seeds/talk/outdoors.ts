@@ -213,7 +213,7 @@ export const outdoors: Conversation[] = [
     hoursAgo: 57.9,
     pictures: ['sea-grey.jpg'],
     likes: 13,
-    text: 'Office view, 06:12. Meeting cancelled due to horizon.',
+    text: 'Office view. Meeting cancelled due to horizon.',
   },
   {
     by: 'hoshi',

@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import type { Backend } from './backend';
 import { found } from './handler';
 import { addQuib } from './state/addQuib';
 import { hasNewItems } from './state/feeds';
@@ -6,7 +7,7 @@ import { findByUsername, type Person, type State } from './state/state';
 
 export type Said = { by: string; text: string; channel?: string };
 
-export const publish = (state: State, { by, text, channel }: Said) =>
+const publish = (state: State, { by, text, channel }: Said) =>
   addQuib(state, {
     hash: `0x${randomBytes(20).toString('hex')}`,
     author: found(findByUsername(state, by), 'user'),
@@ -16,11 +17,17 @@ export const publish = (state: State, { by, text, channel }: Said) =>
   });
 
 /** Tells an open app which of its feeds have something new. */
-export const unseenMessage = (state: State, viewer?: Person) => {
+const unseenMessage = (state: State, viewer?: Person) => {
   const feeds = viewer ? ['home', 'following', ...viewer.favorites] : [];
   const channelFeedsUnseenStatus = feeds.map(channelKey => ({
     channelKey,
     hasNewItems: viewer ? hasNewItems(state, channelKey, viewer) : false,
   }));
   return { messageType: 'unseen', data: JSON.stringify({ channelFeedsUnseenStatus }) };
+};
+
+/** Lets people of the network write something now. */
+export const say = ({ state, stream }: Backend, said: Said[]) => {
+  for (const quib of said) publish(state, quib);
+  stream.send(viewer => unseenMessage(state, viewer));
 };
