@@ -1,3 +1,5 @@
+const { transformIgnorePatterns } = require('jest-expo/jest-preset');
+
 const shared = {
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   testPathIgnorePatterns: ['/node_modules/', '/e2e/', '/.scratch/', '/dist/'],
@@ -10,8 +12,9 @@ module.exports = {
       displayName: 'app',
       preset: 'jest-expo',
       testPathIgnorePatterns: [...shared.testPathIgnorePatterns, '<rootDir>/backend/'],
-      resolver: '<rootDir>/src/testing/resolver.js',
+      resolver: 'react-native-reanimated/jest/resolver',
       setupFiles: ['<rootDir>/src/testing/setup.ts'],
+      transformIgnorePatterns: transformIgnorePatterns.map(pattern => pattern.replace('(?!(', '(?!(@shopify|')),
     },
     // A program for Node.js, tested as one: without the phone's stand-ins, which replace fetch and more.
     {
