@@ -14,7 +14,9 @@ module.exports = {
       testPathIgnorePatterns: [...shared.testPathIgnorePatterns, '<rootDir>/backend/'],
       resolver: 'react-native-reanimated/jest/resolver',
       setupFiles: ['<rootDir>/src/testing/setup.ts'],
-      transformIgnorePatterns: transformIgnorePatterns.map(pattern => pattern.replace('(?!(', '(?!(@shopify|')),
+      transformIgnorePatterns: transformIgnorePatterns.map(pattern =>
+        pattern.replace('(?!(', '(?!(@shopify|'),
+      ),
     },
     // A program for Node.js, tested as one: without the phone's stand-ins, which replace fetch and more.
     {
