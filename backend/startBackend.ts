@@ -1,6 +1,6 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { type Backend, resetBackend } from './backend';
+import type { Backend } from './backend';
 import { allowOrigin, type Exchange, sendJson } from './exchange';
 import { sendFile } from './files';
 import { Refusal, type Settings } from './handler';
@@ -89,7 +89,6 @@ export const startBackend = async ({ port = 0, ...given }: BackendOptions = {}) 
   return {
     url: `http://${host}:${(server.address() as AddressInfo).port}`,
     say: (said: Said[]) => say(backend, said),
-    reset: () => resetBackend(backend),
     close: () => {
       backend.stream.close();
       server.closeAllConnections();

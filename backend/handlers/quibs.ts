@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import type { Page } from '@/api/operations/operation';
 import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
 import { done, found, type Handlers, pageOf, Refusal } from '../handler';
 import { addQuib, deleteQuib, isThere } from '../state/addQuib';
@@ -31,6 +32,19 @@ const embedsOf = (addresses: string[]): Partial<QuibEmbeds> => ({
 
 const recordsFor = (state: State, viewer: Person) => (quib: Quib) => quibRecord(state, quib, viewer);
 
+const pageOfWriting = (
+  state: State,
+  viewer: Person,
+  input: { zun: number } & Page,
+  isWanted: (quib: Quib) => boolean,
+) => {
+  const written = [...state.quibs.values()]
+    .filter(quib => quib.author.zun === input.zun && isThere(quib) && isWanted(quib))
+    .sort((a, b) => b.timestamp - a.timestamp);
+  const { page, next } = pageOf(written, input);
+  return { result: { quibs: page.map(recordsFor(state, viewer)) }, next };
+};
+
 export const quibs: Handlers = {
   getThread: ({ input, viewer, state }) => threadPage(state, quibOf(state, input.quibHash), viewer, input),
 
@@ -46,25 +60,8 @@ export const quibs: Handlers = {
     result: { quib: quibRecord(state, quibByPrefix(state, input.username, input.hashPrefix), viewer) },
   }),
 
-  getUserQuibs: ({ input, viewer, state }) => {
-    const written = [...state.quibs.values()].filter(
-      quib => quib.author.zun === input.zun && !quib.parent && isThere(quib),
-    );
-    const { page, next } = pageOf(
-      written.sort((a, b) => b.timestamp - a.timestamp),
-      input,
-    );
-    return { result: { quibs: page.map(recordsFor(state, viewer)) }, next };
-  },
-
-  getUserQuibsAndReplies: ({ input, viewer, state }) => {
-    const written = [...state.quibs.values()].filter(quib => quib.author.zun === input.zun && isThere(quib));
-    const { page, next } = pageOf(
-      written.sort((a, b) => b.timestamp - a.timestamp),
-      input,
-    );
-    return { result: { quibs: page.map(recordsFor(state, viewer)) }, next };
-  },
+  getUserQuibs: ({ input, viewer, state }) => pageOfWriting(state, viewer, input, quib => !quib.parent),
+  getUserQuibsAndReplies: ({ input, viewer, state }) => pageOfWriting(state, viewer, input, () => true),
 
   createQuib: ({ input, viewer, state }) => {
     const parent = input.parent && quibOf(state, input.parent.hash);

@@ -3,6 +3,7 @@ import { addQuib } from '../state/addQuib';
 import {
   type Account,
   type Address,
+  findByUsername,
   follow,
   newPerson,
   type Person,
@@ -36,6 +37,11 @@ const digest = (text: string) => createHash('sha1').update(text).digest('hex');
 /** A number from 0 to 1 that is the same for the same text at every start. */
 const chance = (text: string) => Number.parseInt(digest(text).slice(0, 8), 16) / 0xffffffff;
 
+const known = <Thing>(thing: Thing | undefined, name: string) => {
+  if (!thing) throw new Error(`The seeds speak of ${name} before it is there`);
+  return thing;
+};
+
 const inLastingOrder = (people: Person[], text: string) =>
   people
     .map(person => ({ person, order: chance(`${text} ${person.username}`) }))
@@ -65,7 +71,7 @@ const addConversation = (seeding: Seeding, told: Conversation, weeksAgo: number)
     const quib = addQuib(state, {
       ...said,
       embeds: pictures ? { ...embeds, images: pictures.map(pictureEmbed) } : embeds,
-      quotes: quotes?.flatMap(quoted => byName.get(quoted) ?? []),
+      quotes: quotes?.map(quoted => known(byName.get(quoted), quoted)),
       hidden,
       replyDisabled,
     });
@@ -194,11 +200,7 @@ export const createState = ({ now = Date.now(), weeks = 1 } = {}): State => {
     recoveries: new Map(),
     uploads: new Map(),
   };
-  const person = (username: string) => {
-    const found = [...state.people.values()].find(known => known.username === username);
-    if (!found) throw new Error(`The seeds name ${username}, who is not among the people`);
-    return found;
-  };
+  const person = (username: string) => known(findByUsername(state, username), username);
   const seeding: Seeding = { state, byName: new Map(), person, now };
   addPeople(seeding);
   addChannels(seeding);

@@ -94,8 +94,10 @@ export const suggestedUsers = (state: State, viewer: Person) =>
     .filter(({ zun }) => zun !== viewer.zun && !viewer.follows.has(zun) && !viewer.dismissed.has(zun))
     .sort((a, b) => b.followers.size - a.followers.size);
 
-/** Whether something came into the feed since the viewer last looked. */
+/** Whether others brought something into the feed since the viewer last looked. */
 export const hasNewItems = (state: State, feedKey: string, viewer: Person) => {
-  const newest = Math.max(0, ...feedOf(state, feedKey, viewer).map(({ timestamp }) => timestamp));
-  return newest > (viewer.feedsSeen.get(feedKey) ?? 0);
+  const seenAt = viewer.feedsSeen.get(feedKey) ?? 0;
+  return feedOf(state, feedKey, viewer).some(
+    ({ quib, timestamp }) => timestamp > seenAt && quib.author !== viewer,
+  );
 };

@@ -108,7 +108,7 @@ export const links: Conversation[] = [
   { by: 'hal', hoursAgo: 2.05, text: 'This, but it’s my whole week.', likes: 14, quotes: ['first-loaf'] },
   {
     by: 'wyn',
-    hoursAgo: 6.9,
+    hoursAgo: 0.5,
     text: 'These two belong together.',
     likes: 9,
     quotes: ['ridge-dawn', 'green-bike'],
@@ -157,7 +157,7 @@ export const links: Conversation[] = [
   },
   {
     by: 'rasha',
-    hoursAgo: 68.5,
+    hoursAgo: 9.9,
     channel: 'bikes',
     likes: 13,
     text: 'Saturday at the bike kitchen: how a chain works, where the good coffee is, and what happened to the green one.',

@@ -71,12 +71,12 @@ export const ownPages: Conversation[] = [
     hoursAgo: 35.1,
     channel: 'walks',
     likes: 13,
-    text: `New here and like mud? Start with these people. ${webOrigin}/~/starter-pack/people-who-walk`,
+    text: `New here and like mud? Start with these people. ${webOrigin}/~/starter-packs/people-who-walk`,
     embeds: {
       urls: [
         {
           openGraph: {
-            url: `${webOrigin}/~/starter-pack/people-who-walk`,
+            url: `${webOrigin}/~/starter-packs/people-who-walk`,
             domain: new URL(webOrigin).host,
             title: 'People who walk',
             description: '6 people worth lacing up for',
