@@ -20,10 +20,10 @@ export const NoConnectionIcon = ({ size = 24, color }: DrawingProps) => {
       aria-hidden
     >
       <Path d="M3.5 3.5l17 17" />
-      <Path d="M8.8 16.1A4.6 4.6 0 0 1 12.1 14.8" />
-      <Path d="M5.5 12.6A9.4 9.4 0 0 1 8.1 10.8M12.7 10A9.4 9.4 0 0 1 18.5 12.6" />
-      <Path d="M2.1 9.2A14.2 14.2 0 0 1 4.6 7.3M8.4 5.7A14.2 14.2 0 0 1 21.9 9.2" />
-      <Circle cx={12} cy={19.3} r={0.6} fill={color ?? colors.textMuted} />
+      <Path d="M8.7 15.9A4.8 4.8 0 0 1 15.3 15.9" />
+      <Path d="M5.3 12.5A9.6 9.6 0 0 1 10 10M14.6 10.2A9.6 9.6 0 0 1 18.7 12.5" />
+      <Path d="M2 9A14.4 14.4 0 0 1 6.2 6.2M9.9 5.2A14.4 14.4 0 0 1 22 9" />
+      <Circle cx={12} cy={19.6} r={0.5} fill={color ?? colors.textMuted} />
     </Svg>
   );
 };

@@ -3,18 +3,15 @@ import { IMAGE_EMBED_MAX_DIMENSIONS } from './imageAddresses';
 
 type Size = { width: number; height: number };
 
-/** The size scaled down into the largest one that may be uploaded, its proportions kept. */
-export const fitForUpload = ({ width, height }: Size): Size => {
-  const scale = Math.min(
-    1,
-    IMAGE_EMBED_MAX_DIMENSIONS.width / width,
-    IMAGE_EMBED_MAX_DIMENSIONS.height / height,
-  );
-  return { width: Math.floor(width * scale), height: Math.floor(height * scale) };
-};
+const { width: maxWidth, height: maxHeight, size: maxBytes } = IMAGE_EMBED_MAX_DIMENSIONS;
 
-const isSmallEnough = (base64: string) =>
-  Math.round((base64.length * 3) / 4) <= IMAGE_EMBED_MAX_DIMENSIONS.size;
+/** The size scaled down into the largest one that may be uploaded, its proportions kept. */
+export const fitForUpload = ({ width, height }: Size): Size => ({
+  width: Math.floor(Math.min(width, maxWidth, (width * maxHeight) / height)),
+  height: Math.floor(Math.min(height, maxHeight, (height * maxWidth) / width)),
+});
+
+const isSmallEnough = (base64: string) => Math.round((base64.length * 3) / 4) <= maxBytes;
 
 /** Makes a picture small enough to upload, with as little loss as that takes. */
 export const compressImage = async ({ source }: { source: { path: string } & Size }) => {

@@ -1,0 +1,59 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { createGestureController } from 'react-native-gesture-handler/jest-utils';
+import { SwipeToConfirm } from './SwipeToConfirm';
+
+const onConfirmed = jest.fn();
+
+const draw = (properties: { autoReset?: boolean; disabled?: boolean } = {}) => (
+  <GestureHandlerRootView>
+    <SwipeToConfirm title="Slide to pay" onConfirmed={onConfirmed} {...properties} />
+  </GestureHandlerRootView>
+);
+
+const start = async (properties?: Parameters<typeof draw>[0]) => {
+  onConfirmed.mockClear();
+  await render(draw(properties));
+  // The thumb takes 62 points of the track, so that it travels 100.
+  await fireEvent(screen.getByRole('button'), 'layout', { nativeEvent: { layout: { width: 162 } } });
+};
+
+const slideTo = async (translationX: number, end: 'end' | 'cancel' = 'end', meanwhile = async () => {}) => {
+  const thumb = createGestureController('SwipeToConfirm');
+  await act(async () => {
+    thumb.begin();
+    thumb.activate();
+    thumb.update({ translationX });
+  });
+  await meanwhile();
+  await act(async () => thumb[end]({ translationX }));
+  await act(() => jest.advanceTimersByTime(1500));
+};
+
+beforeAll(() => jest.useFakeTimers());
+afterAll(() => jest.useRealTimers());
+
+test('counts from 65 % of the way on, each time the thumb has come back', async () => {
+  await start();
+  await slideTo(64);
+  await slideTo(90, 'cancel');
+  expect(onConfirmed).not.toHaveBeenCalled();
+  await slideTo(66);
+  expect(onConfirmed).toHaveBeenCalledTimes(1);
+  await slideTo(100);
+  expect(onConfirmed).toHaveBeenCalledTimes(2);
+});
+
+test('counts once when the thumb stays at the end', async () => {
+  await start({ autoReset: false });
+  await slideTo(100);
+  await slideTo(100);
+  await fireEvent(screen.getByRole('button'), 'accessibilityTap');
+  expect(onConfirmed).toHaveBeenCalledTimes(1);
+});
+
+test('does not count once it is disabled, even in the middle of a slide', async () => {
+  await start();
+  await slideTo(100, 'end', () => screen.rerender(draw({ disabled: true })));
+  expect(onConfirmed).not.toHaveBeenCalled();
+});

@@ -1,0 +1,143 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { ImageManipulator } from 'expo-image-manipulator';
+import { measurePicture } from '@/platform/measurePicture';
+import { imageResizePrefix } from '@/settings';
+import { compressImage, fitForUpload } from './compressImage';
+import { useFailedPicture } from './failedPictures';
+import { drawnImageUrl, getSpecificallySizedImageUrl, processMediasForRendering } from './imageAddresses';
+import { manuallyFetchDimensions } from './imageDimensions';
+
+jest.mock('@/platform/measurePicture');
+jest.mock('expo-image-manipulator', () => ({
+  ImageManipulator: { manipulate: jest.fn() },
+  SaveFormat: { JPEG: 'jpeg' },
+}));
+
+const picture = 'https://example.com/a.png?size=big';
+
+describe('addresses', () => {
+  test('only what the image service can fetch goes through it, and only once', () => {
+    const resized = getSpecificallySizedImageUrl({ staticRaster: picture, w: 96, h: 96 });
+    expect(resized).toBe(`${imageResizePrefix}/w=96,h=96,fit=cover,f=auto/${picture}`);
+    for (const staticRaster of ['', 'file:///photo.jpg', resized]) {
+      expect(getSpecificallySizedImageUrl({ staticRaster, w: 10 })).toBe(staticRaster);
+    }
+  });
+
+  test('an address of more than 250 characters is loaded as it is', () => {
+    const ofLength = (length: number) => `https://example.com/`.padEnd(length, 'a');
+    expect(drawnImageUrl({ url: ofLength(250), width: 100 })).toContain(imageResizePrefix);
+    expect(drawnImageUrl({ url: ofLength(251), width: 100 })).toBe(ofLength(251));
+  });
+
+  test('thumbnails suit the screen, and are small and still when data is saved', () => {
+    const media = { staticRaster: picture, width: 300, height: 150 };
+    const thumbnail = (options: object) =>
+      processMediasForRendering({ medias: [media], pixelDensity: 3, ...options })[0]?.thumbnail;
+    expect(thumbnail({})).toContain('/w=900,fit=scale-down,f=auto/');
+    expect(thumbnail({ blockAnimated: true })).toContain('/w=900,fit=scale-down,f=auto,anim=false/');
+    expect(thumbnail({ useLowQualityImages: true })).toContain(
+      '/w=300,fit=scale-down,f=auto,anim=false,q=60/',
+    );
+  });
+});
+
+test('a picture is measured once, but again after a failure', async () => {
+  const measure = jest.mocked(measurePicture);
+  measure.mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ width: 40, height: 20 });
+  expect(await manuallyFetchDimensions({ uri: picture })).toEqual({ width: 0, height: 0 });
+  const [one, other] = await Promise.all([
+    manuallyFetchDimensions({ uri: picture }),
+    manuallyFetchDimensions({ uri: picture }),
+  ]);
+  expect([one, other]).toEqual([
+    { width: 40, height: 20 },
+    { width: 40, height: 20 },
+  ]);
+  expect(measure).toHaveBeenCalledTimes(2);
+});
+
+describe('uploads', () => {
+  test.each([
+    [
+      { width: 4000, height: 3000 },
+      { width: 2000, height: 1500 },
+    ],
+    [
+      { width: 1000, height: 3001 },
+      { width: 666, height: 2000 },
+    ],
+    [
+      { width: 640, height: 480 },
+      { width: 640, height: 480 },
+    ],
+  ])('%j is scaled to %j', (size, fitted) => {
+    expect(fitForUpload(size)).toEqual(fitted);
+  });
+
+  const compressWith = async (bytesAt: (quality: number) => number) => {
+    const qualities: number[] = [];
+    const saveAsync = async ({ compress }: { compress: number }) => {
+      qualities.push(compress);
+      return {
+        uri: 'file:///small.jpg',
+        width: 10,
+        height: 10,
+        base64: 'a'.repeat((bytesAt(compress) * 4) / 3),
+      };
+    };
+    const context = { resize: () => context, renderAsync: async () => ({ saveAsync }) };
+    jest.mocked(ImageManipulator.manipulate).mockReturnValue(context as never);
+    const outcome = await compressImage({ source: { path: 'file:///a.jpg', width: 10, height: 10 } }).catch(
+      String,
+    );
+    return { qualities, outcome };
+  };
+
+  test('the quality sinks until the picture is small enough', async () => {
+    const { qualities, outcome } = await compressWith(quality => quality * 1_200_000);
+    expect(qualities).toEqual([1, 0.9, 0.8]);
+    expect(outcome).toEqual({ uri: 'file:///small.jpg', width: 10, height: 10 });
+  });
+
+  test('a picture that stays too large is refused', async () => {
+    const { qualities, outcome } = await compressWith(() => 1_200_000);
+    expect(qualities).toHaveLength(10);
+    expect(outcome).toBe('Error: Unable to transform image');
+  });
+});
+
+describe('a picture that failed to load', () => {
+  const answers = new Map<string, (type: string) => void>();
+  const head = jest.fn(
+    (uri: string) =>
+      new Promise<Response>(resolve =>
+        answers.set(uri, type => resolve({ headers: new Headers({ 'content-type': type }) } as Response)),
+      ),
+  );
+  beforeEach(() => {
+    head.mockClear();
+    globalThis.fetch = head as unknown as typeof fetch;
+  });
+
+  test('is told by its own host, however late the answer for a former one comes', async () => {
+    const { result, rerender } = await renderHook(({ uri }: { uri: string }) => useFailedPicture(uri), {
+      initialProps: { uri: 'https://example.com/former' },
+    });
+    await act(async () => void result.current.onError());
+    await rerender({ uri: 'https://example.com/next' });
+    await act(async () => void result.current.onError());
+    await act(async () => answers.get('https://example.com/next')?.('text/html'));
+    expect(result.current.failure).toBe('broken');
+    await act(async () => answers.get('https://example.com/former')?.('image/svg+xml; charset=utf-8'));
+    expect(result.current.failure).toBe('broken');
+    await rerender({ uri: 'https://example.com/former' });
+    expect(result.current.failure).toBe('svg');
+  });
+
+  test('is not asked for again by the next view that would draw it', async () => {
+    const { result } = await renderHook(() => useFailedPicture('https://example.com/next'));
+    expect(result.current.failure).toBe('broken');
+    expect(head).not.toHaveBeenCalled();
+  });
+});
