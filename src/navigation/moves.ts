@@ -73,11 +73,11 @@ const openInTab = (tab: TabName, type: 'push' | 'navigate', name: RouteName, par
     dispatchTo(root, StackActions.popTo('Drawer'));
     dispatchTo(stack, StackActions.push(name, params));
   } else if (stack) {
-    dispatchTo(stack, CommonActions.navigate({ name, params, pop: true }));
+    dispatchTo(stack, CommonActions.navigate(name, params, { pop: true }));
   } else {
     // The stack isn't drawn yet: it finds the screen to open in its own parameters.
     const nested = { screen: name, params, initial: name === firstRouteOf(tab), pop: true };
-    if (tabs) dispatchTo(tabs, CommonActions.navigate({ name: tab, params: nested }));
+    if (tabs) dispatchTo(tabs, CommonActions.navigate(tab, nested));
     else
       dispatchTo(
         root,
@@ -107,7 +107,7 @@ export const createMoves = ({ track, focusedBottomTabRef }: MoveContext): Moves 
       const action =
         type === 'push'
           ? StackActions.push(name, params)
-          : CommonActions.navigate({ name, params, pop: true });
+          : CommonActions.navigate(name, params, { pop: true });
       dispatchTo(place.stack, action);
     } else if (place.tab === 'focused') openInTab(getFocusedTab(), type, name, params);
     else openInTab(place.tab, 'navigate', name, params);

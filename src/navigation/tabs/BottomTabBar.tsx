@@ -19,7 +19,7 @@ const press = ({ state, navigation }: BottomTabBarProps, index: number) => {
   const event = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
   if (event.defaultPrevented) return;
   if (index !== state.index) {
-    navigation.dispatch({ ...CommonActions.navigate(route), target: state.key });
+    navigation.dispatch({ ...CommonActions.navigate(route.name, route.params), target: state.key });
   } else if (scrollListsInFront()) {
     // The stack would return to its first screen in the next frame.
     event.preventDefault();

@@ -1,0 +1,164 @@
+import { NavigationContainer, type NavigationState } from '@react-navigation/native';
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, render } from '@testing-library/react-native';
+import { buildOnboardingStateKey } from '@/api/onboardingState';
+import { BottomTabProvider } from '@/app/contexts/BottomTab';
+import { NavigationHistoryProvider, useNavigationHistory } from '@/app/contexts/NavigationHistory';
+import { navigationContainer } from './moves';
+import { getFrontStack, getTabs } from './navigationState';
+import { SignedInStack } from './stacks/RootStack';
+import { type NavigationMethods, useNavigationMethods } from './useNavigationMethods';
+
+let methods: NavigationMethods;
+let history: ReturnType<typeof useNavigationHistory>['navigationHistory'];
+
+const Methods = () => {
+  methods = useNavigationMethods();
+  history = useNavigationHistory().navigationHistory;
+  return null;
+};
+
+/** The tab in front, the names in the stack in front, and the parameters of its last screen. */
+const where = () => {
+  const root = navigationContainer.getRootState() as NavigationState;
+  const tabs = getTabs(root);
+  const { routes } = getFrontStack(root);
+  return {
+    tab: tabs?.routes[tabs.index]?.name,
+    stack: routes.map(({ name }) => name).join(' > '),
+    params: routes.at(-1)?.params,
+  };
+};
+
+const move = (run: (current: NavigationMethods) => void) => act(() => run(methods));
+const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
+
+/** Each step as a press of its own. */
+const walk = async (...steps: ((current: NavigationMethods) => void)[]) => {
+  for (const step of steps) {
+    await move(step);
+    await pass(600);
+  }
+};
+
+// One clock for all tests, as the pause between presses is one for the whole app.
+beforeAll(() => {
+  jest.useFakeTimers();
+});
+
+beforeEach(async () => {
+  const queryClient = new QueryClient({ defaultOptions: { queries: { enabled: false, gcTime: 0 } } });
+  const user = { zun: 7, username: 'ann' };
+  queryClient.setQueryData(buildOnboardingStateKey(), { result: { state: { user } } });
+  await render(
+    <QueryClientProvider client={queryClient}>
+      <BottomTabProvider>
+        <NavigationHistoryProvider>
+          <NavigationContainer ref={navigationContainer}>
+            <SignedInStack />
+          </NavigationContainer>
+          <Methods />
+        </NavigationHistoryProvider>
+      </BottomTabProvider>
+    </QueryClientProvider>,
+  );
+  await pass(1000);
+});
+
+it('returns to a screen of the stack, and pushes one where there is none', async () => {
+  await walk(
+    ({ push }) => push('User', { zun: 1 }),
+    ({ push }) => push('Quib', { quibHash: '0x1' }),
+    ({ push }) => push('User', { zun: 2 }),
+    ({ push }) => push('Bookmarks'),
+  );
+  expect(where().stack).toBe('Feed > User > Quib > User > Bookmarks');
+  await walk(({ navigate }) => navigate('Quib', { quibHash: '0x2' }));
+  expect(where()).toEqual({ tab: 'HomeTab', stack: 'Feed > User > Quib', params: { quibHash: '0x2' } });
+  await walk(
+    ({ replace }) => replace('NotFound'),
+    ({ pop }) => pop(),
+  );
+  expect(where().stack).toBe('Feed > User');
+  const lastMoves = history.filter(({ type }) => type !== 'screenFocused').slice(0, 3);
+  expect(lastMoves.map(({ type, name }) => [type, name])).toEqual([
+    ['pop', undefined],
+    ['replace', 'NotFound'],
+    ['navigate', 'Quib'],
+  ]);
+});
+
+it('goes to the tab that holds a screen, with the first screen of the tab below it', async () => {
+  await walk(({ navigate }) => navigate('PlaintextDirectQuibs'));
+  expect(where()).toMatchObject({ tab: 'DirectQuibsTab', stack: 'PlaintextDirectQuibs' });
+
+  await walk(({ navigate }) => navigate('Feed'));
+  await walk(({ push }) => push('NotificationsInGroup', { groupId: 'g', type: 'new-quib' }));
+  expect(where()).toMatchObject({ tab: 'NotificationsTab', stack: 'Notifications > NotificationsInGroup' });
+
+  await walk(({ navigateToNestedScreen }) => navigateToNestedScreen('ExploreTab', 'Settings'));
+  expect(where()).toMatchObject({ tab: 'ExploreTab', stack: 'Explore > Settings' });
+});
+
+it('closes what covers the tabs before it opens a screen in one', async () => {
+  const quib = { text: '' };
+  await walk(
+    ({ push }) => push('User', { zun: 1 }),
+    ({ push }) => push('ComposerAction', { url: 'https://a.example', quib }),
+  );
+  expect(where().stack).toBe('Drawer > ComposerAction');
+  await walk(({ push }) => push('User', { zun: 2 }));
+  expect(where()).toEqual({ tab: 'HomeTab', stack: 'Feed > User > User', params: { zun: 2 } });
+
+  await walk(
+    ({ push }) => push('ComposerAction', { url: 'https://a.example', quib }),
+    ({ navigate }) => navigate('Feed'),
+  );
+  expect(where().stack).toBe('Feed');
+});
+
+it('does nothing for a screen that is out of reach', async () => {
+  const before = history.length;
+  await walk(
+    ({ navigate }) => navigate('Wallet'),
+    ({ push }) => push('Landing'),
+    ({ navigateToNestedScreen }) => navigateToNestedScreen('WalletTab', 'Wallet'),
+    ({ goBack }) => goBack(),
+  );
+  expect(where()).toMatchObject({ tab: 'HomeTab', stack: 'Feed' });
+  expect(history).toHaveLength(before);
+});
+
+it('drops a press that comes too soon after another, dropped ones included', async () => {
+  await move(({ push }) => push('Bookmarks'));
+  await pass(400);
+  await move(({ pop }) => pop());
+  await pass(400);
+  await move(({ pop }) => pop());
+  expect(where().stack).toBe('Feed > Bookmarks');
+  await pass(500);
+  await move(({ pop }) => pop());
+  expect(where().stack).toBe('Feed');
+});
+
+it('performs each move of a batch, on the state that the one before left', async () => {
+  await walk(
+    ({ push }) => push('CreateQuib'),
+    ({ push }) => push('PreviewQuib', { queuedQuibs: [] }),
+    ({ batch }) =>
+      batch(moves => {
+        moves.pop(2);
+        moves.pushOrNavigateInActiveTab('Quib', { quibHash: '0x1' });
+      }),
+  );
+  expect(where()).toEqual({ tab: 'HomeTab', stack: 'Feed > Quib', params: { quibHash: '0x1' } });
+});
+
+it('never drops a move that follows finished work', async () => {
+  await move(({ push }) => push('CreateChannel'));
+  await pass(150);
+  await move(({ afterWork }) => afterWork(({ replace }) => replace('Channel', { channelKey: 'memes' })));
+  expect(where().stack).toBe('Feed > CreateChannel');
+  await pass(350);
+  expect(where().stack).toBe('Feed > Channel');
+});
