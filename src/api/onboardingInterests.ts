@@ -1,0 +1,26 @@
+import { type FamilyTools, pagedFamily, useOperation } from './cache/family';
+import type { OnboardingInterest } from './records/OnboardingState';
+
+const limit = 30;
+
+export const {
+  buildKey: buildOnboardingInterestsKey,
+  buildFetcher: buildOnboardingInterestsFetcher,
+  use: useOnboardingInterests,
+  useInvalidate: useInvalidateOnboardingInterests,
+} = pagedFamily({
+  key: () => ['onboardingInterests'],
+  fetch: async ({ apiClient }, { filter }: { filter?: string }, cursor) =>
+    (await apiClient.getOnboardingInterests({ filter, cursor, limit })).data,
+  itemsOf: page => page.result.interests,
+  idOf: ({ type, content }: OnboardingInterest) => `${type} ${content.group?.type} ${content.group?.name}`,
+});
+
+type Choice = { interests: OnboardingInterest[]; promptingExistingUsers: boolean };
+
+const bindSubmit =
+  ({ apiClient }: FamilyTools) =>
+  async ({ interests, promptingExistingUsers }: Choice) =>
+    (await apiClient.submitSelectedOnboardingInterests({ interests, promptingExistingUsers })).data;
+
+export const useSubmitOnboardingSelectedInterests = () => useOperation(bindSubmit);

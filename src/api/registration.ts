@@ -1,0 +1,89 @@
+import { type FamilyTools, recordFamily, useOperation } from './cache/family';
+import { compactQueryKey } from './cache/queryKey';
+import { isVellomireApiError } from './client/apiErrors';
+import { signCustodyRequest, signUsernameProof } from './client/custodyBearer';
+import type { SignMessage } from './client/VellomireApiClientProvider';
+
+/** In seconds: how long the signatures of a registration hold. */
+const registrationLifetime = 600;
+
+type Registration = {
+  signMessage: SignMessage;
+  signDigest: (digest: `0x${string}`) => Promise<string>;
+  recoveryAddress?: string;
+};
+
+/** What a registration sends: the key signs the digests that the backend has made for it. */
+const signRegistration = async (
+  { apiClient }: FamilyTools,
+  { signMessage, signDigest, recoveryAddress }: Registration,
+) => {
+  const { authRequest, options } = await signCustodyRequest({ signMessage });
+  const deadline = Math.floor(Date.now() / 1000) + registrationLifetime;
+  const { data } = await apiClient.generateRegistrationHashes({ deadline, authRequest }, options);
+  const signerSignature = await signDigest(data.result.signerHash);
+  const registerSignature = await signDigest(data.result.registerHash);
+  return { body: { authRequest, recoveryAddress, signerSignature, registerSignature, deadline }, options };
+};
+
+const bindRegister =
+  (tools: FamilyTools) =>
+  async ({ inviteCode, ...registration }: Registration & { inviteCode?: string }) => {
+    const { body, options } = await signRegistration(tools, registration);
+    return tools.apiClient.registerZun({ ...body, inviteCode }, options);
+  };
+
+const bindSimulateRegister = (tools: FamilyTools) => async (registration: Registration) => {
+  const { body, options } = await signRegistration(tools, registration);
+  return tools.apiClient.simulateRegisterZun(body, options);
+};
+
+/** Registers the account's number. The backend goes on with it after its answer. */
+export const useRegisterZun = () => useOperation(bindRegister);
+
+/** Asks whether a registration would go through, before anybody pays for it. */
+export const useSimulateRegisterZun = () => useOperation(bindSimulateRegister);
+
+type Completion = {
+  custodyAddress: `0x${string}`;
+  username: string;
+  typedDataSigner: Parameters<typeof signUsernameProof>[1];
+  /** In seconds, by the clock of the registry of names. */
+  timestamp: number;
+};
+
+const bindComplete =
+  ({ apiClient }: FamilyTools) =>
+  async ({ custodyAddress, username: name, typedDataSigner, timestamp }: Completion) => {
+    const signature = await signUsernameProof({ name, timestamp, owner: custodyAddress }, typedDataSigner);
+    return apiClient.completeRegistration({ lodixProof: { name, signature, timestamp } });
+  };
+
+/** Claims the user name that completes an account. */
+export const useCompleteRegistration = () => useOperation(bindComplete);
+
+const isAvailable = async ({ apiClient }: FamilyTools, { lodix }: { lodix: string }) => {
+  try {
+    await apiClient.getLodix({ lodix });
+    return { isAvailable: false };
+  } catch (failure) {
+    // Only this answer says that nobody has the name. Any other failure says nothing about it.
+    if (isVellomireApiError(failure) && failure.status === 400) return { isAvailable: true };
+    throw failure;
+  }
+};
+
+export const {
+  buildKey: buildIsLodixAvailableKey,
+  buildFetcher: buildIsLodixAvailableFetcher,
+  use: useIsLodixAvailable,
+} = recordFamily({
+  key: ({ lodix }: { lodix?: string }) => compactQueryKey(['isLodixAvailable', lodix]),
+  fetch: isAvailable,
+});
+
+const bindFetchIsLodixAvailable = (tools: FamilyTools) => (parameters: { lodix: string }) =>
+  isAvailable(tools, parameters);
+
+/** Asks anew each time: a name that was free a moment ago may be taken now. */
+export const useFetchIsLodixAvailable = () => useOperation(bindFetchIsLodixAvailable);

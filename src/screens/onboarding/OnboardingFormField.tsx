@@ -1,0 +1,69 @@
+import type { Ref } from 'react';
+import type { StyleProp, TextInputInstance, TextStyle, ViewStyle } from 'react-native';
+import { View } from 'react-native';
+import { Field, type FieldProps } from '@/components/fields/Field';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+
+type ValueProps = Pick<
+  FieldProps,
+  | 'value'
+  | 'onChangeText'
+  | 'placeholder'
+  | 'autoCapitalize'
+  | 'autoComplete'
+  | 'autoCorrect'
+  | 'autoFocus'
+  | 'keyboardType'
+  | 'maxLength'
+  | 'editable'
+  | 'readOnly'
+  | 'clearButtonMode'
+  | 'numberOfLines'
+  | 'onFocus'
+  | 'onSubmitEditing'
+  | 'returnKeyType'
+  | 'accessibilityLabel'
+> & { inputRef?: Ref<TextInputInstance> };
+
+const lineHeight = 30;
+
+export const OnboardingFormFieldLabel = ({
+  label,
+  labelStyle,
+}: {
+  label: string;
+  labelStyle?: StyleProp<TextStyle>;
+}) => <Text2 style={[{ marginBottom: sizes.s2 }, labelStyle]}>{label}</Text2>;
+
+export const OnboardingFormFieldValue = ({
+  inputRef,
+  numberOfLines = 1,
+  clearButtonMode = 'always',
+  ...input
+}: ValueProps) => {
+  const height = lineHeight * numberOfLines;
+  const isMultiline = numberOfLines > 1;
+  return (
+    <Field
+      {...input}
+      ref={inputRef}
+      clearButtonMode={clearButtonMode}
+      multiline={isMultiline}
+      numberOfLines={isMultiline ? numberOfLines : undefined}
+      inputStyle={isMultiline && { height, minHeight: height, maxHeight: height }}
+    />
+  );
+};
+
+/** A text field of the sign-in and sign-up screens, under its label unless that is empty. */
+export const OnboardingFormField = ({
+  label,
+  containerStyle,
+  ...input
+}: ValueProps & { label?: string; containerStyle?: StyleProp<ViewStyle> }) => (
+  <View style={containerStyle}>
+    {!!label && <OnboardingFormFieldLabel label={label} />}
+    <OnboardingFormFieldValue accessibilityLabel={label || input.placeholder} {...input} />
+  </View>
+);

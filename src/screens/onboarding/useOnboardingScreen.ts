@@ -1,0 +1,24 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+import { AmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { usePreventBack } from './usePreventBack';
+
+/** What every step of a sign-in or a sign-up does: it counts itself, and asks before the sign-up is left. */
+export const useOnboardingScreen = ({ title, noBackWarning }: { title: string; noBackWarning?: boolean }) => {
+  const { trackEvent } = useAnalytics();
+  // The effect runs on every focus, and must not run again when the tracker is made anew.
+  useFocusEffect(
+    useCallback(
+      () => trackEvent(AmpEvent.ShowOnboardingStep, { title, mobile: true, version: 2 }),
+      [title, trackEvent],
+    ),
+  );
+  return usePreventBack({
+    title: 'Cancel account creation?',
+    message: 'If you decide to come back, use the same email address to continue.',
+    confirmText: 'Leave',
+    cancelText: 'Stay',
+    disabled: noBackWarning,
+  });
+};

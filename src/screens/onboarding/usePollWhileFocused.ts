@@ -1,0 +1,44 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+
+type Poll<Answer> = {
+  check: () => Promise<Answer>;
+  /** Not called for a check that ends after the screen has left the front. */
+  onAnswer: (answer: Answer) => void;
+  onFailure: (error: unknown) => void;
+  /** In milliseconds, as is `wait`: before the first check. */
+  firstWait?: number;
+  /** From the end of one check to the next. */
+  wait: number;
+};
+
+/** Checks again and again while the screen is in front. */
+export const usePollWhileFocused = <Answer>({ firstWait = 0, wait, ...poll }: Poll<Answer>) => {
+  const isFocused = useIsFocused();
+
+  const runCheck = useEffectEvent(async (isCurrent: () => boolean) => {
+    try {
+      const answer = await poll.check();
+      if (isCurrent()) poll.onAnswer(answer);
+    } catch (error) {
+      poll.onFailure(error);
+    }
+  });
+
+  useEffect(() => {
+    if (!isFocused) return;
+    let isCurrent = true;
+    let timer: ReturnType<typeof setTimeout>;
+    const schedule = (delay: number) => {
+      timer = setTimeout(async () => {
+        await runCheck(() => isCurrent);
+        if (isCurrent) schedule(wait);
+      }, delay);
+    };
+    schedule(firstWait);
+    return () => {
+      isCurrent = false;
+      clearTimeout(timer);
+    };
+  }, [isFocused, firstWait, wait]);
+};
