@@ -1,0 +1,25 @@
+import { View } from 'react-native';
+import { Text } from '@/components/text/Text';
+import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
+import { useTheme } from '@/components/theme/ThemeProvider';
+
+export const DeletedQuib = () => {
+  const { colors, styles } = useTheme();
+  const textStyle = useQuibBodyTextStyle();
+  return (
+    <View
+      style={[
+        styles.borderB,
+        {
+          width: '100%',
+          zIndex: 1,
+          paddingHorizontal: 12,
+          paddingVertical: 14,
+          backgroundColor: colors.bgAppStart,
+        },
+      ]}
+    >
+      <Text style={[textStyle, styles.colorMuted, { fontStyle: 'italic' }]}>This quib has been deleted.</Text>
+    </View>
+  );
+};

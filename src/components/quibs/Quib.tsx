@@ -1,0 +1,319 @@
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useGloballyCachedQuib } from '@/api/quibs';
+import type { IncludeReason, TopHat } from '@/api/records/FeedItem';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { EventingProvider, type StatsigEvent } from '@/app/analytics/EventingProvider';
+import { StatsigAction } from '@/app/analytics/events';
+import { type QuibClick, QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
+import { QuibLinkHelpersProvider } from '@/app/contexts/QuibLinkHelpers';
+import { Avatar } from '@/components/images/Avatar';
+import { QuibAvatar } from '@/components/images/QuibAvatar';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { QuibActionsBar } from './actions/QuibActionsBar';
+import { FeedQuibBody } from './body/FeedQuibBody';
+import { QuibBody } from './body/QuibBody';
+import { QuibReplyingTo } from './body/QuibReplyingTo';
+import { useQuibBody } from './body/useQuibBody';
+import { DeletedQuib } from './DeletedQuib';
+import { FeedItemTopHat } from './frame/FeedItemTopHat';
+import { NoLongerInChannel } from './frame/NoLongerInChannel';
+import { QuibContainer } from './frame/QuibContainer';
+import { QuibDetails } from './frame/QuibDetails';
+import { QuibUsernameAndTimestamp } from './header/QuibUsernameAndTimestamp';
+import { shouldShowQuibReplyingTo } from './layout';
+import { QuibThreadLine } from './thread/QuibThreadLine';
+import { ShowMore } from './thread/ShowMore';
+import { isIndented, type ThreadPosition } from './thread/threadLine';
+
+export type QuibProps = {
+  quib: QuibRecord;
+  /** The quib that a thread screen is about. */
+  isFocusedQuib?: boolean;
+  hideActions?: boolean;
+  truncateQuibText?: boolean;
+  omitReplyingTo?: boolean;
+  omitReplyingToPostfix?: boolean;
+  prefixReplyingToWithYou?: boolean;
+  showQuibTextInReplyLabel?: boolean;
+  parentQuibText?: string;
+  omitMenuActions?: boolean;
+  shouldFadeInImages?: boolean;
+  /** Draws the line under the quib that opens or fetches what is left out of its thread. */
+  showMoreInfo?: { hash: string; onPress?: () => unknown };
+  threadPosition?: ThreadPosition;
+  showChannelTags?: boolean;
+  avatarDiameter?: number;
+  /** Pinned in its channel. */
+  isPinned?: boolean;
+  includeReason?: IncludeReason;
+  enforceSlimUrlEmbedRender?: boolean;
+  skipShowMoreCTA?: boolean;
+  partOfTheDisabledThread?: boolean;
+  channelDisallowed?: boolean;
+  showMemberBadge?: boolean;
+  hideTimestamp?: boolean;
+  isHighlighted?: boolean;
+  hideBottomBorder?: boolean;
+  topHat?: TopHat;
+  hideTipping?: boolean;
+  authorQuality?: string;
+  shouldHideRequibLabel?: boolean;
+};
+
+const clickOfLink: Partial<Record<StatsigEvent['action'], QuibClick>> = {
+  [StatsigAction.ClickGenericMention]: QuibClickType.Mention,
+  [StatsigAction.ClickGenericChannelMention]: QuibClickType.ChannelMention,
+  [StatsigAction.ClickGenericIntLink]: QuibClickType.IntLink,
+  [StatsigAction.ClickGenericExtLink]: QuibClickType.ExtLink,
+};
+
+const isMember = ({ channel }: QuibRecord) => {
+  const role = channel?.authorContext?.role;
+  return !!role && role !== 'none';
+};
+
+type Pieces = { avatar: ReactNode; authorLine: ReactNode; content: ReactNode; showMore: ReactNode };
+
+const showMoreGaps: readonly (ThreadPosition | undefined)[] = [
+  'angled_continuous_with_show_more',
+  'middle_with_show_more',
+];
+
+const QuibText = ({ quib, ...properties }: QuibProps & { body: ReturnType<typeof useQuibBody> }) => {
+  const { body, isFocusedQuib = false, truncateQuibText = true, skipShowMoreCTA } = properties;
+  const { bodyWithLinks, quibAttachment, isTruncatedQuibText, setTruncateDisabled } = body;
+  // Keyed by the quib: in a recycled row nothing may stay of what the one before had been opened to.
+  return isFocusedQuib || !truncateQuibText ? (
+    <QuibBody
+      key={quib.hash}
+      bodyWithLinks={bodyWithLinks}
+      quibAttachment={quibAttachment}
+      isFocusedQuib={isFocusedQuib}
+    />
+  ) : (
+    <FeedQuibBody
+      key={quib.hash}
+      quibHash={quib.hash}
+      bodyWithLinks={bodyWithLinks}
+      quibAttachment={quibAttachment}
+      isTruncatedQuibText={isTruncatedQuibText}
+      skipShowMoreCTA={skipShowMoreCTA}
+      onShowMorePress={() => setTruncateDisabled(true)}
+    />
+  );
+};
+
+const QuibContent = (properties: QuibProps) => {
+  const {
+    quib,
+    isFocusedQuib = false,
+    hideActions = false,
+    omitReplyingTo = false,
+    omitReplyingToPostfix = true,
+    partOfTheDisabledThread = false,
+  } = properties;
+  const body = useQuibBody({
+    quib,
+    shouldFadeInImages: properties.shouldFadeInImages ?? true,
+    isFocusedQuib,
+    truncateQuibText: properties.truncateQuibText ?? true,
+    enforceSlimUrlEmbedRender: properties.enforceSlimUrlEmbedRender,
+  });
+  const counts = {
+    likes: quib.reactions?.count ?? 0,
+    requibs: quib.requibs?.count ?? 0,
+    replies: quib.replies?.count ?? 0,
+  };
+  return (
+    <>
+      {shouldShowQuibReplyingTo({ quib, isFocusedQuib, omitReplyingTo }) && (
+        <QuibReplyingTo
+          quib={quib}
+          omitReplyingToPostfix={omitReplyingToPostfix}
+          prefixReplyingToWithYou={properties.prefixReplyingToWithYou}
+          showQuibText={properties.showQuibTextInReplyLabel}
+          parentQuibText={properties.parentQuibText}
+        />
+      )}
+      <QuibText {...properties} body={body} />
+      {!hideActions && (
+        <QuibActionsBar
+          quib={quib}
+          likeIcon={body.likeIcon}
+          likeCount={counts.likes}
+          requibCount={counts.requibs}
+          replyCount={counts.replies}
+          hideCounts={isFocusedQuib}
+          isFocusedQuib={isFocusedQuib}
+        />
+      )}
+      {isFocusedQuib && !partOfTheDisabledThread && (
+        <QuibDetails
+          isFocusedQuib
+          hash={quib.hash}
+          reactionCount={counts.likes}
+          requibCount={counts.requibs}
+          quoteCount={quib.quoteCount ?? 0}
+          zintsTipped={quib.zintsTipped ?? 0}
+          viewCount={quib.viewCount}
+        />
+      )}
+      {isFocusedQuib && properties.channelDisallowed && <NoLongerInChannel />}
+    </>
+  );
+};
+
+const FeedLayout = ({ avatar, authorLine, content, showMore, quib, ...properties }: QuibProps & Pieces) => {
+  const { colors } = useTheme();
+  const { threadPosition, avatarDiameter, isHighlighted } = properties;
+  return (
+    <QuibLinkHelpersProvider>
+      <QuibContainer
+        hash={quib.hash}
+        threadPosition={threadPosition}
+        hideBottomBorder={properties.hideBottomBorder}
+      >
+        <FeedItemTopHat
+          avatarDiameter={avatarDiameter}
+          isPinnedToChannel={properties.isPinned}
+          isPinnedToProfile={quib.pinned}
+          topHat={properties.topHat}
+        />
+        <View
+          style={[
+            styles.row,
+            isIndented(threadPosition) && styles.indented,
+            isHighlighted && { backgroundColor: colors.bgQuibHighlight },
+          ]}
+        >
+          <QuibThreadLine threadPosition={threadPosition} diameterOverride={avatarDiameter} />
+          {avatar}
+          <View style={styles.column}>
+            {authorLine}
+            {content}
+          </View>
+        </View>
+        {showMore}
+      </QuibContainer>
+    </QuibLinkHelpersProvider>
+  );
+};
+
+const FocusedLayout = ({
+  avatar,
+  authorLine,
+  content,
+  showMore,
+  quib,
+  ...properties
+}: QuibProps & Pieces) => {
+  const { partOfTheDisabledThread = false, threadPosition, hideBottomBorder } = properties;
+  const isReply = quib.threadHash !== quib.hash;
+  return (
+    <QuibLinkHelpersProvider screenQuibHash={quib.hash}>
+      <QuibContainer
+        hash={quib.hash}
+        isFocusedQuib
+        threadPosition={threadPosition}
+        hideBottomBorder={hideBottomBorder || partOfTheDisabledThread}
+      >
+        <View style={styles.focusedHeader}>
+          {isReply && !partOfTheDisabledThread && <QuibThreadLine threadPosition="top_root" />}
+          {avatar}
+          {authorLine}
+        </View>
+        <View style={styles.focusedContent}>{content}</View>
+        {showMore}
+      </QuibContainer>
+    </QuibLinkHelpersProvider>
+  );
+};
+
+const DrawnQuib = (properties: QuibProps) => {
+  const { quib, isFocusedQuib = false, avatarDiameter, isHighlighted, showMoreInfo } = properties;
+  const { shouldFadeInImages = true, showChannelTags = true, showMemberBadge = false } = properties;
+  const { author, channel } = quib;
+  const isEmbedOnly = quib.quibType === 'root-embed';
+  const pieces: Pieces = {
+    avatar: isEmbedOnly ? (
+      <Avatar
+        diameter={avatarDiameter}
+        pfpUrl={author.pfp?.url}
+        allowFollowingUser={author}
+        shouldFadeIn={shouldFadeInImages}
+        isHighlighted={isHighlighted}
+      />
+    ) : (
+      <QuibAvatar
+        avatarDiameter={avatarDiameter}
+        user={author}
+        userQuality={properties.authorQuality}
+        shouldFadeIn={shouldFadeInImages}
+        isHighlighted={isHighlighted}
+      />
+    ),
+    authorLine: !isEmbedOnly && (
+      <QuibUsernameAndTimestamp
+        zun={author.zun}
+        username={author.username}
+        timestamp={quib.timestamp}
+        isFocusedQuib={isFocusedQuib}
+        showMemberBadge={showMemberBadge && isMember(quib)}
+        channel={showChannelTags ? channel : undefined}
+        hideTimestamp={properties.hideTimestamp}
+      />
+    ),
+    content: <QuibContent {...properties} />,
+    showMore: showMoreInfo && (
+      <View style={showMoreGaps.includes(properties.threadPosition) && styles.showMoreGap}>
+        <ShowMore quibHash={showMoreInfo.hash} onPress={showMoreInfo.onPress} otherParticipants={none} />
+      </View>
+    ),
+  };
+  const Layout = isFocusedQuib ? FocusedLayout : FeedLayout;
+  return <Layout {...properties} {...pieces} />;
+};
+
+const none: readonly never[] = [];
+
+/**
+ * One quib, as a row of a list or as the head of its thread, drawn from the freshest copy there is. Remembered by
+ * its properties: lists draw all their rows anew whenever one of them changes.
+ */
+export const Quib = memo((properties: QuibProps) => {
+  const quib = useGloballyCachedQuib({ fallback: properties.quib });
+  const trackQuibClick = useTrackQuibClick();
+  if (quib.deleted) return <DeletedQuib />;
+
+  const { hash, channel } = quib;
+  // What any linked text reports of its links are clicks on this quib here.
+  const toQuibClick = (event: StatsigEvent) => {
+    const type = clickOfLink[event.action];
+    if (!type) return event;
+    trackQuibClick({ type, quibHash: hash });
+    return undefined;
+  };
+  return (
+    <EventingProvider quibHash={hash} quibChannel={channel?.key} processStatsigEvent={toQuibClick}>
+      <DrawnQuib {...properties} quib={quib} />
+    </EventingProvider>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 8, paddingHorizontal: 12, paddingTop: 12 },
+  indented: { marginLeft: sizes.s10 },
+  column: { flex: 1 },
+  focusedHeader: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+    paddingTop: 12,
+    paddingBottom: 10,
+  },
+  focusedContent: { paddingHorizontal: 12 },
+  showMoreGap: { marginBottom: 8 },
+});

@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { SharedAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
+import { Press } from '@/components/buttons/Press';
+import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
+import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { quibActionsIntroductionPromptKey } from '@/storage/keys';
+import { actionSlop, actionStyles } from './ActionButton';
+import { ExternalQuibActionIcon } from './icons';
+import { QuibActionsBottomSheet } from './QuibActionsBottomSheet';
+import { useExternalQuibActions } from './useExternalQuibActions';
+
+/** Opens the services that the user has installed. */
+export const ExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
+  const { colors } = useTheme();
+  const { trackEvent } = useAnalytics();
+  const { showGlobalPrompt } = useGlobalPrompts();
+  const { dismissAll } = useBottomSheetModal();
+  const toast = useRootToast();
+  const [isOpen, setIsOpen] = useState(false);
+  const { quibActions, takeAction, isTakingAction } = useExternalQuibActions({ quib });
+
+  const open = () => {
+    trackEvent(SharedAmpEvent.OpenQuibActions);
+    toast.hideAll();
+    dismissAll();
+    if (quibActions.length) setIsOpen(true);
+    else showGlobalPrompt({ key: quibActionsIntroductionPromptKey });
+  };
+  return (
+    <>
+      <Press accessibilityLabel="Actions" hitSlop={actionSlop} onPress={open} style={actionStyles.button}>
+        {isTakingAction ? (
+          <LoadingIndicator color={colors.feedMutedIcon} size={16} />
+        ) : (
+          <ExternalQuibActionIcon />
+        )}
+      </Press>
+      {isOpen && (
+        <AutoDisplayingBottomSheetModal name="quibAction" onDismiss={() => setIsOpen(false)}>
+          <QuibActionsBottomSheet actions={quibActions} takeAction={takeAction} />
+        </AutoDisplayingBottomSheetModal>
+      )}
+    </>
+  );
+};

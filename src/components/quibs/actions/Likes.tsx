@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { useCreateQuibLike, useDeleteQuibLike } from '@/api/quibActions';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { QuibReactionType, useTrackQuibReaction } from '@/app/analytics/quibTracking';
+import { UpdateQuibLikeError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { useHaptics } from '@/components/buttons/useHaptics';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useToast } from '@/components/toasts/useToast';
+import { ActionButton } from './ActionButton';
+import { AlternativeLikeIcon } from './AlternativeLikeIcon';
+import { HeartIcon } from './icons';
+import { LikeIcon } from './likeIconType';
+
+const useToggleLike = (quib: QuibRecord, reacted: boolean) => {
+  const createQuibLike = useCreateQuibLike();
+  const deleteQuibLike = useDeleteQuibLike();
+  const trackQuibReaction = useTrackQuibReaction();
+  const { triggerImpactAsync } = useHaptics();
+  const toast = useToast();
+  // By hash, since a recycled row shows another quib while the write for the one before still runs.
+  const [running] = useState(() => new Set<string>());
+
+  return async () => {
+    const { hash, author } = quib;
+    if (running.has(hash)) return;
+    running.add(hash);
+    if (!reacted) void triggerImpactAsync();
+    trackQuibReaction({ quibHash: hash, type: QuibReactionType.Like, undo: reacted, quibZun: author.zun });
+    try {
+      await (reacted ? deleteQuibLike({ quib }) : createQuibLike({ quib }));
+    } catch (error) {
+      toast.show(reacted ? 'Failed to unlike the quib.' : 'Failed to like the quib.', { type: 'danger' });
+      trackError(new UpdateQuibLikeError({ error, quibHash: hash }));
+    } finally {
+      running.delete(hash);
+    }
+  };
+};
+
+const standardRed = '#D51338';
+
+const likedCountColors: Partial<Record<LikeIcon, string>> = {
+  [LikeIcon.Standard]: standardRed,
+  [LikeIcon.NounGlasses]: standardRed,
+  [LikeIcon.RainbowWallet]: '#E6512A',
+};
+
+export const Likes = ({
+  quib,
+  likeIcon,
+  reacted,
+  count,
+  hideCounts,
+}: {
+  quib: QuibRecord;
+  likeIcon: LikeIcon;
+  reacted: boolean;
+  count: number;
+  hideCounts: boolean;
+}) => {
+  const { colors } = useTheme();
+  const toggleLike = useToggleLike(quib, reacted);
+  const likedColor = likedCountColors[likeIcon] ?? colors.textLikedSpecial;
+  const color = reacted ? likedColor : colors.textFaint;
+  return (
+    <ActionButton
+      accessibilityLabel={reacted ? 'Unlike' : 'Like'}
+      aria-selected={reacted}
+      onPress={toggleLike}
+      icon={
+        likeIcon === LikeIcon.Standard ? (
+          <HeartIcon color={color} isFilled={reacted} />
+        ) : (
+          <AlternativeLikeIcon likeIcon={likeIcon} reacted={reacted} />
+        )
+      }
+      color={color}
+      count={count}
+      hideCounts={hideCounts}
+    />
+  );
+};

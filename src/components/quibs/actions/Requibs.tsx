@@ -1,0 +1,102 @@
+import { useCurrentUser } from '@/account/signedIn';
+import { useUndoRequib } from '@/api/quibActions';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { useTrackEvent } from '@/app/analytics/EventingProvider';
+import { SharedAmpEvent } from '@/app/analytics/events';
+import { QuibReactionType, useTrackQuibReaction } from '@/app/analytics/quibTracking';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
+import { useQuibToTakeAction } from '@/app/contexts/QuibToTakeAction';
+import { UndoRequibError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { getQuibURL } from '@/navigation/getQuibURL';
+import { createQuibParamsWithIntent } from '@/navigation/routeParameters';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { showAlert } from '@/platform/showAlert';
+import { quibQuotePromptKey } from '@/storage/keys';
+import { resolveUsername } from '@/utilities/userNames';
+import { ActionButton } from './ActionButton';
+import { RequibIcon } from './icons';
+
+const useUndo = (quib: QuibRecord) => {
+  const undoRequib = useUndoRequib();
+  const viewerZun = useCurrentUser()?.zun;
+  const trackQuibReaction = useTrackQuibReaction();
+  const toast = useRootToast();
+  return async () => {
+    const { hash, author } = quib;
+    if (viewerZun === undefined) return;
+    trackQuibReaction({ quibHash: hash, type: QuibReactionType.Requib, undo: true, quibZun: author.zun });
+    try {
+      await undoRequib({ quib, viewerZun });
+    } catch (error) {
+      toast.show('Failed to undo requib', { type: 'danger' });
+      trackError(new UndoRequibError({ error, hash }));
+    }
+  };
+};
+
+export const Requibs = ({
+  quib,
+  requibbed,
+  count,
+  hideCounts,
+}: {
+  quib: QuibRecord;
+  requibbed: boolean;
+  count: number;
+  hideCounts: boolean;
+}) => {
+  const { colors } = useTheme();
+  const push = usePush();
+  const undo = useUndo(quib);
+  const { trackEvent } = useAnalytics();
+  const { defaultEventProps } = useTrackEvent();
+  const { setQuibToTakeAction } = useQuibToTakeAction();
+  const { showGlobalPrompt } = useGlobalPrompts();
+  const { hash, author } = quib;
+
+  const isRefused = () => {
+    if (!author.viewerContext?.blockedBy) return false;
+    showAlert(
+      'Unable to quote or requib',
+      `${resolveUsername(author)} has blocked you. You cannot quote or requib their quibs.`,
+    );
+    return true;
+  };
+
+  const press = () => {
+    if (isRefused()) return;
+    if (requibbed) {
+      void undo();
+      return;
+    }
+    setQuibToTakeAction({ quib: { ...quib, reason: undefined }, eventProps: defaultEventProps });
+    showGlobalPrompt({ key: quibQuotePromptKey });
+  };
+
+  const quote = () => {
+    if (isRefused()) return;
+    trackEvent(SharedAmpEvent.LongPressRequib);
+    const link = getQuibURL({ quibUsername: author.username, quibHash: hash });
+    push('CreateQuib', createQuibParamsWithIntent({ embeds: [link] }));
+  };
+
+  const color = requibbed ? requibbedColor : colors.textFaint;
+  return (
+    <ActionButton
+      accessibilityLabel={requibbed ? 'Undo requib' : 'Requib'}
+      aria-selected={requibbed}
+      onPress={press}
+      onLongPress={quote}
+      icon={<RequibIcon color={color} />}
+      color={color}
+      count={count}
+      hideCounts={hideCounts}
+    />
+  );
+};
+
+const requibbedColor = '#0CC957';

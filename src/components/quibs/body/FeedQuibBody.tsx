@@ -1,0 +1,103 @@
+import { type ReactNode, useState } from 'react';
+import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Press } from '@/components/buttons/Press';
+import { Text } from '@/components/text/Text';
+import { TextWithPress } from '@/components/text/TextWithPress';
+import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { onLinesLaidOut } from './laidOutLines';
+
+const maxLines = 12;
+
+type Limit = { lines: number; endsAtLineBreak: boolean };
+
+/** The limits found so far: a row that comes back doesn't shrink under the reader's eyes. */
+const knownLimits = new Map<string, Limit>();
+
+/** On Android a touch there is one on the quib, whose thread shows the whole text. */
+const expandsInPlace = Platform.OS !== 'android';
+
+const ShowMoreText = ({ onPress }: { onPress: () => void }) => {
+  const { styles } = useTheme();
+  const textStyle = useQuibBodyTextStyle();
+  return expandsInPlace ? (
+    <TextWithPress accessibilityRole="button" style={[textStyle, styles.colorLink]} onPress={onPress}>
+      Show more
+    </TextWithPress>
+  ) : (
+    <Text style={[textStyle, styles.colorLink]}>Show more</Text>
+  );
+};
+
+const ShowMoreLine = ({ onPress }: { onPress: () => void }) => {
+  const { styles } = useTheme();
+  const textStyle = useQuibBodyTextStyle();
+  const label = <Text style={[textStyle, styles.colorLink]}>Show more</Text>;
+  if (!expandsInPlace) return label;
+  return (
+    <Press onPress={onPress} style={own.showMore} pressedStyle={styles.opacity75}>
+      {label}
+    </Press>
+  );
+};
+
+/** The text of a quib in a list, at most 12 lines of it until somebody asks for more, over its embeds. */
+export const FeedQuibBody = ({
+  quibHash,
+  bodyWithLinks,
+  quibAttachment,
+  isTruncatedQuibText,
+  onShowMorePress,
+  skipShowMoreCTA = false,
+}: {
+  quibHash: string;
+  bodyWithLinks: ReactNode;
+  quibAttachment: ReactNode;
+  isTruncatedQuibText: boolean;
+  onShowMorePress: () => void;
+  skipShowMoreCTA?: boolean;
+}) => {
+  const { width } = useWindowDimensions();
+  const textStyle = useQuibBodyTextStyle();
+  const layoutKey = `${quibHash}|${width}`;
+  const [foundLimit, setFoundLimit] = useState(() => knownLimits.get(layoutKey));
+  const [expanded, setExpanded] = useState(false);
+
+  const limit = expanded ? undefined : foundLimit;
+  const showMore = () => {
+    setExpanded(true);
+    onShowMorePress();
+  };
+  const measuring =
+    foundLimit || expanded
+      ? undefined
+      : onLinesLaidOut(({ lineCount, endsAtLineBreak }) => {
+          if (lineCount <= maxLines) return;
+          const found = { lines: maxLines, endsAtLineBreak: endsAtLineBreak(maxLines) };
+          knownLimits.set(layoutKey, found);
+          setFoundLimit(found);
+        });
+
+  return (
+    <View>
+      {bodyWithLinks && (
+        <Text {...measuring} style={textStyle} numberOfLines={limit?.lines}>
+          {bodyWithLinks}
+          {!limit && isTruncatedQuibText && !skipShowMoreCTA && (
+            <>
+              {' '}
+              <ShowMoreText onPress={showMore} />
+            </>
+          )}
+        </Text>
+      )}
+      {limit?.endsAtLineBreak && (
+        <Text style={textStyle}>... {!skipShowMoreCTA && <ShowMoreText onPress={showMore} />}</Text>
+      )}
+      {limit && !limit.endsAtLineBreak && !skipShowMoreCTA && <ShowMoreLine onPress={showMore} />}
+      {quibAttachment}
+    </View>
+  );
+};
+
+const own = StyleSheet.create({ showMore: { alignSelf: 'flex-start' } });

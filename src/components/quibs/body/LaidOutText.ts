@@ -1,0 +1,1 @@
+export type LaidOutText = { lineCount: number; endsAtLineBreak: (line: number) => boolean };

@@ -1,0 +1,64 @@
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
+import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
+import { Text2 } from '@/components/text/Text2';
+import { TextWithPress } from '@/components/text/TextWithPress';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { cutText } from '@/utilities/text';
+import { resolveUsername } from '@/utilities/userNames';
+
+const longestParentText = 29;
+
+export const shortenParentText = (text: string | undefined) => {
+  if (!text) return 'you';
+  return text.length > longestParentText + 3 ? `${cutText(text, longestParentText)}...` : text;
+};
+
+/** The line above a reply that says what it answers. */
+export const QuibReplyingTo = ({
+  quib: { parentAuthor, parentSource },
+  omitReplyingToPostfix = false,
+  prefixReplyingToWithYou = false,
+  showQuibText = false,
+  parentQuibText,
+}: {
+  quib: QuibRecord;
+  omitReplyingToPostfix?: boolean;
+  prefixReplyingToWithYou?: boolean;
+  showQuibText?: boolean;
+  parentQuibText?: string;
+}) => {
+  const { styles } = useTheme();
+  const push = usePush();
+  const trackQuibClick = useTrackQuibClick();
+  const { shouldLinkToUser } = useUserLinkHelpers();
+
+  if (!parentAuthor) {
+    return parentSource?.type === 'url' ? (
+      <Text2 size="sm" color="muted" style={styles.mB1}>
+        Replying to external content
+      </Text2>
+    ) : null;
+  }
+
+  const { zun, username } = parentAuthor;
+  const openAuthor = () => {
+    if (!shouldLinkToUser({ zun })) return;
+    trackQuibClick({ type: QuibClickType.Mention });
+    push('User', { zun, username });
+  };
+  return (
+    <Text2 size="sm" color="muted" numberOfLines={1} style={styles.mB1}>
+      Replying to {prefixReplyingToWithYou && 'you and '}
+      {showQuibText ? (
+        shortenParentText(parentQuibText)
+      ) : (
+        <TextWithPress style={styles.colorLink} onPress={openAuthor}>
+          {resolveUsername(parentAuthor)}
+        </TextWithPress>
+      )}
+      {!omitReplyingToPostfix && ' in the conversation'}
+    </Text2>
+  );
+};

@@ -1,0 +1,59 @@
+import { StyleSheet, View } from 'react-native';
+import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
+import { Press } from '@/components/buttons/Press';
+import { quibImageThumbnailHeight } from '@/components/images/imageAddresses';
+import { useLightBox } from '@/components/lightBox/LightBox';
+import { AutosizedRemoteImage } from './AutosizedRemoteImage';
+
+const quoteHeight = 160;
+
+/** Pictures of which nothing but the address is known. */
+export const DeprecatedQuibImageThumbnails = ({
+  imageUrls,
+  shouldFadeIn = true,
+  quoteQuibEmbed = false,
+}: {
+  imageUrls: readonly string[];
+  shouldFadeIn?: boolean;
+  quoteQuibEmbed?: boolean;
+}) => {
+  const trackQuibClick = useTrackQuibClick();
+  const { presentLightBox } = useLightBox();
+  const width = imageUrls.length === 1 ? '100%' : '45%';
+  return (
+    <View style={styles.row}>
+      {imageUrls.map((imageUrl, index) => (
+        <Press
+          // biome-ignore lint/suspicious/noArrayIndexKey: one address may come twice
+          key={`${imageUrl} ${index}`}
+          accessibilityRole="imagebutton"
+          accessibilityLabel={`Image ${index + 1} of ${imageUrls.length}`}
+          style={{ width }}
+          onPress={() => {
+            trackQuibClick({ type: QuibClickType.Image });
+            presentLightBox({ images: [...imageUrls], initialIndex: index });
+          }}
+        >
+          <AutosizedRemoteImage
+            height={quoteQuibEmbed ? quoteHeight : quibImageThumbnailHeight}
+            imageUrl={imageUrl}
+            shouldFadeIn={shouldFadeIn}
+            style={quoteQuibEmbed ? styles.roundedBelow : styles.rounded}
+          />
+        </Press>
+      ))}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    rowGap: 8,
+    marginTop: 8,
+  },
+  rounded: { borderRadius: 12 },
+  roundedBelow: { borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
+});

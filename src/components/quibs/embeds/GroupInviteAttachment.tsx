@@ -1,0 +1,95 @@
+import { StyleSheet, View } from 'react-native';
+import type { GroupInviteEmbed } from '@/api/records/QuibEmbeds';
+import { Button } from '@/components/buttons/Button';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { getSpecificallySizedImageUrl } from '@/components/images/imageAddresses';
+import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useNavigate } from '@/navigation/useNavigationMethods';
+import { formatShorthandNumber } from '@/utilities/numbers';
+
+const GroupPicture = ({ imageUrl, diameter }: { imageUrl?: string; diameter: number }) => {
+  const { colors } = useTheme();
+  const uri =
+    imageUrl && getSpecificallySizedImageUrl({ staticRaster: imageUrl, w: diameter * 2, h: diameter * 2 });
+  return (
+    <View style={[own.picture, { width: diameter, height: diameter, backgroundColor: colors.bgMuted }]}>
+      {uri ? (
+        <SimplerRemoteImage uri={uri} width={diameter} height={diameter} />
+      ) : (
+        <Octicons name="people" size={diameter / 2.5} color={colors.textMuted} />
+      )}
+    </View>
+  );
+};
+
+/** An invitation to a group conversation. */
+export const GroupInviteAttachment = ({
+  groupInvite: { inviteCode, imageUrl, name, description, numParticipants },
+  disabled = false,
+  slim = false,
+  hideButton = false,
+}: {
+  groupInvite: GroupInviteEmbed;
+  disabled?: boolean;
+  slim?: boolean;
+  hideButton?: boolean;
+}) => {
+  const { colors, styles } = useTheme();
+  const navigate = useNavigate();
+  const countSize = slim ? 'xs' : 'sm';
+  return (
+    <View style={[own.card, styles.border, { height: slim ? 60 : 94, backgroundColor: colors.bgAppStart }]}>
+      <GroupPicture imageUrl={imageUrl} diameter={slim ? 50 : 80} />
+      <View style={own.words}>
+        <Text2 size={slim ? 'sm' : 'lg'} weight="semibold" numberOfLines={1}>
+          {name}
+        </Text2>
+        {!slim && !!description && (
+          <Text2 size="sm" numberOfLines={2} style={own.description}>
+            {description}
+          </Text2>
+        )}
+        {typeof numParticipants === 'number' && numParticipants > 0 && (
+          <View style={own.members}>
+            <Octicons name="people" size={slim ? 12 : 14} color={colors.textMuted} />
+            <Text2 size={countSize} color="muted">
+              <Text2 size={countSize} color="muted" weight="semibold">
+                {formatShorthandNumber(numParticipants)}
+              </Text2>{' '}
+              members
+            </Text2>
+          </View>
+        )}
+      </View>
+      {!hideButton && (
+        <Button
+          variant="normal"
+          title="Join"
+          octiconName="comment"
+          size={slim ? 'xs' : 'sm'}
+          disabled={disabled}
+          onPress={() => navigate('DirectQuibsGroupInvite', { inviteCode })}
+        />
+      )}
+    </View>
+  );
+};
+
+const own = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    marginTop: 8,
+    marginBottom: 2,
+    paddingLeft: 4,
+    paddingRight: 12,
+    borderRadius: 12,
+  },
+  picture: { borderRadius: 10, overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
+  words: { flex: 1, gap: 1 },
+  description: { maxWidth: '95%' },
+  members: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+});

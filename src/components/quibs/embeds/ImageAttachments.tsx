@@ -1,0 +1,41 @@
+import type { ImageEmbed, MediaRecord } from '@/api/records/QuibEmbeds';
+import type { Media } from '@/components/images/imageAddresses';
+import { DeprecatedQuibImageThumbnails } from './DeprecatedQuibImageThumbnails';
+import { QuibImageThumbnails } from './QuibImageThumbnails';
+
+const currentVersions = ['2', '3'];
+
+const isCurrent = (media: MediaRecord | undefined): media is MediaRecord & Media =>
+  !!media?.staticRaster && currentVersions.includes(media.version ?? '');
+
+/** The pictures of a quib; where one of them is known by its address alone, all are drawn the older way. */
+export const ImageAttachments = ({
+  images,
+  shouldFadeIn,
+  quoteQuibMode,
+  focusedQuibMode,
+  compactQuoteQuibMode,
+}: {
+  images: readonly ImageEmbed[];
+  shouldFadeIn: boolean;
+  quoteQuibMode: boolean;
+  focusedQuibMode: boolean;
+  compactQuoteQuibMode: boolean;
+}) => {
+  if (!images.length) return null;
+  const medias = images.map(({ media }) => media).filter(isCurrent);
+  return medias.length === images.length ? (
+    <QuibImageThumbnails
+      medias={medias}
+      slimQuoteQuibEmbed={compactQuoteQuibMode}
+      quoteQuibEmbed={quoteQuibMode}
+      focusedQuibEmbed={focusedQuibMode}
+    />
+  ) : (
+    <DeprecatedQuibImageThumbnails
+      imageUrls={images.map(({ url }) => url)}
+      quoteQuibEmbed={quoteQuibMode}
+      shouldFadeIn={shouldFadeIn}
+    />
+  );
+};

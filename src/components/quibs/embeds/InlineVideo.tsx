@@ -1,0 +1,63 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useEvent, useEventListener } from 'expo';
+import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
+import { type ComponentProps, type Ref, use, useEffect, useImperativeHandle } from 'react';
+import { StyleSheet } from 'react-native';
+import { videoRequestHeaders } from '@/components/video/videoRequestHeaders';
+
+export type InlinePlayback = Pick<VideoPlayer, 'playing' | 'currentTime' | 'duration'>;
+
+/** The playing video itself, over its poster. It exists only while it plays: each one holds a decoder. */
+export const InlineVideo = ({
+  ref,
+  uri,
+  startAt,
+  isLooping,
+  isMuted,
+  onLoaded,
+  onProgress,
+}: {
+  ref: Ref<InlinePlayback>;
+  uri: string;
+  /** In seconds. */
+  startAt: number;
+  isLooping: boolean;
+  isMuted: boolean;
+  onLoaded: () => void;
+  onProgress?: (seconds: number) => void;
+}) => {
+  const player = useVideoPlayer({ uri, ...videoRequestHeaders }, created => {
+    created.loop = isLooping;
+    created.muted = isMuted;
+    created.currentTime = startAt;
+    created.timeUpdateEventInterval = onProgress ? 1 : 0;
+    created.play();
+  });
+  useImperativeHandle(ref, () => player, [player]);
+
+  useEffect(() => {
+    player.muted = isMuted;
+  }, [player, isMuted]);
+
+  const { status } = useEvent(player, 'statusChange', { status: player.status });
+  const isLoaded = status === 'readyToPlay';
+  useEffect(() => {
+    if (isLoaded) onLoaded();
+  }, [isLoaded, onLoaded]);
+  useEventListener(player, 'timeUpdate', ({ currentTime }) => onProgress?.(currentTime));
+
+  const navigation = use(NavigationContext);
+  useEffect(() => navigation?.addListener('blur', () => player.pause()), [navigation, player]);
+
+  return (
+    <VideoView
+      // The browser's view asks for the browser's player, which this is, though the types hide it.
+      player={player as ComponentProps<typeof VideoView>['player']}
+      style={StyleSheet.absoluteFill}
+      contentFit="cover"
+      nativeControls={false}
+      surfaceType="textureView"
+      pointerEvents="none"
+    />
+  );
+};

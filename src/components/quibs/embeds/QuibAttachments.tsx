@@ -1,0 +1,80 @@
+import { StyleSheet, View } from 'react-native';
+import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { OpenGraphQuibAttachment } from '../links/OpenGraphQuibAttachment';
+import { UnsupportedEmbed } from '../links/UnsupportedEmbed';
+import { GroupInviteAttachment } from './GroupInviteAttachment';
+import { ImageAttachments } from './ImageAttachments';
+import { type EmbedBlock, planEmbeds } from './planEmbeds';
+import { previewOfApp } from './previewOfApp';
+import { QuoteQuib } from './QuoteQuib';
+import { VideoAttachment } from './VideoAttachment';
+
+type AttachmentsProps = {
+  hash: string;
+  quibZun: number;
+  text: string;
+  embeds: QuibEmbeds;
+  shouldFadeInImages: boolean;
+  focusedQuibMode: boolean;
+  enforceSlimUrlEmbedRender?: boolean;
+  enforceSlimFrameEmbedRender?: boolean;
+};
+
+const Attachment = ({
+  block,
+  hash,
+  shouldFadeInImages,
+  focusedQuibMode,
+}: Pick<AttachmentsProps, 'hash' | 'shouldFadeInImages' | 'focusedQuibMode'> & { block: EmbedBlock }) => {
+  const { styles } = useTheme();
+  switch (block.kind) {
+    case 'images':
+      return (
+        <ImageAttachments
+          images={block.images}
+          shouldFadeIn={shouldFadeInImages}
+          focusedQuibMode={focusedQuibMode}
+          quoteQuibMode={false}
+          compactQuoteQuibMode={false}
+        />
+      );
+    case 'video':
+      return <VideoAttachment quibHash={hash} video={block.video} quoteQuibMode={false} />;
+    case 'miniApp':
+    case 'frame':
+      return (
+        <OpenGraphQuibAttachment
+          urlEmbed={previewOfApp(block.urlEmbed)}
+          enforceSlimUrlEmbedRender={block.slim}
+        />
+      );
+    case 'link':
+      return <OpenGraphQuibAttachment urlEmbed={block.urlEmbed} enforceSlimUrlEmbedRender={block.slim} />;
+    case 'unsupported':
+      return <UnsupportedEmbed source={block.source} />;
+    case 'quote':
+      return (
+        <View style={[own.quote, styles.border]}>
+          <QuoteQuib quib={block.quib} enforceSlimUrlEmbedRender={block.slim} />
+        </View>
+      );
+    case 'groupInvite':
+      return <GroupInviteAttachment groupInvite={block.groupInvite} />;
+  }
+};
+
+/** Everything that stands under a quib's text. */
+export const QuibAttachments = ({
+  text,
+  embeds,
+  enforceSlimUrlEmbedRender,
+  enforceSlimFrameEmbedRender,
+  ...shared
+}: AttachmentsProps) =>
+  planEmbeds(embeds, text, { enforceSlimUrlEmbedRender, enforceSlimFrameEmbedRender }).map((block, index) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: embeds are told apart by their place
+    <Attachment key={`${shared.hash} ${index}`} block={block} {...shared} />
+  ));
+
+const own = StyleSheet.create({ quote: { marginTop: 8, borderRadius: 12, overflow: 'hidden' } });

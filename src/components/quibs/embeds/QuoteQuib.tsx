@@ -1,0 +1,238 @@
+import { StyleSheet, View } from 'react-native';
+import type { QuibEmbeds, VideoEmbed } from '@/api/records/QuibEmbeds';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
+import { useUserAppContext } from '@/app/contexts/UserAppContext';
+import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { QuibAvatar } from '@/components/images/QuibAvatar';
+import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
+import { Text } from '@/components/text/Text';
+import { Text2 } from '@/components/text/Text2';
+import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { getMinutesSecondsFromMilliseconds } from '@/utilities/numbers';
+import { QuibUsernameAndTimestamp } from '../header/QuibUsernameAndTimestamp';
+import { OpenGraphQuibAttachment } from '../links/OpenGraphQuibAttachment';
+import { GroupInviteAttachment } from './GroupInviteAttachment';
+import { ImageAttachments } from './ImageAttachments';
+import { quotedText } from './quotedText';
+import { VideoAttachment } from './VideoAttachment';
+
+type QuoteLook = { inversedTextColors: boolean };
+
+const QuotedWords = ({
+  text,
+  lines,
+  isFaint,
+  inversedTextColors,
+}: QuoteLook & { text: string; lines: number; isFaint: boolean }) => {
+  const { colors } = useTheme();
+  const textStyle = useQuibBodyTextStyle();
+  const color = inversedTextColors ? colors.textLight : colors.textDefault;
+  return (
+    <Text numberOfLines={lines} style={[textStyle, { color: isFaint ? colors.textFaint : color }]}>
+      {text}
+    </Text>
+  );
+};
+
+/** A video too small to play: its picture, and how long it is. */
+const VideoSquare = ({ video: { thumbnailUrl, duration } }: { video: VideoEmbed }) => {
+  const { colors } = useTheme();
+  return (
+    <>
+      <SimplerRemoteImage uri={thumbnailUrl} width={80} height={80} />
+      <View style={[styles.play, { backgroundColor: colors.bgDirectQuibsImagePreview }]}>
+        <Octicons name="play" size={18} color={colors.textLight} />
+      </View>
+      <Text2 size="2xs" weight="semibold" color="light" style={styles.duration}>
+        {getMinutesSecondsFromMilliseconds(duration ?? 0)}
+      </Text2>
+    </>
+  );
+};
+
+const MediaSquare = ({ images = [], videos = [] }: Partial<QuibEmbeds>) => {
+  const theme = useTheme();
+  const [video] = videos;
+  const look = [styles.square, theme.styles.border];
+  if (images.length && !video) {
+    return (
+      <View style={look}>
+        <ImageAttachments
+          images={images}
+          compactQuoteQuibMode
+          quoteQuibMode
+          shouldFadeIn={false}
+          focusedQuibMode={false}
+        />
+      </View>
+    );
+  }
+  if (images.length || !video?.thumbnailUrl || !video.duration) return null;
+  return (
+    <View style={look}>
+      <VideoSquare video={video} />
+    </View>
+  );
+};
+
+const FullMedia = ({ quib: { hash, embeds } }: { quib: QuibRecord }) => {
+  const theme = useTheme();
+  const { images = [], videos = [] } = embeds ?? {};
+  const [video] = videos;
+  if (images.length > 0 === !!video) return null;
+  return (
+    <View style={[styles.media, theme.styles.borderT]}>
+      {video ? (
+        <VideoAttachment video={video} quibHash={hash} quoteQuibMode />
+      ) : (
+        <ImageAttachments
+          images={images}
+          compactQuoteQuibMode={false}
+          quoteQuibMode
+          shouldFadeIn={false}
+          focusedQuibMode={false}
+        />
+      )}
+    </View>
+  );
+};
+
+/** A quib inside another one; a tap opens its thread. */
+export const QuoteQuib = ({
+  quib,
+  enforceSlimUrlEmbedRender = false,
+  inversedTextColors = false,
+  variant = 'default',
+}: {
+  quib: QuibRecord;
+  enforceSlimUrlEmbedRender?: boolean;
+  inversedTextColors?: boolean;
+  variant?: 'default' | 'direct-quib';
+}) => {
+  const push = usePush();
+  const trackQuibClick = useTrackQuibClick();
+  const { regularQuibByteLimit } = useUserAppContext();
+  const { hash, author, timestamp, channel, deleted } = quib;
+  const { images = [], videos = [], urls = [], groupInvites = [] } = quib.embeds ?? {};
+
+  const open = () => {
+    trackQuibClick({ type: QuibClickType.QuotedQuib });
+    push('Quib', { quibHash: hash });
+  };
+  if (deleted) {
+    return (
+      <Press accessibilityLabel="Quoted quib" hitSlop={0} onPress={open} style={styles.deleted}>
+        <QuotedWords isFaint text="This quib has been deleted." lines={1} inversedTextColors={false} />
+      </Press>
+    );
+  }
+
+  const isSlim = enforceSlimUrlEmbedRender;
+  const frames = urls.filter(({ openGraph }) => openGraph.frame);
+  const text = quotedText(quib, regularQuibByteLimit);
+  const isEmpty = !text && !images.length && !videos.length && !frames.length && !groupInvites.length;
+  const words = (isEmpty || text) && (
+    <QuotedWords
+      text={text || 'Show more...'}
+      isFaint={isEmpty}
+      lines={isSlim ? 4 : 5}
+      inversedTextColors={inversedTextColors}
+    />
+  );
+  const invites = groupInvites.map((groupInvite, index) => (
+    <GroupInviteAttachment
+      // biome-ignore lint/suspicious/noArrayIndexKey: one invite may come twice
+      key={`${groupInvite.inviteCode}-${index}`}
+      groupInvite={groupInvite}
+      slim
+      hideButton={isSlim}
+    />
+  ));
+
+  return (
+    <Press
+      accessible={false}
+      hitSlop={0}
+      pressedStyle={null}
+      onPress={open}
+      style={isSlim ? styles.slim : styles.full}
+    >
+      <View style={[styles.header, styles.inset]}>
+        <QuibAvatar user={author} avatarDiameter={20} />
+        <View style={styles.authorLine}>
+          <QuibUsernameAndTimestamp
+            zun={author.zun}
+            username={author.username}
+            timestamp={timestamp}
+            channel={channel}
+            inversedTextColors={inversedTextColors}
+            variant={isSlim ? variant : undefined}
+          />
+        </View>
+      </View>
+      {isSlim ? (
+        <View style={[styles.body, styles.inset, styles.lastInset]}>
+          <MediaSquare images={images} videos={videos} />
+          <View style={styles.words}>
+            {words}
+            {invites}
+          </View>
+        </View>
+      ) : (
+        <>
+          <View style={[styles.inset, styles.lastInset]}>{words}</View>
+          <FullMedia quib={quib} />
+          {(frames.length > 0 || invites.length > 0) && (
+            <View style={[styles.inset, styles.lastInset]}>
+              {frames.map(urlEmbed => (
+                <OpenGraphQuibAttachment
+                  key={urlEmbed.openGraph.url}
+                  urlEmbed={urlEmbed}
+                  enforceSlimUrlEmbedRender
+                />
+              ))}
+              {invites}
+            </View>
+          )}
+        </>
+      )}
+    </Press>
+  );
+};
+
+const styles = StyleSheet.create({
+  slim: { minWidth: '100%' },
+  full: { width: '100%' },
+  inset: { paddingHorizontal: 12 },
+  lastInset: { paddingBottom: 10 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingTop: 8 },
+  authorLine: { flex: 1 },
+  body: { flexDirection: 'row', alignItems: 'flex-start', gap: 10, paddingTop: 2 },
+  words: { flex: 1 },
+  media: { width: '100%' },
+  square: { width: 80, height: 80, borderRadius: 12, overflow: 'hidden' },
+  play: {
+    position: 'absolute',
+    top: 22,
+    left: 22,
+    width: 36,
+    height: 36,
+    borderRadius: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  duration: {
+    position: 'absolute',
+    left: 4,
+    bottom: 4,
+    paddingHorizontal: 4,
+    borderRadius: 6,
+    overflow: 'hidden',
+    backgroundColor: '#00000080',
+  },
+  deleted: { padding: 12 },
+});

@@ -1,0 +1,40 @@
+import { StyleSheet, View } from 'react-native';
+import type { VideoEmbed } from '@/api/records/QuibEmbeds';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { VideoPlayer } from './VideoPlayer';
+import { videoAspectRatio } from './videoBox';
+
+/** A quib's video in its frame. */
+export const VideoAttachment = ({
+  quibHash,
+  video,
+  quoteQuibMode,
+}: {
+  quibHash: string;
+  video: VideoEmbed;
+  quoteQuibMode: boolean;
+  focusedQuibMode?: boolean;
+}) => {
+  const { styles } = useTheme();
+  return (
+    <View style={quoteQuibMode ? own.inQuote : [own.framed, styles.border]}>
+      <VideoPlayer
+        // A recycled row shows another quib: neither its playing video nor its loading state may stay.
+        key={quibHash}
+        quibHash={quibHash}
+        source={{ uri: video.sourceUrl }}
+        aspectRatio={videoAspectRatio(video)}
+        poster={video.thumbnailUrl}
+        duration={video.duration}
+        quoteQuibMode={quoteQuibMode}
+        isLooping
+        hideMetadata
+      />
+    </View>
+  );
+};
+
+const own = StyleSheet.create({
+  framed: { marginTop: 8, borderRadius: 12, overflow: 'hidden' },
+  inQuote: { overflow: 'hidden', borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
+});

@@ -1,0 +1,249 @@
+import { useEffect, useRef, useState } from 'react';
+import { type HostInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useDataSaver } from '@/account/DataSaver';
+import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
+import { useVideoFeedSound } from '@/app/contexts/VideoFeedSound';
+import { useVideoFeedViewablility } from '@/app/contexts/VideoFeedViewablility';
+import { type Frame, useOnExpandVideo, useVideoOverlay } from '@/app/contexts/VideoOverlay';
+import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { Text2 } from '@/components/text/Text2';
+import { hitSlop } from '@/components/theme/hitSlop';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useLatest } from '@/utilities/hooks';
+import { getMinutesSecondsFromMilliseconds } from '@/utilities/numbers';
+import { type InlinePlayback, InlineVideo } from './InlineVideo';
+import { videoMaxHeight } from './videoBox';
+
+type VideoPlayerProps = {
+  /** Under which the lists start and stop the video. */
+  quibHash: string;
+  source: { uri: string };
+  aspectRatio: number;
+  poster?: string;
+  /** In milliseconds. */
+  duration?: number;
+  quoteQuibMode?: boolean;
+  isLooping?: boolean;
+  pauseOnOverlayClose?: boolean;
+  hideMetadata?: boolean;
+};
+
+/** Whether this video may start by itself, decided once. */
+const useMayAutoplay = () => {
+  const { shouldAutoPlayVideos } = useDataSaver();
+  const [mayAutoplay, setMayAutoplay] = useState(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a changed setting counts for players made later
+  useEffect(() => {
+    let isCurrent = true;
+    void shouldAutoPlayVideos().then(answer => {
+      if (isCurrent) setMayAutoplay(answer);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, []);
+  return mayAutoplay;
+};
+
+const useMeasuredBox = () => {
+  const box = useRef<HostInstance>(null);
+  const measureAsync = () =>
+    new Promise<Frame>((resolve, reject) => {
+      if (!box.current) return reject(new Error('The video is no longer on the screen'));
+      box.current.measure((x, y, width, height, pageX, pageY) =>
+        resolve({ x, y, width, height, pageX, pageY }),
+      );
+    });
+  return { box, measureAsync };
+};
+
+/** Plays a video in place; a tap on the playing one opens it over the whole screen. */
+const usePlayback = ({
+  quibHash,
+  source,
+  aspectRatio,
+  duration = 0,
+  pauseOnOverlayClose = false,
+}: VideoPlayerProps) => {
+  // Present while the video plays; in seconds.
+  const [playingFrom, setPlayingFrom] = useState<number>();
+  const inline = useRef<InlinePlayback>(null);
+  const { box, measureAsync } = useMeasuredBox();
+  const { expand } = useVideoOverlay();
+  const trackQuibClick = useTrackQuibClick();
+  const mayAutoplay = useMayAutoplay();
+
+  const isPlaying = playingFrom !== undefined;
+  const stop = () => setPlayingFrom(undefined);
+
+  const describe = () => ({
+    source: source.uri,
+    aspectRatio,
+    duration: (inline.current?.duration ?? 0) * 1000 || duration,
+    position: (inline.current?.currentTime ?? 0) * 1000,
+    state: inline.current?.playing ? ('playing' as const) : ('paused' as const),
+    measureAsync,
+  });
+
+  const start = () => {
+    setPlayingFrom(0);
+    const video = { ...describe(), position: 0, state: 'paused' as const };
+    expand({ hash: quibHash, video, onClose: () => {}, preload: true });
+  };
+
+  const openFullScreen = () => {
+    trackQuibClick({ type: QuibClickType.VideoFullscreen });
+    const video = describe();
+    stop();
+    expand({
+      hash: quibHash,
+      video,
+      onClose: ({ positionMillis, playing }) => {
+        if (playing) setPlayingFrom(positionMillis / 1000);
+        if (pauseOnOverlayClose) stop();
+      },
+    });
+  };
+
+  // The lists and the overlay keep these for as long as the player is mounted.
+  const latest = useLatest({ start, stop, mayAutoplay });
+  const [controls] = useState(() => ({
+    play: () => {
+      if (latest.current.mayAutoplay) latest.current.start();
+    },
+    pause: () => latest.current.stop(),
+  }));
+  useVideoFeedViewablility({ hash: quibHash, ...controls });
+  useOnExpandVideo(controls.pause);
+
+  return { box, inline, playingFrom, start, press: isPlaying ? openFullScreen : start };
+};
+
+export const VideoPlayer = (properties: VideoPlayerProps) => {
+  const {
+    source,
+    aspectRatio,
+    poster,
+    duration = 0,
+    quoteQuibMode = false,
+    isLooping = false,
+    hideMetadata = false,
+  } = properties;
+  const { colors } = useTheme();
+  const { width: windowWidth } = useWindowDimensions();
+  const { videoFeedIsMuted, videoFeedToggleSound } = useVideoFeedSound();
+  const trackQuibClick = useTrackQuibClick();
+  const { box, inline, playingFrom, start, press } = usePlayback(properties);
+  const [isLoaded, setIsLoaded] = useState(false);
+  const [position, setPosition] = useState(0);
+
+  const isPlaying = playingFrom !== undefined;
+  const maxHeight = videoMaxHeight(aspectRatio, windowWidth, quoteQuibMode);
+  const corners = quoteQuibMode ? styles.roundedBelow : styles.rounded;
+
+  const toggleSound = () => {
+    if (videoFeedToggleSound()) return;
+    trackQuibClick({ type: QuibClickType.VideoUnmute });
+    if (!isPlaying) start();
+  };
+
+  return (
+    <View ref={box} collapsable={false} style={[styles.box, corners, { backgroundColor: colors.bgAppEnd }]}>
+      <Press
+        accessibilityLabel={isPlaying ? 'Open the video' : 'Play the video'}
+        hitSlop={0}
+        pressedStyle={null}
+        onPress={press}
+      >
+        <SimplerRemoteImage
+          uri={poster}
+          recyclingKey={source.uri}
+          style={[styles.picture, { aspectRatio, maxHeight }]}
+        />
+        {isPlaying && (
+          <InlineVideo
+            key={playingFrom}
+            ref={inline}
+            uri={source.uri}
+            startAt={playingFrom}
+            isLooping={isLooping}
+            isMuted={videoFeedIsMuted}
+            onLoaded={() => setIsLoaded(true)}
+            onProgress={hideMetadata ? undefined : seconds => setPosition(seconds * 1000)}
+          />
+        )}
+        <View style={styles.centred}>
+          <Animated.View style={[styles.symbol, fade, { opacity: isPlaying ? 0 : 1 }]}>
+            <Octicons name="play" size={24} color={colors.textLight} />
+          </Animated.View>
+        </View>
+        {isPlaying && !isLoaded && <LoadingIndicator color={colors.textLight} style={styles.centred} />}
+      </Press>
+      {!hideMetadata && (
+        <View style={styles.metadata}>
+          <Text2 size="xs" weight="semibold" color="light" style={styles.pill}>
+            {getMinutesSecondsFromMilliseconds(duration - position)}
+          </Text2>
+          <Press
+            accessibilityLabel={videoFeedIsMuted ? 'Unmute videos' : 'Mute videos'}
+            hitSlop={hitSlop}
+            onPress={toggleSound}
+            style={styles.pill}
+          >
+            <Octicons name={videoFeedIsMuted ? 'mute' : 'unmute'} size={14} color={colors.textLight} />
+          </Press>
+        </View>
+      )}
+    </View>
+  );
+};
+
+const dimmed = '#00000080';
+const fade = { transitionProperty: 'opacity', transitionDuration: 200 } as const;
+
+const styles = StyleSheet.create({
+  box: { overflow: 'hidden' },
+  rounded: { borderRadius: 12 },
+  roundedBelow: { borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
+  picture: { width: '100%' },
+  centred: {
+    position: 'absolute',
+    inset: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+  symbol: {
+    width: 52,
+    height: 52,
+    borderRadius: 26,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: dimmed,
+  },
+  metadata: {
+    position: 'absolute',
+    left: 8,
+    right: 8,
+    bottom: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    pointerEvents: 'box-none',
+  },
+  pill: {
+    minWidth: 24,
+    minHeight: 20,
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+    borderRadius: 6,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: dimmed,
+  },
+});

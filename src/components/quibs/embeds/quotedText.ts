@@ -1,0 +1,17 @@
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { cutText } from '@/utilities/text';
+
+const longestUrl = 30;
+
+const shorten = (url: string) => (url.length > longestUrl ? `${url.slice(0, longestUrl - 3)}...` : url);
+
+/** A quoted quib as plain text: its words, then its links in short. */
+export const quotedText = ({ text, embeds }: QuibRecord, limit: number) => {
+  const openGraphs = (embeds?.urls ?? []).map(({ openGraph }) => openGraph);
+  const words = openGraphs.reduce(
+    (rest, { url }) => (rest.endsWith(url) ? rest.slice(0, -url.length).trimEnd() : rest),
+    text,
+  );
+  const links = openGraphs.filter(({ frame }) => !frame).map(({ url }) => shorten(url));
+  return cutText([words, ...links].filter(Boolean).join(' '), limit);
+};

@@ -1,0 +1,27 @@
+import { StyleSheet, View } from 'react-native';
+import { logErrorInDevOnly } from '@/app/errors/devLog';
+import { Text2 } from '@/components/text/Text2';
+import { TextWithPress } from '@/components/text/TextWithPress';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { openInAppBrowser } from '@/platform/openAddress';
+import { channelHelpUrl } from '@/settings';
+
+/** Tells that a channel's moderators have taken the quib out. */
+export const NoLongerInChannel = () => {
+  const { colors, styles } = useTheme();
+  return (
+    <View style={[own.panel, { backgroundColor: colors.bgElevated }]}>
+      <Text2 size="sm" color="faint">
+        This quib is no longer in the channel.{' '}
+        <TextWithPress
+          style={styles.colorLink}
+          onPress={() => void openInAppBrowser(channelHelpUrl).catch(logErrorInDevOnly)}
+        >
+          Learn more
+        </TextWithPress>
+      </Text2>
+    </View>
+  );
+};
+
+const own = StyleSheet.create({ panel: { marginBottom: 12, padding: 12, borderRadius: 12 } });

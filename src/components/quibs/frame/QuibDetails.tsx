@@ -1,0 +1,122 @@
+import { type Insets, StyleSheet, View } from 'react-native';
+import { Press } from '@/components/buttons/Press';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { formatShorthandNumber } from '@/utilities/numbers';
+
+type QuibCounts = {
+  reactionCount: number;
+  requibCount: number;
+  quoteCount: number;
+  zintsTipped: number;
+  viewCount?: number;
+};
+
+export type DetailsItem = { count: string; label: string; leadsTo?: 'requibs' | 'quotes' | 'likes' };
+
+const named = (count: number, one: string, leadsTo?: DetailsItem['leadsTo']): DetailsItem[] =>
+  count ? [{ count: formatShorthandNumber(count), label: count === 1 ? one : `${one}s`, leadsTo }] : [];
+
+/** The counts that are worth a word; none at all while nobody has liked or tipped the quib. */
+export const planDetails = ({
+  reactionCount,
+  requibCount,
+  quoteCount,
+  zintsTipped,
+  viewCount,
+}: QuibCounts): DetailsItem[] => {
+  if (!reactionCount && !zintsTipped) return [];
+  return [
+    ...named(requibCount, 'requib', 'requibs'),
+    ...named(quoteCount, 'quote', 'quotes'),
+    ...named(reactionCount, 'like', 'likes'),
+    ...named(zintsTipped, 'zint'),
+    ...(viewCount ? [{ count: formatShorthandNumber(viewCount), label: 'views' }] : []),
+  ];
+};
+
+const itemSlop: Insets = { left: 8, right: 8, top: 8, bottom: 10 };
+
+const QuibDetailsItem = ({
+  item: { count, label },
+  onPress,
+  isLast,
+}: {
+  item: DetailsItem;
+  onPress?: () => void;
+  isLast: boolean;
+}) => {
+  const { colors, styles } = useTheme();
+  const color = { color: colors.feedMuted };
+  const words = (
+    <View style={own.item}>
+      <Text2 size="sm" style={color}>
+        {count}
+      </Text2>
+      <Text2 size="sm" style={color}>
+        {label}
+      </Text2>
+    </View>
+  );
+  return (
+    <>
+      {onPress ? (
+        <Press
+          accessibilityRole="link"
+          accessibilityLabel={`${count} ${label}`}
+          hitSlop={itemSlop}
+          pressedStyle={styles.opacity75}
+          onPress={onPress}
+        >
+          {words}
+        </Press>
+      ) : (
+        words
+      )}
+      {!isLast && (
+        <Text2 size="sm" style={[color, own.separator]} aria-hidden>
+          ·
+        </Text2>
+      )}
+    </>
+  );
+};
+
+/** The counts of the quib that a thread screen is about. */
+export const QuibDetails = ({
+  isFocusedQuib,
+  hash: quibHash,
+  ...counts
+}: QuibCounts & { isFocusedQuib: boolean; hash: string }) => {
+  const { styles } = useTheme();
+  const push = usePush();
+  if (!isFocusedQuib) return null;
+
+  const open = {
+    requibs: () => push('QuibRequibUsers', { quibHash }),
+    quotes: () => push('QuibQuotes', { quibHash }),
+    likes: () => push('QuibReactionUsers', { headerTitle: 'Liked by', quibHash }),
+  };
+  const items = planDetails(counts);
+  if (!items.length) return <View style={own.space} />;
+  return (
+    <View style={[own.line, own.space, styles.borderT]}>
+      {items.map((item, index) => (
+        <QuibDetailsItem
+          key={item.label}
+          item={item}
+          onPress={item.leadsTo && open[item.leadsTo]}
+          isLast={index === items.length - 1}
+        />
+      ))}
+    </View>
+  );
+};
+
+const own = StyleSheet.create({
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: 4, paddingTop: 12 },
+  space: { marginBottom: 12 },
+  item: { flexDirection: 'row', gap: 4 },
+  separator: { marginHorizontal: 6 },
+});

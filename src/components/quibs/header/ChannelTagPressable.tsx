@@ -1,0 +1,85 @@
+import { type Insets, StyleSheet } from 'react-native';
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import { Press } from '@/components/buttons/Press';
+import { Text } from '@/components/text/Text';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { bodyFontSize, bodyLineHeight } from '@/components/theme/typeScale';
+import { type ChannelImageSize, ChannelRemoteImage } from './ChannelRemoteImage';
+
+export type ChannelTagVariant = 'default' | 'direct-quib';
+
+export const channelTagTextColorGenerator = ({ inversed, dark }: { inversed: boolean; dark: boolean }) => {
+  if (inversed) return '#ffffff';
+  return dark ? '#9FA3AF' : '#546473';
+};
+
+export const channelTagBackgroundColorGenerator = ({
+  inversed,
+  dark,
+  variant,
+}: {
+  inversed: boolean;
+  dark: boolean;
+  variant: ChannelTagVariant;
+}) => {
+  if (variant === 'direct-quib') return dark ? '#473962' : '#E9E7F9';
+  if (inversed) return '#8A63DE';
+  return dark ? '#27212F' : '#F2F2F2';
+};
+
+export const ChannelTagPressable = ({
+  channel: { key, imageUrl },
+  variant = 'default',
+  inversedTextColors = false,
+  onPress,
+  hitSlop,
+  size,
+}: {
+  channel: Pick<ChannelRecord, 'key' | 'imageUrl'>;
+  variant?: ChannelTagVariant;
+  inversedTextColors?: boolean;
+  onPress?: () => void;
+  hitSlop?: Insets;
+  size: ChannelImageSize;
+}) => {
+  const { dark, colors, styles } = useTheme();
+  const look = { inversed: inversedTextColors, dark };
+  const isCompact = size === 'feed';
+  const isPlain = size === 'threads';
+  return (
+    <Press
+      accessibilityRole="link"
+      accessibilityLabel={`Channel ${key}`}
+      onPress={onPress}
+      hitSlop={hitSlop}
+      pressedStyle={styles.opacity75}
+      style={[
+        own.tag,
+        isCompact ? own.compact : own.large,
+        !isPlain && { backgroundColor: channelTagBackgroundColorGenerator({ ...look, variant }) },
+      ]}
+    >
+      <ChannelRemoteImage channelImageUrl={imageUrl} size={size} />
+      <Text
+        numberOfLines={1}
+        style={[
+          own.key,
+          isCompact ? own.compactKey : own.largeKey,
+          { color: channelTagTextColorGenerator(look) },
+          isPlain && [styles.textLg, styles.fontSemibold, { color: colors.textLink }],
+        ]}
+      >
+        {key}
+      </Text>
+    </Press>
+  );
+};
+
+const own = StyleSheet.create({
+  tag: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
+  compact: { height: 22, paddingLeft: 4, paddingRight: 7, borderRadius: 11 },
+  large: { paddingLeft: 6, paddingRight: 10, paddingVertical: 5, borderRadius: 16 },
+  key: { flexShrink: 1, marginLeft: 4, fontWeight: '500', letterSpacing: -0.25 },
+  compactKey: { fontSize: bodyFontSize, lineHeight: bodyLineHeight },
+  largeKey: { fontSize: 15, lineHeight: 20 },
+});

@@ -1,0 +1,154 @@
+import { StyleSheet, View } from 'react-native';
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useUserAppContext } from '@/app/contexts/UserAppContext';
+import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
+import { Text } from '@/components/text/Text';
+import { TextWithPress } from '@/components/text/TextWithPress';
+import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
+import { hitSlopXs } from '@/components/theme/hitSlop';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useNavigateToFeed, usePush } from '@/navigation/useNavigationMethods';
+import { resolveUsernameShort } from '@/utilities/userNames';
+import { Badge, IconBadge } from './Badge';
+import {
+  ChannelTagPressable,
+  type ChannelTagVariant,
+  channelTagTextColorGenerator,
+} from './ChannelTagPressable';
+import { formatQuibAge } from './formatQuibAge';
+import { TwoPeopleIcon } from './icons';
+
+type AuthorLineProps = {
+  zun: number;
+  username?: string;
+  timestamp: number;
+  inversedTextColors?: boolean;
+  showMemberBadge?: boolean;
+  isFocusedQuib?: boolean;
+  channel?: Pick<ChannelRecord, 'key' | 'imageUrl'>;
+  variant?: ChannelTagVariant;
+  hideTimestamp?: boolean;
+};
+
+const useOpenAuthor = ({ zun, username }: Pick<AuthorLineProps, 'zun' | 'username'>) => {
+  const push = usePush();
+  const trackQuibClick = useTrackQuibClick();
+  const { shouldLinkToUser } = useUserLinkHelpers();
+  return () => {
+    if (!shouldLinkToUser({ zun })) return;
+    trackQuibClick({ type: QuibClickType.Author });
+    push('User', { zun, username });
+  };
+};
+
+const ChannelOfQuib = ({
+  channel,
+  inversedTextColors = false,
+  variant,
+}: Pick<AuthorLineProps, 'inversedTextColors' | 'variant'> & {
+  channel: Pick<ChannelRecord, 'key' | 'imageUrl'>;
+}) => {
+  const { dark } = useTheme();
+  const textStyle = useQuibBodyTextStyle();
+  const navigateToFeed = useNavigateToFeed();
+  const { trackEvent } = useAnalytics();
+  return (
+    <>
+      <Text
+        style={[textStyle, { color: channelTagTextColorGenerator({ inversed: inversedTextColors, dark }) }]}
+      >
+        in
+      </Text>
+      <ChannelTagPressable
+        size="feed"
+        channel={channel}
+        inversedTextColors={inversedTextColors}
+        variant={variant}
+        hitSlop={hitSlopXs}
+        onPress={() => {
+          trackEvent(MobileAmpEvent.PressChannelNavQuibTag, { feedKey: channel.key });
+          navigateToFeed(channel.key);
+        }}
+      />
+    </>
+  );
+};
+
+/** Who posted a quib, where, and how long ago. */
+export const QuibUsernameAndTimestamp = ({
+  zun,
+  username,
+  timestamp,
+  inversedTextColors = false,
+  showMemberBadge = false,
+  isFocusedQuib = false,
+  channel,
+  variant,
+  hideTimestamp = false,
+}: AuthorLineProps) => {
+  const { dark, colors } = useTheme();
+  const textStyle = useQuibBodyTextStyle(isFocusedQuib);
+  const openAuthor = useOpenAuthor({ zun, username });
+  const { newUserStatus } = useUserAppContext();
+
+  const age = hideTimestamp || newUserStatus?.showFollowsBanner ? undefined : formatQuibAge(timestamp);
+  const name = resolveUsernameShort({ zun, username });
+  const ageStyle = [textStyle, { color: inversedTextColors ? colors.textLight : colors.textFaint }];
+
+  if (isFocusedQuib) {
+    return (
+      <View style={styles.focused}>
+        <Text style={ageStyle} numberOfLines={1} ellipsizeMode="middle">
+          <TextWithPress style={[textStyle, styles.name, { color: colors.textDefault }]} onPress={openAuthor}>
+            {name}
+          </TextWithPress>{' '}
+          {age}
+        </Text>
+        {showMemberBadge && (
+          <View style={styles.memberBadge}>
+            <Badge size="xs" color="secondary" label="Member" Icon={SmallTwoPeopleIcon} />
+          </View>
+        )}
+      </View>
+    );
+  }
+
+  const nameColor = dark || inversedTextColors ? colors.textLight : colors.textDark;
+  return (
+    <View style={styles.line}>
+      <TextWithPress
+        style={[textStyle, styles.name, { color: nameColor }]}
+        numberOfLines={1}
+        onPress={openAuthor}
+      >
+        {name}
+      </TextWithPress>
+      {showMemberBadge && <IconBadge size="xs" color="secondary" Icon={TwoPeopleIcon} />}
+      {channel && (
+        <ChannelOfQuib channel={channel} inversedTextColors={inversedTextColors} variant={variant} />
+      )}
+      {age && <Text style={ageStyle}>{age}</Text>}
+    </View>
+  );
+};
+
+const SmallTwoPeopleIcon = ({ color }: Parameters<typeof TwoPeopleIcon>[0]) => (
+  <TwoPeopleIcon size={11} color={color} />
+);
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    height: 22,
+    marginBottom: 2,
+    overflow: 'hidden',
+  },
+  name: { flexShrink: 1, fontWeight: '600' },
+  focused: { flex: 1 },
+  memberBadge: { alignSelf: 'flex-start', marginTop: 4 },
+});

@@ -1,0 +1,109 @@
+import { makeEmbeds, makeQuib } from '@/testing/makeQuib';
+import { shortenParentText } from './body/QuibReplyingTo';
+import { planDetails } from './frame/QuibDetails';
+import { topHatText } from './frame/topHatText';
+import { formatQuibAge } from './header/formatQuibAge';
+import {
+  approximateQuibHeight,
+  getAutocompleteMentionInfo,
+  getEstimatedSizeForQuibs,
+  shouldShowQuibReplyingTo,
+} from './layout';
+import { hasBottomBorder, threadLine } from './thread/threadLine';
+
+test.each([
+  ['@al', 3, { type: 'user', text: 'al', replace: { start: 1, end: 3 } }],
+  ['gm @al now', 6, { type: 'user', text: 'al', replace: { start: 4, end: 6 } }],
+  ['gm @', 4, { type: 'user', text: '', replace: { start: 4, end: 4 } }],
+  ['gm @ now', 4, undefined],
+  ['mail@al', 7, undefined],
+  ['@al and /me', 11, { type: 'channel', text: 'me', replace: { start: 9, end: 11 } }],
+  ['@al ', 4, undefined],
+])('typing %j up to %i', (text, end, expected) => {
+  expect(getAutocompleteMentionInfo(text, { start: end, end })).toEqual(expected);
+});
+
+test('nothing is suggested without a caret', () => {
+  expect(getAutocompleteMentionInfo('@al', undefined)).toBeUndefined();
+});
+
+const channel = { key: 'memes' };
+const parentSource = { type: 'url' };
+const link = { openGraph: { url: 'https://a.test', domain: 'amazon.com', useLargeImage: true } };
+
+test.each([
+  [{}, 50],
+  [{ text: 'x'.repeat(44) }, 50],
+  [{ text: 'x'.repeat(45) }, 60],
+  [{ text: 'a\n\nb' }, 70],
+  [{ parentSource }, 68],
+  [{ parentSource, channel }, 70],
+  [{ embeds: makeEmbeds({ urls: [link] }) }, 322],
+])('%j is estimated at %i', (quib, height) => {
+  expect(approximateQuibHeight({ quib: makeQuib(quib) })).toBe(height);
+});
+
+test('a list is estimated by the mean of its quibs', () => {
+  const long = makeQuib({ text: 'x'.repeat(45) });
+  expect(getEstimatedSizeForQuibs([])).toBe(1);
+  expect(getEstimatedSizeForQuibs([makeQuib(), makeQuib(), long])).toBeCloseTo(53.33, 2);
+});
+
+test('a reply in a channel to outside content names no one', () => {
+  const replyingTo = (quib: object, more = {}) => shouldShowQuibReplyingTo({ quib: makeQuib(quib), ...more });
+  expect(replyingTo({ parentAuthor: { zun: 2 } })).toBe(true);
+  expect(replyingTo({ parentAuthor: { zun: 2 } }, { isFocusedQuib: true })).toBe(false);
+  expect(replyingTo({ parentSource, channel })).toBe(false);
+  expect(shortenParentText('x'.repeat(40))).toBe(`${'x'.repeat(29)}...`);
+});
+
+test.each([
+  ['middle', 48, { left: 36, top: -24, bottom: 0 }],
+  ['end_continuous', 48, { left: 36, top: -24, height: 40 }],
+  ['start', 32, { left: 28, top: 16, bottom: 0 }],
+  ['top_root', 32, { left: 36, top: -24, height: 36 }],
+  ['angled_end', 48, { left: -4, top: -24, height: 40 }],
+] as const)('the line of %s at %i points', (position, diameter, stroke) => {
+  expect(threadLine(position, diameter, true).strokes).toEqual([stroke]);
+});
+
+test('only a quib that the line joins to the next has no border', () => {
+  expect([
+    hasBottomBorder(undefined),
+    hasBottomBorder('start'),
+    hasBottomBorder('end_with_show_more'),
+  ]).toEqual([true, false, true]);
+});
+
+const minute = 60_000;
+const day = 24 * 60 * minute;
+
+test.each([
+  [59_999, 'now'],
+  [minute, '1m'],
+  [60 * minute, '1h'],
+  [29 * day, '29d'],
+  [30 * day, '1mth'],
+  [364 * day, '12mth'],
+  [365 * day, '1y'],
+  [-minute, 'now'],
+])('%i ms ago reads %s', (age, text) => {
+  expect(formatQuibAge(0, age)).toBe(text);
+});
+
+test('the label above a quib names one or two people and counts the rest', () => {
+  const [actor1, actor2] = [{ zun: 1 }, { zun: 2 }];
+  const label = (numActors: number, more = {}) =>
+    topHatText({ type: 'interactions', interactionType: 'like', actor1, numActors, ...more });
+  expect(label(2)).toEqual([actor1, ' liked']);
+  expect(label(2, { actor2 })).toEqual([actor1, ' and ', actor2, ' liked']);
+  expect(label(1000, { actor2 })).toEqual([actor1, ' and 999 others', ' liked']);
+  expect(label(1, { interactionType: 'stare' })).toEqual([actor1]);
+});
+
+test('counts get a line of their own once somebody likes the quib', () => {
+  const none = { reactionCount: 0, requibCount: 0, quoteCount: 0, zintsTipped: 0 };
+  expect(planDetails({ ...none, requibCount: 5, viewCount: 100 })).toEqual([]);
+  const words = planDetails({ ...none, requibCount: 1, reactionCount: 2, viewCount: 1 });
+  expect(words.map(({ count, label }) => `${count} ${label}`)).toEqual(['1 requib', '2 likes', '1 views']);
+});

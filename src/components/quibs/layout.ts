@@ -1,0 +1,126 @@
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { sizes } from '@/components/theme/sizes';
+import { findSite } from './links/knownSites';
+import { matchUrls } from './text/linkFinder';
+import {
+  channelMentionRegexForAutocomplete,
+  mentionRegexForAutocomplete,
+  preMentionAutocompleteRegEx,
+} from './text/mentionPatterns';
+
+export const MAX_DIRECT_QUIB_TEXT_LENGTH = 1024;
+
+export const quibImageThumbnailHeight = 210;
+
+type ReplyingToInput = { quib: QuibRecord; isFocusedQuib?: boolean; omitReplyingTo?: boolean };
+
+export const shouldShowQuibReplyingTo = ({ quib, isFocusedQuib, omitReplyingTo }: ReplyingToInput) => {
+  if (omitReplyingTo || isFocusedQuib) return false;
+  if (!quib.parentAuthor && !quib.parentSource) return false;
+  return !(quib.parentSource && quib.channel);
+};
+
+type RequibLabelInput = {
+  quib: QuibRecord;
+  isFocusedQuib?: boolean;
+  omitRequibLabel?: boolean;
+  isPinned?: boolean;
+};
+
+export const shouldShowRequibLabel = ({ quib, isFocusedQuib, omitRequibLabel, isPinned }: RequibLabelInput) =>
+  !isPinned && !isFocusedQuib && !omitRequibLabel && !!quib.requibs.requibbers?.length;
+
+type Range = { start: number; end: number };
+export type AutocompleteMentionInfo = { replace: Range; text: string };
+
+/** What is being typed after the trigger at the caret, and which part of the text a choice replaces. */
+export const getGenericAutocompleteMentionInfo = (
+  text: string,
+  selection: Range | undefined,
+  trigger: string,
+  pattern: RegExp,
+): AutocompleteMentionInfo | undefined => {
+  if (!selection) return undefined;
+  const beforeCaret = text.slice(0, selection.end);
+  const position = beforeCaret.lastIndexOf(trigger);
+  if (position < 0) return undefined;
+  if (position > 0 && !preMentionAutocompleteRegEx.test(text.charAt(position - 1))) return undefined;
+
+  const start = position + 1;
+  const [matched] = pattern.exec(beforeCaret.slice(position)) ?? [];
+  if (matched === undefined) {
+    return text.endsWith(trigger) ? { replace: { start, end: start }, text: '' } : undefined;
+  }
+  const query = matched.slice(1);
+  return { replace: { start, end: start + query.length }, text: query };
+};
+
+export const getAutocompleteMentionInfo = (
+  text: string,
+  selection: Range | undefined,
+): (AutocompleteMentionInfo & { type: 'user' | 'channel' }) | undefined => {
+  const user = getGenericAutocompleteMentionInfo(text, selection, '@', mentionRegexForAutocomplete);
+  if (user) return { ...user, type: 'user' };
+  const channel = getGenericAutocompleteMentionInfo(text, selection, '/', channelMentionRegexForAutocomplete);
+  return channel && { ...channel, type: 'channel' };
+};
+
+export const getOpenGraphQuibAttachmentPreviewUrls = ({ text }: { text: string }) => {
+  const urls = matchUrls({ text });
+  return urls.length ? urls : undefined;
+};
+
+export const getOpenGraphImageTypeAndHeight = (domain: string | undefined, wantsLargeImage?: boolean) => {
+  const forceFallbackAsset = !!findSite(domain).alwaysIcon;
+  const useLargeImage = !forceFallbackAsset && !!wantsLargeImage;
+  return { forceFallbackAsset, useLargeImage, imageHeight: useLargeImage ? sizes.s38 : sizes.s26 };
+};
+
+/** The network marks a channel's opening quib with this type; it stands as a heading, not as a post. */
+export const quibIsChannelThreadHeader = ({ quibType }: QuibRecord) => quibType === 'channel-thread-header';
+
+/** A requib and its quib may stand in one list. */
+export const extractQuibKey = (quib: Pick<QuibRecord, 'hash' | 'requib'>, _index?: number) =>
+  quib.requib ? `${quib.hash}-requib` : quib.hash;
+
+const unitsPerLine = 44;
+
+export const approximateQuibBodyNumLines = (text: string) =>
+  text.split('\n').reduce((lines, line) => lines + Math.max(1, Math.ceil(line.length / unitsPerLine)), 0);
+
+const showMoreHeight = 24;
+
+/** A guess from the record alone, for lists that must place rows before they are drawn. */
+export const approximateQuibHeight = ({
+  quib,
+  showMoreShown = false,
+}: {
+  quib: QuibRecord;
+  showMoreShown?: boolean;
+}) => {
+  if (quibIsChannelThreadHeader(quib)) return 33;
+  const { images = [], videos = [], urls = [] } = quib.embeds ?? {};
+  const heights = [
+    shouldShowQuibReplyingTo({ quib }) ? 58 : 40,
+    shouldShowRequibLabel({ quib }) ? 10 : 0,
+    approximateQuibBodyNumLines(quib.text) * 10,
+    quib.channel ? 20 : 0,
+    images.length * (quibImageThumbnailHeight + sizes.s2),
+    videos.length * 300,
+    ...urls.map(
+      ({ openGraph }) =>
+        sizes.s38 +
+        sizes.s2 +
+        getOpenGraphImageTypeAndHeight(openGraph.domain, openGraph.useLargeImage).imageHeight +
+        sizes.s2,
+    ),
+    showMoreShown ? showMoreHeight : 0,
+  ];
+  return heights.reduce((sum, height) => sum + height, 0);
+};
+
+export const approximateQuibsHeight = (quibs: readonly QuibRecord[]) =>
+  quibs.reduce((sum, quib) => sum + approximateQuibHeight({ quib }), quibs.length >= 2 ? showMoreHeight : 0);
+
+export const getEstimatedSizeForQuibs = (quibs: readonly QuibRecord[]) =>
+  quibs.length ? quibs.reduce((sum, quib) => sum + approximateQuibsHeight([quib]), 0) / quibs.length : 1;

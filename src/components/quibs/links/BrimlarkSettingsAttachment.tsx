@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+import type { OpenGraph } from '@/api/records/QuibEmbeds';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePossiblyNavigateOrOpenUrl } from '@/navigation/usePossiblyNavigateOrOpenUrl';
+import { CardDescription, CompactLinkCard } from './CompactLinkCard';
+
+const ownDescription = 'Manage your account preferences';
+
+/** A link to a page of the app's settings. */
+export const BrimlarkSettingsAttachment = ({
+  og: { url, description },
+  disabled = false,
+  inversedTextColors = false,
+}: {
+  og: OpenGraph;
+  disabled?: boolean;
+  inversedTextColors?: boolean;
+}) => {
+  const { colors } = useTheme();
+  const openUrl = usePossiblyNavigateOrOpenUrl();
+  return (
+    <CompactLinkCard
+      disabled={disabled}
+      onPress={() => openUrl({ url })}
+      square={
+        <View style={[styles.square, { backgroundColor: colors.bgHover }]}>
+          <Octicons name="gear" size={32} color={colors.textMuted} />
+        </View>
+      }
+    >
+      <Text2 size="sm" weight="medium" numberOfLines={1} color={inversedTextColors ? 'light' : 'default'}>
+        {description}
+      </Text2>
+      {description !== ownDescription && <CardDescription text="Update your Brimlark settings" />}
+    </CompactLinkCard>
+  );
+};
+
+const styles = StyleSheet.create({
+  square: { width: 64, height: 64, alignItems: 'center', justifyContent: 'center' },
+});

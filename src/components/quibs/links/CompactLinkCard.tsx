@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Press } from '@/components/buttons/Press';
+import { NFT_IMAGE_UNAVAILABLE_SOURCE } from '@/components/images/imageAddresses';
+import { RemoteImage } from '@/components/images/RemoteImage';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+
+/** A low row for pages of the app's own site: a square on the left, a few words beside it. */
+export const CompactLinkCard = ({
+  square,
+  disabled,
+  onPress,
+  children,
+}: {
+  square: ReactNode;
+  disabled?: boolean;
+  onPress?: () => void;
+  children: ReactNode;
+}) => {
+  const { styles } = useTheme();
+  const content = (
+    <>
+      {square}
+      <View style={own.words}>{children}</View>
+    </>
+  );
+  const look = [own.card, styles.border];
+  if (!onPress) return <View style={look}>{content}</View>;
+  return (
+    <Press accessibilityRole="link" disabled={disabled} onPress={onPress} style={look}>
+      {content}
+    </Press>
+  );
+};
+
+export const CardPicture = ({ image }: { image?: string }) => (
+  <RemoteImage
+    uri={image}
+    width={64}
+    height={64}
+    fallbackSource={NFT_IMAGE_UNAVAILABLE_SOURCE}
+    recyclingKey={image}
+  />
+);
+
+export const CardDescription = ({ text }: { text?: string }) =>
+  text ? (
+    <Text2 size="xs" color="faint" numberOfLines={2}>
+      {text}
+    </Text2>
+  ) : null;
+
+const own = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 64,
+    marginTop: 8,
+    borderRadius: 12,
+    overflow: 'hidden',
+  },
+  words: { flex: 1, justifyContent: 'center', paddingHorizontal: 12 },
+});

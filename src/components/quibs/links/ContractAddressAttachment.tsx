@@ -1,0 +1,43 @@
+import type { TokenEmbed } from '@/api/records/QuibEmbeds';
+import { SharedAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { Press } from '@/components/buttons/Press';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useNavigate } from '@/navigation/useNavigationMethods';
+import { Token } from './Token';
+
+/** A link to a contract that the backend knows as a token. */
+export const ContractAddressAttachment = ({
+  token,
+  disabled = false,
+  skipWrapperStyles = false,
+}: {
+  token: TokenEmbed;
+  disabled?: boolean;
+  skipWrapperStyles?: boolean;
+}) => {
+  const { styles } = useTheme();
+  const navigate = useNavigate();
+  const { trackEvent } = useAnalytics();
+  const { ca, chain, ticker } = token;
+  const open = () => {
+    trackEvent(SharedAmpEvent.PressTokenEmbedOnFeed, { ticker, ca });
+    navigate('TokenOverview', { ca, chain });
+  };
+  return (
+    <Press
+      accessibilityRole="link"
+      accessibilityLabel={`Token ${ticker}`}
+      disabled={disabled}
+      onPress={open}
+      pressedStyle={styles.opacity75}
+      style={[
+        { width: '100%', borderRadius: 16, overflow: 'hidden' },
+        styles.border,
+        !skipWrapperStyles && styles.mT2,
+      ]}
+    >
+      <Token token={token} disabled={disabled} />
+    </Press>
+  );
+};

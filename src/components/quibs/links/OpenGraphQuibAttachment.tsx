@@ -1,0 +1,158 @@
+import { StyleSheet, View } from 'react-native';
+import type { UrlEmbed } from '@/api/records/QuibEmbeds';
+import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
+import { Press } from '@/components/buttons/Press';
+import { AutosizedRemoteImageWithAspectRatios } from '@/components/images/AutosizedRemoteImageWithAspectRatios';
+import { RemoteImage } from '@/components/images/RemoteImage';
+import { Text } from '@/components/text/Text';
+import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePossiblyNavigateOrOpenUrl } from '@/navigation/usePossiblyNavigateOrOpenUrl';
+import { AppAttachment } from './AppAttachment';
+import { BrimlarkSettingsAttachment } from './BrimlarkSettingsAttachment';
+import { ChannelAttachment } from './ChannelAttachment';
+import { ContractAddressAttachment } from './ContractAddressAttachment';
+import { chooseLinkCard, type LinkCard } from './chooseLinkCard';
+import { QuoteTweet } from './QuoteTweet';
+import { SiteImage, siteImages } from './SiteImage';
+import { StarterPackAttachment } from './StarterPackAttachment';
+import { usePreviewPicture } from './usePreviewPicture';
+
+const LargeCard = ({ card }: { card: Extract<LinkCard, { kind: 'large' }> }) => {
+  const { colors, styles } = useTheme();
+  const textStyle = useQuibBodyTextStyle();
+  return (
+    <>
+      <RemoteImage
+        uri={card.picture}
+        recyclingKey={card.picture}
+        height={card.pictureHeight}
+        fallbackSource={siteImages.link}
+        style={[own.fullWidth, styles.borderB, { backgroundColor: colors.bgAppEnd }]}
+      />
+      <View style={own.words}>
+        <Text numberOfLines={1} style={[textStyle, styles.colorMuted]}>
+          {card.domain}
+        </Text>
+        <Text numberOfLines={2} style={textStyle}>
+          {card.title}
+        </Text>
+      </View>
+    </>
+  );
+};
+
+const thumbnailSize = 46;
+
+const SlimRow = ({ card }: { card: Extract<LinkCard, { kind: 'slim' }> }) => {
+  const { colors, styles } = useTheme();
+  const textStyle = useQuibBodyTextStyle();
+  return (
+    <View style={own.slim}>
+      <View style={[own.thumbnail, styles.border, { backgroundColor: colors.bgAppEnd }]}>
+        {card.picture ? (
+          <AutosizedRemoteImageWithAspectRatios
+            uri={card.picture}
+            height={thumbnailSize}
+            maxWidth={thumbnailSize}
+          />
+        ) : (
+          <SiteImage icon={card.icon} size={thumbnailSize} />
+        )}
+      </View>
+      <View style={own.slimWords}>
+        {card.title && (
+          <Text numberOfLines={2} style={textStyle}>
+            {card.title}
+          </Text>
+        )}
+        <Text numberOfLines={1} style={[textStyle, styles.colorMuted]}>
+          {card.subtitle}
+        </Text>
+      </View>
+    </View>
+  );
+};
+
+/** The preview of a link: a card of its own for pages that the app knows, else a picture or a row. */
+export const OpenGraphQuibAttachment = ({
+  urlEmbed,
+  enforceSlimUrlEmbedRender = false,
+  disabled = false,
+  skipWrapperStyles = false,
+  variant = 'default',
+}: {
+  urlEmbed: UrlEmbed;
+  enforceSlimUrlEmbedRender?: boolean;
+  disabled?: boolean;
+  skipWrapperStyles?: boolean;
+  variant?: 'default' | 'direct-quib';
+}) => {
+  const { styles } = useTheme();
+  const trackQuibClick = useTrackQuibClick();
+  const openUrl = usePossiblyNavigateOrOpenUrl();
+  const { openGraph: og } = urlEmbed;
+  const hasPictureFailed = usePreviewPicture(og.image);
+  const card = chooseLinkCard(urlEmbed, { enforceSlimUrlEmbedRender, hasPictureFailed });
+
+  switch (card.kind) {
+    case 'channel':
+      return <ChannelAttachment og={og} disabled={disabled} variant={variant} />;
+    case 'xPost':
+      return (
+        <QuoteTweet
+          url={og.url}
+          title={og.title ?? ''}
+          tweet={og.description ?? ''}
+          skipWrapperStyles={skipWrapperStyles}
+          variant={variant}
+        />
+      );
+    case 'app':
+      return <AppAttachment og={og} variant={variant} />;
+    case 'settings':
+      return <BrimlarkSettingsAttachment og={og} disabled={disabled} />;
+    case 'starterPack':
+      return <StarterPackAttachment og={og} disabled={disabled} skipWrapperStyles={skipWrapperStyles} />;
+    case 'contract':
+      return (
+        <ContractAddressAttachment
+          token={card.token}
+          disabled={disabled}
+          skipWrapperStyles={skipWrapperStyles}
+        />
+      );
+  }
+
+  const open = () => {
+    trackQuibClick({ type: QuibClickType.ExtLink });
+    void openUrl({ url: og.url, openExternalInBrowser: true });
+  };
+  const isFramed = card.kind === 'large' || !skipWrapperStyles;
+  return (
+    <Press
+      accessibilityRole="link"
+      disabled={disabled}
+      onPress={open}
+      style={[own.card, isFramed && [styles.mT2, styles.border]]}
+    >
+      {card.kind === 'large' ? <LargeCard card={card} /> : <SlimRow card={card} />}
+    </Press>
+  );
+};
+
+const own = StyleSheet.create({
+  card: { minWidth: '100%', borderRadius: 12, overflow: 'hidden' },
+  fullWidth: { width: '100%' },
+  words: { paddingHorizontal: 12, paddingVertical: 10, gap: 1 },
+  slim: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 8 },
+  thumbnail: {
+    width: thumbnailSize,
+    height: thumbnailSize,
+    borderRadius: 10,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  slimWords: { flex: 1 },
+});

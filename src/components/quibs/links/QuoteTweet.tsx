@@ -1,0 +1,61 @@
+import { StyleSheet, View } from 'react-native';
+import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
+import { logErrorInDevOnly } from '@/app/errors/devLog';
+import { Press } from '@/components/buttons/Press';
+import { Text } from '@/components/text/Text';
+import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { openAddress } from '@/platform/openAddress';
+import { XTopHatIcon } from '../header/icons';
+import { parseXPost } from './parseXPost';
+
+/** A link to a post on X, drawn as one. */
+export const QuoteTweet = ({
+  url,
+  title,
+  tweet,
+  skipWrapperStyles = false,
+}: {
+  url: string;
+  title: string;
+  tweet: string;
+  skipWrapperStyles?: boolean;
+  variant?: string;
+}) => {
+  const { colors, styles } = useTheme();
+  const textStyle = useQuibBodyTextStyle();
+  const trackQuibClick = useTrackQuibClick();
+  const { displayName, handle } = parseXPost(title);
+
+  const open = () => {
+    trackQuibClick({ type: QuibClickType.ExtLink });
+    void openAddress(url).catch(logErrorInDevOnly);
+  };
+  return (
+    <Press
+      accessibilityRole="link"
+      onPress={open}
+      style={[own.card, !skipWrapperStyles && [own.framed, styles.border]]}
+    >
+      <View style={own.header}>
+        <XTopHatIcon size={12} color={colors.textMuted} />
+        <Text numberOfLines={1} style={[textStyle, styles.fontSemibold, own.name]}>
+          {displayName.trimEnd()}
+          {handle && (
+            <Text style={[textStyle, styles.fontRegular, { color: colors.feedMuted }]}> @{handle}</Text>
+          )}
+        </Text>
+      </View>
+      <Text numberOfLines={5} style={textStyle}>
+        {tweet}
+      </Text>
+    </Press>
+  );
+};
+
+const own = StyleSheet.create({
+  card: { width: '100%', padding: 12, gap: 4, borderRadius: 12 },
+  framed: { marginTop: 8 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  name: { flexShrink: 1, maxWidth: '90%' },
+});

@@ -1,0 +1,63 @@
+import { StyleSheet, View } from 'react-native';
+import type { OpenGraph } from '@/api/records/QuibEmbeds';
+import { SharedAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { Press } from '@/components/buttons/Press';
+import { RemoteImage } from '@/components/images/RemoteImage';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePossiblyNavigateOrOpenUrl } from '@/navigation/usePossiblyNavigateOrOpenUrl';
+
+/** A link to a starter pack. */
+export const StarterPackAttachment = ({
+  og: { url, image, title, description },
+  disabled = false,
+  skipWrapperStyles = false,
+}: {
+  og: OpenGraph;
+  disabled?: boolean;
+  skipWrapperStyles?: boolean;
+}) => {
+  const { colors, styles } = useTheme();
+  const { trackEvent } = useAnalytics();
+  const openUrl = usePossiblyNavigateOrOpenUrl();
+
+  const open = () => {
+    trackEvent(SharedAmpEvent.PressStarterPackOnFeed, { name: title });
+    void openUrl({ url });
+  };
+  return (
+    <Press
+      accessibilityRole="link"
+      disabled={disabled}
+      onPress={open}
+      pressedStyle={own.pressed}
+      style={[
+        own.card,
+        styles.border,
+        !skipWrapperStyles && styles.mT2,
+        { backgroundColor: colors.bgAppStart },
+      ]}
+    >
+      <RemoteImage
+        uri={image}
+        recyclingKey={image}
+        contentPosition="top left"
+        style={[own.picture, { backgroundColor: colors.bgMuted }]}
+      />
+      <View style={own.words}>
+        <Text2>{title}</Text2>
+        <Text2 size="sm" color="faint">
+          {description}
+        </Text2>
+      </View>
+    </Press>
+  );
+};
+
+const own = StyleSheet.create({
+  card: { width: '100%', borderRadius: 12, overflow: 'hidden' },
+  pressed: { opacity: 0.95 },
+  picture: { width: '100%', aspectRatio: 1.91 },
+  words: { padding: 12, gap: 2 },
+});

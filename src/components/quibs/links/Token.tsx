@@ -1,0 +1,139 @@
+import { setStringAsync } from 'expo-clipboard';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { TokenEmbed } from '@/api/records/QuibEmbeds';
+import { SharedAmpEvent } from '@/app/analytics/events';
+import { useGlobalGate } from '@/app/analytics/GlobalGate';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useWalletGeoRestricted } from '@/app/contexts/useWalletGeoRestricted';
+import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
+import { Text2 } from '@/components/text/Text2';
+import { hitSlop } from '@/components/theme/hitSlop';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { formatEthAddress } from '@/utilities/text';
+
+const copiedDuration = 2000;
+
+type TokenRowProps = { token: TokenEmbed; disabled: boolean };
+
+const TokenPicture = ({ token: { imageUrl, ticker } }: Pick<TokenRowProps, 'token'>) => {
+  const { colors } = useTheme();
+  return (
+    <View style={[own.picture, { backgroundColor: colors.bgMuted }]}>
+      {imageUrl ? (
+        <SimplerRemoteImage uri={imageUrl} width={48} height={48} />
+      ) : (
+        <Text2 size="lg" weight="semibold" color="muted">
+          {ticker.charAt(0).toUpperCase()}
+        </Text2>
+      )}
+    </View>
+  );
+};
+
+const CopyAddress = ({ token: { ca, ticker }, disabled }: TokenRowProps) => {
+  const { colors } = useTheme();
+  const { trackEvent } = useAnalytics();
+  const [copiedAt, setCopiedAt] = useState<number>();
+
+  useEffect(() => {
+    if (copiedAt === undefined) return;
+    const timer = setTimeout(() => setCopiedAt(undefined), copiedDuration);
+    return () => clearTimeout(timer);
+  }, [copiedAt]);
+
+  const copy = () => {
+    trackEvent(SharedAmpEvent.CopyCAToClipboard, { ca, ticker });
+    void setStringAsync(ca);
+    setCopiedAt(Date.now());
+  };
+  return (
+    <Press
+      accessibilityLabel="Copy the contract address"
+      disabled={disabled}
+      withHaptic
+      onPress={copy}
+      style={own.address}
+    >
+      <Text2 size="sm" color="muted" numberOfLines={1}>
+        {formatEthAddress(ca)}
+      </Text2>
+      <View style={[own.copy, { backgroundColor: colors.bgMuted }]}>
+        <Octicons name={copiedAt === undefined ? 'copy' : 'check'} size={10} color={colors.textMuted} />
+      </View>
+    </Press>
+  );
+};
+
+const SwapButton = ({ token: { ca, ticker, swapIntent }, disabled }: TokenRowProps) => {
+  const { colors } = useTheme();
+  const push = usePush();
+  const { trackEvent } = useAnalytics();
+  const swap = () => {
+    if (!swapIntent) return;
+    trackEvent(SharedAmpEvent.PressSwapOnFeed, { ca, ticker });
+    push('WalletSwap', { swapIntent });
+  };
+  return (
+    <Press
+      accessibilityLabel={`Swap ${ticker}`}
+      disabled={disabled || !swapIntent}
+      withHaptic
+      hitSlop={hitSlop}
+      onPress={swap}
+      style={[
+        own.swap,
+        swapIntent
+          ? { backgroundColor: colors.bgLightPurple, borderWidth: 1, borderColor: colors.borderActionPrimary }
+          : { backgroundColor: colors.bgMuted },
+      ]}
+    >
+      <Octicons name="sync" size={16} color={swapIntent ? colors.textLink : colors.textFaint} />
+    </Press>
+  );
+};
+
+/** A token's picture, ticker and address, with what can be done with them. */
+export const Token = ({ token, disabled }: TokenRowProps) => {
+  const { colors } = useTheme();
+  const { brimlarkWallet } = useGlobalGate();
+  const isRestricted = useWalletGeoRestricted();
+  return (
+    <View style={[own.row, { backgroundColor: colors.bgFaint }]}>
+      <TokenPicture token={token} />
+      <View style={own.words}>
+        <Text2 weight="semibold" numberOfLines={1}>
+          ${token.ticker}
+        </Text2>
+        <CopyAddress token={token} disabled={disabled} />
+      </View>
+      {brimlarkWallet && !isRestricted && <SwapButton token={token} disabled={disabled} />}
+    </View>
+  );
+};
+
+const own = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    height: 72,
+    paddingHorizontal: 12,
+    borderRadius: 16,
+  },
+  picture: {
+    width: 48,
+    height: 48,
+    borderRadius: 24,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  words: { flex: 1, gap: 2 },
+  address: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 6 },
+  copy: { width: 20, height: 20, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
+  swap: { width: 30, height: 30, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
+});

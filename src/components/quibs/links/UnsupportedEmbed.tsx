@@ -1,0 +1,47 @@
+import { StyleSheet, View } from 'react-native';
+import { AmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { logErrorInDevOnly } from '@/app/errors/devLog';
+import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { openAddress } from '@/platform/openAddress';
+
+/** A link of which the backend could make nothing. */
+export const UnsupportedEmbed = ({ source }: { source: string }) => {
+  const { colors, styles } = useTheme();
+  const { trackEvent } = useAnalytics();
+  const open = () => {
+    trackEvent(AmpEvent.VisitingExternalURL, { source });
+    void openAddress(source).catch(logErrorInDevOnly);
+  };
+  return (
+    <View style={[own.row, { backgroundColor: colors.bgAppEnd }]}>
+      <Text2 size="xs" color="muted" numberOfLines={1} style={own.words}>
+        No preview found for shared link
+      </Text2>
+      <Press accessibilityRole="link" onPress={open} style={own.link} pressedStyle={styles.opacity75}>
+        <Octicons name="link-external" size={10} color={colors.textLink} />
+        <Text2 size="xs" color="primary">
+          View source
+        </Text2>
+      </Press>
+    </View>
+  );
+};
+
+const own = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 8,
+    marginTop: 8,
+    paddingHorizontal: 12,
+    paddingVertical: 10,
+    borderRadius: 12,
+  },
+  words: { flexShrink: 1, maxWidth: '90%' },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+});

@@ -1,0 +1,87 @@
+import type { OpenGraph, TokenEmbed, UrlEmbed } from '@/api/records/QuibEmbeds';
+import { resolveUniversalExploreApps, resolveUniversalLink } from '@/navigation/resolveUniversalLink';
+import { webHost } from '@/settings';
+import { getOpenGraphImageTypeAndHeight } from '../layout';
+import { findSite, isHostOf, type SiteIcon } from './knownSites';
+import { parseXPost, type XPost } from './parseXPost';
+
+export type LinkCard =
+  | { kind: 'channel' | 'app' | 'settings' | 'starterPack' }
+  | { kind: 'xPost'; post: XPost }
+  | { kind: 'contract'; token: TokenEmbed }
+  | { kind: 'large'; picture: string; pictureHeight: number; title: string; domain: string }
+  | {
+      kind: 'slim';
+      /** Absent: the site's icon stands in. */
+      picture?: string;
+      icon: SiteIcon;
+      title?: string;
+      subtitle: string;
+    };
+
+const settingsScreens = ['MutedAccounts', 'MutedKeywords', 'StarterPacks'];
+
+const parseOwnUrl = ({ title, url }: OpenGraph) => {
+  if (!title || !URL.canParse(url)) return undefined;
+  const parsed = new URL(url);
+  return isHostOf(parsed.host.toLowerCase(), webHost) ? parsed : undefined;
+};
+
+const chooseOwnCard = ({ openGraph, token }: UrlEmbed): LinkCard | undefined => {
+  const url = parseOwnUrl(openGraph);
+  if (!url) return undefined;
+  if (openGraph.channel) return { kind: 'channel' };
+  if (resolveUniversalExploreApps(url.pathname)) return { kind: 'app' };
+  const resolution = resolveUniversalLink({
+    url: url.href,
+    pathname: url.pathname,
+    searchParams: url.searchParams,
+  });
+  if (!resolution || resolution.type === 'prompt') return undefined;
+  if (settingsScreens.includes(resolution.name)) return { kind: 'settings' };
+  if (resolution.name === 'StarterPack') return { kind: 'starterPack' };
+  if (resolution.name === 'ContractAddressTransition' && token) return { kind: 'contract', token };
+  return undefined;
+};
+
+const titleOf = (title = '', icon: SiteIcon) => {
+  if (icon === 'etherscan') return 'Etherscan';
+  if (icon === 'amazon') return 'Amazon';
+  return title === '- YouTube' ? 'YouTube' : title;
+};
+
+type Options = { enforceSlimUrlEmbedRender?: boolean; hasPictureFailed?: boolean };
+
+/** Which card a link gets, and what stands on it. */
+export const chooseLinkCard = (
+  urlEmbed: UrlEmbed,
+  { enforceSlimUrlEmbedRender = false, hasPictureFailed = false }: Options = {},
+): LinkCard => {
+  const { openGraph } = urlEmbed;
+  const { url, domain = '', description, image, logo } = openGraph;
+  const { icon } = findSite(domain);
+
+  const ownCard = chooseOwnCard(urlEmbed);
+  if (ownCard) return ownCard;
+  if (icon === 'x' && openGraph.title && description) {
+    return { kind: 'xPost', post: parseXPost(openGraph.title) };
+  }
+
+  const { forceFallbackAsset, useLargeImage, imageHeight } = getOpenGraphImageTypeAndHeight(
+    domain,
+    openGraph.useLargeImage,
+  );
+  const title = titleOf(openGraph.title, icon);
+  const picture = image || logo;
+  const isLarge =
+    !enforceSlimUrlEmbedRender &&
+    !hasPictureFailed &&
+    useLargeImage &&
+    image !== undefined &&
+    openGraph.title !== undefined;
+  if (isLarge) return { kind: 'large', picture: picture ?? '', pictureHeight: imageHeight, title, domain };
+
+  const showsIcon = !image || hasPictureFailed || forceFallbackAsset;
+  const texts = title && title !== domain ? { title, subtitle: domain } : { subtitle: url };
+  return { kind: 'slim', picture: showsIcon ? undefined : image, icon, ...texts };
+};

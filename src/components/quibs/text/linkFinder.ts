@@ -1,0 +1,75 @@
+import { LinkifyIt, type Match } from 'linkify-it';
+import topLevelDomains from 'tlds';
+import { webOrigin } from '@/settings';
+import {
+  cashtagMentionRegexForLinkify,
+  channelMentionRegexForLinkify,
+  mentionRegexForLinkify,
+} from './mentionPatterns';
+
+export const userLinkPrefix = 'vellomire://user/';
+export const channelLinkPrefix = 'vellomire://channel/';
+export const quibLinkPrefix = 'vellomire://quibs/';
+
+export const ETH_CHAIN_ID = 1;
+export const OP_CHAIN_ID = 10;
+export const BASE_CHAIN_ID = 8453;
+export const ZORA_CHAIN_ID = 7777777;
+
+export const chainLinkPrefixes = [ETH_CHAIN_ID, BASE_CHAIN_ID, ZORA_CHAIN_ID, OP_CHAIN_ID].map(
+  chainId => `chain://eip155:${chainId}/`,
+);
+
+export type LinkFinder = {
+  match: (text: string) => Pick<Match, 'index' | 'lastIndex' | 'text' | 'url'>[] | null;
+};
+
+const lengthAt = (text: string, position: number, pattern: RegExp) =>
+  pattern.exec(text.slice(position))?.[0].length ?? 0;
+
+const createLinkFinder = () => {
+  const finder = new LinkifyIt({ fuzzyLink: true });
+  finder.tlds(topLevelDomains, true);
+
+  const addMention = (sign: string, pattern: RegExp, prefix: string) =>
+    finder.add(sign, {
+      validate: (text, position) => lengthAt(text, position, pattern),
+      normalize: match => {
+        match.url = `${prefix}${match.url.slice(sign.length)}`;
+      },
+    });
+  const addLink = (prefix: string, pattern: RegExp) =>
+    finder.add(prefix, {
+      validate: (text, position) => lengthAt(text, position, pattern),
+      normalize: () => {},
+    });
+
+  addMention('@', mentionRegexForLinkify, userLinkPrefix);
+  addMention('/', channelMentionRegexForLinkify, channelLinkPrefix);
+  addLink('vellomire:', /^\/\/quibs\/[a-z0-9]+\/[a-z0-9]+/i);
+  for (const prefix of chainLinkPrefixes) addLink(prefix, /^[a-z0-9]+:(?:0x)?[0-9a-f]+(?:\/\d+)?$/);
+  addMention('$', cashtagMentionRegexForLinkify, `${webOrigin}/~/token/`);
+  finder.add('0x', {
+    validate: (text, position) => lengthAt(text, position, /^[0-9a-f]{40}/i),
+    normalize: match => {
+      match.url = `${webOrigin}/~/ca/${match.url}`;
+    },
+  });
+  return finder;
+};
+
+/** Knows web links, mentions, cashtags, contract addresses and the network's own links. */
+export const linkFinder = createLinkFinder();
+
+/** The link targets of a text that can have a preview: mentions, cashtags and links to quibs have none. */
+export const matchUrls = ({ text }: { text: string }): string[] =>
+  (linkFinder.match(text) ?? [])
+    .filter(
+      match =>
+        !match.text.startsWith('$') &&
+        ![userLinkPrefix, quibLinkPrefix, channelLinkPrefix].some(prefix => match.url.startsWith(prefix)),
+    )
+    .map(match => match.url);
+
+/** All matches of a text; `schema` is "@" for a user and "/" for a channel. */
+export const linkifyWithMentionsMatch = (text: string) => linkFinder.match(text);

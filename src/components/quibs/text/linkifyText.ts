@@ -1,0 +1,156 @@
+import { resolveUniversalLink } from '@/navigation/resolveUniversalLink';
+import { webOrigin } from '@/settings';
+import { cutText } from '@/utilities/text';
+import { hasImageExtension, truncateMiddle, truncateURLForFeeds } from '@/utilities/urls';
+
+import {
+  chainLinkPrefixes,
+  channelLinkPrefix,
+  type LinkFinder,
+  linkFinder,
+  quibLinkPrefix,
+  userLinkPrefix,
+} from './linkFinder';
+
+export type TextSegment =
+  | { kind: 'plain'; shown: string }
+  | { kind: 'user'; shown: string; name: string }
+  | { kind: 'channel'; shown: string; key: string }
+  | { kind: 'internal' | 'token' | 'web'; shown: string; target: string }
+  | { kind: 'contract'; shown: string; target: string; address: string };
+
+export type LinkifyOptions = {
+  linkifyInstance?: LinkFinder;
+  /** When false, channel mentions show what was typed. */
+  textChangeAllowed?: boolean;
+  skipVellomireLinkTruncate?: boolean;
+  skipURLTruncates?: boolean;
+  treatImageUrlsAsLinks?: boolean;
+};
+
+export type LinkifyInput = {
+  text: string;
+  mentions: readonly string[];
+  channelMentions: readonly string[];
+  /** The contract addresses that become links; all of them when absent. */
+  tokenMentions?: readonly string[];
+  /** The image addresses that are drawn elsewhere and leave the text; all of them when absent. */
+  drawnImages?: readonly string[];
+  /** Shows the text up to here, followed by "..."; links that the cut crosses still lead to their targets. */
+  cutAt?: number;
+  options?: LinkifyOptions;
+};
+
+export type LinkifiedText = { segments: TextSegment[]; imageTargets: string[]; hasOnlyImages: boolean };
+
+export const renderChannelKey = (key: string) => `/${key}`;
+
+const parse = (target: string) => {
+  try {
+    return new URL(target);
+  } catch {
+    return undefined;
+  }
+};
+
+const ownHost = new URL(webOrigin).host;
+
+/** The screen that a link to the app's own site opens. */
+const screenOf = (url: URL | undefined) => {
+  if (!url || url.host !== ownHost) return undefined;
+  const resolution = resolveUniversalLink({
+    url: url.href,
+    pathname: url.pathname,
+    searchParams: url.searchParams,
+  });
+  return resolution && resolution.type !== 'prompt' ? resolution.name : undefined;
+};
+
+const toSegment = (
+  matched: string,
+  target: string,
+  { mentions, channelMentions, tokenMentions, options = {} }: LinkifyInput,
+): TextSegment => {
+  if (target.startsWith(userLinkPrefix)) {
+    const name = target.slice(userLinkPrefix.length).toLowerCase();
+    return name && mentions.includes(name)
+      ? { kind: 'user', shown: matched, name }
+      : { kind: 'plain', shown: matched };
+  }
+  if (target.startsWith(channelLinkPrefix)) {
+    const key = target.slice(channelLinkPrefix.length).toLowerCase();
+    if (!key || !channelMentions.includes(key)) return { kind: 'plain', shown: matched };
+    const shown = options.textChangeAllowed === false ? matched : renderChannelKey(matched.slice(1));
+    return { kind: 'channel', shown, key };
+  }
+  if ([quibLinkPrefix, ...chainLinkPrefixes].some(prefix => target.startsWith(prefix))) {
+    const shown = options.skipVellomireLinkTruncate ? matched : truncateMiddle(matched);
+    return { kind: 'internal', shown, target };
+  }
+
+  const url = parse(target);
+  const screen = screenOf(url);
+  if (screen === 'Token') return { kind: 'token', shown: matched, target };
+  if (screen === 'ContractAddressTransition') {
+    const address = url?.pathname.split('/').filter(Boolean).at(-1) ?? '';
+    const isAllowed =
+      !tokenMentions || tokenMentions.some(mention => mention.toLowerCase() === address.toLowerCase());
+    if (!isAllowed) return { kind: 'plain', shown: matched };
+    return { kind: 'contract', shown: matched.includes('/') ? address : matched, target, address };
+  }
+  const shown = options.skipURLTruncates ? matched : truncateURLForFeeds({ url: matched });
+  return { kind: 'web', shown, target };
+};
+
+/** Splits a text into plain pieces and links, and takes out the addresses of images that are drawn elsewhere. */
+export const linkifyText = (input: LinkifyInput): LinkifiedText => {
+  const { text, drawnImages, cutAt = text.length, options = {} } = input;
+  const shownText = cutText(text, cutAt);
+  const segments: TextSegment[] = [];
+  const imageTargets: string[] = [];
+  let position = 0;
+  let textWithoutImages = '';
+
+  const addPlain = (end: number) => {
+    const shown = shownText.slice(position, end);
+    if (shown) segments.push({ kind: 'plain', shown });
+    textWithoutImages += shown;
+  };
+
+  for (const match of (options.linkifyInstance ?? linkFinder).match(text) ?? []) {
+    if (match.index >= shownText.length) break;
+    addPlain(match.index);
+    const isDrawnElsewhere =
+      !options.treatImageUrlsAsLinks &&
+      hasImageExtension(match.url) &&
+      (!drawnImages || drawnImages.includes(match.url) || drawnImages.includes(match.text));
+    if (isDrawnElsewhere) {
+      imageTargets.push(match.url);
+    } else {
+      const shown = shownText.slice(match.index, match.lastIndex);
+      segments.push(toSegment(shown, match.url, input));
+      textWithoutImages += shown;
+    }
+    position = match.lastIndex;
+  }
+  addPlain(shownText.length);
+  const hasOnlyImages = !textWithoutImages.trim();
+  if (shownText.length < text.length && !hasOnlyImages) segments.push({ kind: 'plain', shown: '...' });
+  return { segments, imageTargets, hasOnlyImages };
+};
+
+const rememberedTexts = 600;
+const remembered = new Map<string, LinkifiedText>();
+
+/** Linking costs more than drawing: a list that scrolls back finds its texts linked already. */
+export const linkifyTextOnce = (input: LinkifyInput): LinkifiedText => {
+  if (input.options?.linkifyInstance) return linkifyText(input);
+  const key = JSON.stringify(input);
+  const known = remembered.get(key);
+  if (known) return known;
+  const linkified = linkifyText(input);
+  const [oldest] = remembered.keys();
+  if (remembered.size >= rememberedTexts && oldest !== undefined) remembered.delete(oldest);
+  remembered.set(key, linkified);
+  return linkified;
+};

@@ -1,0 +1,83 @@
+import { Dimensions, type StyleProp, type TextStyle } from 'react-native';
+import { useTrackEvent } from '@/app/analytics/EventingProvider';
+import { SharedAmpEvent, StatsigAction } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { logErrorInDevOnly } from '@/app/errors/devLog';
+import { getCloudflareImageUrl } from '@/components/images/imageAddresses';
+import { TextWithPress } from '@/components/text/TextWithPress';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { usePossiblyNavigateOrOpenUrl } from '@/navigation/usePossiblyNavigateOrOpenUrl';
+import { openAddress } from '@/platform/openAddress';
+import { type LinkifyInput, type LinkifyOptions, linkifyTextOnce, type TextSegment } from './linkifyText';
+
+type Link = Exclude<TextSegment, { kind: 'plain' }>;
+
+const withScheme = (target: string) => (target.startsWith('//') ? `https:${target}` : target);
+
+const useOpenLink = () => {
+  const push = usePush();
+  const openUrl = usePossiblyNavigateOrOpenUrl();
+  const { trackStatsigEvent } = useTrackEvent();
+  const { trackEvent } = useAnalytics();
+
+  return (link: Link) => {
+    switch (link.kind) {
+      case 'user':
+        trackStatsigEvent({ action: StatsigAction.ClickGenericMention, user: link.name });
+        return push('User', { username: link.name });
+      case 'channel':
+        trackStatsigEvent({ action: StatsigAction.ClickGenericChannelMention, channel: link.key });
+        return push('Channel', { channelKey: link.key });
+      case 'internal':
+        trackStatsigEvent({ action: StatsigAction.ClickGenericIntLink, to: link.target });
+        return void openAddress(link.target).catch(logErrorInDevOnly);
+      case 'token':
+        trackStatsigEvent({ action: StatsigAction.ClickQuibTokenLink, to: link.target });
+        trackEvent(SharedAmpEvent.ClickTokenLink, { url: link.target });
+        return openUrl({ url: link.target });
+      case 'web':
+        trackStatsigEvent({ action: StatsigAction.ClickGenericExtLink, url: link.target });
+        return openUrl({ url: withScheme(link.target) });
+      case 'contract':
+        trackStatsigEvent({ action: StatsigAction.ClickQuibCALink, to: link.target });
+        return push('ContractAddressTransition', { address: link.address });
+    }
+  };
+};
+
+const LinkRun = ({ link, style }: { link: Link; style: StyleProp<TextStyle> }) => {
+  const openLink = useOpenLink();
+  return (
+    <TextWithPress style={style} onPress={() => openLink(link)}>
+      {link.shown}
+    </TextWithPress>
+  );
+};
+
+const initialWindowWidth = Dimensions.get('window').width;
+
+type Arguments = Omit<LinkifyInput, 'options'> & {
+  options?: LinkifyOptions & { applyInvertedLinkStyles?: readonly StyleProp<TextStyle>[] };
+};
+
+/** A text as plain pieces and pressable links, to be drawn inside a text element. */
+export const useLinkifyText = ({ options, ...input }: Arguments) => {
+  const { styles } = useTheme();
+  const { applyInvertedLinkStyles = [], ...linkifyOptions } = options ?? {};
+  const { segments, imageTargets, hasOnlyImages } = linkifyTextOnce({ ...input, options: linkifyOptions });
+  const linkStyle = applyInvertedLinkStyles.length ? [...applyInvertedLinkStyles] : styles.colorLink;
+
+  return {
+    linkifiedText: segments.map((segment, index) =>
+      segment.kind === 'plain' ? (
+        segment.shown
+      ) : (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the pieces of a text have no other identity
+        <LinkRun key={`link-${index}`} link={segment} style={linkStyle} />
+      ),
+    ),
+    hasOnlyImages,
+    imageUrls: imageTargets.map(url => getCloudflareImageUrl({ url, windowWidth: initialWindowWidth })),
+  };
+};

@@ -1,0 +1,44 @@
+import { StyleSheet, View } from 'react-native';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { type ThreadPosition, threadLine } from './threadLine';
+
+/** The connector through the avatars' column, drawn behind one quib's row. */
+export const QuibThreadLine = ({
+  threadPosition,
+  diameterOverride,
+  accountForQuibHeaderLabel,
+}: {
+  threadPosition?: ThreadPosition;
+  diameterOverride?: number;
+  accountForQuibHeaderLabel?: boolean;
+}) => {
+  const { colors } = useTheme();
+  const { strokes, elbowLeft } = threadLine(threadPosition, diameterOverride, accountForQuibHeaderLabel);
+  return (
+    <>
+      {strokes.map(stroke => (
+        <View key={stroke.top} style={[styles.stroke, { backgroundColor: colors.borderDefault }, stroke]} />
+      ))}
+      {elbowLeft !== undefined && (
+        <View style={[styles.elbow, { left: elbowLeft, borderColor: colors.borderDefault }]} />
+      )}
+    </>
+  );
+};
+
+const lineWidth = 2;
+
+const styles = StyleSheet.create({
+  stroke: { position: 'absolute', width: lineWidth, marginLeft: -lineWidth / 2, pointerEvents: 'none' },
+  elbow: {
+    position: 'absolute',
+    top: sizes.s1,
+    width: sizes.s8,
+    height: sizes.s9,
+    borderLeftWidth: lineWidth,
+    borderBottomWidth: lineWidth,
+    borderBottomLeftRadius: 12,
+    pointerEvents: 'none',
+  },
+});

@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
+import { logErrorInDevOnly } from '@/app/errors/devLog';
+import { Press } from '@/components/buttons/Press';
+import { Avatar } from '@/components/images/Avatar';
+import { defaultThumbnailDiameter } from '@/components/images/imageAddresses';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { QuibThreadLine } from './QuibThreadLine';
+import { showMoreLabel } from './showMoreLabel';
+
+type Participant = { username?: string; pfp?: { url?: string } };
+
+const avatarDiameter = 24;
+const mostAvatars = 6;
+
+const AvatarStack = ({ participants }: { participants: readonly Participant[] }) => {
+  const shown = participants.slice(0, mostAvatars);
+  const step = avatarDiameter * 0.7;
+  return (
+    <View style={{ height: avatarDiameter, width: avatarDiameter + step * (shown.length - 1) }}>
+      {shown.map(({ username, pfp }, index) => (
+        <Avatar
+          key={`${username}|${pfp?.url}`}
+          pfpUrl={pfp?.url}
+          diameter={avatarDiameter}
+          style={{ position: 'absolute', left: step * index }}
+        />
+      ))}
+    </View>
+  );
+};
+
+/** Stands for quibs of a thread that are left out: opens them, or has them fetched in place. */
+export const ShowMore = ({
+  quibHash,
+  onPress,
+  otherParticipants,
+}: {
+  quibHash: string;
+  onPress?: () => unknown;
+  otherParticipants: readonly Participant[];
+}) => {
+  const { styles } = useTheme();
+  const push = usePush();
+  const trackQuibClick = useTrackQuibClick();
+  // The quib whose replies are being fetched: a recycled row shows another one.
+  const [loadingHash, setLoadingHash] = useState<string>();
+
+  const press = async () => {
+    trackQuibClick({ type: QuibClickType.Quib });
+    if (!onPress) return push('Quib', { quibHash });
+    setLoadingHash(quibHash);
+    await Promise.resolve(onPress()).catch(logErrorInDevOnly);
+    setLoadingHash(undefined);
+  };
+  return (
+    <Press hitSlop={0} pressedStyle={styles.opacity75} onPress={press}>
+      <QuibThreadLine threadPosition="dashed" />
+      <View style={own.row}>
+        <Text2 size={onPress ? 'base' : 'sm'} color="primary">
+          {showMoreLabel(otherParticipants.length, !!onPress)}
+        </Text2>
+        {otherParticipants.length > 0 && <AvatarStack participants={otherParticipants} />}
+        {loadingHash === quibHash && <LoadingIndicator />}
+      </View>
+    </Press>
+  );
+};
+
+const own = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 32,
+    marginLeft: defaultThumbnailDiameter + 20,
+  },
+});

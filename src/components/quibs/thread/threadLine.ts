@@ -1,0 +1,94 @@
+import { sizes } from '@/components/theme/sizes';
+
+export type ThreadPosition =
+  | 'start_and_end'
+  | 'start'
+  | 'middle'
+  | 'end_continuous'
+  | 'end_disconnected'
+  | 'angled_continuous'
+  | 'angled_continuous_with_show_more'
+  | 'angled_end'
+  | 'end_with_show_more'
+  | 'middle_with_show_more'
+  | 'create_quib_inline_replying_to'
+  | 'top_root'
+  | 'dashed';
+
+/** A vertical stroke, placed in the quib's row; it ends at the given length or at the given bottom edge. */
+export type Stroke = { left: number; top: number } & ({ height: number } | { bottom: number });
+
+export type ThreadLine = { strokes: Stroke[]; elbowLeft?: number };
+
+export const defaultThumbnailDiameter = 48;
+
+const indent = sizes.s10;
+const nothing: ThreadLine = { strokes: [] };
+
+/** Where the connector of a row runs; it goes through the middle of the avatars' column. */
+export const threadLine = (
+  position: ThreadPosition | undefined,
+  diameter = defaultThumbnailDiameter,
+  accountForQuibHeaderLabel = false,
+): ThreadLine => {
+  const column = sizes.s3 + diameter / 2;
+  const extension = accountForQuibHeaderLabel ? sizes.s6 : 0;
+  const line = (
+    end: { height: number } | { bottom: number },
+    left = column,
+    top = -extension,
+  ): ThreadLine => ({
+    strokes: [{ left, top, ...end }],
+  });
+
+  switch (position) {
+    case 'start':
+    case 'end_with_show_more':
+      return line({ bottom: 0 }, column, sizes.s4);
+    case 'middle':
+    case 'middle_with_show_more':
+      return line({ bottom: 0 });
+    case 'end_continuous':
+    case 'end_disconnected':
+      return line({ height: sizes.s4 + extension });
+    case 'angled_continuous':
+    case 'angled_continuous_with_show_more':
+      return { ...line({ bottom: 0 }, column - indent), elbowLeft: column - indent - 1 };
+    case 'angled_end':
+      // The elbow carries on from here.
+      return { ...line({ height: sizes.s4 + extension }, column - indent), elbowLeft: column - indent - 1 };
+    case 'create_quib_inline_replying_to':
+      return line({ bottom: -sizes.s5 }, column, sizes.s4);
+    case 'top_root':
+      return line({ height: sizes.s9 }, sizes.s9);
+    case 'dashed':
+      return {
+        strokes: [0, 1, 2].map(dash => ({
+          left: sizes.s9,
+          top: sizes.s1 + dash * sizes.s2,
+          height: sizes.s1,
+        })),
+      };
+    default:
+      return nothing;
+  }
+};
+
+const joinedToNext: readonly (ThreadPosition | undefined)[] = [
+  'start',
+  'middle',
+  'angled_continuous',
+  'create_quib_inline_replying_to',
+  'top_root',
+  'dashed',
+];
+
+export const hasBottomBorder = (position: ThreadPosition | undefined) => !joinedToNext.includes(position);
+
+const indented: readonly (ThreadPosition | undefined)[] = [
+  'angled_continuous',
+  'angled_continuous_with_show_more',
+  'angled_end',
+];
+
+export const isIndented = (position: ThreadPosition | undefined) => indented.includes(position);
