@@ -1,3 +1,5 @@
+import { isSignedIn } from '@/account/signedIn';
+import { useWallet } from '@/account/Wallet';
 import type { OnboardingStateAnswer } from '@/api/onboardingState';
 import { computeNextUnauthedRoute } from '@/navigation/computeNextUnauthedRoute';
 import type { RouteName } from '@/navigation/routes';
@@ -11,11 +13,14 @@ type Advance = (
 
 /**
  * Moves on from a finished step to the one that the fresh answer asks for. Follows work rather than a press, so
- * it is never dropped; it stays where it is when the step is still the next one, or the last.
+ * it is never dropped. Nothing moves while the same step is still the next one, nor once the answer signs the
+ * person in: the signed-in app then takes the place of the steps by itself.
  */
 export const useAdvance = (): Advance => {
+  const { getAddress } = useWallet();
   const { afterWork } = useNavigationMethods();
   return (routeName, answer, how) => {
+    if (isSignedIn({ onboardingState: answer, address: getAddress() })) return;
     const next = computeNextUnauthedRoute(routeName, answer);
     if (next !== routeName) afterWork(moves => moves[how](next, {}));
   };
