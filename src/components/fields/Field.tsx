@@ -65,7 +65,7 @@ export const Field = ({
         isFocused &&
           variant === 'default' && {
             borderColor: colors.borderActionPrimary,
-            boxShadow: `0 0 0 1px ${colors.borderActionPrimary}`,
+            boxShadow: `inset 0 0 0 1px ${colors.borderActionPrimary}`,
           },
         containerStyle,
       ]}
@@ -107,7 +107,7 @@ const heightOfLines = (lines = 1) => lines * lineHeight + 24;
 const styles = StyleSheet.create({
   // The ring of the focused field takes the place of the browser's.
   input: { fontSize, letterSpacing, paddingHorizontal: 12, outlineStyle: 'solid', outlineWidth: 0 },
-  oneLine: { height: 44, paddingVertical: 0 },
+  oneLine: { minHeight: 44, paddingVertical: 0 },
   severalLines: {
     lineHeight,
     paddingVertical: 12,
