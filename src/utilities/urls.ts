@@ -45,7 +45,10 @@ export const truncateURLForFeeds = ({ url }: { url: string }) => {
   return tail.length <= 15 ? host + tail : `${host}${tail.slice(0, 13)}...`;
 };
 
-export const openBrimlarkSettings = () => Linking.openSettings();
+/** The app's own page in the system's settings; a browser has none. */
+export const openBrimlarkSettings = async () => {
+  if (Platform.OS !== 'web') await Linking.openSettings();
+};
 
 export const openBrimlarkAppDownload = () =>
   Linking.openURL(
