@@ -1,4 +1,4 @@
-import { QueryErrorResetBoundary, useQueryClient } from '@tanstack/react-query';
+import { QueryErrorResetBoundary } from '@tanstack/react-query';
 import type { PropsWithChildren } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { isRetryableError } from '@/api/client/apiErrors';
@@ -6,14 +6,27 @@ import { useErrorHistory } from '@/app/errors/ErrorHistory';
 import { trackError } from '@/app/errors/trackError';
 import { ErrorBoundary } from './ErrorBoundary';
 import { FullScreenRetryableError } from './FullScreenRetryableError';
-import { resetFailedReads } from './resetFailedReads';
+import { useFailedReads } from './useFailedReads';
+
+type BoundaryStyle = { containerStyle?: StyleProp<ViewStyle> };
+
+const FailedReads = ({
+  error,
+  containerStyle,
+  redraw,
+}: BoundaryStyle & { error: unknown; redraw: () => void }) => {
+  const { reset } = useFailedReads();
+  const retry = async () => {
+    reset();
+    redraw();
+  };
+  return (
+    <FullScreenRetryableError error={error} containerStyle={containerStyle} resetErrorBoundary={retry} />
+  );
+};
 
 /** Offers to load again what failed below it; failures that loading again can't mend pass on upwards. */
-export const RetryableErrorBoundary = ({
-  children,
-  containerStyle,
-}: PropsWithChildren<{ containerStyle?: StyleProp<ViewStyle> }>) => {
-  const queryClient = useQueryClient();
+export const RetryableErrorBoundary = ({ children, containerStyle }: PropsWithChildren<BoundaryStyle>) => {
   const { addError } = useErrorHistory();
   return (
     <QueryErrorResetBoundary>
@@ -25,12 +38,11 @@ export const RetryableErrorBoundary = ({
             trackError(error);
           }}
           renderFailure={(error, resetBoundary) => (
-            <FullScreenRetryableError
+            <FailedReads
               error={error}
               containerStyle={containerStyle}
-              resetErrorBoundary={async () => {
+              redraw={() => {
                 resetReads();
-                resetFailedReads(queryClient);
                 resetBoundary();
               }}
             />

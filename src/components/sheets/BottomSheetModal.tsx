@@ -68,6 +68,7 @@ export const BottomSheetModal = ({
   handleComponent,
   wrap = sheet => sheet,
   backdropOpacity = 0.3,
+  followsKeyboard = true,
   ...look
 }: BottomSheetModalProps) => {
   const list = useSheetList();
@@ -117,6 +118,7 @@ export const BottomSheetModal = ({
           <Sheet
             {...look}
             backdropOpacity={backdropOpacity}
+            followsKeyboard={followsKeyboard}
             snapPoints={enableDynamicSizing ? undefined : snapPoints}
             withHandle={handleComponent !== null}
             isClosing={isClosing}

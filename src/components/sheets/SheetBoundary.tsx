@@ -1,4 +1,3 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { type PropsWithChildren, Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useErrorHistory } from '@/app/errors/ErrorHistory';
@@ -6,28 +5,34 @@ import { trackError } from '@/app/errors/trackError';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
 import { getErrorDescription } from '@/components/screen/getErrorDescription';
-import { resetFailedReads } from '@/components/screen/resetFailedReads';
+import { useFailedReads } from '@/components/screen/useFailedReads';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { BottomSheetContentContainer } from './BottomSheetContentContainer';
 
-const SheetFailure = ({ error, retry }: { error: unknown; retry: () => void }) => (
-  <BottomSheetContentContainer>
-    <View style={styles.failure}>
-      <Text2 size="lg" weight="semibold" align="center">
-        This didn't load
-      </Text2>
-      <Text2 color="muted" align="center">
-        {getErrorDescription(error) || 'Check your connection and try again.'}
-      </Text2>
-    </View>
-    <ButtonV2 title="Try again" variant="secondary" onPress={retry} />
-  </BottomSheetContentContainer>
-);
+const SheetFailure = ({ error, redraw }: { error: unknown; redraw: () => void }) => {
+  const failedReads = useFailedReads();
+  const retry = () => {
+    failedReads.reset();
+    redraw();
+  };
+  return (
+    <BottomSheetContentContainer>
+      <View style={styles.failure}>
+        <Text2 size="lg" weight="semibold" align="center">
+          This didn't load
+        </Text2>
+        <Text2 color="muted" align="center">
+          {getErrorDescription(error) || 'Check your connection and try again.'}
+        </Text2>
+      </View>
+      <ButtonV2 title="Try again" variant="secondary" onPress={retry} />
+    </BottomSheetContentContainer>
+  );
+};
 
 /** Waiting and failures inside a sheet stay inside it: the screen behind never notices. */
 export const SheetBoundary = ({ children }: PropsWithChildren) => {
-  const queryClient = useQueryClient();
   const { addError } = useErrorHistory();
   return (
     <ErrorBoundary
@@ -35,15 +40,7 @@ export const SheetBoundary = ({ children }: PropsWithChildren) => {
         addError(error);
         trackError(error);
       }}
-      renderFailure={(error, reset) => (
-        <SheetFailure
-          error={error}
-          retry={() => {
-            resetFailedReads(queryClient);
-            reset();
-          }}
-        />
-      )}
+      renderFailure={(error, reset) => <SheetFailure error={error} redraw={reset} />}
     >
       <Suspense fallback={<LoadingIndicator style={styles.loading} />}>{children}</Suspense>
     </ErrorBoundary>

@@ -1,9 +1,10 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useEvent, useEventListener } from 'expo';
-import { useVideoPlayer, type VideoPlayer, VideoView } from 'expo-video';
+import { useVideoPlayer, type VideoPlayer } from 'expo-video';
 import { type ComponentProps, type Ref, use, useEffect, useImperativeHandle } from 'react';
 import { StyleSheet } from 'react-native';
 import { videoRequestHeaders } from '@/components/video/videoRequestHeaders';
+import { VideoView } from '@/platform/VideoView';
 
 export type InlinePlayback = Pick<VideoPlayer, 'playing' | 'currentTime' | 'duration'>;
 

@@ -1,0 +1,34 @@
+import { Platform } from 'react-native';
+
+/** An address, or what is known of a picture besides it. */
+export type LightBoxImage =
+  | string
+  | {
+      original: string;
+      /** Shown while the original loads. */
+      thumbnail?: string;
+      /** 0 when it isn't known. */
+      width: number;
+      aspectRatio: number;
+    };
+
+export type Size = { width: number; height: number };
+
+export const addressOf = (image: LightBoxImage | undefined) =>
+  (typeof image === 'string' ? image : image?.original) ?? '';
+
+export const describeImage = (image: LightBoxImage): { address: string; thumbnail?: string; size: Size } => {
+  if (typeof image === 'string') return { address: image, size: { width: 0, height: 0 } };
+  const { original, thumbnail, width, aspectRatio } = image;
+  const height = aspectRatio ? width / aspectRatio : 0;
+  // Android draws the placeholder of a very wide picture stretched.
+  const isTooWide = Platform.OS === 'android' && width > 2 * height;
+  return { address: original, thumbnail: isTooWide ? undefined : thumbnail, size: { width, height } };
+};
+
+/** How large a picture is drawn in a window; one of unknown size counts as filling it. */
+export const fitInside = (picture: Size, window: Size): Size => {
+  if (!picture.width || !picture.height) return window;
+  const scale = Math.min(window.width / picture.width, window.height / picture.height);
+  return { width: picture.width * scale, height: picture.height * scale };
+};

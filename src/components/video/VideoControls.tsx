@@ -1,0 +1,88 @@
+import { StyleSheet, View } from 'react-native';
+import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Press } from '@/components/buttons/Press';
+import { Ionicons } from '@/components/glyphs/glyphSets';
+import { Text2 } from '@/components/text/Text2';
+import { hitSlopSm } from '@/components/theme/hitSlop';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { SeekBar } from './SeekBar';
+
+type VideoControlsProps = {
+  isPlaying: boolean;
+  position: number;
+  duration: number;
+  speed: number;
+  onClose: () => void;
+  onPlayOrPause: () => void;
+  onSeek: (position: number) => void;
+  onDragChange: (isDragging: boolean) => void;
+  onChooseSpeed: () => void;
+};
+
+export const VideoControls = ({
+  isPlaying,
+  position,
+  duration,
+  speed,
+  onClose,
+  onPlayOrPause,
+  onSeek,
+  onDragChange,
+  onChooseSpeed,
+}: VideoControlsProps) => {
+  const { colors } = useTheme();
+  const { top, bottom } = useSafeAreaInsets();
+  return (
+    <Animated.View
+      entering={FadeIn.duration(150)}
+      exiting={FadeOut.duration(150)}
+      style={[StyleSheet.absoluteFill, styles.layer]}
+    >
+      <View style={[styles.row, styles.shade, { paddingTop: top + sizes.s2, paddingBottom: sizes.s2 }]}>
+        <Press accessibilityLabel="Close" onPress={onClose} style={styles.button}>
+          <Ionicons name="close" size={28} color={colors.textLight} />
+        </Press>
+        <Press accessibilityLabel="Playback speed" onPress={onChooseSpeed} style={styles.button}>
+          <Text2 weight="semibold" color="light">{`${speed}×`}</Text2>
+        </Press>
+      </View>
+      <Press
+        accessibilityLabel={isPlaying ? 'Pause' : 'Play'}
+        hitSlop={hitSlopSm}
+        onPress={onPlayOrPause}
+        style={styles.play}
+      >
+        <Ionicons
+          name={isPlaying ? 'pause' : 'play'}
+          size={36}
+          color={colors.textLight}
+          style={!isPlaying && styles.centredTriangle}
+        />
+      </Press>
+      <View style={[styles.shade, { paddingBottom: bottom + sizes.s2, paddingTop: sizes.s2 }]}>
+        <SeekBar position={position} duration={duration} onSeek={onSeek} onDragChange={onDragChange} />
+      </View>
+    </Animated.View>
+  );
+};
+
+const shade = 'rgba(0, 0, 0, 0.45)';
+
+const styles = StyleSheet.create({
+  layer: { justifyContent: 'space-between', alignItems: 'stretch', pointerEvents: 'box-none' },
+  row: { flexDirection: 'row', justifyContent: 'space-between' },
+  shade: { paddingHorizontal: sizes.s3, backgroundColor: shade },
+  button: { minWidth: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  play: {
+    alignSelf: 'center',
+    width: 72,
+    height: 72,
+    borderRadius: 36,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: shade,
+  },
+  centredTriangle: { marginLeft: 4 },
+});
