@@ -11,7 +11,7 @@ import { useGoBack, usePopToTop } from './useNavigationMethods';
 type LeftAlignedOptions = Omit<HeaderOptions, 'onBackPress'>;
 
 const styles = StyleSheet.create({
-  buttons: { flexDirection: 'row', alignItems: 'center', height: 44, paddingHorizontal: 10 },
+  buttons: { flexDirection: 'row', alignItems: 'center', height: 44 },
   close: { marginLeft: 'auto' },
   title: { paddingHorizontal: 16, paddingTop: 4, paddingBottom: 12 },
 });

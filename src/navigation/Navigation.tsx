@@ -5,11 +5,13 @@ import { useRefreshOnboardingState } from '@/account/onboardingState';
 import { useIsSignedIn } from '@/account/signedIn';
 import { useWallet } from '@/account/Wallet';
 import { trackError } from '@/app/errors/trackError';
+import { Prompts } from '@/components/prompts/Prompts';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
 import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { RootToastHost } from '@/components/toasts/RootToastHost';
+import { ExpandedVideoPlayer } from '@/components/video/ExpandedVideoPlayer';
 import { monitoring } from '@/platform/monitoring';
 import { deleteItem, setItem } from '@/storage/items';
 import { nest } from '@/utilities/nest';
@@ -59,6 +61,15 @@ const Container = ({ children }: PropsWithChildren) => {
   );
 };
 
+/** What stands over every screen of the signed-in app. */
+const Overlays = () =>
+  useIsSignedIn() && (
+    <>
+      <Prompts />
+      <ExpandedVideoPlayer />
+    </>
+  );
+
 /** What all screens share, outermost first. */
 const providers = [Container, RootToastHost, BottomSheetHost];
 
@@ -67,6 +78,7 @@ const screens = nest(
   <>
     <Arrivals />
     <RootStack />
+    <Overlays />
   </>,
 );
 

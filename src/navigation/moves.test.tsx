@@ -1,6 +1,6 @@
 import { NavigationContainer, type NavigationState } from '@react-navigation/native';
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { act, render } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { buildOnboardingStateKey } from '@/api/onboardingState';
 import { BottomTabProvider } from '@/app/contexts/BottomTab';
 import { NavigationHistoryProvider, useNavigationHistory } from '@/app/contexts/NavigationHistory';
@@ -8,6 +8,20 @@ import { navigationContainer } from './moves';
 import { getFrontStack, getTabs } from './navigationState';
 import { SignedInStack } from './stacks/RootStack';
 import { type NavigationMethods, useNavigationMethods } from './useNavigationMethods';
+
+const mockScrollToTop = jest.fn();
+
+// One screen with a list, and plain ones.
+jest.mock('./screens', () => {
+  const { useRef } = require('react');
+  const { useScrollsToTop } = require('./tabs/scrollToTop');
+  const Quotes = () => {
+    useScrollsToTop(useRef({ scrollToTop: mockScrollToTop }));
+    return null;
+  };
+  const Plain = () => null;
+  return { getScreen: (name: string) => (name === 'QuibQuotes' ? Quotes : Plain) };
+});
 
 let methods: NavigationMethods;
 let history: ReturnType<typeof useNavigationHistory>['navigationHistory'];
@@ -80,8 +94,7 @@ it('returns to a screen of the stack, and pushes one where there is none', async
     ({ pop }) => pop(),
   );
   expect(where().stack).toBe('Feed > User');
-  const lastMoves = history.filter(({ type }) => type !== 'screenFocused').slice(0, 3);
-  expect(lastMoves.map(({ type, name }) => [type, name])).toEqual([
+  expect(history.map(({ type, name }) => [type, name]).slice(0, 3)).toEqual([
     ['pop', undefined],
     ['replace', 'NotFound'],
     ['navigate', 'Quib'],
@@ -161,4 +174,28 @@ it('never drops a move that follows finished work', async () => {
   expect(where().stack).toBe('Feed > CreateChannel');
   await pass(350);
   expect(where().stack).toBe('Feed > Channel');
+});
+
+it('scrolls the list in front when its tab is pressed again, and returns to the first screen without one', async () => {
+  const pressTab = async (name: RegExp) => {
+    await fireEvent.press(screen.getByRole('tab', { name }));
+    await pass(100);
+  };
+
+  await walk(
+    ({ push }) => push('Settings'),
+    ({ push }) => push('QuibQuotes', { quibHash: '0x1' }),
+  );
+  await pressTab(/Explore/);
+  expect(where()).toMatchObject({ tab: 'ExploreTab', stack: 'Explore' });
+  await pressTab(/Home/);
+  expect(mockScrollToTop).not.toHaveBeenCalled();
+
+  await pressTab(/Home/);
+  expect(mockScrollToTop).toHaveBeenCalledTimes(1);
+  expect(where().stack).toBe('Feed > Settings > QuibQuotes');
+
+  await walk(({ pop }) => pop());
+  await pressTab(/Home/);
+  expect(where().stack).toBe('Feed');
 });

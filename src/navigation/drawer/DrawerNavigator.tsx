@@ -1,13 +1,17 @@
 import { createDrawerNavigator } from '@react-navigation/drawer';
+import { useWindowDimensions } from 'react-native';
 import { useDrawer } from '@/app/contexts/Drawer';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { BottomTabNavigator } from '../tabs/BottomTabNavigator';
 import { InnerDrawerContent } from './InnerDrawerContent';
 
+const widestDrawer = 340;
+
 const Drawer = createDrawerNavigator();
 
 export const DrawerNavigator = () => {
   const { colors } = useTheme();
+  const { width: windowWidth } = useWindowDimensions();
   const { setNavigation, swipeEdgeWidth } = useDrawer();
   return (
     <Drawer.Navigator
@@ -15,7 +19,10 @@ export const DrawerNavigator = () => {
       screenOptions={{
         headerShown: false,
         swipeEdgeWidth,
-        drawerStyle: { width: '82%', maxWidth: 340, backgroundColor: colors.bgAppStart },
+        drawerStyle: {
+          width: Math.min(widestDrawer, 0.84 * windowWidth),
+          backgroundColor: colors.bgAppStart,
+        },
       }}
     >
       <Drawer.Screen

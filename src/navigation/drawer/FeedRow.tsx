@@ -28,7 +28,7 @@ export const FeedRow = ({
   const { colors } = useTheme();
   const hasUnseenItems = !!feed.viewerContext?.hasUnseenItems;
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, { backgroundColor: colors.bgAppStart }]}>
       <Press
         onPress={onPress}
         accessibilityLabel={hasUnseenItems ? `${feed.name}, new quibs` : feed.name}
@@ -50,7 +50,7 @@ export const FeedRow = ({
         <Ionicons
           name={isFavorite ? 'star' : 'star-outline'}
           size={17}
-          color={isFavorite ? colors.actionPrimary : colors.feedMutedIcon}
+          color={isFavorite ? colors.textFaint : colors.feedMutedIcon}
         />
       </Press>
     </View>

@@ -74,6 +74,10 @@ export const FeedSections = ({
         return (
           <Sortable.Grid
             data={item.feeds}
+            enableActiveItemSnap={false}
+            activeItemScale={1.02}
+            inactiveItemOpacity={1}
+            overDrag="vertical"
             keyExtractor={feed => feed.key}
             renderItem={({ item: feed }) => renderFeed(feed, true)}
             onDragEnd={({ key, fromIndex, toIndex }) => {

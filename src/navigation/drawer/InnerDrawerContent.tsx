@@ -1,5 +1,5 @@
-import type { DrawerContentComponentProps } from '@react-navigation/drawer';
-import { StyleSheet, View } from 'react-native';
+import { type DrawerContentComponentProps, useDrawerStatus } from '@react-navigation/drawer';
+import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { MobileAmpEvent, SharedAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
@@ -17,10 +17,17 @@ import { MenuItem } from './MenuItem';
 
 const styles = StyleSheet.create({ fill: { flex: 1 }, menu: { paddingVertical: 8 } });
 
+// In the browser the closed drawer must not be reached by the keyboard. It vanishes when it has slid away.
+const browserStyles = {
+  open: { visibility: 'visible', transition: 'visibility 0.3s' } as ViewStyle,
+  closed: { visibility: 'hidden', transition: 'visibility 0.3s' } as ViewStyle,
+};
+
 /** The user, the ways to what is theirs, and their feeds. Everything opens in the tab that lies below. */
 export const InnerDrawerContent = ({ navigation }: DrawerContentComponentProps) => {
   const { colors, styles: atoms } = useTheme();
   const { top } = useSafeAreaInsets();
+  const drawerStatus = useDrawerStatus();
   const { focusedBottomTabRef } = useBottomTab();
   const { trackEvent } = useAnalytics();
   const canAccessZints = useCanAccessZints();
@@ -73,7 +80,14 @@ export const InnerDrawerContent = ({ navigation }: DrawerContentComponentProps) 
   );
 
   return (
-    <View style={[styles.fill, { paddingTop: top, backgroundColor: colors.bgAppStart }]}>
+    <View
+      aria-hidden={drawerStatus === 'closed'}
+      style={[
+        styles.fill,
+        { paddingTop: top, backgroundColor: colors.bgAppStart },
+        Platform.OS === 'web' && browserStyles[drawerStatus],
+      ]}
+    >
       <FeedSections
         header={header}
         onFeedPress={feedKey => {

@@ -1,0 +1,78 @@
+import type { ReactElement, ReactNode } from 'react';
+import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useScreen } from '@/components/screen/useScreen';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { DrawerAvatar } from './DrawerAvatar';
+
+export const topBarHeight = 48;
+
+/** Where the bar stands after a scroll: away on the way down, back on the way up and always at the top. */
+export const slideBar = (translateY: number, { from, to }: { from: number; to: number }) =>
+  to <= 0 ? 0 : Math.min(0, Math.max(-topBarHeight, translateY - (to - from)));
+
+const styles = StyleSheet.create({
+  // Clips the bar on its way up, so that it doesn't slide over the status bar.
+  frame: { position: 'absolute', left: 0, right: 0, height: topBarHeight, zIndex: 1, overflow: 'hidden' },
+  fill: { flex: 1 },
+  row: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 60,
+  },
+  side: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
+  left: { left: 16 },
+  right: { right: 16 },
+});
+
+type TopBarOptions = { title?: ReactNode; leftIcon?: ReactElement; rightIcon?: ReactElement };
+
+const TopBar = ({ title, leftIcon, rightIcon }: TopBarOptions) => (
+  <View style={styles.row}>
+    <View style={[styles.side, styles.left]}>{leftIcon ?? <DrawerAvatar />}</View>
+    {typeof title === 'string' ? (
+      <Text2 size="lg" weight="bold" numberOfLines={1} accessibilityRole="header">
+        {title}
+      </Text2>
+    ) : (
+      title
+    )}
+    <View style={[styles.side, styles.right]}>{rightIcon}</View>
+  </View>
+);
+
+/**
+ * A bar across the top of a tab's first screen. It stays where it is unless the screen hands `scrollProps` to its
+ * list.
+ */
+export const useTopBar = (options: TopBarOptions) => {
+  const { colors } = useTheme();
+  const { top } = useSafeAreaInsets();
+  const { insetTop } = useScreen();
+  const translateY = useSharedValue(0);
+  const scrolledTo = useSharedValue(0);
+  const sliding = useAnimatedStyle(() => ({ transform: [{ translateY: translateY.value }] }));
+
+  return {
+    topBar: (
+      <View pointerEvents="box-none" style={[styles.frame, { top: insetTop ? 0 : top }]}>
+        <Animated.View style={[styles.fill, { backgroundColor: colors.bgNavBar }, sliding]}>
+          <TopBar {...options} />
+        </Animated.View>
+      </View>
+    ),
+    scrollProps: {
+      scrollEventThrottle: 16,
+      onScroll: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+        const { y } = nativeEvent.contentOffset;
+        translateY.set(slideBar(translateY.get(), { from: scrolledTo.get(), to: y }));
+        scrolledTo.set(y);
+      },
+    },
+    translateY,
+  };
+};
