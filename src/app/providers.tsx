@@ -16,6 +16,7 @@ import { ResetQueryCacheOnBaseUrlChange } from '@/account/ResetQueryCacheOnBaseU
 import { SessionBreadcrumbs } from '@/account/SessionBreadcrumbs';
 import { SyncChannelProvider } from '@/account/SyncChannel';
 import { WalletProvider } from '@/account/Wallet';
+import { LightBoxProvider } from '@/components/lightBox/LightBox';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { ThemeProvider } from '@/components/theme/ThemeProvider';
@@ -82,6 +83,7 @@ export const providers: readonly Wrapper[] = [
   DrawerProvider,
   BottomTabProvider,
   TabViewNavigationStateProvider,
+  LightBoxProvider,
   TimeoutHistoryProvider,
   NavigationHistoryProvider,
   UserHeightProvider,

@@ -1,0 +1,16 @@
+import type { PermissionResponse } from 'expo-modules-core';
+import { createContext, use } from 'react';
+import { carried } from '@/utilities/carriedContexts';
+
+export type ContactsPermission = {
+  permission?: PermissionResponse;
+  contactsEnabled: boolean;
+  /** Takes the answer of whoever asked for the permission. */
+  setPermission: (permission: PermissionResponse) => void;
+};
+
+export const ContactsPermissionContext = carried(
+  createContext<ContactsPermission>({ contactsEnabled: false, setPermission: () => {} }),
+);
+
+export const useContactsPermission = () => use(ContactsPermissionContext);

@@ -1,0 +1,24 @@
+import { createContext, use } from 'react';
+import { carried } from '@/utilities/carriedContexts';
+
+export type KnownPoint = { latitude: number; longitude: number };
+
+export type LocationPermission = {
+  /** "granted" when granted. */
+  permission?: string;
+  /** The user wants to be asked after a journey. */
+  locationEnabled: boolean;
+  locationInfo?: KnownPoint;
+  setPermission: (permission: string) => void;
+  saveLocationEnabled: (isEnabled: boolean) => void;
+};
+
+export const LocationPermissionContext = carried(
+  createContext<LocationPermission>({
+    locationEnabled: false,
+    setPermission: () => {},
+    saveLocationEnabled: () => {},
+  }),
+);
+
+export const useLocationPermission = () => use(LocationPermissionContext);

@@ -1,0 +1,26 @@
+import type { NotificationPermissionsStatus } from 'expo-notifications';
+import { createContext, use } from 'react';
+import { carried } from '@/utilities/carriedContexts';
+
+export type PushNotificationPermission = {
+  deviceToken?: string;
+  permission?: NotificationPermissionsStatus;
+  pushNotificationsEnabled: boolean;
+  forceRegisterDeviceToken: () => Promise<void>;
+  registerDeviceToken: () => Promise<void>;
+  unregisterDeviceToken: () => Promise<void>;
+  /** Takes the answer of whoever asked for the permission. */
+  setPermission: (permission: NotificationPermissionsStatus) => void;
+};
+
+export const PushNotificationPermissionContext = carried(
+  createContext<PushNotificationPermission>({
+    pushNotificationsEnabled: false,
+    forceRegisterDeviceToken: async () => {},
+    registerDeviceToken: async () => {},
+    unregisterDeviceToken: async () => {},
+    setPermission: () => {},
+  }),
+);
+
+export const usePushNotificationPermission = () => use(PushNotificationPermissionContext);

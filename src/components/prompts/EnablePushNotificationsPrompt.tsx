@@ -1,0 +1,44 @@
+import { getPermissionsAsync, requestPermissionsAsync } from 'expo-notifications';
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
+import { usePushNotificationPermission } from '@/app/contexts/PushNotificationPermission';
+import { trackError } from '@/app/errors/trackError';
+import { enablePushNotificationsPromptInfoKey } from '@/storage/keys';
+import { askOrOpenSettings } from './askOrOpenSettings';
+import { GlobalPrompt } from './GlobalPrompt';
+import { PromptQuestion } from './PromptQuestion';
+
+export const EnablePushNotificationsPrompt = () => {
+  const { pushNotificationsEnabled, setPermission } = usePushNotificationPermission();
+  const { hideGlobalPrompt } = useGlobalPrompts();
+  const { trackEvent } = useAnalytics();
+
+  const decline = () => {
+    trackEvent(MobileAmpEvent.ClickNotNowPushNotificationsPrompt);
+    hideGlobalPrompt();
+  };
+
+  const turnOn = async () => {
+    trackEvent(MobileAmpEvent.ClickTurnOnPushNotificationsPrompt);
+    try {
+      const answer = await askOrOpenSettings({ read: getPermissionsAsync, request: requestPermissionsAsync });
+      setPermission(answer);
+      if (!answer.granted) trackEvent(MobileAmpEvent.ClickTurnOnButNotGrantedPushNotificationsPrompt);
+    } catch (error) {
+      trackError(error);
+    }
+    hideGlobalPrompt();
+  };
+
+  return (
+    <GlobalPrompt storageKey={enablePushNotificationsPromptInfoKey} isWanted={!pushNotificationsEnabled}>
+      <PromptQuestion
+        title="Turn on notifications"
+        text="Know when someone sends you a message or replies to you."
+        decline={{ title: 'Not now', onPress: decline }}
+        accept={{ title: 'Turn on', onPress: turnOn }}
+      />
+    </GlobalPrompt>
+  );
+};

@@ -1,0 +1,13 @@
+import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
+import { RelaunchBrimlarkBottomSheet } from '@/components/sheets/RelaunchBrimlarkBottomSheet';
+import { relaunchBrimlarkPromptKey } from '@/storage/keys';
+import { GlobalPrompt } from './GlobalPrompt';
+
+export const RelaunchBrimlarkPrompt = () => {
+  const { hideGlobalPrompt } = useGlobalPrompts();
+  return (
+    <GlobalPrompt storageKey={relaunchBrimlarkPromptKey}>
+      <RelaunchBrimlarkBottomSheet onConfirm={hideGlobalPrompt} />
+    </GlobalPrompt>
+  );
+};

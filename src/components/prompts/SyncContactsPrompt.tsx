@@ -1,0 +1,61 @@
+import { getPermissionsAsync, requestPermissionsAsync } from 'expo-contacts';
+import { useEffect, useEffectEvent } from 'react';
+import { useMarkPromptedFor } from '@/api/markPromptedFor';
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useContactsPermission } from '@/app/contexts/ContactsPermission';
+import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
+import { trackError } from '@/app/errors/trackError';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { syncContactsPromptKey } from '@/storage/keys';
+import { askOrOpenSettings } from './askOrOpenSettings';
+import { GlobalPrompt } from './GlobalPrompt';
+import { PromptQuestion } from './PromptQuestion';
+
+const Question = () => {
+  const { setPermission } = useContactsPermission();
+  const { hideGlobalPrompt } = useGlobalPrompts();
+  const { trackEvent } = useAnalytics();
+  const markPromptedFor = useMarkPromptedFor();
+  const toast = useRootToast();
+
+  const reportShown = useEffectEvent(() => trackEvent(MobileAmpEvent.ShowContactsPrompt));
+  useEffect(() => reportShown(), []);
+
+  const decline = () => {
+    trackEvent(MobileAmpEvent.PressNotNowContactsPrompt);
+    hideGlobalPrompt();
+  };
+
+  const connect = async () => {
+    trackEvent(MobileAmpEvent.PressConnectContactsPrompt);
+    try {
+      const answer = await askOrOpenSettings({ read: getPermissionsAsync, request: requestPermissionsAsync });
+      setPermission(answer);
+      markPromptedFor({ promptType: 'user-follows-sync-contacts' }).catch(trackError);
+      if (answer.granted)
+        toast.show('Syncing', { type: 'syncContacts', duration: 5000, placement: 'bottom' });
+    } catch (error) {
+      trackError(error);
+    }
+    hideGlobalPrompt();
+  };
+
+  return (
+    <PromptQuestion
+      title="Find your friends"
+      text="Find people you know and get more followers by syncing your contacts."
+      decline={{ title: 'Not now', onPress: decline }}
+      accept={{ title: 'Connect', onPress: connect }}
+    />
+  );
+};
+
+export const SyncContactsPrompt = () => {
+  const { contactsEnabled } = useContactsPermission();
+  return (
+    <GlobalPrompt storageKey={syncContactsPromptKey} isWanted={!contactsEnabled}>
+      <Question />
+    </GlobalPrompt>
+  );
+};
