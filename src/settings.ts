@@ -64,6 +64,9 @@ export const accountsWithoutUpdateNotices = toZuns(process.env.EXPO_PUBLIC_NO_UP
 /** The accounts that the in-app currency is hidden from. */
 export const accountsWithoutZints = toZuns(process.env.EXPO_PUBLIC_NO_ZINTS_ZUNS);
 
+/** Where people write to when the app can't help them. */
+export const supportEmail = process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@vellomire.com';
+
 /** Help pages. */
 const helpOrigin = process.env.EXPO_PUBLIC_HELP_ORIGIN || `${webOrigin}/help`;
 export const reportingQuibsHelpUrl = `${helpOrigin}/reporting-quibs`;

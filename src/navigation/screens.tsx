@@ -1,5 +1,15 @@
 import type { ComponentType } from 'react';
+import { LandingScreen } from '@/screens/Landing/LandingScreen';
 import { NotFoundScreen } from '@/screens/NotFound/NotFoundScreen';
+import { OnboardingImportWalletScreen } from '@/screens/OnboardingImportWallet/OnboardingImportWalletScreen';
+import { OnboardingImportWalletHelpScreen } from '@/screens/OnboardingImportWalletHelp/OnboardingImportWalletHelpScreen';
+import { OnboardingSignInScreen } from '@/screens/OnboardingSignIn/OnboardingSignInScreen';
+import { RecoveryScreen } from '@/screens/Recovery/RecoveryScreen';
+import { RecoveryBackupRecoveryPhraseScreen } from '@/screens/RecoveryBackupRecoveryPhrase/RecoveryBackupRecoveryPhraseScreen';
+import { RecoveryConfirmScreen } from '@/screens/RecoveryConfirm/RecoveryConfirmScreen';
+import { RecoveryInitiateScreen } from '@/screens/RecoveryInitiate/RecoveryInitiateScreen';
+import { RecoveryNotFoundScreen } from '@/screens/RecoveryNotFound/RecoveryNotFoundScreen';
+import { RecoveryStartScreen } from '@/screens/RecoveryStart/RecoveryStartScreen';
 import type { RouteName } from './routes';
 
 type Screen = ComponentType<never>;
@@ -10,6 +20,16 @@ type Screen = ComponentType<never>;
  */
 const screens: { [Name in RouteName]?: () => Screen } = {
   NotFound: () => NotFoundScreen,
+  Landing: () => LandingScreen,
+  OnboardingImportWallet: () => OnboardingImportWalletScreen,
+  OnboardingImportWalletHelp: () => OnboardingImportWalletHelpScreen,
+  OnboardingSignIn: () => OnboardingSignInScreen,
+  Recovery: () => RecoveryScreen,
+  RecoveryBackupRecoveryPhrase: () => RecoveryBackupRecoveryPhraseScreen,
+  RecoveryConfirm: () => RecoveryConfirmScreen,
+  RecoveryInitiate: () => RecoveryInitiateScreen,
+  RecoveryNotFound: () => RecoveryNotFoundScreen,
+  RecoveryStart: () => RecoveryStartScreen,
 };
 
 export const getScreen = (name: RouteName): Screen => (screens[name] ?? (() => NotFoundScreen))();

@@ -586,3 +586,6 @@ export const StatsigAction = {
 } as const;
 
 export type StatsigActionName = (typeof StatsigAction)[keyof typeof StatsigAction];
+
+/** Stands for the user name in the properties of events about somebody who has none. */
+export const AmpEventsUsernameFallback = 'NoUsernameFound';

@@ -1,0 +1,25 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { Text2 } from './Text2';
+
+/** A numbered instruction; the first has the index 0. */
+export const OrderedListItem = ({
+  index,
+  text,
+  textStyle,
+}: {
+  index: number;
+  text: ReactNode;
+  textStyle?: StyleProp<TextStyle>;
+}) => (
+  <View style={styles.item}>
+    <Text2 style={[styles.number, textStyle]}>{index + 1}.</Text2>
+    <Text2 style={[styles.text, textStyle]}>{text}</Text2>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  item: { flexDirection: 'row', gap: 8 },
+  number: { width: 15 },
+  text: { flex: 1 },
+});

@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { useWallet } from '@/account/Wallet';
+import { AmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { useNavigationMethods } from '@/navigation/useNavigationMethods';
+import { askToChoose } from '@/platform/askToChoose';
+import { offerStoredPhrase, readStoredPhrase } from '../onboarding/storedPhrase';
+
+const askHowToGoOn = () =>
+  askToChoose({
+    title: 'Resume account creation?',
+    message: 'You started signing up before. Would you like to continue where you left off or start again?',
+    choices: {
+      resume: { text: 'Continue', isPreferred: true },
+      startOver: { text: 'Start over', style: 'destructive' },
+      cancel: { text: 'Cancel', style: 'cancel' },
+    },
+  });
+
+/** Begins a sign-up, unless there is one that the person would rather go on with. */
+export const useCreateAccount = (resume: () => Promise<void>) => {
+  const { signOut } = useWallet();
+  const { push, afterWork } = useNavigationMethods();
+  const { trackEvent } = useAnalytics();
+  const toast = useRootToast();
+  const [isBusy, setIsBusy] = useState(false);
+
+  const goOn = async () => {
+    const choice = await askHowToGoOn();
+    if (choice === 'cancel') await offerStoredPhrase('currentAccount');
+    if (choice === 'resume')
+      await resume().catch(() =>
+        toast.show('We could not continue your sign-up. Please try again.', { type: 'danger' }),
+      );
+    if (choice === 'startOver' && (await offerStoredPhrase('previousAccount'))) {
+      await signOut();
+      afterWork(moves => moves.push('OnboardingBackUpMnemonic'));
+    }
+  };
+
+  const createAccount = async () => {
+    trackEvent(AmpEvent.PressSignUp, { version: 2 });
+    setIsBusy(true);
+    if (await readStoredPhrase()) await goOn();
+    else push('OnboardingBackUpMnemonic');
+    setIsBusy(false);
+  };
+  return { createAccount, isBusy };
+};

@@ -1,0 +1,37 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { useWallet } from '@/account/Wallet';
+import { useRefreshOnboardingStateAndAuthToken } from '@/api/onboardingState';
+import { useNavigationHistory } from '@/app/contexts/NavigationHistory';
+import { useAdvance } from '../onboarding/useAdvance';
+
+/** Goes on with a sign-up that was left half-way. Rejects when it can't be told how far it had come. */
+export const useResume = () => {
+  const { mnemonic, signMessage } = useWallet();
+  const { isFocused } = useNavigation();
+  const refresh = useRefreshOnboardingStateAndAuthToken();
+  const advance = useAdvance();
+  return async () => {
+    if (!mnemonic) throw new Error('No wallet in provider');
+    const answer = await refresh({ signMessage });
+    // Returning to a step rather than pushing it: the resume at the start may still be under way.
+    if (isFocused()) advance('OnboardingBackUpMnemonic', answer, 'navigate');
+  };
+};
+
+/** At the start of the app the sign-up goes on by itself. A person who comes back here has left it on purpose. */
+export const useResumeAtStart = (resume: () => Promise<void>) => {
+  const { mnemonic } = useWallet();
+  const { navigationHistory } = useNavigationHistory();
+
+  const resumeUntouched = useEffectEvent(() => {
+    const wasElsewhere = navigationHistory.some(
+      ({ type, name }) => type === 'screenFocused' && name !== 'Landing',
+    );
+    // The person can still press a button, which tells them more.
+    if (!wasElsewhere) resume().catch(() => {});
+  });
+  useEffect(() => {
+    if (mnemonic) resumeUntouched();
+  }, [mnemonic]);
+};

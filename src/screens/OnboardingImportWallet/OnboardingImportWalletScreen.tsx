@@ -1,0 +1,104 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { AmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useUnfocusInputs } from '@/app/contexts/UnfocusInputs';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Textarea } from '@/components/fields/Textarea';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Link } from '@/components/text/Link';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { readTypedPhrase } from '../onboarding/recoveryPhrase';
+import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
+import { useSyncHeaderDisableCancel } from '../onboarding/useSyncHeaderDisableCancel';
+import { useSignInWithPhrase } from './useSignInWithPhrase';
+
+const PhraseField = ({
+  value,
+  onChange,
+  isBusy,
+}: {
+  value: string;
+  onChange: (text: string) => void;
+  isBusy: boolean;
+}) => {
+  const { styles: atoms } = useTheme();
+  return (
+    <Textarea
+      accessibilityLabel="Recovery phrase"
+      height={120}
+      value={value}
+      // Lists of words are often copied with each on a line of its own.
+      onChangeText={text => onChange(text.replace(/[\r\n\t]+/g, ' '))}
+      editable={!isBusy}
+      autoFocus
+      autoCapitalize="none"
+      autoCorrect={false}
+      spellCheck={false}
+      autoComplete="off"
+      textContentType="none"
+      importantForAutofill="no"
+      inputStyle={atoms.fontMono}
+    />
+  );
+};
+
+const ImportWallet = () => {
+  useOnboardingScreen({ title: 'Log in with recovery phrase', noBackWarning: true });
+  const { colors } = useTheme();
+  const { unfocusInputs } = useUnfocusInputs();
+  const { trackEvent } = useAnalytics();
+  const push = usePush();
+  const { signIn, isBusy } = useSignInWithPhrase();
+  useSyncHeaderDisableCancel(isBusy);
+  const [text, setText] = useState('');
+  const { phrase, isValid, message } = readTypedPhrase(text);
+
+  const recover = () => {
+    trackEvent(AmpEvent.ClickLostRecoveryPhrase);
+    push('RecoveryInitiate');
+  };
+
+  return (
+    <Pressable accessible={false} onPress={unfocusInputs} style={styles.page}>
+      <Link size="sm" disabled={isBusy} onPress={() => push('OnboardingImportWalletHelp')}>
+        <Octicons name="question" size={14} color={colors.textLink} /> How do I find my recovery phrase
+      </Link>
+      <PhraseField value={text} onChange={setText} isBusy={isBusy} />
+      <View style={styles.right}>
+        <Link size="sm" title="Lost recovery phrase?" disabled={isBusy} onPress={recover} />
+      </View>
+      {message && (
+        <Text2 color="danger" accessibilityLiveRegion="polite">
+          {message}
+        </Text2>
+      )}
+      <View style={styles.bottom}>
+        <ButtonV2
+          title="Continue"
+          disabled={!isValid}
+          loading={isBusy}
+          onPress={() => {
+            unfocusInputs();
+            return signIn(phrase);
+          }}
+        />
+      </View>
+    </Pressable>
+  );
+};
+
+export const OnboardingImportWalletScreen = buildScreen(
+  { name: 'OnboardingImportWallet', avoidKeyboard: true, insetBottom: true },
+  ImportWallet,
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, gap: sizes.s3, paddingHorizontal: sizes.s4, paddingBottom: sizes.s4 },
+  right: { flexDirection: 'row', justifyContent: 'flex-end' },
+  bottom: { marginTop: 'auto' },
+});

@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import { AmpEvent, AmpEventsUsernameFallback } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { logErrorInDevOnly } from '@/app/errors/devLog';
+import { CouldNotImportWalletError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { sleep } from '@/utilities/scheduling';
+import { useImportWalletFromMnemonic } from '../onboarding/useImportWalletFromMnemonic';
+
+/** Making the key keeps the phone busy for a moment: the spinner must stand before it begins. */
+const timeToDraw = 50;
+
+export const useSignInWithPhrase = () => {
+  const importWalletFromMnemonic = useImportWalletFromMnemonic();
+  const { trackEvent } = useAnalytics();
+  const toast = useRootToast();
+  const [isBusy, setIsBusy] = useState(false);
+
+  const reportUnknownPhrase = () => {
+    trackError(new Error('Error importing wallet - assuming user did not migrate to V2'));
+    toast.show(
+      'This recovery phrase is not associated with an active Vellomire account. If you previously were using Vellomire, your account may not have been migrated. Please try an account recovery.',
+      { type: 'danger', duration: 10_000 },
+    );
+  };
+
+  const signIn = async (mnemonic: string) => {
+    setIsBusy(true);
+    await sleep(timeToDraw);
+    trackEvent(AmpEvent.AuthClickLogInWithMnemonic);
+    try {
+      await importWalletFromMnemonic({
+        mnemonic,
+        onSuccess: ({ username }) =>
+          trackEvent(AmpEvent.AuthCompletedSignInWithMnemonic, {
+            usernameFromWallet: username || AmpEventsUsernameFallback,
+          }),
+        onUserDoesNotExist: reportUnknownPhrase,
+      });
+      trackEvent(AmpEvent.ImportExistingMnemonic);
+    } catch (error) {
+      logErrorInDevOnly(error);
+      trackError(new CouldNotImportWalletError({ error }));
+      toast.show('Error importing wallet', { type: 'danger' });
+    }
+    setIsBusy(false);
+  };
+  return { signIn, isBusy };
+};

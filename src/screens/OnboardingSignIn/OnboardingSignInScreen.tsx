@@ -1,0 +1,78 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { Press } from '@/components/buttons/Press';
+import { ChevronRightIcon, MaterialCommunityIcons, Octicons } from '@/components/glyphs/glyphSets';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
+
+const Choice = ({
+  name,
+  icon,
+  onPress,
+}: {
+  name: string;
+  icon: ReactNode;
+  onPress: ComponentProps<typeof Press>['onPress'];
+}) => {
+  const { colors } = useTheme();
+  return (
+    <Press
+      accessibilityLabel={name}
+      onPress={onPress}
+      style={styles.choice}
+      pressedStyle={{ backgroundColor: colors.bgHover }}
+    >
+      <View style={[styles.circle, { backgroundColor: colors.bgElevated }]}>{icon}</View>
+      <Text2 weight="medium" style={styles.name}>
+        {name}
+      </Text2>
+      <ChevronRightIcon color={colors.textFaint} />
+    </Press>
+  );
+};
+
+const Choices = () => {
+  useOnboardingScreen({ title: 'Log in', noBackWarning: true });
+  const { trackEvent } = useAnalytics();
+  const push = usePush();
+  return (
+    <>
+      <Choice
+        name="Use recovery phrase"
+        icon={<MaterialCommunityIcons name="script-text-key-outline" size={20} />}
+        onPress={() => {
+          trackEvent(AmpEvent.AuthClickLogInOptionMnemonic);
+          push('OnboardingImportWallet');
+        }}
+      />
+      <Choice
+        name="Recover account via email"
+        icon={<Octicons name="mail" />}
+        onPress={() => {
+          trackEvent(AmpEvent.ClickLostRecoveryPhrase);
+          push('RecoveryInitiate');
+        }}
+      />
+    </>
+  );
+};
+
+export const OnboardingSignInScreen = buildScreen({ name: 'OnboardingSignIn' }, Choices);
+
+const styles = StyleSheet.create({
+  choice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: sizes.s3,
+    paddingHorizontal: sizes.s4,
+    paddingVertical: 10,
+  },
+  circle: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
+  name: { flex: 1 },
+});

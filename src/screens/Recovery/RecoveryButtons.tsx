@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { useAuthToken } from '@/account/AuthToken';
+import { useRefreshOnboardingStateAndAuthToken } from '@/account/onboardingState';
+import { useRecoveryStore } from '@/account/RecoveryStore';
+import { useWallet } from '@/account/Wallet';
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { logErrorInDevOnly } from '@/app/errors/devLog';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { useNavigate } from '@/navigation/useNavigationMethods';
+import { askToConfirm } from '@/platform/askToConfirm';
+
+export const BackupMnemonic = () => {
+  const { trackEvent } = useAnalytics();
+  const navigate = useNavigate();
+  const goOn = () => {
+    trackEvent(MobileAmpEvent.ClickRecoveryBackupRecoveryPhrase);
+    navigate('RecoveryBackupRecoveryPhrase');
+  };
+  return <ButtonV2 title="Continue" onPress={goOn} />;
+};
+
+/** Signs in with the key that the account has moved to. */
+export const FinishRecovery = () => {
+  const { recovery, reset } = useRecoveryStore();
+  const { signMessage } = useWallet();
+  const { setAuthToken } = useAuthToken();
+  const refresh = useRefreshOnboardingStateAndAuthToken();
+  const { trackEvent } = useAnalytics();
+  const [isBusy, setIsBusy] = useState(false);
+
+  const finish = async () => {
+    trackEvent(MobileAmpEvent.CompleteRecovery, { recoveryId: recovery?.id });
+    setIsBusy(true);
+    try {
+      const { result } = await refresh({ signMessage });
+      void setAuthToken({ authToken: result.token });
+      await reset();
+    } catch (error) {
+      // The refresh has reported it, and the whole app now offers to try again.
+      logErrorInDevOnly(error);
+    }
+    setIsBusy(false);
+  };
+  return <ButtonV2 title="Finish" loading={isBusy} onPress={finish} />;
+};
+
+export const CancelRecovery = () => {
+  const { reset } = useRecoveryStore();
+  const { trackEvent } = useAnalytics();
+  const cancel = async () => {
+    const isSure = await askToConfirm({
+      title: 'Cancel account recovery',
+      message: 'Are you sure you want to cancel?',
+      confirm: 'Yes, cancel',
+      cancel: 'No',
+      isDestructive: true,
+    });
+    if (!isSure) return;
+    trackEvent(MobileAmpEvent.CancelRecovery);
+    await reset();
+  };
+  return <ButtonV2 title="Cancel recovery" variant="secondary" width="full" onPress={cancel} />;
+};

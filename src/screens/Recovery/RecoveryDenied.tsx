@@ -1,0 +1,30 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+import { View } from 'react-native';
+import { useRecoveryStore } from '@/account/RecoveryStore';
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Link } from '@/components/text/Link';
+import { Text2 } from '@/components/text/Text2';
+import { openAddress } from '@/platform/openAddress';
+import { supportEmail } from '@/settings';
+import { pageStyles } from '../onboarding/pageStyles';
+
+export const RecoveryDenied = () => {
+  const { reset } = useRecoveryStore();
+  const { trackEvent } = useAnalytics();
+  useFocusEffect(useCallback(() => trackEvent(MobileAmpEvent.ViewRecoveryDenied), [trackEvent]));
+  return (
+    <View style={pageStyles.page}>
+      <Text2 size="lg" weight="bold">
+        Recovery denied
+      </Text2>
+      <Text2>Please reach out to:</Text2>
+      <Link title={supportEmail} onPress={() => openAddress(`mailto:${supportEmail}`)} />
+      <View style={pageStyles.bottom}>
+        <ButtonV2 title="Continue" onPress={reset} />
+      </View>
+    </View>
+  );
+};

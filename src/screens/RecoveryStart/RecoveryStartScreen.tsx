@@ -1,0 +1,24 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useRecoveryStore } from '@/account/RecoveryStore';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Notice } from './Notice';
+
+const Start = (link: { token: string; email: string }) => {
+  const { startRecovery } = useRecoveryStore();
+  // The screens of the recovery then take the place of this one.
+  const start = useEffectEvent(() => startRecovery(link));
+  useEffect(() => start(), []);
+  return null;
+};
+
+export const RecoveryStartScreen = buildScreen<{ token?: string; email?: string }>(
+  { name: 'RecoveryStart' },
+  ({ route }) => {
+    const { token, email } = route.params;
+    return token && email ? (
+      <Start token={token} email={email} />
+    ) : (
+      <Notice message="Invalid link. Please generate a new one and try again." />
+    );
+  },
+);

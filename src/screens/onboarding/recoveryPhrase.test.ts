@@ -1,0 +1,41 @@
+import { hasValidChecksum, isRecoveryPhrase, readTypedPhrase } from './recoveryPhrase';
+
+const seeded = 'test test test test test test test test test test test junk';
+const long = `${'abandon '.repeat(23)}art`;
+
+test.each([
+  ['nothing', '', { isValid: false }],
+  ['too few words', 'test test', { isValid: false }],
+  ['too many words, one of them unknown', `${seeded} jnk`, { isValid: false }],
+  ['words on lines of their own', seeded.replaceAll(' ', '\n'), { isValid: false }],
+  ['12 words', seeded, { phrase: seeded, isValid: true }],
+  ['24 words', long, { phrase: long, isValid: true }],
+  [
+    'capitals and spare spaces',
+    `  ${seeded.toUpperCase().replace(' ', '   ')} `,
+    { phrase: seeded, isValid: true },
+  ],
+  [
+    'one wrong word',
+    seeded.replace('junk', 'jnk'),
+    { isValid: false, message: 'The following word is not valid:\njnk' },
+  ],
+  [
+    'two wrong words',
+    seeded.replace('junk', 'jnk').replace('test', 'tset'),
+    { isValid: false, message: 'The following words are not valid:\ntset, jnk' },
+  ],
+])('typed: %s', (_, text, expected) => {
+  const { phrase, ...verdict } = readTypedPhrase(text);
+  expect({ ...verdict, phrase: verdict.isValid ? phrase : undefined }).toEqual(expected);
+});
+
+test('no key is made from a text that is no phrase', () => {
+  const others = ['', ' ', '{}', 'test', seeded.toUpperCase(), `${seeded}\n`, seeded.replace('junk', 'jnk')];
+  expect(others.filter(isRecoveryPhrase)).toEqual([]);
+  expect(isRecoveryPhrase(seeded)).toBe(true);
+});
+
+test('a phrase with a word mistaken for another shows in its checksum', () => {
+  expect([seeded, long, seeded.replace('junk', 'jungle')].map(hasValidChecksum)).toEqual([true, true, false]);
+});

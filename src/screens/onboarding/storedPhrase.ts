@@ -1,0 +1,65 @@
+import { setStringAsync } from 'expo-clipboard';
+import { askToChoose } from '@/platform/askToChoose';
+import { getSecureItem } from '@/storage/items';
+import { mnemonicStorageKey } from '@/storage/keys';
+
+type Wording = { title: string; copied: string };
+
+const currentAccount: Wording = {
+  title: 'Save your recovery phrase',
+  copied:
+    "Your recovery phrase is copied to your clipboard. Keep it safe. You'll need it to sign in or finish setting up your account.",
+};
+
+const previousAccount: Wording = {
+  title: 'Save your previous account recovery phrase',
+  copied:
+    'The recovery phrase from your previos account creation is copied to your clipboard. Keep it safe. You may need it to sign in and finish setting up your account.',
+};
+
+const wordings = { currentAccount, previousAccount };
+
+/** The phrase of the key on this phone; the empty text when there is none, or it can't be read. */
+export const readStoredPhrase = () => getSecureItem({ key: mnemonicStorageKey, fallback: '' });
+
+const copy = async (phrase: string, { title, copied }: Wording) => {
+  await setStringAsync(phrase);
+  await askToChoose({
+    title,
+    message: copied,
+    choices: { saved: { text: 'OK, I saved it', isPreferred: true } },
+  });
+};
+
+const tell = (title: string) => askToChoose({ title, choices: { ok: { text: 'OK' } } });
+
+/** False when the phrase could not be handed over: whatever would delete it must not go on then. */
+const withStoredPhrase = async (handOver: (phrase: string) => Promise<void>) => {
+  try {
+    const phrase = await readStoredPhrase();
+    if (phrase) await handOver(phrase);
+    else await tell('Sadly we could not find a mnemonic in your keychain\n:(');
+    return true;
+  } catch (error) {
+    const reason = error instanceof Error ? error.message : String(error);
+    await tell(`Error reading mnemonic: ${reason}`);
+    return false;
+  }
+};
+
+export const copyStoredPhrase = () => withStoredPhrase(phrase => copy(phrase, currentAccount));
+
+/** Lets the person keep the phrase of an account that has no other copy of it. */
+export const offerStoredPhrase = (account: keyof typeof wordings) =>
+  withStoredPhrase(async phrase => {
+    const wording = wordings[account];
+    const answer = await askToChoose({
+      title: wording.title,
+      message: 'Copy the phrase to the clipboard before you go on?',
+      choices: {
+        copy: { text: 'Copy phrase', isPreferred: true },
+        goOn: { text: 'Go on without copying' },
+      },
+    });
+    if (answer === 'copy') await copy(phrase, wording);
+  });
