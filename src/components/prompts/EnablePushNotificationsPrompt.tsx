@@ -1,22 +1,22 @@
 import { getPermissionsAsync, requestPermissionsAsync } from 'expo-notifications';
 import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
 import { usePushNotificationPermission } from '@/app/contexts/PushNotificationPermission';
 import { trackError } from '@/app/errors/trackError';
+import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { enablePushNotificationsPromptInfoKey } from '@/storage/keys';
 import { askOrOpenSettings } from './askOrOpenSettings';
 import { GlobalPrompt } from './GlobalPrompt';
 import { PromptQuestion } from './PromptQuestion';
 
-export const EnablePushNotificationsPrompt = () => {
-  const { pushNotificationsEnabled, setPermission } = usePushNotificationPermission();
-  const { hideGlobalPrompt } = useGlobalPrompts();
+const Question = () => {
+  const { setPermission } = usePushNotificationPermission();
+  const { forceClose } = usePromptSheet();
   const { trackEvent } = useAnalytics();
 
   const decline = () => {
     trackEvent(MobileAmpEvent.ClickNotNowPushNotificationsPrompt);
-    hideGlobalPrompt();
+    forceClose();
   };
 
   const turnOn = async () => {
@@ -28,17 +28,24 @@ export const EnablePushNotificationsPrompt = () => {
     } catch (error) {
       trackError(error);
     }
-    hideGlobalPrompt();
+    forceClose();
   };
 
   return (
+    <PromptQuestion
+      title="Turn on notifications"
+      text="Know when someone sends you a message or replies to you."
+      decline={{ title: 'Not now', onPress: decline }}
+      accept={{ title: 'Turn on', onPress: turnOn }}
+    />
+  );
+};
+
+export const EnablePushNotificationsPrompt = () => {
+  const { pushNotificationsEnabled } = usePushNotificationPermission();
+  return (
     <GlobalPrompt storageKey={enablePushNotificationsPromptInfoKey} isWanted={!pushNotificationsEnabled}>
-      <PromptQuestion
-        title="Turn on notifications"
-        text="Know when someone sends you a message or replies to you."
-        decline={{ title: 'Not now', onPress: decline }}
-        accept={{ title: 'Turn on', onPress: turnOn }}
-      />
+      <Question />
     </GlobalPrompt>
   );
 };

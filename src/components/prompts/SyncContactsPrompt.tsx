@@ -4,8 +4,8 @@ import { useMarkPromptedFor } from '@/api/markPromptedFor';
 import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { useContactsPermission } from '@/app/contexts/ContactsPermission';
-import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
 import { trackError } from '@/app/errors/trackError';
+import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { syncContactsPromptKey } from '@/storage/keys';
 import { askOrOpenSettings } from './askOrOpenSettings';
@@ -14,7 +14,7 @@ import { PromptQuestion } from './PromptQuestion';
 
 const Question = () => {
   const { setPermission } = useContactsPermission();
-  const { hideGlobalPrompt } = useGlobalPrompts();
+  const { forceClose } = usePromptSheet();
   const { trackEvent } = useAnalytics();
   const markPromptedFor = useMarkPromptedFor();
   const toast = useRootToast();
@@ -24,7 +24,7 @@ const Question = () => {
 
   const decline = () => {
     trackEvent(MobileAmpEvent.PressNotNowContactsPrompt);
-    hideGlobalPrompt();
+    forceClose();
   };
 
   const connect = async () => {
@@ -38,7 +38,7 @@ const Question = () => {
     } catch (error) {
       trackError(error);
     }
-    hideGlobalPrompt();
+    forceClose();
   };
 
   return (

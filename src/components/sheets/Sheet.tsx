@@ -79,7 +79,7 @@ const useEnd = (onClosed: () => void) => {
   const latestEnd = useLatest(end);
   useEffect(() => () => latestEnd.current(), [latestEnd]);
 
-  return { end, endWithin };
+  return { end, endWithin, hasEnded };
 };
 
 /** A sheet that rises as soon as it is drawn. */
@@ -105,13 +105,15 @@ export const Sheet = ({
   const sheet = useRef<GorhomSheet>(null);
   const progress = useSharedValue(-1);
   const contentHeight = useSharedValue<(number | string)[]>([unmeasured]);
-  const { end, endWithin } = useEnd(onClosed);
+  const { end, endWithin, hasEnded } = useEnd(onClosed);
 
   const timing = { duration: defaultDuration, easing, ...animationConfigs };
   const handleHeight = withHandle ? sheetHandleHeight : 0;
   const isModal = backdropOpacity !== undefined;
 
   const close = ({ duration = timing.duration }: ForceCloseOptions = {}) => {
+    // Whatever the content still had to finish may call this late.
+    if (hasEnded.current) return;
     onLeaving();
     sheet.current?.forceClose({ ...timing, duration });
     endWithin(duration + closingGrace);
