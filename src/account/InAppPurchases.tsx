@@ -1,8 +1,8 @@
 import { isDevice } from 'expo-device';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Platform } from 'react-native';
-import { buildCustodyBearerPayload, buildCustodyBearerToken } from '@/api/client/custodyBearer';
-import { type SignMessage, useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import { signCustodyRequest } from '@/api/client/custodyBearer';
+import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { useNonSuspenseClientConfig } from '@/api/clientConfig';
 import { useCachedOnboardingState } from '@/api/onboardingState';
 import { useNonSuspenseProductCatalog } from '@/api/productCatalog';
@@ -23,12 +23,6 @@ export type Offering = CatalogProduct & { localizedPrice: string };
 
 const onThisPlatform = Platform.OS === 'ios' ? 'ios' : 'android';
 const nonConsumableMark = 'ZINTNONCONSUMABLE';
-
-const signRequest = async (signMessage: SignMessage) => {
-  const authRequest = buildCustodyBearerPayload();
-  const token = await buildCustodyBearerToken({ payload: authRequest, signMessage });
-  return { authRequest, options: { headers: { Authorization: `Bearer ${token}` } } };
-};
 
 /** What the store says of the catalogue's products, asked anew whenever the phone gets a connection. */
 const useStoreOffers = (catalog: CatalogProduct[] | undefined) => {
@@ -65,12 +59,12 @@ const usePurchaseDesk = (isOffered: (productId: string) => boolean) => {
       getUnfinishedPurchases: purchaseStore.getUnfinishedPurchases,
       openStore: productId => purchaseStore.buy({ productId, accountTag: latest.current.accountTag }),
       start: async request => {
-        const { authRequest, options } = await signRequest(signMessage);
+        const { authRequest, options } = await signCustodyRequest({ signMessage });
         const { data } = await apiClient.startInAppPurchaseWithCustody({ authRequest, ...request }, options);
         return data.result.productPurchaseTrackingId;
       },
       finish: async ({ productId, onchainTransactionType }, { transactionId, receipt }) => {
-        const { authRequest, options } = await signRequest(signMessage);
+        const { authRequest, options } = await signCustodyRequest({ signMessage });
         await apiClient.finishInAppPurchaseWithCustody(
           {
             authRequest,

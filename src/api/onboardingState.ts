@@ -3,7 +3,7 @@ import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
 import type { OnboardingState } from '@/api/records/OnboardingState';
 import { type FamilyTools, recordFamily, useOperation } from './cache/family';
 import { globalUsers } from './cache/globalCaches';
-import { buildCustodyBearerPayload, buildCustodyBearerToken } from './client/custodyBearer';
+import { signCustodyRequest } from './client/custodyBearer';
 import { DEFAULT_TIMEOUT_ONBOARDING_STATE } from './client/timeouts';
 
 export type OnboardingStateAnswer = { result: { state: OnboardingState } };
@@ -76,15 +76,10 @@ type CustodyProof = { signMessage: SignMessage; expiresIn?: number };
 /** Asks with a signature of the custody key, which also gives an auth token, and leaves the cache alone. */
 export const fetchOnboardingStateAndAuthToken = async (
   apiClient: VellomireApiClient,
-  { signMessage, expiresIn }: CustodyProof,
+  proof: CustodyProof,
 ) => {
-  const authRequest = buildCustodyBearerPayload({ expiresIn });
-  const token = await buildCustodyBearerToken({ payload: authRequest, signMessage });
-  const { data } = await apiClient.getOnboardingStateAndAuthToken(
-    { authRequest },
-    { headers: { Authorization: `Bearer ${token}` } },
-  );
-  return data;
+  const { authRequest, options } = await signCustodyRequest(proof);
+  return (await apiClient.getOnboardingStateAndAuthToken({ authRequest }, options)).data;
 };
 
 const bindStore =
@@ -97,6 +92,9 @@ export const useStoreOnboardingState = () => useOperation(bindStore);
 
 const bindRefreshWithToken = (tools: FamilyTools) => async (proof: CustodyProof) => {
   const answer = await fetchOnboardingStateAndAuthToken(tools.apiClient, proof);
+  const { token } = answer.result;
+  // Storing the state may sign somebody in, and what is drawn at that moment asks the backend at once.
+  tools.apiClient.updateOptions({ getAuthToken: async () => token });
   bindStore(tools)(answer);
   return answer;
 };

@@ -177,35 +177,37 @@ export class AbstractVellomireApiClient {
       };
     });
 
+    let authorization = '';
     const fetchText = async (): Promise<Answer> => {
       const headers = await buildHeaders(request, options);
+      authorization = headers.Authorization ?? '';
       // The request may have been called off while its token was looked up.
       if (controller.signal.aborted) throw new NoAnswer('abort');
-      try {
-        const response = await (options.fetch ?? fetch)(absoluteUrl, {
-          method,
-          headers,
-          body: request.body === undefined ? undefined : JSON.stringify(request.body),
-          signal: controller.signal,
-        });
-        return { status: response.status, text: await response.text() };
-      } catch (error) {
-        // Some platforms name a header they can't send, with its value.
-        const reason = String(error);
-        throw new NoAnswer('failure', reason.replaceAll(headers.Authorization || reason, 'request failed'));
-      }
+      const response = await (options.fetch ?? fetch)(absoluteUrl, {
+        method,
+        headers,
+        body: request.body === undefined ? undefined : JSON.stringify(request.body),
+        signal: controller.signal,
+      });
+      return { status: response.status, text: await response.text() };
     };
 
     const timer = setTimeout(() => interrupt(new NoAnswer('timeout')), timeout);
     this.#inFlight.add(interrupt);
     try {
       return await Promise.race([fetchText(), interrupted]);
+    } catch (error) {
+      throw error instanceof NoAnswer ? error : new NoAnswer('failure', withoutSecret(error, authorization));
     } finally {
       clearTimeout(timer);
       this.#inFlight.delete(interrupt);
     }
   }
 }
+
+/** Some platforms name a header they can't send together with its value. */
+const withoutSecret = (error: unknown, secret: string) =>
+  secret ? String(error).replaceAll(secret, '…') : String(error);
 
 const buildQuery = (params: Request['params'] = {}) => {
   const pairs = Object.entries(params)

@@ -135,6 +135,11 @@ describe('answers', () => {
     expect(String(error.cause)).toMatch(/invalid header value/);
     expect(String(error.cause)).not.toMatch(/secret/);
   });
+
+  test('a token that can’t be looked up fails the call like everything else', async () => {
+    const { client } = createClient([{}], { getAuthToken: () => Promise.reject(new Error('locked')) });
+    expect(await failureOf(client.getUnseen())).toMatchObject({ cause: 'Error: locked' });
+  });
 });
 
 describe('time-outs', () => {

@@ -29,6 +29,19 @@ export const buildCustodyBearerToken = async ({
   return signature;
 };
 
+/** Both halves of what the custody key authorises a request with: `authRequest` for its body, and its options. */
+export const signCustodyRequest = async ({
+  signMessage,
+  expiresIn,
+}: {
+  signMessage: SignMessage;
+  expiresIn?: number;
+}) => {
+  const authRequest = buildCustodyBearerPayload({ expiresIn });
+  const token = await buildCustodyBearerToken({ payload: authRequest, signMessage });
+  return { authRequest, options: { headers: { Authorization: `Bearer ${token}` } } };
+};
+
 const toBase64Url = (text: string) =>
   btoa(text).replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '');
 
