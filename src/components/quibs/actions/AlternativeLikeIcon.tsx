@@ -112,5 +112,6 @@ export const AlternativeLikeIcon = ({ likeIcon, reacted }: { likeIcon: LikeIcon;
 };
 
 const styles = StyleSheet.create({
-  centred: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  // Larger than the heart, in whose place it stands without moving anything.
+  centred: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', margin: -4 },
 });

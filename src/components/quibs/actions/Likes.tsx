@@ -27,14 +27,15 @@ const useToggleLike = (quib: QuibRecord, reacted: boolean) => {
     running.add(hash);
     if (!reacted) void triggerImpactAsync();
     trackQuibReaction({ quibHash: hash, type: QuibReactionType.Like, undo: reacted, quibZun: author.zun });
+    const write = reacted ? deleteQuibLike : createQuibLike;
+    const failure = `Failed to ${reacted ? 'unlike' : 'like'} the quib.`;
     try {
-      await (reacted ? deleteQuibLike({ quib }) : createQuibLike({ quib }));
+      await write({ quib });
     } catch (error) {
-      toast.show(reacted ? 'Failed to unlike the quib.' : 'Failed to like the quib.', { type: 'danger' });
+      toast.show(failure, { type: 'danger' });
       trackError(new UpdateQuibLikeError({ error, quibHash: hash }));
-    } finally {
-      running.delete(hash);
     }
+    running.delete(hash);
   };
 };
 

@@ -1,5 +1,5 @@
 import type { ColorValue } from 'react-native';
-import Svg, { Path, Rect } from 'react-native-svg';
+import Svg, { Path } from 'react-native-svg';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 type ActionIconProps = { color: ColorValue };
@@ -39,14 +39,16 @@ export const ShareIcon = ({ color }: ActionIconProps) => (
   </Svg>
 );
 
+const square = (x: number, y: number) =>
+  `M${x + 0.667} ${y}h3.333a.667.667 0 0 1 .667.667v3.333a.667.667 0 0 1-.667.667h-3.333a.667.667 0 0 1-.667-.667v-3.333a.667.667 0 0 1 .667-.667Z`;
+const squares = [2, 9.333].flatMap(x => [2, 9.333].map(y => square(x, y))).join('');
+
 /** Four squares: the services that the user has installed. */
 export const ExternalQuibActionIcon = ({ color }: { color?: ColorValue }) => {
   const { colors } = useTheme();
   return (
     <Svg {...line} strokeWidth={1.333} stroke={color ?? colors.textFaint}>
-      {[2, 9.333].map(x =>
-        [2, 9.333].map(y => <Rect key={`${x} ${y}`} x={x} y={y} width={4.667} height={4.667} rx={0.667} />),
-      )}
+      <Path d={squares} />
     </Svg>
   );
 };

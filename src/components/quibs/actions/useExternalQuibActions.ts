@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import type { QuibActionAnswer } from '@/api/operations/quibActions';
 import { usePostQuibAction } from '@/api/quibCuration';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { QuibAction } from '@/api/records/UserAppContextRecord';
@@ -8,7 +9,7 @@ import { useUserAppContext } from '@/app/contexts/UserAppContext';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { useRootToast } from '@/components/toasts/useRootToast';
 
-const toastDuration = 5000;
+const ofAction = { duration: 5000, placement: 'bottom' } as const;
 
 /** A service's own words for what went wrong; other failures mean nothing to the user. */
 const messageOf = (error: unknown) => {
@@ -25,6 +26,16 @@ export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
   const toast = useRootToast();
   const [isTakingAction, setIsTakingAction] = useState(false);
 
+  const showAnswer = (quibAction: QuibAction, { response }: QuibActionAnswer) => {
+    if (response?.type !== 'message') return;
+    toast.hideAll();
+    toast.show(response.message, {
+      ...ofAction,
+      type: 'quibAction',
+      data: { quibAction, link: response.link },
+    });
+  };
+
   const takeAction = async (quibAction: QuibAction) => {
     if (isTakingAction) return;
     const { hash: quibHash, author } = quib;
@@ -34,26 +45,11 @@ export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
     void triggerImpactAsync();
     trackQuibReaction({ quibHash, type: QuibReactionType.Action, undo: false, quibZun, actionUrl: postUrl });
     try {
-      const { response } = await postQuibAction({ quibHash, quibZun, quibActionPostUrl: postUrl });
-      if (response?.type === 'message') {
-        toast.hideAll();
-        toast.show(response.message, {
-          type: 'quibAction',
-          duration: toastDuration,
-          placement: 'bottom',
-          data: { quibAction, link: response.link },
-        });
-      }
+      showAnswer(quibAction, await postQuibAction({ quibHash, quibZun, quibActionPostUrl: postUrl }));
     } catch (error) {
-      toast.show(messageOf(error), {
-        type: 'quibActionError',
-        duration: toastDuration,
-        placement: 'bottom',
-        data: { quibAction },
-      });
-    } finally {
-      setIsTakingAction(false);
+      toast.show(messageOf(error), { ...ofAction, type: 'quibActionError', data: { quibAction } });
     }
+    setIsTakingAction(false);
   };
 
   return { quibActions, takeAction, isTakingAction };

@@ -26,7 +26,6 @@ export const DeprecatedQuibImageThumbnails = ({
         <Press
           // biome-ignore lint/suspicious/noArrayIndexKey: one address may come twice
           key={`${imageUrl} ${index}`}
-          accessibilityRole="imagebutton"
           accessibilityLabel={`Image ${index + 1} of ${imageUrls.length}`}
           style={{ width }}
           onPress={() => {

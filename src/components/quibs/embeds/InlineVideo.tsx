@@ -8,6 +8,10 @@ import { VideoView } from '@/platform/VideoView';
 
 export type InlinePlayback = Pick<VideoPlayer, 'playing' | 'currentTime' | 'duration'>;
 
+const mute = (player: VideoPlayer, isMuted: boolean) => {
+  player.muted = isMuted;
+};
+
 /** The playing video itself, over its poster. It exists only while it plays: each one holds a decoder. */
 export const InlineVideo = ({
   ref,
@@ -36,9 +40,7 @@ export const InlineVideo = ({
   });
   useImperativeHandle(ref, () => player, [player]);
 
-  useEffect(() => {
-    player.muted = isMuted;
-  }, [player, isMuted]);
+  useEffect(() => mute(player, isMuted), [player, isMuted]);
 
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   const isLoaded = status === 'readyToPlay';

@@ -134,7 +134,6 @@ export const QuibImageThumbnails = ({
     return (
       <Press
         key={key}
-        accessibilityRole="imagebutton"
         accessibilityLabel={`Image ${index + 1} of ${pictures.length}`}
         hitSlop={0}
         pressedStyle={null}

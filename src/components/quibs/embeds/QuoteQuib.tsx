@@ -17,6 +17,7 @@ import { QuibUsernameAndTimestamp } from '../header/QuibUsernameAndTimestamp';
 import { OpenGraphQuibAttachment } from '../links/OpenGraphQuibAttachment';
 import { GroupInviteAttachment } from './GroupInviteAttachment';
 import { ImageAttachments } from './ImageAttachments';
+import { previewOfApp } from './previewOfApp';
 import { quotedText } from './quotedText';
 import { VideoAttachment } from './VideoAttachment';
 
@@ -191,7 +192,7 @@ export const QuoteQuib = ({
               {frames.map(urlEmbed => (
                 <OpenGraphQuibAttachment
                   key={urlEmbed.openGraph.url}
-                  urlEmbed={urlEmbed}
+                  urlEmbed={previewOfApp(urlEmbed)}
                   enforceSlimUrlEmbedRender
                 />
               ))}

@@ -76,6 +76,7 @@ export const ChannelTagPressable = ({
 };
 
 const own = StyleSheet.create({
+  // Gives way to the author's name.
   tag: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   compact: { height: 22, paddingLeft: 4, paddingRight: 7, borderRadius: 11 },
   large: { paddingLeft: 6, paddingRight: 10, paddingVertical: 5, borderRadius: 16 },

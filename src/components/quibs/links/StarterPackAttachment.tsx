@@ -35,6 +35,7 @@ export const StarterPackAttachment = ({
       style={[
         own.card,
         styles.border,
+        styles.shadow,
         !skipWrapperStyles && styles.mT2,
         { backgroundColor: colors.bgAppStart },
       ]}
