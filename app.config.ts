@@ -2,6 +2,9 @@ import type { ExpoConfig } from 'expo/config';
 import { type ConfigPlugin, withGradleProperties } from 'expo/config-plugins';
 
 const webHost = new URL(process.env.EXPO_PUBLIC_WEB_ORIGIN || 'https://vellomire.com').host;
+// Pairing codes are read by the phone's camera as links to the API.
+const productionApiUrl = 'https://api.vellomire.com';
+const apiHost = new URL(process.env.EXPO_PUBLIC_API_URL || '', productionApiUrl).host;
 const updatesUrl = process.env.BRIMLARK_UPDATES_URL;
 const images = './src/assets/icon';
 
@@ -29,7 +32,7 @@ const config: ExpoConfig = {
     bundleIdentifier: 'com.vellomire.brimlark',
     buildNumber: '1',
     supportsTablet: false,
-    associatedDomains: [`applinks:${webHost}`, `webcredentials:${webHost}`],
+    associatedDomains: [`applinks:${webHost}`, `applinks:${apiHost}`, `webcredentials:${webHost}`],
     config: { usesNonExemptEncryption: false },
   },
   android: {
@@ -44,7 +47,10 @@ const config: ExpoConfig = {
       {
         action: 'VIEW',
         autoVerify: true,
-        data: [{ scheme: 'https', host: webHost }],
+        data: [
+          { scheme: 'https', host: webHost },
+          { scheme: 'https', host: apiHost, pathPrefix: '/deeplinks/' },
+        ],
         category: ['BROWSABLE', 'DEFAULT'],
       },
     ],

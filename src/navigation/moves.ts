@@ -57,9 +57,23 @@ export type MoveContext = {
 const getRoot = () => navigationContainer.getRootState() as NavigationState;
 
 /** Whether a route could be opened from where the person is. */
-export const isRouteInReach = (name: string) => findPlace(getRoot(), name) !== undefined;
+export const isRouteInReach = (name: string) =>
+  navigationContainer.isReady() && findPlace(getRoot(), name) !== undefined;
 
-export const arePromptsInReach = () => isSignedInState(getRoot());
+export const arePromptsInReach = () => navigationContainer.isReady() && isSignedInState(getRoot());
+
+/** The same moves, each handed to `perform` in place of acting at once. */
+export const passMoves = (moves: Moves, perform: (act: () => void) => void) =>
+  Object.fromEntries(
+    Object.entries(moves).map(([name, move]: [string, (...parameters: never[]) => void]) => [
+      name,
+      (...parameters: never[]) => perform(() => move(...parameters)),
+    ]),
+  ) as Moves;
+
+const whenReady = (act: () => void) => {
+  if (navigationContainer.isReady()) act();
+};
 
 const dispatchTo = (state: NavigationState, action: NavigationAction) =>
   navigationContainer.dispatch({ ...action, target: state.key });
@@ -126,7 +140,7 @@ export const createMoves = ({ track, focusedBottomTabRef }: MoveContext): Moves 
     dispatchTo(front, action);
   };
 
-  return {
+  const moves: Moves = {
     push: (name, ...[params]) => open('push', name, params ?? {}),
     navigate: (name, ...[params]) => open('navigate', name, params ?? {}),
     replace: (name, ...[params]) => {
@@ -150,4 +164,5 @@ export const createMoves = ({ track, focusedBottomTabRef }: MoveContext): Moves 
     popToTop: () => leave('popToTop', StackActions.popToTop()),
     goBack: () => leave('goBack', CommonActions.goBack()),
   };
+  return passMoves(moves, whenReady);
 };

@@ -1,6 +1,6 @@
 import { useBottomTab } from '@/app/contexts/BottomTab';
 import { type NavigationEvent, useNavigationHistory } from '@/app/contexts/NavigationHistory';
-import { createMoves, type MoveContext, type Moves, navigationContainer } from './moves';
+import { createMoves, type MoveContext, type Moves, navigationContainer, passMoves } from './moves';
 import { createSharedWait } from './sharedWait';
 
 const sharedWait = createSharedWait();
@@ -17,17 +17,10 @@ const createNavigationMethods = (context: MoveContext): NavigationMethods => {
   const press = (run: (moves: Moves) => void) => {
     if (navigationContainer.isReady()) sharedWait.press(() => run(moves));
   };
-  const pressed = Object.entries(moves).map(([name, move]: [string, (...parameters: never[]) => void]) => [
-    name,
-    (...parameters: never[]) => press(() => move(...parameters)),
-  ]);
   return {
-    ...(Object.fromEntries(pressed) as Moves),
+    ...passMoves(moves, press),
     batch: press,
-    afterWork: run =>
-      sharedWait.afterPause(() => {
-        if (navigationContainer.isReady()) run(moves);
-      }),
+    afterWork: run => sharedWait.afterPause(() => run(moves)),
   };
 };
 

@@ -6,6 +6,7 @@ import { DrawerNavigator } from '../drawer/DrawerNavigator';
 import { headerLeftAligned } from '../LeftAlignedHeader';
 import type { rootRoutes } from '../routes';
 import { modal, type ScreenOptionsOf, useDefaultStackScreenOptions, withoutHeader } from '../stackOptions';
+import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 import { screensOf } from './stack';
 import { UnauthedStackNavigator } from './UnauthedStackNavigator';
 
@@ -55,7 +56,11 @@ const useFirstRoute = () => {
 export const SignedInStack = () => {
   const defaults = useDefaultStackScreenOptions();
   return (
-    <Stack.Navigator initialRouteName={useFirstRoute()} screenOptions={defaults}>
+    <Stack.Navigator
+      screenLayout={ScreenErrorBoundary}
+      initialRouteName={useFirstRoute()}
+      screenOptions={defaults}
+    >
       <Stack.Screen name="Drawer" component={DrawerNavigator} options={withoutHeader} />
       {coveringScreens}
       {everybodysScreens}
@@ -66,7 +71,7 @@ export const SignedInStack = () => {
 const SignedOutStack = () => {
   const defaults = useDefaultStackScreenOptions();
   return (
-    <Stack.Navigator screenOptions={defaults}>
+    <Stack.Navigator screenLayout={ScreenErrorBoundary} screenOptions={defaults}>
       <Stack.Screen
         name="UnauthedStack"
         component={UnauthedStackNavigator}

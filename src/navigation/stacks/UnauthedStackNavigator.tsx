@@ -1,6 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useRecoveryStore } from '@/account/RecoveryStore';
 import { useDefaultStackScreenOptions } from '../stackOptions';
+import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 import { screensOf } from './stack';
 import { recoveryScreenOptions, unauthedScreenOptions } from './unauthedScreens';
 
@@ -14,6 +15,7 @@ export const UnauthedStackNavigator = () => {
   const { recoveryInProgress } = useRecoveryStore();
   return (
     <Stack.Navigator
+      screenLayout={ScreenErrorBoundary}
       key={String(recoveryInProgress)}
       screenOptions={{
         ...defaults,

@@ -10,6 +10,7 @@ import {
   useDefaultStackScreenOptions,
   withoutHeader,
 } from '../stackOptions';
+import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 import { CommonScreens, screensOf } from './stack';
 
 const Stack = createNativeStackNavigator();
@@ -22,7 +23,7 @@ const TabStack = ({
 }: { ownScreens: ReturnType<typeof screensOf> } & NativeStackNavigationOptions) => {
   const defaults = useDefaultStackScreenOptions();
   return (
-    <Stack.Navigator screenOptions={{ ...defaults, ...changes }}>
+    <Stack.Navigator screenLayout={ScreenErrorBoundary} screenOptions={{ ...defaults, ...changes }}>
       {[ownScreens, commonScreens]}
     </Stack.Navigator>
   );
