@@ -1,6 +1,7 @@
 import {
   type NavigationProp,
   type ParamListBase,
+  type Route,
   type RouteProp,
   useNavigation,
 } from '@react-navigation/native';
@@ -30,9 +31,7 @@ type ScreenOptions = ScreenFrameOptions & {
   customLoadingIndicator?: ReactElement;
 };
 
-export type ScreenProps<Params = undefined> = {
-  route: { key: string; name: string; params: Params };
-};
+export type ScreenProps<Params extends object | undefined = undefined> = { route: Route<string, Params> };
 
 const Content = ({
   name,
@@ -81,7 +80,7 @@ const Scaffold = (
 };
 
 /** The frame that every route's screen stands in. */
-export const buildScreen = <Params = undefined>(
+export const buildScreen = <Params extends object | undefined = undefined>(
   options: ScreenOptions,
   Body: ComponentType<ScreenProps<Params>>,
 ) => {

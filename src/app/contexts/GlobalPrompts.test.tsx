@@ -1,0 +1,34 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { GlobalPromptsProvider, useGlobalPrompts } from './GlobalPrompts';
+
+test('one prompt is open at a time, and data stays until it is replaced or cleared', async () => {
+  const { result } = await renderHook(useGlobalPrompts, { wrapper: GlobalPromptsProvider });
+  const does = (change: (prompts: ReturnType<typeof useGlobalPrompts>) => void) =>
+    act(() => change(result.current));
+
+  await does(({ showGlobalPrompt }) =>
+    showGlobalPrompt({ key: 'boost', globalPromptData: { userBoostInfo: { showQuibButton: true } } }),
+  );
+  await does(({ showGlobalPrompt, getActiveGlobalPromptKey }) => {
+    showGlobalPrompt({ key: 'sign-in', globalPromptData: { remoteSiwvRequest: { token: 'a' } } });
+    // Already true for code that runs before the next drawing.
+    expect(getActiveGlobalPromptKey()).toBe('sign-in');
+  });
+  expect(result.current.activePromptKey).toBe('sign-in');
+  expect(result.current.globalData).toEqual({
+    userBoostInfo: { showQuibButton: true },
+    remoteSiwvRequest: { token: 'a' },
+  });
+
+  await does(({ hideGlobalPrompt }) => hideGlobalPrompt());
+  await does(({ showGlobalPrompt }) =>
+    showGlobalPrompt({ key: 'boost', globalPromptData: { userBoostInfo: { showQuibButton: false } } }),
+  );
+  expect(result.current.globalData).toEqual({
+    userBoostInfo: { showQuibButton: false },
+    remoteSiwvRequest: { token: 'a' },
+  });
+
+  await does(({ hideGlobalPromptAndClearData }) => hideGlobalPromptAndClearData());
+  expect(result.current).toMatchObject({ activePromptKey: undefined, globalData: {} });
+});

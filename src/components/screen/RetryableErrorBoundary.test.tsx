@@ -1,0 +1,112 @@
+import { QueryClient, QueryClientProvider, useSuspenseQuery } from '@tanstack/react-query';
+import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
+import { type ReactNode, Suspense } from 'react';
+import { Text } from 'react-native';
+import { VellomireApiError } from '@/api/client/apiErrors';
+import { trackError } from '@/app/errors/trackError';
+import { ErrorBoundary } from './ErrorBoundary';
+import { describeView } from './FullScreenRetryableError';
+import { getErrorDescription, isConnectionError } from './getErrorDescription';
+import { RetryableErrorBoundary } from './RetryableErrorBoundary';
+
+jest.mock('@/app/errors/trackError');
+
+const read = jest.fn<Promise<string>, [string]>();
+
+const Content = ({ name }: { name: string }) => (
+  <Text>{useSuspenseQuery({ queryKey: [name], queryFn: () => read(name), retry: false }).data}</Text>
+);
+
+const createApp = () => {
+  const queryClient = new QueryClient({ defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } } });
+  return (children: ReactNode) => (
+    <QueryClientProvider client={queryClient}>
+      <ErrorBoundary renderFailure={error => <Text>Above: {String(error)}</Text>}>{children}</ErrorBoundary>
+    </QueryClientProvider>
+  );
+};
+
+const page = (
+  <RetryableErrorBoundary>
+    <Suspense fallback={null}>
+      <Content name="first" />
+      <Content name="second" />
+    </Suspense>
+  </RetryableErrorBoundary>
+);
+
+const timedOut = new VellomireApiError({ endpointName: 'getThread', hasTimedOut: true });
+
+beforeEach(() => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  read.mockReset();
+});
+
+test('"Try again" reads everything anew that failed below', async () => {
+  const app = createApp();
+  read.mockRejectedValue(timedOut);
+  await render(app(page));
+  const tryAgain = await screen.findByText('Try again');
+  expect(screen.getByText('We were unable to retrieve the thread.')).toBeTruthy();
+  expect(trackError).toHaveBeenCalledWith(timedOut);
+
+  read.mockImplementation(async name => `${name} loaded`);
+  await userEvent.press(tryAgain);
+  expect(await screen.findByText('first loaded')).toBeTruthy();
+  expect(screen.getByText('second loaded')).toBeTruthy();
+});
+
+test('a failed page that was left is read anew when it is opened again', async () => {
+  const app = createApp();
+  read.mockRejectedValue(timedOut);
+  const { rerender } = await render(app(page));
+  await screen.findByText('Try again');
+  await rerender(app(null));
+  read.mockImplementation(async name => `${name} loaded`);
+  await rerender(app(page));
+  expect(await screen.findByText('first loaded')).toBeTruthy();
+});
+
+test('a failure that loading again cannot mend passes on upwards', async () => {
+  read.mockRejectedValue(new TypeError('broken'));
+  await render(createApp()(page));
+  await waitFor(() => expect(screen.getByText('Above: TypeError: broken')).toBeTruthy());
+});
+
+const unexpected = 'We encountered an unexpected error.';
+
+test.each([
+  [
+    'a time-out of a known read',
+    { endpointName: 'getUser', hasTimedOut: true },
+    'We were unable to retrieve the user.',
+    true,
+  ],
+  ['a time-out of another call', { endpointName: 'getFeeds', hasTimedOut: true }, '', true],
+  ['another call made offline', { endpointName: 'getFeeds', isOffline: true }, '', true],
+  ['another call that was refused', { endpointName: 'getFeeds', status: 500 }, unexpected, false],
+])('%s is described', (_name, fields, description, isConnection) => {
+  const error = new VellomireApiError(fields);
+  expect([getErrorDescription(error), isConnectionError(error)]).toEqual([description, isConnection]);
+});
+
+test('what is reported of a view names the call and its status only where there are any', () => {
+  const refused = new VellomireApiError({
+    endpointName: 'getUser',
+    status: 404,
+    responseData: { errors: [{ message: 'No such user' }] },
+  });
+  expect(describeView(refused, 'id')).toEqual({
+    message: 'We were unable to retrieve the user.',
+    trackingId: 'id',
+    hasTimeout: false,
+    errorMessage: refused.message,
+    errorEndpointName: 'getUser',
+    errorStatus: 404,
+  });
+  expect(describeView('Out of order', 'id')).toEqual({
+    message: 'Out of order',
+    trackingId: 'id',
+    hasTimeout: false,
+  });
+});

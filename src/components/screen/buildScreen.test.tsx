@@ -1,0 +1,98 @@
+import { NavigationContainer, useNavigation } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, render, screen, userEvent } from '@testing-library/react-native';
+import { use } from 'react';
+import { Text } from 'react-native';
+import { DrawerProvider, useDrawer } from '@/app/contexts/Drawer';
+import { FocusedScreenProvider, useFocusedScreen } from '@/app/contexts/FocusedScreen';
+import { NavigationHistoryProvider, useNavigationHistory } from '@/app/contexts/NavigationHistory';
+import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
+import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
+import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
+import { endAnimations } from '@/testing/fakeSheet';
+import { buildScreen } from './buildScreen';
+
+jest.mock('@/components/sheets/Sheet', () => jest.requireActual('@/testing/fakeSheet'));
+
+const Stack = createNativeStackNavigator<{ Home: undefined; User: { zun: number }; Never: undefined }>();
+
+const HomeScreen = buildScreen({ name: 'Home' }, () => {
+  const { navigate } = useNavigation<{ navigate: (...target: unknown[]) => void }>();
+  const sheet = useBottomSheetModalRef();
+  return (
+    <>
+      <Text onPress={() => sheet.current?.present()}>Open the sheet</Text>
+      <Text onPress={() => navigate('Never')}>To what never loads</Text>
+      <BottomSheetModal name="sheet" ref={sheet}>
+        <Text onPress={() => navigate('User', { zun: 7 })}>To the user</Text>
+      </BottomSheetModal>
+    </>
+  );
+});
+
+const UserScreen = buildScreen<{ zun: number }>({ name: 'Profile' }, ({ route }) => {
+  const { goBack } = useNavigation();
+  return <Text onPress={goBack}>User {route.params.zun}</Text>;
+});
+
+const never = new Promise<string>(() => {});
+const NeverScreen = buildScreen({ name: 'Never', customLoadingIndicator: <Text>Patience</Text> }, () => (
+  <Text>{use(never)}</Text>
+));
+
+const seen: {
+  focused?: ReturnType<typeof useFocusedScreen>['focusedScreen'];
+  history: () => (string | undefined)[];
+  swipeEnabled?: boolean;
+} = { history: () => [] };
+
+const Observer = () => {
+  const { navigationHistory } = useNavigationHistory();
+  seen.focused = useFocusedScreen().focusedScreen;
+  seen.swipeEnabled = useDrawer().swipeEnabled;
+  seen.history = () => navigationHistory.map(({ type, name }) => `${type} ${name}`);
+  return null;
+};
+
+const press = async (text: string) => {
+  await userEvent.press(screen.getByText(text));
+  await act(async () => {});
+};
+
+test('a screen in front is recorded each time, and one that is left closes its sheets', async () => {
+  await render(
+    <QueryClientProvider client={new QueryClient()}>
+      <FocusedScreenProvider>
+        <DrawerProvider>
+          <NavigationHistoryProvider>
+            <NavigationContainer>
+              <BottomSheetHost>
+                <Stack.Navigator>
+                  <Stack.Screen name="Home" component={HomeScreen} />
+                  <Stack.Screen name="User" component={UserScreen} />
+                  <Stack.Screen name="Never" component={NeverScreen} />
+                </Stack.Navigator>
+              </BottomSheetHost>
+            </NavigationContainer>
+            <Observer />
+          </NavigationHistoryProvider>
+        </DrawerProvider>
+      </FocusedScreenProvider>
+    </QueryClientProvider>,
+  );
+  expect(seen).toMatchObject({ focused: { name: 'Home' }, swipeEnabled: true });
+
+  await press('Open the sheet');
+  await press('To the user');
+  await endAnimations();
+  expect(screen.queryByText('To the user')).toBeNull();
+  expect(seen).toMatchObject({ focused: { name: 'Profile', params: { zun: 7 } }, swipeEnabled: false });
+
+  await press('User 7');
+  expect(seen).toMatchObject({ focused: { name: 'Home' }, swipeEnabled: true });
+  expect(seen.history()).toEqual(['screenFocused Home', 'screenFocused Profile', 'screenFocused Home']);
+
+  await press('To what never loads');
+  expect(screen.getByText('Patience')).toBeTruthy();
+});
