@@ -1,0 +1,314 @@
+import { type QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, cleanup, render, screen, waitFor } from '@testing-library/react-native';
+import { useLayoutEffect } from 'react';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { recoverMessageAddress } from 'viem';
+import { createQueryClient } from '@/api/cache/createQueryClient';
+import { globalUsers } from '@/api/cache/globalCaches';
+import { custodyBearerText } from '@/api/client/custodyForms';
+import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import { buildClientConfigKey } from '@/api/clientConfig';
+import { buildOnboardingStateKey, useStoreOnboardingState } from '@/api/onboardingState';
+import { buildProductCatalogKey } from '@/api/productCatalog';
+import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
+import type { OnboardingState } from '@/api/records/OnboardingState';
+import { setErrorReporter } from '@/app/errors/trackError';
+import { secureStore } from '@/platform/secureStore';
+import { authTokenStorageKey, mnemonicStorageKey, privateKeyV2StorageKey } from '@/storage/keys';
+import { AuthTokenProvider, useAuthToken } from './AuthToken';
+import { ConnectionStatusProvider } from './ConnectionStatus';
+import { walletFromMnemonic } from './custodyKey';
+import { MobileVellomireApiClientProvider } from './MobileVellomireApiClientProvider';
+import { OnboardingStateErrorProvider, useOnboardingStateError } from './OnboardingStateError';
+import { useRefreshOnboardingState, useRefreshOnboardingStateAndAuthToken } from './onboardingState';
+import { useIsSignedIn } from './signedIn';
+import { useWallet, WalletProvider } from './Wallet';
+
+const phrase = 'test test test test test test test test test test test junk';
+const knownKey = walletFromMnemonic({ mnemonic: phrase });
+const otherKey = walletFromMnemonic({ mnemonic: `${'abandon '.repeat(11)}about` });
+
+jest.mock('@/platform/secureStore', () => {
+  const items = new Map<string, string>();
+  return {
+    secureStore: {
+      items,
+      getItem: jest.fn(async (key: string) => items.get(key) ?? null),
+      setItem: jest.fn(async (key: string, text: string) => void items.set(key, text)),
+      removeItem: jest.fn(async (key: string) => void items.delete(key)),
+    },
+  };
+});
+
+jest.mock('expo-network', () => ({
+  NetworkStateType: {},
+  getNetworkStateAsync: async () => ({ isConnected: true, type: 'WIFI' }),
+  addNetworkStateListener: () => ({ remove: () => {} }),
+}));
+
+const store = secureStore as unknown as {
+  items: Map<string, string>;
+  getItem: jest.Mock;
+  setItem: jest.Mock;
+  removeItem: jest.Mock;
+};
+
+type Request = { operation: string; bearer: string; body: Record<string, unknown> };
+type Answer = { status?: number; body: unknown } | 'no connection';
+
+const registered = (zun: number) => ({
+  hasCompletedRegistration: true,
+  user: { zun, username: `user${zun}` },
+});
+const refused = (reason: string, data?: object): Answer => ({
+  status: 401,
+  body: { errors: [{ message: reason, reason, data }] },
+});
+
+let requests: Request[];
+let answers: Record<string, () => Answer | Promise<Answer>>;
+let reports: string[];
+let queryClient: QueryClient;
+
+const operationsSeen = () =>
+  requests.map(({ operation }) => operation).filter(operation => /onboarding-state|auth$/.test(operation));
+
+beforeEach(() => {
+  store.items.clear();
+  store.getItem.mockReset().mockImplementation(async (key: string) => store.items.get(key) ?? null);
+  requests = [];
+  reports = [];
+  setErrorReporter(({ message, stack }) => reports.push(`${message} ${stack}`));
+  queryClient = createQueryClient();
+  queryClient.setQueryData(buildClientConfigKey(), { result: {} });
+  queryClient.setQueryData(buildProductCatalogKey(), { catalog: [] });
+  answers = {
+    'GET /healthcheck': () => ({ body: {} }),
+    'GET /v2/onboarding-state': () => ({ body: { result: { state: registered(1) } } }),
+    'PUT /v2/onboarding-state': () => ({
+      body: { result: { state: registered(1), token: { secret: 'fresh' } } },
+    }),
+    'DELETE /v2/auth': () => ({ body: { result: {} } }),
+  };
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
+    const operation = `${init?.method ?? 'GET'} ${new URL(String(address)).pathname}`;
+    const headers = init?.headers as Record<string, string> | undefined;
+    const body = typeof init?.body === 'string' ? JSON.parse(init.body) : {};
+    requests.push({ operation, bearer: headers?.Authorization ?? '', body });
+    const answer = (await answers[operation]?.()) ?? { status: 404, body: {} };
+    if (answer === 'no connection') throw new TypeError('Network request failed');
+    return new Response(JSON.stringify(answer.body), { status: answer.status ?? 200 });
+  });
+});
+
+afterEach(async () => {
+  await cleanup();
+  // Else the timers that drop unused entries keep the process alive.
+  queryClient.clear();
+});
+
+const useEverything = () => ({
+  wallet: useWallet(),
+  token: useAuthToken(),
+  isSignedIn: useIsSignedIn(),
+  failure: useOnboardingStateError().error,
+  storeState: useStoreOnboardingState(),
+  refresh: useRefreshOnboardingState(),
+  refreshWithToken: useRefreshOnboardingStateAndAuthToken(),
+  apiClient: useVellomireApiClient().apiClient,
+});
+
+type App = { current?: ReturnType<typeof useEverything> };
+
+const Probe = ({ app }: { app: App }) => {
+  const current = useEverything();
+  useLayoutEffect(() => {
+    app.current = current;
+  });
+  return null;
+};
+
+/** The providers in their order; `current` holds what a screen below them sees. */
+const start = async ({ draws = true } = {}) => {
+  const app: App = {};
+  await render(
+    <GestureHandlerRootView>
+      <QueryClientProvider client={queryClient}>
+        <ConnectionStatusProvider>
+          <OnboardingStateErrorProvider>
+            <WalletProvider>
+              <MobileVellomireApiClientProvider>
+                <AuthTokenProvider>
+                  <Probe app={app} />
+                </AuthTokenProvider>
+              </MobileVellomireApiClientProvider>
+            </WalletProvider>
+          </OnboardingStateErrorProvider>
+        </ConnectionStatusProvider>
+      </QueryClientProvider>
+    </GestureHandlerRootView>,
+  );
+  if (draws) await waitFor(() => expect(app.current).toBeDefined(), { timeout: 3000 });
+  return app as Required<App>;
+};
+
+const storeKey = ({ privateKey, mnemonic } = knownKey) => {
+  store.items.set(privateKeyV2StorageKey, JSON.stringify(privateKey));
+  store.items.set(mnemonicStorageKey, JSON.stringify(mnemonic?.phrase));
+};
+const storeToken = (secret: string) => store.items.set(authTokenStorageKey, JSON.stringify({ secret }));
+const cacheState = () =>
+  queryClient.setQueryData(buildOnboardingStateKey(), { result: { state: registered(1) } });
+
+describe('the auth token at the start', () => {
+  beforeEach(() => storeKey());
+
+  test('a good stored token is checked and kept', async () => {
+    storeToken('good');
+    const app = await start();
+    expect(requests.at(-1)).toMatchObject({ operation: 'GET /v2/onboarding-state', bearer: 'Bearer good' });
+    expect(operationsSeen()).toHaveLength(1);
+    expect(app.current.token.authToken).toEqual({ secret: 'good' });
+    expect(app.current.isSignedIn).toBe(true);
+  });
+
+  test('without a token the custody key signs for a new one, which never reaches the cache', async () => {
+    const app = await start();
+    const { bearer, body } = requests.find(({ operation }) => operation === 'PUT /v2/onboarding-state')!;
+    const signer = await recoverMessageAddress({
+      message: custodyBearerText(body.authRequest as CustodyBearerPayload),
+      signature: bearer.replace('Bearer ', '') as `0x${string}`,
+    });
+    expect(signer).toBe(knownKey.address);
+    expect(app.current.token.authToken).toEqual({ secret: 'fresh' });
+    expect(store.items.get(authTokenStorageKey)).toBe('{"secret":"fresh"}');
+    expect(JSON.stringify(queryClient.getQueryData(buildOnboardingStateKey()))).not.toContain('fresh');
+  });
+
+  test('an invalid token is replaced', async () => {
+    storeToken('old');
+    answers['GET /v2/onboarding-state'] = () => refused('invalid_auth_token');
+    const app = await start();
+    expect(operationsSeen()).toEqual(['GET /v2/onboarding-state', 'PUT /v2/onboarding-state']);
+    expect(app.current.token.authToken).toEqual({ secret: 'fresh' });
+  });
+
+  test('a token that can not be read is replaced', async () => {
+    store.getItem.mockImplementation(async (key: string) => {
+      if (key === authTokenStorageKey) throw new Error('locked');
+      return store.items.get(key) ?? null;
+    });
+    const app = await start();
+    expect(app.current.token.authToken).toEqual({ secret: 'fresh' });
+    expect(reports.join()).toContain('Error retrieving persisted auth token');
+  });
+
+  test('any other failure of the check keeps the token', async () => {
+    storeToken('good');
+    cacheState();
+    answers['GET /v2/onboarding-state'] = () => ({ status: 500, body: {} });
+    const app = await start();
+    expect(app.current.token.authToken).toEqual({ secret: 'good' });
+    expect(app.current.isSignedIn).toBe(true);
+    expect(reports.join()).toContain('Persisted auth token was not valid');
+    expect(reports.join()).not.toContain('good');
+  });
+
+  test('offline, the cached account is signed in without a call', async () => {
+    storeToken('good');
+    cacheState();
+    answers['GET /healthcheck'] = () => 'no connection';
+    const app = await start();
+    expect(operationsSeen()).toEqual([]);
+    expect(app.current.isSignedIn).toBe(true);
+  });
+
+  test('offline with nothing cached, the failure shows', async () => {
+    storeToken('good');
+    answers['GET /healthcheck'] = answers['GET /v2/onboarding-state'] = () => 'no connection';
+    const app = await start();
+    expect(app.current.failure).toMatchObject({ isOffline: true });
+    expect(app.current.isSignedIn).toBe(false);
+  });
+
+  test('an account that moved to another key shows where it is', async () => {
+    storeToken('good');
+    answers['GET /v2/onboarding-state'] = () =>
+      refused('address_potentially_obsolete', { custodyAddress: otherKey.address });
+    jest.spyOn(console, 'error').mockImplementation(() => {});
+    await start({ draws: false });
+    await waitFor(() => expect(screen.getByText('ZUN Transferred')).toBeTruthy());
+    expect(screen.getByText(new RegExp(otherKey.address))).toBeTruthy();
+    expect(store.items.has(authTokenStorageKey)).toBe(false);
+  });
+});
+
+test('a stored token without a key signs nobody in, and a former account leaves the cache', async () => {
+  storeToken('leftover');
+  cacheState();
+  queryClient.setQueryData(['feedItems', 'home'], {});
+  const app = await start();
+  expect(app.current.token.authToken).toBeUndefined();
+  expect(app.current.isSignedIn).toBe(false);
+  expect(queryClient.getQueryData(buildOnboardingStateKey())).toBeUndefined();
+  expect(queryClient.getQueryData(['feedItems', 'home'])).toBeUndefined();
+  expect(queryClient.getQueryData(buildClientConfigKey())).toEqual({ result: {} });
+});
+
+describe('signing out and in again', () => {
+  test('nothing of the former account is left, and its late answer goes nowhere', async () => {
+    storeKey();
+    storeToken('good');
+    const app = await start();
+    queryClient.setQueryData(['feedItems', 'home'], {});
+
+    let answerLate = () => {};
+    answers['GET /v2/onboarding-state'] = () =>
+      new Promise(resolve => {
+        answerLate = () => resolve({ body: { result: { state: registered(1) } } });
+      });
+    const lateRefresh = app.current.refresh().catch(() => 'aborted');
+
+    await act(() => app.current.wallet.signOut());
+    expect(requests.at(-1)).toMatchObject({ operation: 'DELETE /v2/auth', bearer: 'Bearer good' });
+    expect([...store.items.keys()]).toEqual([]);
+    expect(app.current.isSignedIn).toBe(false);
+    expect(app.current.apiClient.options.getAuthToken).toBeUndefined();
+
+    answers['PUT /v2/onboarding-state'] = () => ({
+      body: { result: { state: { hasOnboarding: false }, token: { secret: 'second' } } },
+    });
+    await act(() =>
+      app.current.wallet.generateWallet({
+        onGenerated: async ({ wallet }) => {
+          const answer = await app.current.refreshWithToken({ signMessage: wallet.signMessage });
+          await app.current.token.setAuthToken({ authToken: answer.result.token });
+        },
+      }),
+    );
+    answerLate();
+    expect(await lateRefresh).toBe('aborted');
+
+    expect(app.current.isSignedIn).toBe(false);
+    expect(queryClient.getQueryData(buildOnboardingStateKey())).toEqual({
+      result: { state: { hasOnboarding: false } },
+    });
+    expect(queryClient.getQueryData(['feedItems', 'home'])).toBeUndefined();
+    expect(queryClient.getQueryData(globalUsers.buildKey({ zun: 1 }))).toBeUndefined();
+    expect(app.current.token.authToken).toEqual({ secret: 'second' });
+    expect(app.current.wallet.mnemonic?.split(' ')).toHaveLength(24);
+  });
+
+  test('an imported key keeps the token that came with it, and signs in at once', async () => {
+    const app = await start();
+    await act(async () => {
+      await app.current.token.setAuthToken({ authToken: { secret: 'imported' } });
+      await app.current.wallet.importWallet({ walletToImport: otherKey, persist: true });
+      app.current.storeState({ result: { state: registered(2) as OnboardingState } });
+    });
+    expect(app.current.isSignedIn).toBe(true);
+    expect(app.current.token.authToken).toEqual({ secret: 'imported' });
+    expect(operationsSeen()).toEqual([]);
+    expect(await app.current.wallet.signMessage('hello')).toBe(await otherKey.signMessage('hello'));
+  });
+});

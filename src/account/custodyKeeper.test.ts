@@ -1,0 +1,188 @@
+import { setErrorReporter } from '@/app/errors/trackError';
+import { secureStore } from '@/platform/secureStore';
+import { mnemonicStorageKey, privateKeyV1StorageKey, privateKeyV2StorageKey } from '@/storage/keys';
+import { createCustodyKeeper } from './custodyKeeper';
+import { walletFromMnemonic } from './custodyKey';
+
+const phrase = 'test test test test test test test test test test test junk';
+const knownKey = walletFromMnemonic({ mnemonic: phrase });
+
+jest.mock('@/platform/secureStore', () => ({
+  secureStore: { getItem: jest.fn(), setItem: jest.fn(), removeItem: jest.fn() },
+}));
+const store = jest.mocked(secureStore);
+
+let items: Map<string, string>;
+let calls: string[];
+let reports: string[];
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  items = new Map();
+  calls = [];
+  reports = [];
+  store.getItem.mockReset().mockImplementation(async key => items.get(key) ?? null);
+  store.setItem.mockReset().mockImplementation(async (key, text) => void items.set(key, text));
+  store.removeItem.mockReset().mockImplementation(async key => {
+    calls.push(key);
+    items.delete(key);
+  });
+  setErrorReporter(({ message, stack }) => reports.push(`${message} ${stack}`));
+});
+afterEach(() => {
+  expect(reports.join()).not.toMatch(/junk|0x[0-9a-f]{64}/);
+  jest.useRealTimers();
+});
+
+const createKeeper = () => {
+  const dropAccountData = jest.fn(() => calls.push('clear'));
+  const keeper = createCustodyKeeper({
+    onChange: custodyKey => calls.push(custodyKey ? 'load' : 'unload'),
+    dropAccountData,
+  });
+  return { ...keeper, dropAccountData };
+};
+
+test('a known phrase gives its known key and signatures', async () => {
+  expect(knownKey.address).toBe('0xf39Fd6e51aad88F6F4ce6aB8827279cffFb92266');
+  expect(await knownKey.signMessage('hello')).toMatch(/^0x[0-9a-f]{130}$/);
+  expect(await knownKey.signDigest(`0x${'12'.repeat(32)}`)).toMatch(/^0x[0-9a-f]{128}(1b|1c)$/);
+});
+
+const privateKeyItem = [privateKeyV2StorageKey, JSON.stringify(knownKey.privateKey)] as const;
+const phraseItem = [mnemonicStorageKey, JSON.stringify(phrase)] as const;
+
+test.each([
+  ['both items', [privateKeyItem, phraseItem], phrase, false],
+  ['a private key alone', [privateKeyItem], undefined, true],
+  ['a phrase alone', [phraseItem], 'no key', true],
+  ['nothing', [], 'no key', false],
+])('restores from %s', async (_, stored, expected, isReported) => {
+  items = new Map(stored);
+  const { restore, getCurrent, dropAccountData } = createKeeper();
+  await restore();
+  const current = getCurrent();
+  expect(current ? current.mnemonic?.phrase : 'no key').toBe(expected);
+  expect(dropAccountData).toHaveBeenCalledTimes(current ? 0 : 1);
+  expect(reports.some(report => report.includes('key or mnemonic missing'))).toBe(isReported);
+});
+
+test('restores at the third try', async () => {
+  items = new Map([privateKeyItem, phraseItem]);
+  store.getItem.mockRejectedValueOnce(new Error('locked')).mockRejectedValueOnce(new Error('locked'));
+  const { restore, getCurrent } = createKeeper();
+  const restored = restore();
+  await jest.advanceTimersByTimeAsync(1000);
+  await restored;
+  expect(getCurrent()?.address).toBe(knownKey.address);
+  expect(reports).toHaveLength(2);
+});
+
+test('a locked store is read again later, and its account is not taken for gone', async () => {
+  items = new Map([privateKeyItem, phraseItem]);
+  store.getItem.mockRejectedValue(new Error('locked'));
+  const { restore, restoreIfUnread, getCurrent, dropAccountData } = createKeeper();
+  const restored = restore();
+  await jest.advanceTimersByTimeAsync(1000);
+  await restored;
+  expect(getCurrent()).toBeUndefined();
+  expect(dropAccountData).not.toHaveBeenCalled();
+
+  store.getItem.mockImplementation(async key => items.get(key) ?? null);
+  await restoreIfUnread();
+  expect(getCurrent()?.address).toBe(knownKey.address);
+});
+
+test('a malformed key is reported without being quoted', async () => {
+  items = new Map([[privateKeyV2StorageKey, JSON.stringify(`${knownKey.privateKey}zz`)]]);
+  const { restore } = createKeeper();
+  const restored = restore();
+  await jest.advanceTimersByTimeAsync(1000);
+  await restored;
+  expect(reports[0]).toContain('Failed to restore wallet');
+});
+
+test('a new key becomes current only when it is stored', async () => {
+  const { generateWallet, getCurrent } = createKeeper();
+
+  await expect(generateWallet({ onGenerated: () => Promise.reject(new Error('refused')) })).rejects.toThrow(
+    'refused',
+  );
+  expect([items.size, getCurrent()]).toEqual([0, undefined]);
+
+  for (const failing of [mnemonicStorageKey, privateKeyV2StorageKey]) {
+    store.setItem.mockImplementation(async (key, text) => {
+      if (key === failing) throw new Error('full');
+      items.set(key, text);
+    });
+    await expect(generateWallet()).rejects.toThrow('Error writing');
+    expect([items.size, getCurrent()]).toEqual([0, undefined]);
+  }
+
+  store.setItem.mockImplementation(async (key, text) => void items.set(key, text));
+  const wallet = await generateWallet();
+  expect(getCurrent()).toBe(wallet);
+  expect(items.get(mnemonicStorageKey)).toBe(JSON.stringify(wallet.mnemonic?.phrase));
+});
+
+test('an imported key serves although it can not be stored', async () => {
+  store.setItem.mockRejectedValue(new Error('full'));
+  const { importWallet, getCurrent } = createKeeper();
+  await importWallet({ walletToImport: knownKey, persist: true });
+  expect(getCurrent()).toBe(knownKey);
+  expect(reports).toHaveLength(1);
+});
+
+test('a sign-out ends whatever its listeners do, in order, and clears the cache a second later', async () => {
+  const keeper = createKeeper();
+  await keeper.importWallet({ walletToImport: knownKey, persist: false });
+  calls = [];
+  keeper.addOnSignOutListener(async () => calls.push('token'));
+  keeper.addBeforeCleanAuthOnSignOutListener(() => Promise.reject(new Error('offline')));
+  keeper.addBeforeCleanAuthOnSignOutListener(() => new Promise(() => {}));
+  const removeListener = keeper.addOnSignOutListener(async () => calls.push('removed'));
+  removeListener();
+
+  const signedOut = Promise.all([keeper.signOut(), keeper.signOut()]);
+  await jest.advanceTimersByTimeAsync(10_000);
+  await signedOut;
+  expect(calls).toEqual([
+    'token',
+    'unload',
+    privateKeyV1StorageKey,
+    privateKeyV2StorageKey,
+    mnemonicStorageKey,
+    'auth-token-dev',
+  ]);
+  expect(reports).toEqual([expect.stringContaining('signout listeners rejected (caused by Error: offline)')]);
+
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(calls.at(-1)).toBe('clear');
+});
+
+test('listeners that take others away do not keep any from running', async () => {
+  const keeper = createKeeper();
+  const removals: (() => void)[] = [];
+  for (const name of ['first', 'second', 'third'])
+    removals.push(
+      keeper.addOnSignOutListener(async () => {
+        calls.push(name);
+        for (const remove of removals) remove();
+      }),
+    );
+  await keeper.signOut();
+  expect(calls.slice(0, 3)).toEqual(['first', 'second', 'third']);
+});
+
+test('a key made right after a sign-out finds the cache cleared, and keeps what comes with it', async () => {
+  const keeper = createKeeper();
+  const signedOut = keeper.signOut();
+  await keeper.generateWallet({ onGenerated: async () => calls.push('new state') });
+  await signedOut;
+  await jest.advanceTimersByTimeAsync(5000);
+  expect(calls.filter(call => ['clear', 'new state', 'load'].includes(call))).toEqual([
+    'clear',
+    'new state',
+    'load',
+  ]);
+});

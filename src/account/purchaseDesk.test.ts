@@ -1,0 +1,99 @@
+import { setErrorReporter } from '@/app/errors/trackError';
+import { asyncStore } from '@/platform/asyncStore';
+import type { StorePurchase } from '@/platform/purchaseStoreTypes';
+import { createPurchaseDesk, type RequestedPurchase } from './purchaseDesk';
+
+const request = { productId: 'register', onchainTransactionType: 'register' };
+
+const setUp = () => {
+  const calls: string[] = [];
+  const unfinished: StorePurchase[] = [];
+  const state: { requested?: RequestedPurchase } = {};
+  const paid: StorePurchase = {
+    productId: 'register',
+    transactionId: 'transaction',
+    receipt: 'receipt',
+    isPaid: true,
+    finish: async () => void calls.push('store finish'),
+  };
+  const finish = jest.fn(async (..._: unknown[]) => void calls.push('backend finish'));
+  const openStore = jest.fn(async (..._: unknown[]) => void calls.push('buy'));
+  const desk = createPurchaseDesk({
+    getAddress: () => '0x1',
+    isOffered: productId => productId === 'register',
+    getUnfinishedPurchases: async () => unfinished,
+    openStore,
+    start: async () => {
+      calls.push('start');
+      return 'tracking 1';
+    },
+    finish,
+    onRecovery: () => calls.push('recover'),
+    onChange: requested => {
+      state.requested = requested;
+    },
+  });
+  return { desk, calls, unfinished, state, paid, finish, openStore };
+};
+
+beforeEach(async () => {
+  await asyncStore.clear();
+  jest.useFakeTimers();
+  setErrorReporter(() => {});
+});
+afterEach(() => jest.useRealTimers());
+
+test('a purchase is announced, paid, delivered and closed, each once', async () => {
+  const { desk, calls, paid, state } = setUp();
+  await desk.purchase(request);
+  await expect(desk.purchase(request)).rejects.toMatchObject({
+    error: 'Another in-app purchase in progress.',
+  });
+  await desk.onPurchase({ ...paid, isPaid: false });
+  expect(state.requested?.outcome).toBeUndefined();
+
+  await Promise.all([desk.onPurchase(paid), desk.onPurchase(paid)]);
+  expect(state.requested).toEqual({ outcome: 'succeeded', trackingId: 'tracking 1' });
+  desk.reset();
+  await jest.advanceTimersByTimeAsync(150);
+  expect(calls).toEqual(['start', 'buy', 'backend finish', 'store finish']);
+});
+
+test('what the store does not offer is refused, and holds nothing', async () => {
+  const { desk, calls } = setUp();
+  await expect(desk.purchase({ ...request, productId: 'unknown' })).rejects.toMatchObject({
+    error: 'Tried to purchase a product not offered.',
+  });
+  await desk.purchase(request);
+  expect(calls).toEqual(['start', 'buy']);
+});
+
+test('a paid purchase that the backend missed is finished by the next one, which buys nothing', async () => {
+  const { desk, calls, unfinished, paid, finish, state } = setUp();
+  finish.mockRejectedValueOnce(new Error('offline'));
+  await desk.purchase(request);
+  await desk.onPurchase(paid);
+  expect(state.requested?.outcome).toBe('unconfirmed');
+
+  unfinished.push(paid);
+  await desk.purchase(request);
+  await jest.advanceTimersByTimeAsync(150);
+  expect(state.requested).toEqual({ outcome: 'succeeded', trackingId: 'tracking 1' });
+  expect(calls).toEqual(['start', 'buy', 'recover', 'backend finish', 'store finish']);
+});
+
+test('a failure of the store ends the attempt; one that nobody was told of rejects', async () => {
+  const { desk, state, openStore } = setUp();
+  await desk.purchase(request);
+  desk.onFailure({ productId: 'other', message: 'no' });
+  expect(state.requested?.outcome).toBeUndefined();
+  desk.onFailure({ message: 'cancelled' });
+  expect(state.requested?.outcome).toBe('failed');
+
+  desk.reset();
+  openStore.mockRejectedValueOnce(new Error('not connected'));
+  await expect(desk.purchase(request)).rejects.toMatchObject({
+    error: 'Failed to start in-app purchase: Error: not connected',
+  });
+  expect(state.requested).toBeUndefined();
+});

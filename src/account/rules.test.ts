@@ -1,0 +1,66 @@
+import { hasVersionChanged, isVersionGreaterThan } from '@/app/contexts/Version';
+import { type ConnectionStatus, createConnectionCheck } from './checkConnection';
+import { savesData } from './DataSaver';
+import { judgeVersion } from './versionGate';
+
+const running = { nativeApplicationVersion: '2.1.0', nativeBuildVersion: '500' };
+
+test.each([
+  ['2.1.0', '500', false],
+  ['2.1.1', '500', true],
+  ['2.0.0', '501', true],
+  ['1.9.9', '400', false],
+  ['3.0.0', undefined, false],
+])('against the minimum %s (%s), 2.1.0 (500) is too old: %s', (version, build, isTooOld) => {
+  const required = { minNativeAppVersion: version, minNativeBuildVersion: build };
+  const available = { minNativeAppVersionForPrompt: version, minNativeBuildVersionForPrompt: build };
+  expect(judgeVersion(running, required)).toBe(isTooOld ? 'required' : 'current');
+  expect(judgeVersion(running, available)).toBe(isTooOld ? 'available' : 'current');
+  expect(judgeVersion({ ...running, nativeBuildVersion: null }, required)).toBe('current');
+});
+
+test.each([
+  ['2.1.0', '501', true],
+  ['2.1.0', '500', false],
+  ['2.1.0', '499', false],
+  ['2.10.0', '1', true],
+  [null, '501', false],
+])('running %s (%s) is greater than 2.1.0 (500): %s', (version, build, isGreater) => {
+  const record = { releaseChannel: null, updateId: null };
+  const current = { ...record, nativeApplicationVersion: version, nativeBuildVersion: build };
+  expect(isVersionGreaterThan(current, '2.1.0', '500')).toBe(isGreater);
+  expect(hasVersionChanged(null, current)).toBe(true);
+  expect(hasVersionChanged({ ...current }, current)).toBe(false);
+  expect(hasVersionChanged({ ...current, updateId: 'new' }, current)).toBe(true);
+});
+
+test.each([
+  ['always_on', 'GOOD_CONNECTION', 'wifi', true],
+  ['cellular_only', 'GOOD_CONNECTION', 'cellular', true],
+  ['cellular_only', 'GOOD_CONNECTION', 'wifi', false],
+  ['cellular_only', 'SLOW_CONNECTION', 'wifi', true],
+  ['slow_connection_only', 'GOOD_CONNECTION', 'cellular', false],
+  ['slow_connection_only', 'SLOW_CONNECTION', 'cellular', true],
+] as const)('mode %s with %s over %s saves data: %s', (mode, status, type, saves) => {
+  expect(savesData(mode, status, type)).toBe(saves);
+});
+
+test('the backend is probed once in ten seconds, and anew after a change of the connection', async () => {
+  jest.useFakeTimers();
+  const probe = jest.fn(async (): Promise<ConnectionStatus> => 'GOOD_CONNECTION');
+  const { check, connectionChanged } = createConnectionCheck(probe);
+  await Promise.all([check(), check()]);
+  jest.advanceTimersByTime(10_000);
+  await check();
+  expect(probe).toHaveBeenCalledTimes(1);
+  jest.advanceTimersByTime(1);
+  await check();
+  expect(probe).toHaveBeenCalledTimes(2);
+
+  connectionChanged(false);
+  expect(await check()).toBe('OFFLINE');
+  connectionChanged(true);
+  await check();
+  expect(probe).toHaveBeenCalledTimes(3);
+  jest.useRealTimers();
+});
