@@ -1,5 +1,6 @@
 import { DefaultTheme, NavigationContainer, type NavigationState } from '@react-navigation/native';
 import { type PropsWithChildren, useEffect, useState } from 'react';
+import { Platform } from 'react-native';
 import { useOnboardingStateError } from '@/account/OnboardingStateError';
 import { useRefreshOnboardingState } from '@/account/onboardingState';
 import { useIsSignedIn } from '@/account/signedIn';
@@ -23,6 +24,14 @@ import { useHandleDeepLink } from './useHandleDeepLink';
 import { useHandlePushTap } from './useHandlePushTap';
 
 const storedStateKey = 'NAVIGATION_STATE_V1';
+
+/** Lets the browser's buttons go back and forth between screens; links are followed elsewhere. */
+const browserHistory = {
+  enabled: Platform.OS === 'web',
+  prefixes: [],
+  getStateFromPath: () => undefined,
+  getPathFromState: () => '/',
+};
 
 const reportView = () => {
   const route = navigationContainer.getCurrentRoute();
@@ -51,6 +60,7 @@ const Container = ({ children }: PropsWithChildren) => {
   return (
     <NavigationContainer
       ref={navigationContainer}
+      linking={browserHistory}
       theme={{ ...DefaultTheme, dark, colors }}
       documentTitle={{ formatter: options => (options?.title ? `${options.title} · Brimlark` : 'Brimlark') }}
       onReady={reportView}
@@ -91,7 +101,7 @@ const useBlockingError = () => {
 };
 
 export const Navigation = () => {
-  const [isLinkRead, setIsLinkRead] = useState(false);
+  const [isLinkRead, setIsLinkRead] = useState(initialLink.url !== undefined);
   useEffect(() => {
     initialLink.read().then(() => setIsLinkRead(true));
   }, []);

@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { HomeScreen } from '@/screens/Home/HomeScreen';
 import { LandingScreen } from '@/screens/Landing/LandingScreen';
 import { NotFoundScreen } from '@/screens/NotFound/NotFoundScreen';
 import { OnboardingImportWalletScreen } from '@/screens/OnboardingImportWallet/OnboardingImportWalletScreen';
@@ -20,6 +21,7 @@ type Screen = ComponentType<never>;
  */
 const screens: { [Name in RouteName]?: () => Screen } = {
   NotFound: () => NotFoundScreen,
+  Feed: () => HomeScreen,
   Landing: () => LandingScreen,
   OnboardingImportWallet: () => OnboardingImportWalletScreen,
   OnboardingImportWalletHelp: () => OnboardingImportWalletHelpScreen,

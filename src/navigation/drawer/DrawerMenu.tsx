@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import { SharedAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useCanAccessZints } from '@/app/contexts/useCanAccessZints';
+import { Icon as StarterPackIcon } from '@/components/glyphs/drawings';
+import { Ionicons } from '@/components/glyphs/glyphSets';
+import { Zint } from '@/components/glyphs/Zint';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import type { RouteName, RouteParameters } from '../routes';
+import { AccountHeader } from './AccountHeader';
+import { MenuItem } from './MenuItem';
+
+/** Opens a screen in the tab below the drawer. */
+export type OpenFromDrawer = <Name extends RouteName>(name: Name, params: RouteParameters[Name]) => void;
+
+const styles = StyleSheet.create({ menu: { paddingVertical: 8 } });
+
+/** The user, and the ways to what is theirs. */
+export const DrawerMenu = ({ open }: { open: OpenFromDrawer }) => {
+  const { colors, styles: atoms } = useTheme();
+  const { trackEvent } = useAnalytics();
+  const canAccessZints = useCanAccessZints();
+  const manageChannels = () => {
+    trackEvent(SharedAmpEvent.ClickManageChannelsOnNav);
+    open('ManageChannels', {});
+  };
+  return (
+    <View>
+      <AccountHeader
+        onProfilePress={() => open('CurrentUser', {})}
+        onSettingsPress={() => open('Settings', {})}
+      />
+      <View style={[styles.menu, atoms.borderT, atoms.borderB]}>
+        <MenuItem
+          icon={<Ionicons name="bookmark-outline" size={22} />}
+          label="Bookmarks"
+          onPress={() => open('Bookmarks', {})}
+        />
+        {canAccessZints && (
+          <MenuItem
+            icon={<Zint size={21} fill={colors.textDefault} />}
+            label="Zints"
+            onPress={() => open('Zints', {})}
+          />
+        )}
+        <MenuItem
+          icon={<StarterPackIcon size={23} />}
+          label="Starter Packs"
+          onPress={() => open('StarterPacks', {})}
+        />
+        <MenuItem
+          icon={<Ionicons name="options-outline" size={22} />}
+          label="Manage channels"
+          onPress={manageChannels}
+        />
+        <MenuItem
+          icon={<Ionicons name="add-circle-outline" size={23} />}
+          label="Create a channel"
+          onPress={() => open('CreateChannel', {})}
+        />
+      </View>
+    </View>
+  );
+};
