@@ -1,8 +1,8 @@
-import AsyncStorage from '@react-native-async-storage/async-storage';
 import { type Query, type QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 import { trackError } from '@/app/errors/trackError';
+import { asyncStore } from '@/platform/asyncStore';
 import { createPersistedCopy } from './persistedCopy';
 
 /** Private messages, and lists that would be wrong rather than merely old. */
@@ -33,7 +33,7 @@ const judge = (query: Query) => {
 
 /** Restores the copy as soon as the module that owns the cache is loaded, ahead of the first drawing. */
 export const persistQueryClient = (queryClient: QueryClient) => {
-  const copy = createPersistedCopy({ queryClient, store: AsyncStorage, judge, reportFailure: trackError });
+  const copy = createPersistedCopy({ queryClient, store: asyncStore, judge, reportFailure: trackError });
   const restored = copy.restore().catch(trackError).then(copy.subscribe);
   return { restored, flush: copy.flush };
 };
