@@ -1,6 +1,7 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react-native';
 import { act, type PropsWithChildren } from 'react';
+import { createQueryClient } from './createQueryClient';
 import { editQueryData } from './editQueryData';
 import { createGlobalCache } from './globalCache';
 import { createGlobalCacheUsage } from './globalCacheUsage';
@@ -13,6 +14,7 @@ import {
   updateItemInQueryKey,
 } from './pages';
 import { createPurged } from './purged';
+import { registerQueryDefaults } from './queryDefaults';
 import { compactQueryKey } from './queryKey';
 import { wasQueryDataRecentlyFetched } from './refresh';
 
@@ -211,4 +213,13 @@ test('a purge mark counts for 3000 ms, the bound included', () => {
   expect(purged.checkIfRecentlyPurged({ queryKey: ['feed', 'a'] })).toBe(true);
   now.mockReturnValue(4001);
   expect(purged.checkIfRecentlyPurged({ queryKey: ['feed', 'a'] })).toBe(false);
+});
+
+test('a family that is loaded after the cache was made brings its options all the same', () => {
+  const client = createQueryClient();
+  registerQueryDefaults(['late'], { staleTime: 7, gcTime: Number.MAX_SAFE_INTEGER });
+  expect(client.defaultQueryOptions({ queryKey: ['late', 1] })).toMatchObject({
+    staleTime: 7,
+    gcTime: Number.POSITIVE_INFINITY,
+  });
 });

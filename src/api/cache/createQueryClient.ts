@@ -1,7 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
 import { applyQueryDefaults, defaultOptions } from './queryDefaults';
 
-/** The one server-data cache of the process. Call it after the data families are loaded: they bring their defaults. */
+/** The one server-data cache of the process. */
 export const createQueryClient = () => {
   const queryClient = new QueryClient({ defaultOptions });
   applyQueryDefaults(queryClient);

@@ -58,29 +58,36 @@ const toText = (query: Query) => {
   return serialize(stored);
 };
 
+/** The family that knows how long an entry is kept may be loaded much later, by the screen that reads it. */
+const restoredRetention = 3_600_000;
+
 const restoreQuery = (queryClient: QueryClient, text: string) => {
   const { state, ...query }: Stored = deserialize(text);
   if (!Array.isArray(query.queryKey) || hashKey(query.queryKey) !== query.queryHash) return;
-  hydrate(queryClient, {
-    queries: [
-      {
-        ...query,
-        dehydratedAt: state.dataUpdatedAt,
-        state: {
-          ...state,
-          status: 'success',
-          fetchStatus: 'idle',
-          dataUpdateCount: 1,
-          error: null,
-          errorUpdateCount: 0,
-          errorUpdatedAt: 0,
-          fetchFailureCount: 0,
-          fetchFailureReason: null,
-          fetchMeta: null,
+  hydrate(
+    queryClient,
+    {
+      queries: [
+        {
+          ...query,
+          dehydratedAt: state.dataUpdatedAt,
+          state: {
+            ...state,
+            status: 'success',
+            fetchStatus: 'idle',
+            dataUpdateCount: 1,
+            error: null,
+            errorUpdateCount: 0,
+            errorUpdatedAt: 0,
+            fetchFailureCount: 0,
+            fetchFailureReason: null,
+            fetchMeta: null,
+          },
         },
-      },
-    ],
-  });
+      ],
+    },
+    { defaultOptions: { queries: { gcTime: restoredRetention } } },
+  );
 };
 
 type PersistedCopyOptions = {

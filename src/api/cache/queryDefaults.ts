@@ -24,7 +24,11 @@ const limited = (milliseconds: number | undefined) =>
       ? Number.POSITIVE_INFINITY
       : longestTimer;
 
-const registered: { queryKey: QueryKey; options: FamilyOptions }[] = [];
+type QueryDefaults = { queryKey: QueryKey; options: FamilyOptions };
+
+const registered: QueryDefaults[] = [];
+/** One in the app: families are loaded when they are first used, most of them after the cache was made. */
+const queryClients = new Set<QueryClient>();
 
 /**
  * Sets a family's options for every entry whose key begins with the given one, also for those restored from
@@ -33,10 +37,12 @@ const registered: { queryKey: QueryKey; options: FamilyOptions }[] = [];
 export const registerQueryDefaults = (queryKey: QueryKey, options: FamilyOptions) => {
   const { staleTime, gcTime, ...others } = options;
   const given = Object.entries({ ...others, staleTime: limited(staleTime), gcTime: limited(gcTime) });
-  registered.push({
+  const defaults: QueryDefaults = {
     queryKey,
-    options: Object.fromEntries(given.filter(([, value]) => value !== undefined)) as FamilyOptions,
-  });
+    options: Object.fromEntries(given.filter(([, value]) => value !== undefined)),
+  };
+  registered.push(defaults);
+  for (const queryClient of queryClients) queryClient.setQueryDefaults(queryKey, defaults.options);
 };
 
 /** Reads never wait for a connection: they fail, so that a view can offer to try again. */
@@ -55,5 +61,6 @@ export const defaultOptions: DefaultOptions = {
 };
 
 export const applyQueryDefaults = (queryClient: QueryClient) => {
+  queryClients.add(queryClient);
   for (const { queryKey, options } of registered) queryClient.setQueryDefaults(queryKey, options);
 };
