@@ -74,5 +74,8 @@ export const channelHelpUrl = `${helpOrigin}/channels`;
 export const channelChangesHelpUrl = `${helpOrigin}/channel-changes`;
 export const quibActionsHelpUrl = `${helpOrigin}/quib-actions`;
 
+/** The outside service that tells people from bots. */
+export const challengeHost = process.env.EXPO_PUBLIC_CHALLENGE_HOST || 'https://challenges.cloudflare.com';
+
 /** Says in development which full-screen spinner is drawn. */
 export const debugLoadingIndicatorsEnabled = false;

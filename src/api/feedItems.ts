@@ -212,10 +212,11 @@ const bindInvalidate =
     return queryClient.invalidateQueries({ queryKey });
   };
 
+/** A list on the screen would not notice that its entry was removed: a reset entry is fetched anew. */
 const bindPurge =
   ({ queryClient }: FamilyTools) =>
   (feed: Partial<Feed>) =>
-    queryClient.removeQueries({ queryKey: buildFeedItemsKey(feed) });
+    queryClient.resetQueries({ queryKey: buildFeedItemsKey(feed) });
 
 /** The edits reach the sorted entries of a feed as well: some pages of the home tab show those. */
 const bindPrepend =

@@ -8,6 +8,7 @@ export const Pager = ({
   initialPage = 0,
   onPageSelected,
   onPageScroll,
+  onPageScrollStateChanged,
   ...properties
 }: PagerProps) => {
   const view = useRef<PagerView>(null);
@@ -24,6 +25,7 @@ export const Pager = ({
       initialPage={initialPage}
       onPageSelected={event => onPageSelected?.(event.nativeEvent.position)}
       onPageScroll={event => onPageScroll?.(event.nativeEvent.position + event.nativeEvent.offset)}
+      onPageScrollStateChanged={event => onPageScrollStateChanged?.(event.nativeEvent.pageScrollState)}
     />
   );
 };

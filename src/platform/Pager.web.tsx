@@ -1,6 +1,6 @@
 import { Children, type PointerEvent, useEffect, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
-import type { PagerProps } from './pagerProps';
+import type { PagerProps, PageScrollState } from './pagerProps';
 
 const fill = { position: 'absolute', inset: 0 } as const;
 
@@ -13,16 +13,28 @@ export const Pager = ({
   pagerRef,
   onPageSelected,
   onPageScroll,
+  onPageScrollStateChanged,
 }: PagerProps) => {
   const row = useRef<HTMLDivElement>(null);
   const page = useRef(initialPage);
   const drag = useRef<{ x: number; left: number; hasMoved: boolean }>(null);
+  const isTouched = useRef(false);
+  const state = useRef<PageScrollState>('idle');
+
+  const changeState = (next: PageScrollState) => {
+    if (next === state.current) return;
+    state.current = next;
+    onPageScrollStateChanged?.(next);
+  };
 
   const scrollTo = (target: number, behavior: ScrollBehavior) =>
     row.current?.scrollTo({ left: target * row.current.clientWidth, behavior });
 
   useImperativeHandle(pagerRef, () => ({
-    setPage: (target, isAnimated = true) => scrollTo(target, isAnimated ? 'smooth' : 'instant'),
+    setPage: (target, isAnimated = true) => {
+      if (target !== page.current) changeState('settling');
+      scrollTo(target, isAnimated ? 'smooth' : 'instant');
+    },
   }));
 
   useEffect(() => {
@@ -40,9 +52,16 @@ export const Pager = ({
     const element = row.current;
     if (!element?.clientWidth) return;
     const position = element.scrollLeft / element.clientWidth;
-    onPageScroll?.(position);
     const nearest = Math.round(position);
-    if (Math.abs(position - nearest) > 0.01 || nearest === page.current) return;
+    const isAtRest = Math.abs(position - nearest) <= 0.01;
+    // A wheel or trackpad moves the pages without a touch: it drags at first, too.
+    if (isTouched.current || drag.current || state.current === 'idle') {
+      if (!isAtRest) changeState('dragging');
+    } else if (!isAtRest) changeState('settling');
+    onPageScroll?.(position);
+    if (!isAtRest) return;
+    if (!isTouched.current && !drag.current) changeState('idle');
+    if (nearest === page.current) return;
     page.current = nearest;
     onPageSelected?.(nearest);
   };
@@ -84,6 +103,15 @@ export const Pager = ({
       <div
         ref={row}
         onScroll={onScroll}
+        onTouchStart={() => {
+          isTouched.current = true;
+        }}
+        onTouchEnd={() => {
+          isTouched.current = false;
+        }}
+        onTouchCancel={() => {
+          isTouched.current = false;
+        }}
         onPointerDown={onPointerDown}
         onPointerMove={onPointerMove}
         onPointerUp={onPointerUp}

@@ -3,6 +3,9 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 export type PagerMethods = { setPage: (page: number, isAnimated?: boolean) => void };
 
+/** "dragging" while a finger moves the pages, "settling" while they come to rest by themselves. */
+export type PageScrollState = 'idle' | 'dragging' | 'settling';
+
 export type PagerProps = {
   /** One element for each page. */
   children: ReactNode;
@@ -15,4 +18,5 @@ export type PagerProps = {
   onPageSelected?: (page: number) => void;
   /** The place between the pages while they move: 1.5 is half-way from the second to the third. */
   onPageScroll?: (position: number) => void;
+  onPageScrollStateChanged?: (state: PageScrollState) => void;
 };

@@ -1,72 +1,33 @@
 import type { PropsWithChildren } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useCurrentUser } from '@/account/signedIn';
-import { useCreateFollow } from '@/api/follows';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useGloballyCachedUser } from '@/api/users';
 import { SharedAmpEvent } from '@/app/analytics/events';
 import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
 import { useUserAppContext } from '@/app/contexts/UserAppContext';
-import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
-import { UnableToFollowUserError } from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { useToast } from '@/components/toasts/useToast';
-import { usePush } from '@/navigation/useNavigationMethods';
-import { followsDisabledPromptKey } from '@/storage/keys';
+import { useChangeFollow, useExplainDisabledFollow } from '@/components/users/useChangeFollow';
 import { resolveUsernameShort } from '@/utilities/userNames';
 
-const useFollowFromAvatar = (followee: UserRecord, follower: UserRecord) => {
-  const createFollow = useCreateFollow();
+const useFollowFromAvatar = (followee: UserRecord) => {
+  const changeFollow = useChangeFollow();
   const trackQuibClick = useTrackQuibClick();
   const { trackEvent } = useAnalytics();
-  const { show } = useToast();
-  return async () => {
+  return () => {
     trackQuibClick({ type: QuibClickType.FollowAuthor });
     trackEvent(SharedAmpEvent.FollowUser, { 'is remove': false, on: 'avatar' });
-    try {
-      await createFollow({ followee, follower });
-    } catch (error) {
-      show('Unable to follow user', { type: 'danger' });
-      trackError(
-        new UnableToFollowUserError({
-          error,
-          followerZun: follower.zun,
-          followeeZun: followee.zun,
-          follow: true,
-        }),
-      );
-    }
+    return changeFollow(followee, true);
   };
 };
 
-/** At the limit of follows a press leads to the profile instead or, already there, to the reason. */
-const useExplainDisabledFollow = ({ zun, username }: UserRecord) => {
-  const { shouldLinkToUser } = useUserLinkHelpers();
-  const { showGlobalPrompt } = useGlobalPrompts();
-  const push = usePush();
-  return () => {
-    if (shouldLinkToUser({ zun })) push('User', { zun, username });
-    else showGlobalPrompt({ key: followsDisabledPromptKey });
-  };
-};
-
-const FollowButton = ({
-  user,
-  viewer,
-  isHighlighted,
-}: {
-  user: UserRecord;
-  viewer: UserRecord;
-  isHighlighted?: boolean;
-}) => {
+const FollowButton = ({ user, isHighlighted }: { user: UserRecord; isHighlighted?: boolean }) => {
   const { colors } = useTheme();
   const { disableFollow } = useUserAppContext();
-  const follow = useFollowFromAvatar(user, viewer);
+  const follow = useFollowFromAvatar(user);
   const explain = useExplainDisabledFollow(user);
   return (
     <Press
@@ -90,10 +51,10 @@ const FollowButton = ({
 
 /** A small plus for somebody whom the viewer doesn't follow yet. */
 const FollowBadge = ({ user, isHighlighted }: { user: UserRecord; isHighlighted?: boolean }) => {
-  const viewer = useGloballyCachedUser({ fallback: useCurrentUser() });
+  const viewer = useCurrentUser();
   const cachedUser = useGloballyCachedUser({ fallback: user });
   if (!viewer || viewer.zun === user.zun || cachedUser.viewerContext?.following) return null;
-  return <FollowButton user={cachedUser} viewer={viewer} isHighlighted={isHighlighted} />;
+  return <FollowButton user={cachedUser} isHighlighted={isHighlighted} />;
 };
 
 const smallestWithBadge = 24;

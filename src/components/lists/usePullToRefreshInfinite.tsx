@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { RefreshControl } from 'react-native';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { RefreshControl } from '@/platform/RefreshControl';
 
 export const usePullToRefreshInfinite = ({
   refetch,

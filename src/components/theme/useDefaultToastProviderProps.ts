@@ -8,6 +8,6 @@ export const useDefaultToastProviderProps = () => {
     normalColor: colors.toastDefault,
     offsetTop: 50,
     offsetBottom: 98,
-    placement: 'bottom' as const,
+    placement: 'bottom' as 'top' | 'bottom',
   };
 };

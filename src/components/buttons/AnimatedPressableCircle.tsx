@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { useTheme } from '@/components/theme/ThemeProvider';
+
+const diameter = 56;
+const spring = { duration: 200 };
+
+const styles = StyleSheet.create({
+  circle: { width: diameter, height: diameter, borderRadius: diameter / 2 },
+  press: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});
+
+/** A round button that floats over a screen, and gives way a little under the finger. */
+export const AnimatedPressableCircle = ({
+  onPress,
+  onPressIn,
+  background,
+  accessibilityLabel,
+  children,
+}: {
+  onPress: () => void;
+  onPressIn?: () => void;
+  background: 'active' | 'muted';
+  accessibilityLabel: string;
+  children: ReactNode;
+}) => {
+  const { colors, styles: atoms } = useTheme();
+  const scale = useSharedValue(1);
+  const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  return (
+    <Animated.View
+      style={[
+        styles.circle,
+        atoms.shadowHeavy,
+        { backgroundColor: background === 'active' ? colors.actionPrimary : colors.bgMuted },
+        scaled,
+      ]}
+    >
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={accessibilityLabel}
+        onPress={onPress}
+        onPressIn={() => {
+          scale.set(withSpring(0.9, spring));
+          onPressIn?.();
+        }}
+        onPressOut={() => scale.set(withSpring(1, spring))}
+        style={styles.press}
+      >
+        {children}
+      </Pressable>
+    </Animated.View>
+  );
+};

@@ -1,0 +1,33 @@
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/components/buttons/Button';
+import { Text2 } from '@/components/text/Text2';
+import { useNavigate } from '@/navigation/useNavigationMethods';
+
+const styles = StyleSheet.create({
+  view: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32 },
+});
+
+export const EmptyFeed = ({ isHome, refresh }: { isHome: boolean; refresh: () => unknown }) => {
+  const navigate = useNavigate();
+  if (!isHome) {
+    return (
+      <View style={styles.view}>
+        <Text2 align="center">This channel has no quibs yet</Text2>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.view}>
+      <Text2 color="muted" align="center">
+        Nothing to see here, yet.
+      </Text2>
+      <Button
+        title="Explore"
+        size="xs"
+        fontWeight="normal"
+        onPress={() => navigate('Explore', { initialTab: 'channels' })}
+      />
+      <Button title="Refresh" size="sm" variant="inverted" fontWeight="normal" onPress={refresh} />
+    </View>
+  );
+};

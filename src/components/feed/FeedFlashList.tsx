@@ -1,0 +1,21 @@
+import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import type { ComponentType, Ref } from 'react';
+import Animated, { type useAnimatedScrollHandler } from 'react-native-reanimated';
+import type { MixedFeedItem } from '@/api/feedPages';
+
+export type FeedListRef = FlashListRef<MixedFeedItem>;
+export type FeedListScrollHandler = ReturnType<typeof useAnimatedScrollHandler>;
+
+type ListProps = Omit<FlashListProps<MixedFeedItem>, 'onScroll'> & { ref?: Ref<FeedListRef> };
+
+const PlainList = FlashList as ComponentType<ListProps>;
+const ListWithAnimatedScroll = Animated.createAnimatedComponent(
+  FlashList as ComponentType<FlashListProps<MixedFeedItem>>,
+) as unknown as ComponentType<ListProps & { onScroll: FeedListScrollHandler }>;
+
+/** Only a list with a scroll handler carries what it takes to run one on the animation thread. */
+export const FeedFlashList = ({
+  onScroll,
+  ...properties
+}: ListProps & { onScroll?: FeedListScrollHandler }) =>
+  onScroll ? <ListWithAnimatedScroll {...properties} onScroll={onScroll} /> : <PlainList {...properties} />;

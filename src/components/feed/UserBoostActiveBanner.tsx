@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
+import { useUserAppContext } from '@/app/contexts/UserAppContext';
+import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { userBoostInfoPromptKey } from '@/storage/keys';
+import { useInterval } from '@/utilities/hooks';
+import { formatDuration } from '@/utilities/time';
+import { bannerStyles } from './bannerStyles';
+
+const tick = 30_000;
+
+const styles = StyleSheet.create({
+  compact: { minHeight: 40, paddingVertical: 8 },
+  belowOther: { paddingTop: 0 },
+});
+
+/** Tells for how long the user's quibs will go on being shown to more people. */
+export const UserBoostActiveBanner = ({
+  type,
+  fixedBannerAbove = false,
+}: {
+  type: 'home' | 'composer';
+  fixedBannerAbove?: boolean;
+}) => {
+  const { colors, styles: atoms } = useTheme();
+  const { userBoost } = useUserAppContext();
+  const { showGlobalPrompt } = useGlobalPrompts();
+  const [now, setNow] = useState(Date.now);
+  useInterval(() => setNow(Date.now()), tick);
+  if (!userBoost || userBoost.endsAt < now) return null;
+
+  const isHome = type === 'home';
+  const explain = () =>
+    showGlobalPrompt({
+      key: userBoostInfoPromptKey,
+      globalPromptData: { userBoostInfo: { showQuibButton: isHome } },
+    });
+  return (
+    <View style={isHome && [bannerStyles.frame, fixedBannerAbove && styles.belowOther]}>
+      <Press
+        onPress={explain}
+        style={[
+          bannerStyles.row,
+          !isHome && styles.compact,
+          atoms.roundedLg,
+          { backgroundColor: isHome ? colors.bgLightYellow : colors.bgElevated },
+        ]}
+      >
+        <Octicons name="rocket" size={isHome ? 20 : 18} color={colors.textYellow} />
+        <Text2 size="sm" weight="medium" style={bannerStyles.text}>
+          Quibs are being boosted!
+        </Text2>
+        <Text2 size="sm" color="muted">
+          {formatDuration(userBoost.endsAt - now)} left
+        </Text2>
+      </Press>
+    </View>
+  );
+};

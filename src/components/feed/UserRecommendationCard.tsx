@@ -1,0 +1,92 @@
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { useGloballyCachedUser } from '@/api/users';
+import { SharedAmpEvent } from '@/app/analytics/events';
+import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { Avatar } from '@/components/images/Avatar';
+import { Text2 } from '@/components/text/Text2';
+import { hitSlop } from '@/components/theme/hitSlop';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { FollowButton } from '@/components/users/FollowButton';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { formatFollowersYouKnow } from './formatFollowersYouKnow';
+
+const styles = StyleSheet.create({
+  card: {
+    width: 175,
+    alignItems: 'center',
+    paddingHorizontal: 12,
+    paddingTop: 20,
+    paddingBottom: 14,
+    gap: 2,
+  },
+  dismiss: { position: 'absolute', top: 8, right: 8, zIndex: 1 },
+  name: { marginTop: 8 },
+  circle: { marginTop: 4, minHeight: 32 },
+  follow: { marginTop: 'auto', alignSelf: 'stretch', paddingTop: 10 },
+});
+
+export const UserRecommendationCard = ({
+  user: givenUser,
+  onDismiss,
+  onFollowed,
+}: {
+  user: UserRecord;
+  onDismiss: () => void;
+  onFollowed: () => void;
+}) => {
+  const { colors, styles: atoms } = useTheme();
+  const user = useGloballyCachedUser({ fallback: givenUser });
+  const { zun, username, displayName, pfp, viewerContext } = user;
+  const trackQuibClick = useTrackQuibClick();
+  const { trackEvent } = useAnalytics();
+  const push = usePush();
+
+  const isFollowing = !!viewerContext?.following;
+  const tellFollowed = useEffectEvent(onFollowed);
+  useEffect(() => {
+    if (isFollowing) tellFollowed();
+  }, [isFollowing]);
+  if (isFollowing) return null;
+
+  const openProfile = () => {
+    trackQuibClick({ type: QuibClickType.Author });
+    push('User', { zun, username });
+  };
+  const { users, totalCount } = viewerContext?.followersYouKnow ?? {};
+  return (
+    <View style={[styles.card, atoms.roundedLg, atoms.border, { backgroundColor: colors.bgFaint }]}>
+      <Press
+        accessibilityLabel={`Dismiss ${displayName}`}
+        onPress={onDismiss}
+        hitSlop={hitSlop}
+        style={styles.dismiss}
+      >
+        <Octicons name="x" size={20} color={colors.feedMutedIcon} />
+      </Press>
+      <Press accessibilityLabel={`Open the profile of ${displayName}`} onPress={openProfile}>
+        <Avatar pfpUrl={pfp?.url} diameter={64} />
+      </Press>
+      <Text2 weight="bold" numberOfLines={1} style={styles.name}>
+        {displayName}
+      </Text2>
+      <Text2 size="sm" color="muted" numberOfLines={1}>
+        @{username}
+      </Text2>
+      <Text2 size="xs" color="faint" align="center" numberOfLines={2} style={styles.circle}>
+        {formatFollowersYouKnow(users, totalCount)}
+      </Text2>
+      <View style={styles.follow}>
+        <FollowButton
+          followee={user}
+          isViewerFollowing={isFollowing}
+          onPress={() => trackEvent(SharedAmpEvent.FollowUserRecommendation)}
+        />
+      </View>
+    </View>
+  );
+};

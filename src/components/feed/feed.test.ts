@@ -1,0 +1,54 @@
+import { FeedItemType } from '@/api/feedPages';
+import { makeQuib } from '@/testing/makeQuib';
+import { extractAssetEventFeedItemKey, extractMixedFeedItemKey } from './feedKeys';
+import { formatFollowersYouKnow } from './formatFollowersYouKnow';
+import { createQuibViewRecorder } from './quibViews';
+
+test('rows of a feed have keys of their own', () => {
+  const item = { id: '0x1', quib: makeQuib() };
+  const requib = { id: '0x1', quib: makeQuib({ requib: true }) };
+  expect(extractMixedFeedItemKey({ type: FeedItemType.Quib, item }, 7)).toBe('0x1|false');
+  expect(extractMixedFeedItemKey({ type: FeedItemType.Quib, item: requib }, 7)).toBe('0x1|true');
+  const suggestions = { users: [{ zun: 3 }, { zun: 5 }] };
+  expect(extractMixedFeedItemKey({ type: FeedItemType.UserRecommendations, item: suggestions }, 7)).toBe(
+    '7|3|5',
+  );
+  expect(extractAssetEventFeedItemKey({ id: 'a', events: [] })).toBe('a|no-event');
+  expect(extractAssetEventFeedItemKey({ id: 'a', events: [{ id: 'b' }] })).toBe('a|b');
+});
+
+test.each([
+  [['ann'], 1, 'Followed by @ann'],
+  [['ann', 'ben'], 2, 'Followed by @ann, @ben'],
+  [['ann'], 2, 'Followed by @ann and 1 others'],
+  [['ann', 'ben'], 12, 'Followed by @ann and 11 others'],
+  [['ann'], 0, undefined],
+  [[], 4, undefined],
+])('followers you know: %j of %d', (names, totalCount, text) => {
+  const users = names.map(username => ({ username }));
+  expect(formatFollowersYouKnow(users, totalCount)).toBe(text);
+});
+
+describe('seen quibs', () => {
+  beforeEach(() => jest.useFakeTimers());
+  afterEach(() => jest.useRealTimers());
+
+  test('count at once in front, and otherwise once their screen has been in front for a moment', () => {
+    const seen: string[] = [];
+    const recorder = createQuibViewRecorder(hash => seen.push(hash));
+    recorder.see(['a', 'b']);
+    recorder.see(['a']);
+
+    recorder.setFocused(true);
+    jest.advanceTimersByTime(400);
+    recorder.setFocused(false);
+    jest.advanceTimersByTime(1000);
+    expect(seen).toEqual([]);
+
+    recorder.setFocused(true);
+    jest.advanceTimersByTime(500);
+    expect(seen).toEqual(['a', 'b']);
+    recorder.see(['c', 'd']);
+    expect(seen).toEqual(['a', 'b', 'c', 'd']);
+  });
+});

@@ -1,0 +1,20 @@
+import { FeedItemType, type MixedFeedItem } from '@/api/feedPages';
+import type { FeedItem } from '@/api/records/FeedItem';
+
+/** A requib and its quib may stand in one feed. */
+export const extractQuibFeedItemKey = ({ id, quib }: Pick<FeedItem, 'id'> & { quib: { requib?: unknown } }) =>
+  `${id}|${!!quib.requib}`;
+
+export const extractMixedFeedItemKey = ({ type, item }: MixedFeedItem, index: number) => {
+  if (type === FeedItemType.Quib) return extractQuibFeedItemKey(item);
+  const users = type === FeedItemType.UserRecommendations ? item.users : [];
+  return [index, ...users.map(({ zun }) => zun)].join('|');
+};
+
+export const extractAssetEventFeedItemKey = ({
+  id,
+  events,
+}: {
+  id: string;
+  events: readonly { id: string }[];
+}) => `${id}|${events[0]?.id ?? 'no-event'}`;

@@ -1,0 +1,12 @@
+/** Who of the people that the viewer follows also follows somebody. */
+export const formatFollowersYouKnow = (
+  users: readonly { username?: string }[] | undefined,
+  totalCount: number | undefined,
+) => {
+  const [first, second] = users ?? [];
+  if (!first || !totalCount) return undefined;
+  if (totalCount === 1 && users?.length === 1) return `Followed by @${first.username}`;
+  return totalCount === 2 && users?.length === 2 && second
+    ? `Followed by @${first.username}, @${second.username}`
+    : `Followed by @${first.username} and ${totalCount - 1} others`;
+};

@@ -1,0 +1,14 @@
+import { useState } from 'react';
+import { createStateContext } from '@/utilities/createStateContext';
+
+type SelectedFeed = { feedKey: string; setFeedKey: (feed: { feedKey: string }) => void };
+
+const useSelectedFeedState = (): SelectedFeed => {
+  const [feedKey, setFeedKey] = useState('home');
+  return { feedKey, setFeedKey: feed => setFeedKey(feed.feedKey) };
+};
+
+/** Which page of the home screen is in front. */
+export const [HomeScreenSelectedFeedContextProvider, useHomeScreenSelectedFeed] = createStateContext<
+  Partial<SelectedFeed>
+>(useSelectedFeedState, {});

@@ -1,0 +1,59 @@
+import { createContext, type PropsWithChildren, use } from 'react';
+import { useSharedValue } from 'react-native-reanimated';
+import { headerModeAtRest, headerModeOnScroll } from './headerMode';
+import { useShell, useShellLayout } from './Shell';
+
+type ScrollHandler = (event: { contentOffset: { y: number } }) => void;
+
+/** What a list reports of its scrolling, on the animation thread. */
+export type ScrollHandlers = {
+  onBeginDrag?: ScrollHandler;
+  onEndDrag?: ScrollHandler;
+  onScroll?: ScrollHandler;
+  onMomentumEnd?: ScrollHandler;
+};
+
+const ScrollContext = createContext<ScrollHandlers>({});
+
+export const useScrollHandlers = () => use(ScrollContext);
+
+export const ScrollProvider = ({ children, ...handlers }: PropsWithChildren<ScrollHandlers>) => (
+  <ScrollContext value={handlers}>{children}</ScrollContext>
+);
+
+/** Hides the home header while its feeds are scrolled down, and brings it back on the way up. */
+export const MainScrollProvider = ({ children }: PropsWithChildren) => {
+  const { headerMode, setMinimalShellMode } = useShell();
+  const { headerHeight } = useShellLayout();
+  const start = useSharedValue<{ y: number; mode: number } | null>(null);
+  if (!headerMode || !setMinimalShellMode || !headerHeight) return children;
+
+  return (
+    <ScrollProvider
+      onBeginDrag={({ contentOffset: { y } }) => {
+        'worklet';
+        start.set({ y, mode: headerMode.get() });
+      }}
+      onScroll={({ contentOffset: { y } }) => {
+        'worklet';
+        const drag = start.get();
+        if (!drag) {
+          if (headerMode.get() !== 0 && y < headerHeight.get()) setMinimalShellMode(false);
+          return;
+        }
+        const mode = headerModeOnScroll(drag, y, headerHeight.get());
+        if (mode !== headerMode.get()) headerMode.set(mode);
+      }}
+      onMomentumEnd={({ contentOffset: { y } }) => {
+        'worklet';
+        const drag = start.get();
+        if (!drag) return;
+        start.set(null);
+        const mode = headerMode.get();
+        setMinimalShellMode(headerModeAtRest(drag, { y, mode, headerHeight: headerHeight.get() }) === 1);
+      }}
+    >
+      {children}
+    </ScrollProvider>
+  );
+};

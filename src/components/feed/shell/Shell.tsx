@@ -1,0 +1,61 @@
+import { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { createStateContext } from '@/utilities/createStateContext';
+
+const useShellLayoutState = () => {
+  const headerHeight = useSharedValue(0);
+  return { headerHeight };
+};
+
+/** The measured height of the home header. */
+export const [ShellLayoutContextProvider, useShellLayout] = createStateContext<
+  Partial<ReturnType<typeof useShellLayoutState>>
+>(useShellLayoutState, {});
+
+const useShellState = () => {
+  const headerMode = useSharedValue(0);
+  return {
+    headerMode,
+    /** A new animation takes the place of the one that runs. */
+    setMinimalShellMode: (isMinimal: boolean) => {
+      'worklet';
+      headerMode.set(withSpring(isMinimal ? 1 : 0, { duration: 250, overshootClamping: true }));
+    },
+  };
+};
+
+/** Whether the home header is hidden, for a feed to have the whole screen. */
+export const [ShellContextProvider, useShell] = createStateContext<Partial<ReturnType<typeof useShellState>>>(
+  useShellState,
+  {},
+);
+
+export const useMinimalShellMode = () => ({ headerMode: useShell().headerMode });
+export const useSetMinimalShellMode = () => useShell().setMinimalShellMode;
+
+const useHeaderShift = () => {
+  const { headerMode } = useShell();
+  const { headerHeight } = useShellLayout();
+  return () => {
+    'worklet';
+    return -(headerMode?.get() ?? 0) * (headerHeight?.get() ?? 0);
+  };
+};
+
+export const useMinimalShellHeaderTransform = () => {
+  const { headerMode } = useShell();
+  const shift = useHeaderShift();
+  return useAnimatedStyle(() => {
+    const mode = headerMode?.get() ?? 0;
+    return {
+      pointerEvents: mode === 0 ? 'auto' : 'none',
+      opacity: (1 - mode) ** 2,
+      transform: [{ translateY: shift() }],
+    };
+  });
+};
+
+/** Lets a toast below the header move along with it. */
+export const useMinimalShellHeaderToastTransform = () => {
+  const shift = useHeaderShift();
+  return useAnimatedStyle(() => ({ transform: [{ translateY: shift() }] }));
+};

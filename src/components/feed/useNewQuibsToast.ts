@@ -1,0 +1,75 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { AppState } from 'react-native';
+import { useTrackEvent } from '@/app/analytics/EventingProvider';
+import { SharedAmpEvent, StatsigAction } from '@/app/analytics/events';
+import { useChannelFeedUnseenStatus, useUnseen } from '@/app/contexts/Unseen';
+import { useToast } from '@/components/toasts/useToast';
+
+const fiveMinutes = 300_000;
+
+/** Whether the feed has news that nobody has waved away since the app was last opened. */
+const useNews = (feedKey: string, feedType: string) => {
+  const isUnseen = useChannelFeedUnseenStatus(feedKey, feedType === 'default');
+  const [wavedAway, setWavedAway] = useState(false);
+  if (wavedAway && !isUnseen) setWavedAway(false);
+  useEffect(() => {
+    const subscription = AppState.addEventListener(
+      'change',
+      appState => appState === 'active' && setWavedAway(false),
+    );
+    return () => subscription.remove();
+  }, []);
+  return { hasNews: isUnseen && !wavedAway, waveAway: () => setWavedAway(true) };
+};
+
+/** Offers the newest quibs of the home feed as soon as there are any. Gives what a refresh by hand does to the offer. */
+export const useNewQuibsToast = ({
+  feedKey,
+  feedType,
+  showNewest,
+}: {
+  feedKey: string;
+  feedType: string;
+  showNewest: () => Promise<void>;
+}) => {
+  const { hasNews, waveAway } = useNews(feedKey, feedType);
+  const { resetFeedUnseenStatus } = useUnseen();
+  const { trackEvent, trackStatsigEvent } = useTrackEvent();
+  const toast = useToast();
+  const id = `feed-${feedKey}-new-items`;
+
+  const markSeen = () => {
+    toast.hide(id);
+    if (feedType === 'default') resetFeedUnseenStatus(feedKey);
+    waveAway();
+  };
+
+  const press = () => {
+    markSeen();
+    trackEvent(SharedAmpEvent.ClickNewQuibsToast);
+    trackStatsigEvent({ action: StatsigAction.ClickNewQuibsToast });
+    void showNewest();
+  };
+
+  const onNewsChange = useEffectEvent((hasNewsNow: boolean) => {
+    if (!hasNewsNow) {
+      toast.hide(id);
+      return;
+    }
+    trackStatsigEvent({ action: StatsigAction.ViewNewQuibsToast });
+    toast.hideAll();
+    toast.show('New quibs', {
+      id,
+      type: 'refreshFeed',
+      duration: fiveMinutes,
+      onPress: press,
+      onClose: waveAway,
+    });
+  });
+  const isHome = feedKey === 'home';
+  useEffect(() => {
+    if (isHome) onNewsChange(hasNews);
+  }, [isHome, hasNews]);
+
+  return { markSeen };
+};

@@ -1,0 +1,50 @@
+import { useEffect, useState } from 'react';
+import { FeedItemType, type MixedFeedItem } from '@/api/feedPages';
+import { useSetSuggestedUsersSeen } from '@/api/feedWrites';
+import { useTrackEvent } from '@/app/analytics/EventingProvider';
+import { useLatest } from '@/utilities/hooks';
+import { createQuibViewRecorder, QUIB_MIN_VIEW_TIME } from './quibViews';
+
+type ViewToken<Item> = { item: Item; isViewable: boolean };
+export type ViewabilityHandler<Item> = (views: { changed: ViewToken<Item>[] }) => void;
+
+/** A tall entry counts once it fills half the list, a short one once half of it shows. */
+const viewabilityConfigs = [
+  { minimumViewTime: QUIB_MIN_VIEW_TIME, viewAreaCoveragePercentThreshold: 50 },
+  { minimumViewTime: QUIB_MIN_VIEW_TIME, itemVisiblePercentThreshold: 50 },
+];
+
+export const useQuibViewabilityConfigs = <Item>(onViewableItemsChanged: ViewabilityHandler<Item>) =>
+  viewabilityConfigs.map(viewabilityConfig => ({ viewabilityConfig, onViewableItemsChanged }));
+
+/** Gives the function that a list hands the hashes of the quibs it has shown; it never changes. */
+export const useRecordQuibsOnViewWhenFocused = ({ isFocused }: { isFocused: boolean }) => {
+  const eventing = useLatest(useTrackEvent());
+  const [recorder] = useState(() =>
+    createQuibViewRecorder(quibHash =>
+      eventing.current.trackInternalEvent({ type: 'quib-view', data: { quibHash } }),
+    ),
+  );
+  useEffect(() => {
+    recorder.setFocused(isFocused);
+    return () => recorder.setFocused(false);
+  }, [recorder, isFocused]);
+  return recorder.see;
+};
+
+/** The replies that came with a quib count as seen too, though only the last is drawn. */
+export const useRecordQuibFeedItemOnView = ({ isFocused }: { isFocused: boolean }) => {
+  const recordQuibs = useRecordQuibsOnViewWhenFocused({ isFocused });
+  const setSuggestedUsersSeen = useSetSuggestedUsersSeen();
+  return useQuibViewabilityConfigs<MixedFeedItem>(({ changed }) => {
+    for (const { item: entry, isViewable } of changed) {
+      if (!isViewable) continue;
+      if (entry.type === FeedItemType.Quib) {
+        const { quib, replies = [] } = entry.item;
+        recordQuibs([quib, ...replies].map(({ hash }) => hash));
+      } else if (entry.type === FeedItemType.UserRecommendations) {
+        void setSuggestedUsersSeen({ zuns: entry.item.users.map(({ zun }) => zun) });
+      }
+    }
+  });
+};

@@ -1,0 +1,114 @@
+import { useState } from 'react';
+import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
+import { useCurrentUser } from '@/account/signedIn';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { useGloballyCachedUser } from '@/api/users';
+import { useTrackEvent } from '@/app/analytics/EventingProvider';
+import { SharedAmpEvent, StatsigAction } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useUserAppContext } from '@/app/contexts/UserAppContext';
+import { Button } from '@/components/buttons/Button';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { resolveUsernameShort } from '@/utilities/userNames';
+import { useChangeFollow, useExplainDisabledFollow } from './useChangeFollow';
+
+/** What a press on a follow button does, and whether it may. */
+const useFollowToggle = (user: UserRecord, isFollowing: boolean) => {
+  const { disableFollow } = useUserAppContext();
+  const changeFollow = useChangeFollow();
+  const { trackEvent } = useAnalytics();
+  const { trackStatsigEvent } = useTrackEvent();
+  return {
+    disabled: !isFollowing && disableFollow,
+    onDisabledPress: useExplainDisabledFollow(user),
+    toggle: async () => {
+      trackEvent(SharedAmpEvent.FollowUser, { 'is remove': isFollowing });
+      const hasWorked = await changeFollow(user, !isFollowing);
+      if (hasWorked && !isFollowing)
+        trackStatsigEvent({ action: StatsigAction.ClickUserFollow, user: String(user.zun) });
+    },
+  };
+};
+
+type FollowButtonProps = {
+  followee: UserRecord;
+  isViewerFollowing?: boolean;
+  followText?: string;
+  /** An icon alone, gone once the viewer follows. */
+  slim?: boolean;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  /** Runs after each attempt, whether it worked or not. */
+  onPress?: () => void;
+};
+
+export const FollowButton = ({
+  followee,
+  isViewerFollowing = false,
+  followText = 'Follow',
+  slim = false,
+  style,
+  textStyle,
+  onPress,
+}: FollowButtonProps) => {
+  const viewer = useCurrentUser();
+  const { toggle, ...whenDisabled } = useFollowToggle(followee, isViewerFollowing);
+  const [isBusy, setIsBusy] = useState(false);
+  if (viewer?.zun === followee.zun || (slim && isViewerFollowing)) return null;
+
+  const press = async () => {
+    setIsBusy(true);
+    await toggle();
+    setIsBusy(false);
+    onPress?.();
+  };
+  const title = isViewerFollowing ? 'Following' : followText;
+  return (
+    <Button
+      {...whenDisabled}
+      size="xs"
+      title={slim ? undefined : title}
+      octiconName={slim ? 'person-add' : undefined}
+      accessibilityLabel={`${title} ${resolveUsernameShort(followee)}`}
+      minWidth={slim ? undefined : 94}
+      variant={isViewerFollowing || isBusy || slim ? 'muted' : 'normal'}
+      loading={isBusy}
+      style={style}
+      textStyle={textStyle}
+      onPress={press}
+    />
+  );
+};
+
+export const FollowButtonV2 = ({
+  targetUser,
+  size = 'normal',
+  presentation = 'standalone',
+}: {
+  targetUser: UserRecord;
+  size?: 'normal' | 'sm';
+  presentation?: 'list' | 'standalone';
+}) => {
+  const viewer = useCurrentUser();
+  const user = useGloballyCachedUser({ fallback: targetUser });
+  const isFollowing = !!user.viewerContext?.following;
+  const { toggle, ...whenDisabled } = useFollowToggle(user, isFollowing);
+  if (viewer?.zun === user.zun) return null;
+
+  const variants =
+    presentation === 'list' ? (['secondary', 'tertiary'] as const) : (['primary', 'secondary'] as const);
+  const title = isFollowing ? 'Following' : 'Follow';
+  return (
+    <View style={{ minWidth: 102 }}>
+      <ButtonV2
+        {...whenDisabled}
+        title={title}
+        accessibilityLabel={`${title} ${resolveUsernameShort(user)}`}
+        width="full"
+        height={size}
+        variant={variants[isFollowing ? 1 : 0]}
+        onPress={toggle}
+      />
+    </View>
+  );
+};

@@ -1,0 +1,47 @@
+import { useGloballyCachedCurrentUser } from '@/account/useGloballyCachedCurrentUser';
+import { useCreateFollow, useDeleteFollow } from '@/api/follows';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
+import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
+import { UnableToFollowUserError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { useToast } from '@/components/toasts/useToast';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { followsDisabledPromptKey } from '@/storage/keys';
+
+/** Follows or unfollows, tells the viewer when that fails, and resolves to whether it worked. */
+export const useChangeFollow = () => {
+  const follower = useGloballyCachedCurrentUser();
+  const createFollow = useCreateFollow();
+  const deleteFollow = useDeleteFollow();
+  const { show } = useToast();
+  return async (followee: UserRecord, follow: boolean) => {
+    if (!follower) return false;
+    try {
+      await (follow ? createFollow : deleteFollow)({ followee, follower });
+      return true;
+    } catch (error) {
+      show('Unable to follow user', { type: 'danger' });
+      trackError(
+        new UnableToFollowUserError({
+          error,
+          followerZun: follower.zun,
+          followeeZun: followee.zun,
+          follow,
+        }),
+      );
+      return false;
+    }
+  };
+};
+
+/** At the limit of follows a press leads to the profile instead or, already there, to the reason. */
+export const useExplainDisabledFollow = ({ zun, username }: UserRecord) => {
+  const { shouldLinkToUser } = useUserLinkHelpers();
+  const { showGlobalPrompt } = useGlobalPrompts();
+  const push = usePush();
+  return () => {
+    if (shouldLinkToUser({ zun })) push('User', { zun, username });
+    else showGlobalPrompt({ key: followsDisabledPromptKey });
+  };
+};

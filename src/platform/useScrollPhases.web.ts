@@ -1,0 +1,58 @@
+import { type RefObject, useEffect, useEffectEvent } from 'react';
+
+type ScrollEvent = { contentOffset: { y: number } };
+type ScrollPhases = {
+  onBeginDrag?: (event: ScrollEvent) => void;
+  onMomentumEnd?: (event: ScrollEvent) => void;
+};
+
+const isList = (element: Element) =>
+  element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY);
+
+const listAround = (target: EventTarget | null) => {
+  let element = target instanceof Element ? target : null;
+  while (element && !isList(element)) element = element.parentElement;
+  return element;
+};
+
+const placeOf = (list: Element) => ({ contentOffset: { y: list.scrollTop } });
+
+/**
+ * Browsers tell lists of their scrolling alone. This tells of the finger or wheel behind it, for all lists within the
+ * container.
+ */
+export const useScrollPhases = (container: RefObject<unknown>, phases: ScrollPhases) => {
+  const begin = useEffectEvent((event: ScrollEvent) => phases.onBeginDrag?.(event));
+  const end = useEffectEvent((event: ScrollEvent) => phases.onMomentumEnd?.(event));
+
+  useEffect(() => {
+    const element = container.current as HTMLElement | null;
+    if (!element) return;
+    let isTurning = false;
+    const listeners = new AbortController();
+    const options = { signal: listeners.signal, passive: true, capture: true };
+
+    const take = (event: Event) => {
+      const list = listAround(event.target);
+      if (list) begin(placeOf(list));
+    };
+    element.addEventListener('touchstart', take, options);
+    element.addEventListener(
+      'wheel',
+      event => {
+        if (!isTurning) take(event);
+        isTurning = true;
+      },
+      options,
+    );
+    element.addEventListener(
+      'scrollend',
+      event => {
+        isTurning = false;
+        if (event.target instanceof Element && isList(event.target)) end(placeOf(event.target));
+      },
+      options,
+    );
+    return () => listeners.abort();
+  }, [container]);
+};

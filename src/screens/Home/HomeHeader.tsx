@@ -1,0 +1,50 @@
+import type { PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { FeedTopBar } from '@/components/feed/FeedTopBar';
+import { emitResetFeedShellState } from '@/components/feed/shell/resetFeedShellState';
+import { useMinimalShellHeaderTransform, useShellLayout } from '@/components/feed/shell/Shell';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { HomeInviteButton } from './HomeInviteButton';
+import type { PinnedFeedInfo } from './homePages';
+import { TabBar } from './TabBar';
+
+const styles = StyleSheet.create({
+  header: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: 1 },
+  line: { position: 'absolute', left: 0, right: 0, bottom: 0 },
+});
+
+/** Lies over the pages, gives way while they are scrolled, and tells the shell how tall it is. */
+export const HomeHeaderWrapper = ({ children }: PropsWithChildren) => {
+  const { colors, styles: atoms } = useTheme();
+  const { headerHeight } = useShellLayout();
+  const besideScrolling = useMinimalShellHeaderTransform();
+  return (
+    <Animated.View
+      onLayout={event => headerHeight?.set(event.nativeEvent.layout.height)}
+      style={[styles.header, { backgroundColor: colors.bgAppStart }, besideScrolling]}
+    >
+      <FeedTopBar rightComps={<HomeInviteButton />} />
+      {children}
+      <View style={[styles.line, atoms.borderB]} />
+    </Animated.View>
+  );
+};
+
+type HomeHeaderProps = {
+  feeds: readonly PinnedFeedInfo[];
+  selectedPage: number;
+  onSelect: (page: number) => void;
+};
+
+export const HomeHeader = ({ feeds, selectedPage, onSelect }: HomeHeaderProps) => (
+  <HomeHeaderWrapper>
+    <TabBar
+      key={feeds.map(({ key }) => key).join()}
+      items={feeds}
+      selectedPage={selectedPage}
+      onSelect={onSelect}
+      onPressSelected={emitResetFeedShellState}
+    />
+  </HomeHeaderWrapper>
+);
