@@ -11,12 +11,14 @@ type StartNoticeProps = PropsWithChildren<{
   icon: OcticonName;
   title: string;
   text: string;
+  /** To be read and copied letter by letter, such as an address. */
+  detail?: string;
   /** Runs once, when the notice is first seen. */
   onShown: () => void;
 }>;
 
 /** What people see in place of the whole app, with the ways on at the bottom. */
-export const StartNotice = ({ icon, title, text, onShown, children }: StartNoticeProps) => {
+export const StartNotice = ({ icon, title, text, detail, onShown, children }: StartNoticeProps) => {
   const { colors } = useTheme();
   const { onAppInitialized } = useSplash();
   const announce = useEffectEvent(() => {
@@ -34,9 +36,16 @@ export const StartNotice = ({ icon, title, text, onShown, children }: StartNotic
         <Text2 size="2xl" weight="semibold" align="center" accessibilityRole="header">
           {title}
         </Text2>
-        <Text2 color="muted" align="center" selectable>
+        <Text2 color="muted" align="center">
           {text}
         </Text2>
+        {detail && (
+          <View style={[styles.detail, { backgroundColor: colors.bgFaint }]}>
+            <Text2 size="xs" weight="medium" align="center" selectable>
+              {detail}
+            </Text2>
+          </View>
+        )}
       </View>
       <View style={styles.actions}>{children}</View>
     </SafeAreaView>
@@ -54,5 +63,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginBottom: sizes.s3,
   },
+  detail: { borderRadius: sizes.s2, paddingHorizontal: sizes.s3, paddingVertical: sizes.s2 },
   actions: { gap: sizes.s2, paddingVertical: sizes.s4 },
 });

@@ -29,7 +29,8 @@ export const WrongCustodyAddressError = ({
     <StartNotice
       icon="key"
       title={title}
-      text={`Your account now belongs to another custody address:\n${custodyAddress}`}
+      text="Your account now belongs to another custody address:"
+      detail={custodyAddress}
       onShown={() =>
         trackEvent(MobileAmpEvent.HandledErrorShown, { key: 'wrong-custody-address-error', title })
       }

@@ -238,7 +238,7 @@ describe('the auth token at the start', () => {
     jest.spyOn(console, 'error').mockImplementation(() => {});
     await start({ draws: false });
     await waitFor(() => expect(screen.getByText('ZUN Transferred')).toBeTruthy());
-    expect(screen.getByText(new RegExp(otherKey.address))).toBeTruthy();
+    expect(screen.getByText(otherKey.address)).toBeTruthy();
     expect(store.items.has(authTokenStorageKey)).toBe(false);
   });
 });
@@ -300,7 +300,14 @@ describe('signing out and in again', () => {
   });
 
   test('an imported key keeps the token that came with it, and signs in at once', async () => {
+    storeKey();
+    storeToken('good');
     const app = await start();
+    await act(() => app.current.wallet.signOut());
+    await waitFor(() => expect(queryClient.getQueryData(buildOnboardingStateKey())).toBeUndefined(), {
+      timeout: 2000,
+    });
+    requests = [];
     await act(async () => {
       await app.current.token.setAuthToken({ authToken: { secret: 'imported' } });
       await app.current.wallet.importWallet({ walletToImport: otherKey, persist: true });
