@@ -40,13 +40,13 @@ const Report = ({ error, onFinishedDebugging, containerStyle }: EndUserDebugging
   const text = JSON.stringify(report, undefined, 2);
 
   const copy = async () => {
-    try {
-      if (!(await setStringAsync(text))) throw new Error('The clipboard refused the text');
-      logInDevOnly(report);
-      toast.show('Copied error to clipboard.', { placement: 'top' });
-    } catch {
+    const isCopied = await setStringAsync(text).catch(() => false);
+    if (!isCopied) {
       toast.show('Unable to copy error to clipboard.', { placement: 'top', type: 'danger' });
+      return;
     }
+    logInDevOnly(report);
+    toast.show('Copied error to clipboard.', { placement: 'top' });
   };
 
   return (

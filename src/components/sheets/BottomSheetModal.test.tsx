@@ -1,5 +1,5 @@
 import { act, render, screen, userEvent } from '@testing-library/react-native';
-import { createRef } from 'react';
+import { createRef, useEffect } from 'react';
 import { Text } from 'react-native';
 import { endAnimations, swipeAway } from '@/testing/fakeSheet';
 import { createStateContext } from '@/utilities/createStateContext';
@@ -110,10 +110,33 @@ test('a sheet that displays itself takes the place of the ones before it', async
 
 const [PlaceProvider, usePlace] = createStateContext(({ place }: { place: string }) => place, 'nowhere');
 
+const Mounted = ({ onMount, text }: { onMount: () => void; text: string }) => {
+  useEffect(onMount, [onMount]);
+  return <Text>{text}</Text>;
+};
+
 const Place = () => {
   const { dismissAll } = useBottomSheetModal();
   return <Text onPress={dismissAll}>In {usePlace()}</Text>;
 };
+
+test('an open sheet keeps its content while more of the app loads', async () => {
+  const onMount = jest.fn();
+  const sheet = createSheet();
+  const draw = (text: string) => (
+    <BottomSheetHost>
+      <BottomSheetModal name="sheet" {...sheet}>
+        <Mounted onMount={onMount} text={text} />
+      </BottomSheetModal>
+    </BottomSheetHost>
+  );
+  const { rerender } = await render(draw('before'));
+  await act(() => sheet.ref.current?.present());
+  createStateContext(() => 'loaded later', '');
+  await rerender(draw('after'));
+  expect(screen.getByText('after')).toBeTruthy();
+  expect(onMount).toHaveBeenCalledTimes(1);
+});
 
 test('the content of a sheet sees the state around its owner', async () => {
   const sheet = createSheet();

@@ -36,6 +36,8 @@ export type BottomSheetModalProps = Omit<SheetLook, 'withHandle'> & {
   wrap?: (sheet: ReactNode) => ReactNode;
 };
 
+const asItIs = (sheet: ReactNode) => sheet;
+
 /** Sends what the owner draws, and the contexts it stands in, up to the host. */
 const SheetPort = ({
   list,
@@ -66,7 +68,7 @@ export const BottomSheetModal = ({
   enableDynamicSizing = true,
   snapPoints,
   handleComponent,
-  wrap = sheet => sheet,
+  wrap = asItIs,
   backdropOpacity = 0.3,
   followsKeyboard = true,
   ...look

@@ -1,5 +1,5 @@
 import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
-import { type Context, type PropsWithChildren, use } from 'react';
+import { type Context, type PropsWithChildren, use, useState } from 'react';
 import { carried, carriedContexts } from '@/utilities/carriedContexts';
 
 carried(NavigationContext);
@@ -9,8 +9,10 @@ type CarriedValues = readonly (readonly [Context<unknown>, unknown])[];
 
 /** What the app's contexts say at the caller's place. */
 export const useCarriedValues = (): CarriedValues => {
+  // Parts of the app that load later add theirs, and one more provider would build the open sheet anew.
+  const [contexts] = useState(() => [...carriedContexts]);
   const values: [Context<unknown>, unknown][] = [];
-  for (const context of carriedContexts) values.push([context, use(context)]);
+  for (const context of contexts) values.push([context, use(context)]);
   return values;
 };
 

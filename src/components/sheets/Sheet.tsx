@@ -111,7 +111,8 @@ export const Sheet = ({
   const handleHeight = withHandle ? sheetHandleHeight : 0;
   const isModal = backdropOpacity !== undefined;
 
-  const close = ({ duration = timing.duration }: ForceCloseOptions = {}) => {
+  const close = (options?: ForceCloseOptions) => {
+    const duration = options?.duration ?? timing.duration;
     // Whatever the content still had to finish may call this late.
     if (hasEnded.current) return;
     onLeaving();

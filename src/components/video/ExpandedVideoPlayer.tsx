@@ -3,7 +3,12 @@ import { useVideoPlayer, type VideoPlayer } from 'expo-video';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, {
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { type OverlaidVideo, useOnExpandVideo, useVideoOverlay } from '@/app/contexts/VideoOverlay';
 import { SelectOne } from '@/components/fields/SelectOne';
@@ -24,6 +29,14 @@ const motion = { duration: 200, easing };
 const controlsDuration = 3000;
 const closingDistance = 90;
 const speeds = [0.5, 1, 1.25, 1.5, 2];
+
+type Adjustments = Partial<
+  Pick<VideoPlayer, 'currentTime' | 'muted' | 'playbackRate' | 'timeUpdateEventInterval'>
+>;
+
+const adjust = (player: VideoPlayer, adjustments: Adjustments) => {
+  Object.assign(player, adjustments);
+};
 
 type Opened = {
   video: OverlaidVideo;
@@ -81,6 +94,16 @@ const useExpansion = (video: OverlaidVideo) => {
   return { box, open, shrink, pulled, videoStyle, backgroundStyle };
 };
 
+const usePullDown = (pulled: SharedValue<number>, onEnd: () => void) =>
+  Gesture.Pan()
+    .activeOffsetY(12)
+    .failOffsetX([-20, 20])
+    .onUpdate(({ translationY }) => pulled.set(Math.max(0, translationY)))
+    .onEnd(({ translationY }) => {
+      if (translationY > closingDistance) scheduleOnRN(onEnd);
+      else pulled.set(withTiming(0, motion));
+    });
+
 /** The controls hide by themselves while the video plays and nobody touches them. */
 const useControls = (isPlaying: boolean) => {
   const [areShown, setAreShown] = useState(true);
@@ -126,9 +149,7 @@ const OpenVideo = ({
   const isLoaded = status === 'readyToPlay';
   const hasFailed = status === 'error';
   const start = useEffectEvent(() => {
-    player.currentTime = video.position / 1000;
-    player.muted = false;
-    player.timeUpdateEventInterval = 0.25;
+    adjust(player, { currentTime: video.position / 1000, muted: false, timeUpdateEventInterval: 0.25 });
     if (video.state === 'playing') player.play();
   });
   const hasStarted = useRef(false);
@@ -158,19 +179,12 @@ const OpenVideo = ({
   }, [hasFailed]);
 
   const chooseSpeed = (chosen: number) => {
-    player.playbackRate = chosen;
+    adjust(player, { playbackRate: chosen });
     setSpeed(chosen);
     speedSheet.current?.dismiss();
   };
 
-  const pullDown = Gesture.Pan()
-    .activeOffsetY(12)
-    .failOffsetX([-20, 20])
-    .onUpdate(({ translationY }) => pulled.set(Math.max(0, translationY)))
-    .onEnd(({ translationY }) => {
-      if (translationY > closingDistance) scheduleOnRN(close);
-      else pulled.set(withTiming(0, motion));
-    });
+  const pullDown = usePullDown(pulled, close);
 
   return (
     <View style={StyleSheet.absoluteFill} accessibilityViewIsModal role="dialog" aria-modal>
@@ -205,9 +219,7 @@ const OpenVideo = ({
             speed={speed}
             onClose={close}
             onPlayOrPause={() => (player.playing ? player.pause() : player.play())}
-            onSeek={position => {
-              player.currentTime = position / 1000;
-            }}
+            onSeek={position => adjust(player, { currentTime: position / 1000 })}
             onDragChange={controls.setIsHeld}
             onChooseSpeed={() => speedSheet.current?.present()}
           />
@@ -243,7 +255,7 @@ export const ExpandedVideoPlayer = () => {
 
   if (!opened) return null;
   const onClosed = () => {
-    player.muted = true;
+    adjust(player, { muted: true });
     setOpened(undefined);
     reset();
   };
