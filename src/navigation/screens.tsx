@@ -1,4 +1,7 @@
 import type { ComponentType } from 'react';
+import { BookmarksScreen } from '@/screens/Bookmarks/BookmarksScreen';
+import { FeedDetailsScreen } from '@/screens/FeedDetails/FeedDetailsScreen';
+import { FeedPreviewScreen } from '@/screens/FeedPreview/FeedPreviewScreen';
 import { HomeScreen } from '@/screens/Home/HomeScreen';
 import { LandingScreen } from '@/screens/Landing/LandingScreen';
 import { NotFoundScreen } from '@/screens/NotFound/NotFoundScreen';
@@ -11,6 +14,7 @@ import { RecoveryConfirmScreen } from '@/screens/RecoveryConfirm/RecoveryConfirm
 import { RecoveryInitiateScreen } from '@/screens/RecoveryInitiate/RecoveryInitiateScreen';
 import { RecoveryNotFoundScreen } from '@/screens/RecoveryNotFound/RecoveryNotFoundScreen';
 import { RecoveryStartScreen } from '@/screens/RecoveryStart/RecoveryStartScreen';
+import { TrendingFeedScreen } from '@/screens/TrendingFeed/TrendingFeedScreen';
 import type { RouteName } from './routes';
 
 type Screen = ComponentType<never>;
@@ -21,7 +25,11 @@ type Screen = ComponentType<never>;
  */
 const screens: { [Name in RouteName]?: () => Screen } = {
   NotFound: () => NotFoundScreen,
+  Bookmarks: () => BookmarksScreen,
   Feed: () => HomeScreen,
+  FeedDetails: () => FeedDetailsScreen,
+  FeedPreview: () => FeedPreviewScreen,
+  TrendingFeed: () => TrendingFeedScreen,
   Landing: () => LandingScreen,
   OnboardingImportWallet: () => OnboardingImportWalletScreen,
   OnboardingImportWalletHelp: () => OnboardingImportWalletHelpScreen,

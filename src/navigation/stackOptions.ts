@@ -43,5 +43,3 @@ export const useDefaultStackScreenOptions = (): NativeStackNavigationOptions => 
 
 // Hidden screens of iOS keep drawing: thawed ones flash while a person swipes back to them.
 export const freezeOptions = { freezeOnBlur: Platform.OS !== 'ios' };
-
-export const useScreenFreezeOptions = () => freezeOptions;

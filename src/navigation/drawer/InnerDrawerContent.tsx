@@ -43,7 +43,9 @@ export const InnerDrawerContent = ({ navigation }: DrawerContentComponentProps) 
 
   const open: OpenFromDrawer = (name, params) => {
     navigation.closeDrawer();
-    navigateToNestedScreen((focusedBottomTabRef.current || 'HomeTab') as TabName, name, params);
+    // As a step of its own: the browser would take both for one step back.
+    const tab = (focusedBottomTabRef.current || 'HomeTab') as TabName;
+    setTimeout(() => navigateToNestedScreen(tab, name, params), 0);
   };
   const openFeed = (feedKey: string) => {
     trackEvent(MobileAmpEvent.PressChannelNavDrawer, { feedKey });
