@@ -27,24 +27,30 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
   const [isBusy, setIsBusy] = useState(false);
 
   const goOn = async () => {
-    const choice = await askHowToGoOn();
-    if (choice === 'cancel') await offerStoredPhrase('currentAccount');
-    if (choice === 'resume')
-      await resume().catch(() =>
-        toast.show('We could not continue your sign-up. Please try again.', { type: 'danger' }),
-      );
-    if (choice === 'startOver' && (await offerStoredPhrase('previousAccount'))) {
-      await signOut();
-      afterWork(moves => moves.push('OnboardingBackUpMnemonic'));
+    setIsBusy(true);
+    try {
+      await resume();
+    } catch {
+      toast.show('We could not continue your sign-up. Please try again.', { type: 'danger' });
     }
+    setIsBusy(false);
+  };
+
+  const startOver = async () => {
+    if (!(await offerStoredPhrase('previousAccount'))) return;
+    setIsBusy(true);
+    await signOut();
+    setIsBusy(false);
+    afterWork(moves => moves.push('OnboardingBackUpMnemonic'));
   };
 
   const createAccount = async () => {
     trackEvent(AmpEvent.PressSignUp, { version: 2 });
-    setIsBusy(true);
-    if (await readStoredPhrase()) await goOn();
-    else push('OnboardingBackUpMnemonic');
-    setIsBusy(false);
+    if (!(await readStoredPhrase())) return push('OnboardingBackUpMnemonic');
+    const choice = await askHowToGoOn();
+    if (choice === 'resume') await goOn();
+    else if (choice === 'startOver') await startOver();
+    else await offerStoredPhrase('currentAccount');
   };
   return { createAccount, isBusy };
 };

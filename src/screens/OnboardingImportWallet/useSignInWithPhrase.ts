@@ -4,12 +4,16 @@ import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { logErrorInDevOnly } from '@/app/errors/devLog';
 import { CouldNotImportWalletError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
+import { isConnectionError } from '@/components/screen/getErrorDescription';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { sleep } from '@/utilities/scheduling';
 import { useImportWalletFromMnemonic } from '../onboarding/useImportWalletFromMnemonic';
 
 /** Making the key keeps the phone busy for a moment: the spinner must stand before it begins. */
 const timeToDraw = 50;
+
+/** What was wrong with one attempt gives way to the next. */
+const toastId = 'import-wallet';
 
 export const useSignInWithPhrase = () => {
   const importWalletFromMnemonic = useImportWalletFromMnemonic();
@@ -21,12 +25,13 @@ export const useSignInWithPhrase = () => {
     trackError(new Error('Error importing wallet - assuming user did not migrate to V2'));
     toast.show(
       'This recovery phrase is not associated with an active Vellomire account. If you previously were using Vellomire, your account may not have been migrated. Please try an account recovery.',
-      { type: 'danger', duration: 10_000 },
+      { id: toastId, type: 'danger', duration: 10_000 },
     );
   };
 
   const signIn = async (mnemonic: string) => {
     setIsBusy(true);
+    toast.hide(toastId);
     await sleep(timeToDraw);
     trackEvent(AmpEvent.AuthClickLogInWithMnemonic);
     try {
@@ -42,7 +47,8 @@ export const useSignInWithPhrase = () => {
     } catch (error) {
       logErrorInDevOnly(error);
       trackError(new CouldNotImportWalletError({ error }));
-      toast.show('Error importing wallet', { type: 'danger' });
+      const advice = isConnectionError(error) ? '. Check your connection and try again.' : '';
+      toast.show(`Error importing wallet${advice}`, { id: toastId, type: 'danger' });
     }
     setIsBusy(false);
   };

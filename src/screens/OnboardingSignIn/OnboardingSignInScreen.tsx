@@ -3,13 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { AmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { Press } from '@/components/buttons/Press';
-import { ChevronRightIcon, MaterialCommunityIcons, Octicons } from '@/components/glyphs/glyphSets';
+import { ChevronRightIcon, Octicons } from '@/components/glyphs/glyphSets';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/navigation/useNavigationMethods';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
+import { BookKeyIcon } from './BookKeyIcon';
 
 const Choice = ({
   name,
@@ -45,7 +46,7 @@ const Choices = () => {
     <>
       <Choice
         name="Use recovery phrase"
-        icon={<MaterialCommunityIcons name="script-text-key-outline" size={20} />}
+        icon={<BookKeyIcon />}
         onPress={() => {
           trackEvent(AmpEvent.AuthClickLogInOptionMnemonic);
           push('OnboardingImportWallet');

@@ -1,0 +1,36 @@
+import { type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import { type BackendOptions, startBackend } from '../backend/startBackend';
+
+const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true };
+
+/** The web build on a backend of its own. `visit` opens a path as somebody whose browser has never seen the app. */
+export const openApp = async (options: BackendOptions = {}) => {
+  const log: string[] = [];
+  const webRoot = process.env.WEB_ROOT || 'dist/web';
+  const backend = await startBackend({ webRoot, log: line => log.push(line), ...options });
+  const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH });
+
+  const visit = async (path = '/'): Promise<Page> => {
+    const context = await browser.newContext(phone);
+    const page = await context.newPage();
+    await page.goto(backend.url + path);
+    return page;
+  };
+
+  return {
+    url: backend.url,
+    visit,
+    /** What the backend would have sent by mail or text message, and what went wrong there. */
+    log,
+    /** Makes calls fail or wait, until the next rules. */
+    setRules: (
+      rules: { operation: string; delay?: number; status?: number; body?: unknown; times?: number }[],
+    ) => fetch(`${backend.url}/__test/rules`, { method: 'POST', body: JSON.stringify(rules) }),
+    getRequests: async (): Promise<{ operation: string; headers: Record<string, string> }[]> =>
+      (await fetch(`${backend.url}/__test/requests`)).json(),
+    close: async () => {
+      await browser.close();
+      await backend.close();
+    },
+  };
+};

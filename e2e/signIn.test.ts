@@ -1,0 +1,124 @@
+import type { Page } from 'playwright-core';
+import { seededPhrase } from '../backend/seededPhrase';
+import { openApp } from './openApp';
+
+let app: Awaited<ReturnType<typeof openApp>>;
+beforeAll(async () => {
+  app = await openApp({ reviewTakes: 1_000 });
+});
+afterAll(() => app.close());
+beforeEach(() => app.setRules([]));
+
+/** As a person does: the app takes a second press within half a second for a slip of the finger. */
+const press = async (page: Page, name: string) => {
+  await page.getByRole('button', { name, exact: true }).last().click();
+  await page.waitForTimeout(550);
+};
+const see = (page: Page, text: string) => page.getByText(text).last().waitFor();
+const seeHome = (page: Page) => page.getByRole('tab').first().waitFor();
+
+const openPhraseField = async (page: Page) => {
+  await press(page, 'Sign in');
+  await press(page, 'Use recovery phrase');
+  return page.getByRole('textbox');
+};
+
+const unknownPhrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow';
+
+/** Everything that anybody who can read the browser's profile finds there as plain text. */
+const readStoredText = (page: Page): Promise<string> =>
+  page.evaluate(() => {
+    // Runs in the page, where the helpers of compiled code are missing: no async functions, loops or spreads.
+    const settled = <Result>(request: IDBRequest<Result>) =>
+      new Promise<Result>((resolve, reject) => {
+        request.onsuccess = () => resolve(request.result);
+        request.onerror = () => reject(request.error);
+      });
+    const readDatabase = (database: IDBDatabase) =>
+      Promise.all(
+        Array.from(database.objectStoreNames).map(name => {
+          const store = database.transaction(name).objectStore(name);
+          return Promise.all([settled(store.getAllKeys()), settled(store.getAll())]);
+        }),
+      );
+    return indexedDB
+      .databases()
+      .then(found =>
+        Promise.all(found.map(info => settled(indexedDB.open(info.name ?? '')).then(readDatabase))),
+      )
+      .then(databases => JSON.stringify([databases, localStorage, sessionStorage]));
+  });
+
+test('a recovery phrase signs in for good, and stays out of the clear stores', async () => {
+  const page = await app.visit();
+  const field = await openPhraseField(page);
+  await field.fill(seededPhrase.replace('junk', 'jnk'));
+  await see(page, 'The following word is not valid:');
+
+  await field.fill(`  ${seededPhrase.toUpperCase().replace(' ', '  ')}\n`);
+  await press(page, 'Continue');
+  await seeHome(page);
+  await page.reload();
+  await seeHome(page);
+
+  const bearers = (await app.getRequests()).map(({ headers }) => headers.authorization?.split(' ')[1]);
+  const secrets = ['test test', ...new Set(bearers.filter(bearer => bearer !== undefined))];
+  expect(secrets.length).toBeGreaterThan(1);
+  let stored = '';
+  while (!stored.includes('onboardingState')) stored = await readStoredText(page);
+  expect(secrets.filter(secret => stored.includes(secret))).toEqual([]);
+});
+
+test('a failed sign-in says so, and can be tried again', async () => {
+  const page = await app.visit();
+  const field = await openPhraseField(page);
+  await field.fill(seededPhrase.replace('junk', 'jungle'));
+  await press(page, 'Continue');
+  await see(page, 'This recovery phrase is not associated with an active Vellomire account.');
+
+  await field.fill(seededPhrase);
+  await page.context().setOffline(true);
+  await press(page, 'Continue');
+  await see(page, 'Error importing wallet');
+  await page.context().setOffline(false);
+  await press(page, 'Continue');
+  await seeHome(page);
+});
+
+test('a sign-up that was left half-way goes on at the next start, and when asked to', async () => {
+  const page = await app.visit();
+  await (await openPhraseField(page)).fill(unknownPhrase);
+  await press(page, 'Continue');
+  await see(page, 'Enter email address');
+  await page.reload();
+  await see(page, 'Enter email address');
+
+  await press(page, 'Close');
+  await press(page, 'Create account');
+  await press(page, 'Continue');
+  await see(page, 'Enter email address');
+});
+
+test('an account is recovered by e-mail with a new phrase, whatever fails on the way', async () => {
+  const page = await app.visit();
+  await press(page, 'Sign in');
+  await press(page, 'Recover account via email');
+  await page.getByRole('textbox').fill('juniper@mail.example');
+  await press(page, 'Continue');
+  await see(page, 'To recover your account, click the link in the email sent to:');
+
+  const link = new URL(/https?:\S+/.exec(app.log.at(-1) ?? '')?.[0] ?? '');
+  await page.goto(`${app.url}/start-recovery?token=old&email=juniper%40mail.example`);
+  await press(page, 'Continue');
+  await press(page, 'I backed up my recovery phrase');
+  await see(page, 'The recovery link has expired. Please request a new one.');
+  expect(await page.getByRole('textbox').inputValue()).toBe('juniper@mail.example');
+
+  await page.goto(app.url + link.pathname + link.search);
+  await press(page, 'Continue');
+  await app.setRules([{ operation: 'GET /v2/recoveries', status: 500, times: 2 }]);
+  await press(page, 'I backed up my recovery phrase');
+  await see(page, 'We’ll keep trying.');
+  await press(page, 'Finish');
+  await seeHome(page);
+});
