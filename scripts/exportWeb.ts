@@ -12,5 +12,6 @@ export const exportWeb = (folder: string) =>
       EXPO_PUBLIC_API_URL: '/',
       EXPO_PUBLIC_STREAM_URL: '/stream',
       EXPO_PUBLIC_PICTURE_ORIGIN: '/',
+      EXPO_PUBLIC_USERNAME_REGISTRY_URL: '/',
     },
   });

@@ -19,6 +19,7 @@ const main = async () => {
       EXPO_PUBLIC_API_URL: `http://${host}:${backendPort}`,
       EXPO_PUBLIC_PICTURE_ORIGIN: `http://${host}:${backendPort}`,
       EXPO_PUBLIC_STREAM_URL: `ws://${host}:${backendPort}/stream`,
+      EXPO_PUBLIC_USERNAME_REGISTRY_URL: `http://${host}:${backendPort}`,
     },
   });
   app.once('exit', code => process.exit(code ?? 0));

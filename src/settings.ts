@@ -28,6 +28,12 @@ export const serverConfiguration = {
 
 export const webHost = new URL(webOrigin).host.toLowerCase();
 
+/** The registry of user names, whose clock their proofs go by. */
+export const usernameRegistryUrl = onPageHost(
+  process.env.EXPO_PUBLIC_USERNAME_REGISTRY_URL || 'https://names.vellomire.com',
+  'http',
+);
+
 /** Pages from which the app is downloaded. */
 export const appStoreUrl = process.env.EXPO_PUBLIC_APP_STORE_URL || 'https://apps.apple.com/app/brimlark';
 export const playStoreUrl =
@@ -73,6 +79,9 @@ export const reportingQuibsHelpUrl = `${helpOrigin}/reporting-quibs`;
 export const channelHelpUrl = `${helpOrigin}/channels`;
 export const channelChangesHelpUrl = `${helpOrigin}/channel-changes`;
 export const quibActionsHelpUrl = `${helpOrigin}/quib-actions`;
+export const registrationFeesHelpUrl = `${helpOrigin}/registration-fees`;
+export const unsupportedAccountsHelpUrl = `${helpOrigin}/unsupported-accounts`;
+export const contactsHelpUrl = `${helpOrigin}/contacts`;
 
 /** The outside service that tells people from bots. */
 export const challengeHost = process.env.EXPO_PUBLIC_CHALLENGE_HOST || 'https://challenges.cloudflare.com';

@@ -1,4 +1,5 @@
 import { type FamilyTools, pagedFamily, useOperation } from './cache/family';
+import type { InputOf } from './operations/operations';
 import type { OnboardingInterest } from './records/OnboardingState';
 
 const limit = 30;
@@ -13,10 +14,10 @@ export const {
   fetch: async ({ apiClient }, { filter }: { filter?: string }, cursor) =>
     (await apiClient.getOnboardingInterests({ filter, cursor, limit })).data,
   itemsOf: page => page.result.interests,
-  idOf: ({ type, content }: OnboardingInterest) => `${type} ${content.group?.type} ${content.group?.name}`,
+  idOf: ({ type, content }: OnboardingInterest) => `${type} ${content.group?.type ?? content.channel?.key}`,
 });
 
-type Choice = { interests: OnboardingInterest[]; promptingExistingUsers: boolean };
+type Choice = InputOf<'submitSelectedOnboardingInterests'>;
 
 const bindSubmit =
   ({ apiClient }: FamilyTools) =>

@@ -17,6 +17,7 @@ const names = {
   missingPrivateKeyCountKey: 'missing-private-key-count',
   missingMnemonicCountKey: 'missing-mnemonic-count',
   startedPurchasesKey: 'started-in-app-purchases',
+  paidRegistrationKey: 'paid-registration',
 
   // Prompts: the key in the prompt slot and of the record of when it was shown.
   aboutChannelStreakPromptKey: 'about-channel-streak-prompt',
@@ -84,6 +85,7 @@ export const {
   missingPrivateKeyCountKey,
   missingMnemonicCountKey,
   startedPurchasesKey,
+  paidRegistrationKey,
   aboutChannelStreakPromptKey,
   composerActionPromptKey,
   creatorRewardPromptKey,

@@ -1,3 +1,4 @@
+import type { ChannelRecord } from './ChannelRecord';
 import type { UserRecord } from './UserRecord';
 
 /** How far the account of a custody key has come on its way through the sign-up. */
@@ -32,11 +33,16 @@ export type OnboardingState = {
 /** Goes with requests as their bearer. */
 export type AuthToken = { secret: string };
 
-/** What the onboarding step about interests offers to choose from. */
+export type InterestTopic = {
+  type: string;
+  name: string;
+  heroiconName?: string;
+  octiconName?: string;
+  category?: { name: string; order: number };
+};
+
+/** What the onboarding step about interests offers to choose from: a topic ("wrapped") or a channel. */
 export type OnboardingInterest = {
   type: string;
-  content: {
-    group?: { type: string; name: string; octiconName?: string; category?: { name: string; order: number } };
-    [field: string]: unknown;
-  };
+  content: { group?: InterestTopic; channel?: ChannelRecord };
 };

@@ -1,0 +1,14 @@
+import { recordFamily } from './cache/family';
+import type { InputOf } from './operations/operations';
+
+/** The store product that pays for an on-chain action. */
+export const {
+  buildKey: buildOfferingKey,
+  buildFetcher: buildOfferingFetcher,
+  use: useOffering,
+} = recordFamily({
+  key: ({ onchainTransactionType }: Partial<InputOf<'getOffering'>>) =>
+    onchainTransactionType ? ['offering', onchainTransactionType] : ['offering'],
+  fetch: async ({ apiClient }, parameters: InputOf<'getOffering'>) =>
+    (await apiClient.getOffering(parameters)).data.result,
+});

@@ -1,0 +1,19 @@
+import { appendFile } from '@/platform/appendFile';
+import { useFetchImageUploadUrl } from './quibExtras';
+
+type ImageServiceAnswer = { success?: boolean; result?: { variants?: string[] } };
+
+/** Stores a picture of this phone with the image service; gives nothing when the service doesn't take it. */
+export const useUploadCloudflareImage = () => {
+  const fetchImageUploadUrl = useFetchImageUploadUrl();
+  return async ({ uri, name }: { uri: string; name: string }): Promise<{ imageUrl: string } | undefined> => {
+    const destination = await fetchImageUploadUrl();
+    if (!destination?.url) return undefined;
+    const form = new FormData();
+    await appendFile(form, 'file', { uri, name, type: 'image/jpeg' });
+    const response = await fetch(destination.url, { method: 'POST', body: form });
+    const { success, result }: ImageServiceAnswer = await response.json();
+    const imageUrl = success && result?.variants?.find(variant => variant.endsWith('/original'));
+    return imageUrl ? { imageUrl } : undefined;
+  };
+};

@@ -1,0 +1,50 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback } from 'react';
+import { View } from 'react-native';
+import { useDismissNewUserFollowInstructions } from '@/api/signUpSteps';
+import { SharedAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useUserAppContext } from '@/app/contexts/UserAppContext';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Text2 } from '@/components/text/Text2';
+import { useNavigationMethods } from '@/navigation/useNavigationMethods';
+import { FollowInstructions } from '../onboarding/illustrations';
+import { pageStyles } from '../onboarding/pageStyles';
+import { StepView } from '../onboarding/StepView';
+
+export const NewUserFollowInstructionsScreen = buildScreen(
+  { name: 'NewUserFollowInstructions', insetTop: true, insetBottom: true },
+  () => {
+    const { trackEvent } = useAnalytics();
+    const { newUserStatus } = useUserAppContext();
+    const dismissNewUserFollowInstructions = useDismissNewUserFollowInstructions();
+    const { afterWork } = useNavigationMethods();
+    useFocusEffect(useCallback(() => trackEvent(SharedAmpEvent.ViewNuxFollowInstructions), [trackEvent]));
+
+    const goOn = async () => {
+      trackEvent(SharedAmpEvent.DismissNuxFollowInstructions);
+      // Should it fail, the backend only asks again at a later start.
+      await dismissNewUserFollowInstructions().catch(() => {});
+      afterWork(moves => moves.replace('Drawer'));
+    };
+
+    if (!newUserStatus?.targetFollowingCount) return null;
+    return (
+      <View style={pageStyles.page}>
+        <StepView>
+          <FollowInstructions />
+          <Text2 size="2xl" weight="semibold" align="center" accessibilityRole="header">
+            Follow {newUserStatus.targetFollowingCount} users
+          </Text2>
+          <Text2 color="muted" align="center">
+            Your feed will get personalized as you follow people on the app.
+          </Text2>
+        </StepView>
+        <View style={pageStyles.bottom}>
+          <ButtonV2 title="Continue" onPress={goOn} />
+        </View>
+      </View>
+    );
+  },
+);

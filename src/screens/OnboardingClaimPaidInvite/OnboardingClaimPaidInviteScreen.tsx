@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { RegistrationButtons } from '../OnboardingRegisterZun/RegistrationButtons';
+import { useOnboardingRegisterZun } from '../OnboardingRegisterZun/useOnboardingRegisterZun';
+import { ExclamationCircleIcon } from '../onboarding/icons';
+import { OnboardingFormField } from '../onboarding/OnboardingFormField';
+import { pageStyles } from '../onboarding/pageStyles';
+import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
+
+export const OnboardingClaimPaidInviteScreen = buildScreen(
+  { name: 'OnboardingClaimPaidInvite', avoidKeyboard: true, insetBottom: true },
+  () => {
+    useOnboardingScreen({ title: 'Claim paid invite', noBackWarning: true });
+    const { colors } = useTheme();
+    const registration = useOnboardingRegisterZun('OnboardingClaimPaidInvite');
+    const [code, setCode] = useState('');
+    const [isInvalid, setIsInvalid] = useState(false);
+
+    const change = (text: string) => {
+      setCode(text.trim());
+      setIsInvalid(false);
+    };
+    const claim = () => {
+      setIsInvalid(false);
+      registration.startZunRegistration(code).catch(() => setIsInvalid(true));
+    };
+
+    return (
+      <View style={pageStyles.page}>
+        <OnboardingFormField
+          value={code}
+          onChangeText={change}
+          placeholder="Invite code"
+          autoFocus
+          autoCapitalize="characters"
+          autoCorrect={false}
+          autoComplete="off"
+          keyboardType="default"
+          maxLength={254}
+          clearButtonMode="never"
+          editable={!registration.registering}
+          readOnly={registration.registering}
+        />
+        {isInvalid && (
+          <View style={styles.error} accessibilityLiveRegion="polite">
+            <ExclamationCircleIcon size={16} color={colors.textDanger} />
+            <Text2 size="sm" color="danger">
+              Invalid invite code
+            </Text2>
+          </View>
+        )}
+        <RegistrationButtons registration={registration} disabled={!code} onPress={claim} />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ error: { flexDirection: 'row', alignItems: 'center', gap: sizes.s1 } });

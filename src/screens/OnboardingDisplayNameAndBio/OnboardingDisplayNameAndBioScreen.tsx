@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useUpdateUser } from '@/api/userProfile';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { buildScreen } from '@/components/screen/buildScreen';
+import type { RouteParameters } from '@/navigation/routes';
+import { OnboardingFormField } from '../onboarding/OnboardingFormField';
+import { pageStyles } from '../onboarding/pageStyles';
+import { useFinishStep } from '../onboarding/useFinishStep';
+import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
+import { useSyncHeaderDisableCancel } from '../onboarding/useSyncHeaderDisableCancel';
+import { longestDisplayName, validateDisplayName } from './validateDisplayName';
+
+export const OnboardingDisplayNameAndBioScreen = buildScreen<RouteParameters['OnboardingDisplayNameAndBio']>(
+  { name: 'OnboardingDisplayNameAndBio', avoidKeyboard: true, insetBottom: true },
+  ({ route: { params } }) => {
+    const isPreview = params?.adminForceNavigate ?? false;
+    useOnboardingScreen({ title: 'Create profile', noBackWarning: isPreview });
+    const updateUser = useUpdateUser();
+    const { finish, isBusy } = useFinishStep({
+      routeName: 'OnboardingDisplayNameAndBio',
+      step: 'create_profile',
+      failure: 'There was a problem setting up your profile',
+    });
+    useSyncHeaderDisableCancel(isBusy);
+    const [displayName, setDisplayName] = useState('');
+    const [bio, setBio] = useState('');
+
+    return (
+      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+        <OnboardingFormField
+          label="Display name"
+          value={displayName}
+          onChangeText={setDisplayName}
+          placeholder="Robin Winters"
+          editable={!isBusy}
+          autoFocus
+          autoCapitalize="words"
+          autoComplete="name"
+          autoCorrect
+          maxLength={longestDisplayName}
+        />
+        <OnboardingFormField
+          label="Bio"
+          value={bio}
+          onChangeText={setBio}
+          placeholder="Mediocre athlete, tech enthusiast, and part-time trivia nerd"
+          editable={!isBusy}
+          keyboardType="default"
+          maxLength={160}
+          numberOfLines={4}
+          containerStyle={styles.bio}
+        />
+        <ButtonV2
+          title="Continue"
+          disabled={isPreview || !validateDisplayName(displayName)}
+          loading={isBusy}
+          onPress={() => finish(() => updateUser({ displayName, bio: bio.trim() }))}
+        />
+      </ScrollView>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  content: { ...StyleSheet.flatten(pageStyles.page), flex: undefined, flexGrow: 1 },
+  bio: { marginBottom: 'auto' },
+});

@@ -1,0 +1,64 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useCachedOnboardingState } from '@/api/onboardingState';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Text2 } from '@/components/text/Text2';
+import { TextWithPress } from '@/components/text/TextWithPress';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { openAddress } from '@/platform/openAddress';
+import { webOrigin } from '@/settings';
+import { isEmailValid } from '@/utilities/isEmailValid';
+import { OnboardingFormField } from '../onboarding/OnboardingFormField';
+import { pageStyles } from '../onboarding/pageStyles';
+import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
+import { useSubmitEmail } from './useSubmitEmail';
+
+const Terms = () => {
+  const { styles } = useTheme();
+  const page = (title: string, path: string) => (
+    <TextWithPress style={styles.colorLink} onPress={() => openAddress(`${webOrigin}${path}`)}>
+      {title}
+    </TextWithPress>
+  );
+  return (
+    <Text2 size="sm" color="muted" align="center">
+      By continuing, you agree to our {page('Terms of Service', '/~/terms-of-use')} and{' '}
+      {page('Privacy Policy', '/~/privacy-policy')}.
+    </Text2>
+  );
+};
+
+export const OnboardingEmailScreen = buildScreen(
+  { name: 'OnboardingEmail', avoidKeyboard: true, insetBottom: true },
+  () => {
+    useOnboardingScreen({ title: 'Enter email address', noBackWarning: true });
+    const { email: knownEmail = '' } = useCachedOnboardingState().result.state;
+    const [email, setEmail] = useState(knownEmail);
+    const { submit, isBusy } = useSubmitEmail();
+    const canContinue = isEmailValid(email);
+
+    return (
+      <View style={pageStyles.page}>
+        <OnboardingFormField
+          value={email}
+          onChangeText={text => setEmail(text.trim())}
+          placeholder="Email"
+          autoFocus
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="email"
+          keyboardType="email-address"
+          maxLength={254}
+          returnKeyType="go"
+          onSubmitEditing={() => canContinue && !isBusy && submit(email)}
+        />
+        <Text2 color="muted">We'll send you an email now to verify it.</Text2>
+        <View style={pageStyles.bottom}>
+          <Terms />
+          <ButtonV2 title="Continue" disabled={!canContinue} loading={isBusy} onPress={() => submit(email)} />
+        </View>
+      </View>
+    );
+  },
+);

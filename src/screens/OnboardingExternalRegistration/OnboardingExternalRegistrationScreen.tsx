@@ -1,0 +1,28 @@
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Link } from '@/components/text/Link';
+import { Text2 } from '@/components/text/Text2';
+import { openAddress } from '@/platform/openAddress';
+import { unsupportedAccountsHelpUrl } from '@/settings';
+import { pageStyles } from '../onboarding/pageStyles';
+
+export const OnboardingExternalRegistrationScreen = buildScreen(
+  { name: 'OnboardingExternalRegistration', insetBottom: true },
+  () => {
+    const { trackEvent } = useAnalytics();
+    const trackView = useEffectEvent(() => trackEvent(AmpEvent.ShowOnboardingExternalRegistration));
+    useEffect(() => trackView(), []);
+
+    return (
+      <View style={[pageStyles.page, styles.centered]}>
+        <Text2 align="center">You need to purchase storage to use Brimlark.</Text2>
+        <Link title="Learn More" onPress={() => openAddress(unsupportedAccountsHelpUrl)} />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ centered: { alignItems: 'center' } });

@@ -1,0 +1,138 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useCachedOnboardingState } from '@/api/onboardingState';
+import { Button } from '@/components/buttons/Button';
+import { Press } from '@/components/buttons/Press';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Link } from '@/components/text/Link';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import type { RouteParameters } from '@/navigation/routes';
+import { useNavigate } from '@/navigation/useNavigationMethods';
+import { OnboardingFormField } from '../onboarding/OnboardingFormField';
+import { pageStyles } from '../onboarding/pageStyles';
+import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
+import {
+  type CountryCode,
+  describeCountry,
+  getInitialCountry,
+  isSupportedCountry,
+  readPhoneNumber,
+  supportedCountries,
+} from './phoneNumbers';
+import { usePhoneSteps } from './usePhoneSteps';
+
+const CountryField = ({
+  country,
+  onChange,
+}: {
+  country: CountryCode;
+  onChange: (country: CountryCode) => void;
+}) => {
+  const navigate = useNavigate();
+  const choose = () =>
+    navigate('SelectCountry', {
+      onSelect: code => isSupportedCountry(code) && onChange(code),
+      allowedCountyCodes: supportedCountries,
+    });
+  return (
+    <Press
+      accessibilityLabel={`Country: ${describeCountry(country)}`}
+      onPress={choose}
+      style={styles.country}
+    >
+      <View style={styles.untouchable} aria-hidden>
+        <OnboardingFormField
+          label="Country"
+          value={describeCountry(country)}
+          readOnly
+          clearButtonMode="never"
+        />
+      </View>
+    </Press>
+  );
+};
+
+const Skip = ({ onPress, isBusy }: { onPress: () => void; isBusy: boolean }) => {
+  const { needsRegistrationPayment } = useCachedOnboardingState().result.state;
+  if (!needsRegistrationPayment) {
+    return (
+      <Button
+        title="Skip phone verification →"
+        variant="muted"
+        fontWeight="normal"
+        loading={isBusy}
+        onPress={onPress}
+        style={styles.button}
+      />
+    );
+  }
+  return (
+    <View style={styles.sponsoring}>
+      <Text2 color="muted">
+        Brimlark may sponsor onchain fees if you verify a phone number in a supported region.
+      </Text2>
+      <Link title="Skip and pay for onchain fees →" disabled={isBusy} onPress={onPress} />
+    </View>
+  );
+};
+
+export const OnboardingPhoneScreen = buildScreen<RouteParameters['OnboardingPhone']>(
+  { name: 'OnboardingPhone', avoidKeyboard: true, insetBottom: true },
+  ({ route: { params } }) => {
+    useOnboardingScreen({ title: 'Enter phone' });
+    const [country, setCountry] = useState(getInitialCountry);
+    const [text, setText] = useState('');
+    const { message, sendCode, isSending, skip, isSkipping } = usePhoneSteps(params ?? {});
+    const phone = readPhoneNumber(text, country);
+
+    const submit = async () => {
+      if (!phone || isSending) return;
+      await sendCode(phone);
+      setText('');
+    };
+
+    return (
+      <View style={pageStyles.page}>
+        <View style={styles.fields}>
+          <CountryField country={country} onChange={setCountry} />
+          <OnboardingFormField
+            label="Phone number"
+            containerStyle={styles.phone}
+            value={text}
+            onChangeText={typed => setText(typed.trim())}
+            autoFocus
+            autoComplete="tel"
+            keyboardType="phone-pad"
+            returnKeyType="go"
+            onSubmitEditing={submit}
+          />
+        </View>
+        {message && (
+          <Text2 color="danger" accessibilityLiveRegion="polite">
+            {message}
+          </Text2>
+        )}
+        <View style={pageStyles.bottom}>
+          <Skip onPress={skip} isBusy={isSkipping} />
+          <Button
+            title="Continue"
+            disabled={!phone}
+            loading={isSending}
+            onPress={submit}
+            style={styles.button}
+          />
+        </View>
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  fields: { flexDirection: 'row', gap: sizes.s3 },
+  country: { width: 104 },
+  untouchable: { pointerEvents: 'none' },
+  phone: { flex: 1 },
+  sponsoring: { gap: sizes.s2 },
+  button: { minHeight: 48, borderRadius: 12 },
+});

@@ -1,0 +1,60 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useState } from 'react';
+import { useWallet } from '@/account/Wallet';
+import { useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboardingState';
+import { useSkipPhone, useStartPhoneVerification } from '@/api/signUpSteps';
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { trackError } from '@/app/errors/trackError';
+import { isConnectionError } from '@/components/screen/getErrorDescription';
+import { useNavigationMethods } from '@/navigation/useNavigationMethods';
+import { useBusy } from '../onboarding/useBusy';
+
+const describeFailure = (error: unknown) =>
+  isConnectionError(error) ? 'error: check your connection and try again' : 'error';
+
+/** What the code screen said last, until the person does something else. */
+const useMessage = (given: string | undefined) => {
+  const [message, setMessage] = useState(given);
+  useFocusEffect(useCallback(() => setMessage(given), [given]));
+  return [message, setMessage] as const;
+};
+
+/** The ways on from the phone step: a code for the number, or no number at all. */
+export const usePhoneSteps = ({ errorMessage }: { errorMessage?: string }) => {
+  const { signMessage } = useWallet();
+  const startPhoneVerification = useStartPhoneVerification();
+  const skipPhone = useSkipPhone();
+  const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();
+  const { trackEvent } = useAnalytics();
+  const { afterWork } = useNavigationMethods();
+  const [message, setMessage] = useMessage(errorMessage);
+  const [isSending, setIsSending] = useBusy();
+  const [isSkipping, setIsSkipping] = useBusy();
+
+  const sendCode = async (phone: string) => {
+    setIsSending(true);
+    try {
+      await startPhoneVerification({ phone, signMessage });
+      afterWork(moves => moves.navigate('OnboardingVerifyPhone', { phone }));
+    } catch (error) {
+      trackError(error);
+      setMessage(describeFailure(error));
+    }
+    setIsSending(false);
+  };
+
+  const skip = async () => {
+    trackEvent(MobileAmpEvent.SkipVerifyPhone);
+    setIsSkipping(true);
+    try {
+      await skipPhone({ signMessage });
+      refreshOnboardingState({ signMessage }).catch(() => {});
+      afterWork(moves => moves.navigate('OnboardingRegisterZun', { allowBack: true }));
+    } catch (error) {
+      setMessage(describeFailure(error));
+      setIsSkipping(false);
+    }
+  };
+  return { message, sendCode, isSending, skip, isSkipping };
+};

@@ -1,0 +1,90 @@
+import { Image } from 'expo-image';
+import { StyleSheet, View } from 'react-native';
+import { useUpdateUser } from '@/api/userProfile';
+import { AmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import type { RouteParameters } from '@/navigation/routes';
+import { PersonCircleFillIcon } from '../onboarding/icons';
+import { pageStyles } from '../onboarding/pageStyles';
+import { StepView } from '../onboarding/StepView';
+import { useFinishStep } from '../onboarding/useFinishStep';
+import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
+import { useSyncHeaderDisableCancel } from '../onboarding/useSyncHeaderDisableCancel';
+import { usePickPicture } from './usePickPicture';
+
+const diameter = 130;
+
+type IconProps = { color: string };
+
+const CameraIcon = ({ color }: IconProps) => <Octicons name="device-camera" size={18} color={color} />;
+const ReloadIcon = ({ color }: IconProps) => <Octicons name="sync" size={18} color={color} />;
+
+const Picture = ({ pfp }: { pfp: string | undefined }) => {
+  const { colors, styles: atoms } = useTheme();
+  return pfp ? (
+    <Image
+      source={{ uri: pfp, headers: imageRequestHeaders }}
+      accessibilityLabel="Your profile picture"
+      contentFit="cover"
+      transition={150}
+      style={[styles.picture, atoms.border, { backgroundColor: colors.bgMuted }]}
+    />
+  ) : (
+    <PersonCircleFillIcon size={diameter} color={colors.textFaint} />
+  );
+};
+
+export const OnboardingProfilePictureScreen = buildScreen<RouteParameters['OnboardingProfilePicture']>(
+  { name: 'OnboardingProfilePicture', insetBottom: true },
+  ({ route: { params } }) => {
+    const isPreview = params?.adminForceNavigate ?? false;
+    useOnboardingScreen({ title: 'Set profile picture', noBackWarning: isPreview });
+    const { trackEvent } = useAnalytics();
+    const updateUser = useUpdateUser();
+    const { pfp, pick, isUploading } = usePickPicture();
+    const { finish, isBusy } = useFinishStep({
+      routeName: 'OnboardingProfilePicture',
+      step: 'upload_avatar',
+      failure: 'There was a problem setting up your profile',
+    });
+    useSyncHeaderDisableCancel(isBusy);
+
+    const save = async () => {
+      await updateUser({ pfp });
+      trackEvent(AmpEvent.OnboardingCompletedV2);
+    };
+
+    return (
+      <View style={pageStyles.page}>
+        <StepView>
+          <Picture pfp={pfp} />
+          <ButtonV2
+            title={pfp ? 'Update' : 'Add'}
+            Icon={pfp ? ReloadIcon : CameraIcon}
+            variant="tertiary"
+            height="sm"
+            loading={isUploading}
+            onPress={pick}
+          />
+        </StepView>
+        <View style={pageStyles.bottom}>
+          <ButtonV2
+            title="Continue"
+            disabled={isPreview || !pfp}
+            loading={isBusy}
+            onPress={() => finish(save)}
+          />
+        </View>
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  picture: { width: diameter, height: diameter, borderRadius: diameter / 2 },
+});

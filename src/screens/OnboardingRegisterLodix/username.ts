@@ -1,0 +1,31 @@
+export const longestUsername = 16;
+
+const form = /^[a-z0-9][a-z0-9-]{0,15}$/;
+
+// Without the test for line breaks a name followed by one would pass.
+export const isUsernameValid = (name: string) => form.test(name) && !/[\r\n]/.test(name);
+
+export type Availability = 'available' | 'taken' | 'unreachable';
+
+export type UsernameNote = { kind: 'hint' | 'error' | 'success' | 'taken'; text: string };
+
+/** The line under the field: what is known of the name, or wrong with it. */
+export const describeUsername = (
+  name: string,
+  availability: Availability | undefined,
+): UsernameNote | undefined => {
+  if (!name) return { kind: 'hint', text: 'Up to 16 characters. It cannot be changed later.' };
+  if (name.length > longestUsername)
+    return { kind: 'error', text: 'Username must be less than 16 characters.' };
+  if (!isUsernameValid(name)) {
+    return {
+      kind: 'error',
+      text: 'Username may only include letters, numbers and hyphens (-), and should not start with a hyphen',
+    };
+  }
+  if (availability === 'available') return { kind: 'success', text: 'This username is available' };
+  if (availability === 'taken') return { kind: 'taken', text: 'This username is not available' };
+  if (availability === 'unreachable')
+    return { kind: 'hint', text: 'Trying to reach the network to check this username …' };
+  return undefined;
+};

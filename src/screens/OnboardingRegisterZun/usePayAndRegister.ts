@@ -1,0 +1,96 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { type Offering, useInAppPurchases } from '@/account/InAppPurchases';
+import { useWallet } from '@/account/Wallet';
+import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import { useSimulateRegisterZun } from '@/api/registration';
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { InAppPurchaseError, InAppPurchaseNoOfferingFoundError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { paidRegistrationKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
+import { useBusy } from '../onboarding/useBusy';
+import type { ZunRegistration } from './useOnboardingRegisterZun';
+
+/** Buys the registration in the phone's store, then registers. What has been paid for once is not bought again. */
+export const usePayAndRegister = ({
+  offering,
+  registration: { startZunRegistration, moveOnWhenComplete },
+}: {
+  offering?: Offering;
+  registration: ZunRegistration;
+}) => {
+  const { signMessage, signDigest, getAddress } = useWallet();
+  const simulateRegisterZun = useSimulateRegisterZun();
+  const purchases = useInAppPurchases();
+  const { requestedPurchaseSucceeded, requestedPurchaseFailed, requestedPurchaseUnconfirmed } = purchases;
+  const { trackEvent } = useAnalytics();
+  const toast = useRootToast();
+  const [isConfirming, setIsConfirming] = useBusy();
+  const isFailureShown = useRef(false);
+  const price = offering?.localizedPrice;
+
+  const showFailure = () => {
+    if (isFailureShown.current) return;
+    isFailureShown.current = true;
+    toast.show('Failed to purchase. Please try again.', { type: 'danger', placement: 'top' });
+  };
+
+  const isRegisteredAlready = async () => {
+    try {
+      await simulateRegisterZun({ signMessage, signDigest });
+    } catch (error) {
+      return getFirstApiErrorBody(error)?.reason === 'zun_already_registered';
+    }
+    return false;
+  };
+
+  const buy = async () => {
+    try {
+      if (!offering) throw new InAppPurchaseNoOfferingFoundError();
+      trackEvent(MobileAmpEvent.ClickPayAndRegister, { price, iapDebugData: purchases.iapDebugData });
+      setIsConfirming(true);
+      isFailureShown.current = false;
+      if (await isRegisteredAlready()) return await moveOnWhenComplete();
+      await purchases.purchase({ onchainTransactionType: 'register', productId: offering.productId });
+    } catch (error) {
+      trackError(error);
+      trackEvent(MobileAmpEvent.RegisterIAPFail, { price, iapDebugData: purchases.iapDebugData });
+      showFailure();
+      purchases.resetPurchaseState();
+      setIsConfirming(false);
+    }
+  };
+
+  const followOutcome = useEffectEvent(() => {
+    if (!offering) return;
+    if (requestedPurchaseFailed) {
+      trackError(new InAppPurchaseError({ productId: offering.productId }));
+      trackEvent(MobileAmpEvent.RegisterIAPFail, { price });
+      showFailure();
+    } else if (requestedPurchaseSucceeded) {
+      trackEvent(MobileAmpEvent.RegisterIAPSuccess, { price });
+      storage.set(paidRegistrationKey, getAddress() ?? '');
+      void startZunRegistration();
+    } else if (requestedPurchaseUnconfirmed) {
+      // The purchase stays open in the store, where the next press finds it paid.
+      showFailure();
+      setIsConfirming(false);
+      return;
+    } else return;
+    setIsConfirming(false);
+    purchases.resetPurchaseState();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each outcome
+  useEffect(
+    () => followOutcome(),
+    [requestedPurchaseSucceeded, requestedPurchaseFailed, requestedPurchaseUnconfirmed],
+  );
+
+  const payAndRegister = () => {
+    const isPaid = storage.getString(paidRegistrationKey) === getAddress();
+    return isPaid ? startZunRegistration() : buy();
+  };
+  return { payAndRegister, isConfirming };
+};

@@ -1,0 +1,46 @@
+import { useAuthToken } from '@/account/AuthToken';
+import { useWallet } from '@/account/Wallet';
+import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import {
+  fetchOnboardingStateAndAuthToken,
+  type OnboardingStateAnswer,
+  useStoreOnboardingState,
+} from '@/api/onboardingState';
+import { logInDevOnly } from '@/app/errors/devLog';
+import { OnboardingRefreshOnboardingStateError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { sleep } from '@/utilities/scheduling';
+
+const pause = 3000;
+
+type Registration = { email?: string; zun?: number };
+
+/**
+ * Waits until the account has its number and the app's own key for posting. The wait belongs to the custody key it
+ * began with, not to a screen: it gives nothing once that key is no longer the one on this phone.
+ */
+export const usePollForRegistrationComplete = () => {
+  const { apiClient } = useVellomireApiClient();
+  const { getAddress, signMessage } = useWallet();
+  const { setAuthToken } = useAuthToken();
+  const storeOnboardingState = useStoreOnboardingState();
+
+  return async ({ email, zun }: Registration): Promise<OnboardingStateAnswer | undefined> => {
+    const address = getAddress();
+    while (getAddress() === address) {
+      try {
+        const answer = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
+        if (getAddress() !== address) return undefined;
+        const { state, token } = answer.result;
+        void setAuthToken({ authToken: token });
+        storeOnboardingState(answer);
+        logInDevOnly(state);
+        if (state.hasZun && state.hasDelegatedSigner) return answer;
+      } catch (error) {
+        trackError(new OnboardingRefreshOnboardingStateError({ email, zun, error, step: 'register_zun' }));
+      }
+      await sleep(pause);
+    }
+    return undefined;
+  };
+};

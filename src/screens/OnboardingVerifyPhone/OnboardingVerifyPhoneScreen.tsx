@@ -1,0 +1,50 @@
+import { StyleSheet, View } from 'react-native';
+import { Button } from '@/components/buttons/Button';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { Text2 } from '@/components/text/Text2';
+import type { RouteParameters } from '@/navigation/routes';
+import { formatNationally } from '../OnboardingPhone/phoneNumbers';
+import { pageStyles } from '../onboarding/pageStyles';
+import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
+import { CodeInput } from './CodeInput';
+import { useResendCode } from './useResendCode';
+import { codeLength, useVerifyCode } from './useVerifyCode';
+
+export const OnboardingVerifyPhoneScreen = buildScreen<RouteParameters['OnboardingVerifyPhone']>(
+  { name: 'OnboardingVerifyPhone', avoidKeyboard: true, insetBottom: true },
+  ({ route: { params } }) => {
+    useOnboardingScreen({ title: 'Verify phone number', noBackWarning: true });
+    const { phone } = params;
+    const { code, change, message, setMessage, isVerifying } = useVerifyCode({ phone });
+    const { resend, isWaiting } = useResendCode({
+      phone,
+      onFailure: () => setMessage('Unable to re-send code'),
+    });
+
+    return (
+      <View style={pageStyles.page}>
+        <Text2 color="muted">Enter code sent to {formatNationally(phone)}</Text2>
+        <CodeInput codeLength={codeLength} value={code} onChange={change} autoFocus />
+        {message && (
+          <Text2 color="danger" accessibilityLiveRegion="polite">
+            {message}
+          </Text2>
+        )}
+        {isVerifying && <LoadingIndicator />}
+        <View style={pageStyles.bottom}>
+          <Button
+            title="Resend code"
+            variant="mutedSecondary"
+            octiconName="sync"
+            disabled={isWaiting}
+            onPress={resend}
+            style={styles.button}
+          />
+        </View>
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({ button: { minHeight: 48 } });

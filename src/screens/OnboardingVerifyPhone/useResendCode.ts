@@ -1,0 +1,33 @@
+import { useEffect, useState } from 'react';
+import { useWallet } from '@/account/Wallet';
+import { useStartPhoneVerification } from '@/api/signUpSteps';
+import { trackError } from '@/app/errors/trackError';
+
+/** How long the next code can't be asked for, in milliseconds. */
+export const resendWait = (sentAgain: number) => 2 ** (sentAgain + 1) * 1000 + 5000;
+
+/** Sends the code anew, each time after a longer wait. */
+export const useResendCode = ({ phone, onFailure }: { phone: string; onFailure: () => void }) => {
+  const { signMessage } = useWallet();
+  const startPhoneVerification = useStartPhoneVerification();
+  const [sentAgain, setSentAgain] = useState(0);
+  const [isWaiting, setIsWaiting] = useState(false);
+
+  useEffect(() => {
+    if (!sentAgain) return;
+    const timer = setTimeout(() => setIsWaiting(false), resendWait(sentAgain));
+    return () => clearTimeout(timer);
+  }, [sentAgain]);
+
+  const resend = async () => {
+    try {
+      await startPhoneVerification({ phone, signMessage });
+      setIsWaiting(true);
+      setSentAgain(count => count + 1);
+    } catch (error) {
+      trackError(error);
+      onFailure();
+    }
+  };
+  return { resend, isWaiting };
+};

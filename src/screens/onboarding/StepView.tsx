@@ -1,0 +1,16 @@
+import type { PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { sizes } from '@/components/theme/sizes';
+
+/** What a step shows and says in the middle, above its buttons. */
+export const StepView = ({ children }: PropsWithChildren) => <View style={styles.middle}>{children}</View>;
+
+const styles = StyleSheet.create({
+  middle: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: sizes.s3,
+    paddingHorizontal: sizes.s4,
+  },
+});

@@ -1,0 +1,41 @@
+import { useRefreshOnboardingState } from '@/account/onboardingState';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import type { RouteName } from '@/navigation/routes';
+import { useAdvance } from './useAdvance';
+import { useBusy } from './useBusy';
+import { useReportFailedRefresh } from './useReportFailedRefresh';
+
+type Step = {
+  routeName: RouteName;
+  /** What reports call the step. */
+  step: string;
+  /** Tells the person that the step isn't done. */
+  failure: string;
+};
+
+/**
+ * Ends a step of an account that has its number: does the step's work, learns how far the account has come, and
+ * moves on. Work that gives false has told the person itself what is wrong.
+ */
+export const useFinishStep = ({ routeName, step, failure }: Step) => {
+  const refreshOnboardingState = useRefreshOnboardingState();
+  const reportFailedRefresh = useReportFailedRefresh(step);
+  const advance = useAdvance();
+  const toast = useRootToast();
+  const [isBusy, setIsBusy] = useBusy();
+
+  const finish = async (work: () => Promise<unknown>) => {
+    setIsBusy(true);
+    let isLeaving = false;
+    try {
+      if ((await work()) !== false) {
+        isLeaving = advance(routeName, await refreshOnboardingState(), 'navigate');
+      }
+    } catch (error) {
+      reportFailedRefresh(error);
+      toast.show(failure, { id: routeName, type: 'danger' });
+    }
+    if (!isLeaving) setIsBusy(false);
+  };
+  return { finish, isBusy };
+};
