@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { AppState } from 'react-native';
+import { getFirstApiErrorBody, type VellomireApiError } from '@/api/client/apiErrors';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { buildOnboardingStateKey } from '@/api/onboardingState';
 import type { AuthToken } from '@/api/records/OnboardingState';
@@ -57,6 +58,7 @@ const useForgetTokenOnSignOut = ({ authToken, setAuthToken }: AuthTokenContext) 
 
 const useAuthTokenState = () => {
   const queryClient = useQueryClient();
+  const { apiClient } = useVellomireApiClient();
   const { address, getAddress, signMessage } = useWallet();
   const { checkConnection, isDeviceConnected } = useConnectionStatus();
   const refreshOnboardingState = useRefreshOnboardingState();
@@ -116,6 +118,18 @@ const useAuthTokenState = () => {
     });
     return () => subscription.remove();
   }, []);
+
+  // Tokens end at the backend's will. The pass turns to it with the failure noted, so that one runs at a time.
+  const renewRefusedToken = useEffectEvent((error: VellomireApiError) => {
+    const isRefused = getFirstApiErrorBody(error)?.reason === 'invalid_auth_token';
+    if (!isRefused || error.endpointName === 'deleteAuthToken') return;
+    if (!isReady || !address || failedAddress === address) return;
+    setFailedAddress(address);
+    setRetries(count => count + 1);
+  });
+  useEffect(() => {
+    apiClient.updateOptions({ onError: error => renewRefusedToken(error) });
+  }, [apiClient]);
 
   const knowsEnoughToDraw = !isReady && !!authToken && hasOnboardingState();
   useEffect(() => {

@@ -243,6 +243,18 @@ describe('the auth token at the start', () => {
   });
 });
 
+test('a token that is refused while the app runs is replaced once, however many calls it fails', async () => {
+  storeKey();
+  storeToken('good');
+  const app = await start();
+  requests = [];
+  answers['GET /v2/user'] = answers['GET /v2/onboarding-state'] = () => refused('invalid_auth_token');
+  const ask = () => app.current.apiClient.getUser({ zun: 1 }).catch(() => 'refused');
+  await act(() => Promise.all([ask(), ask(), ask()]));
+  await waitFor(() => expect(app.current.token.authToken).toEqual({ secret: 'fresh' }));
+  expect(operationsSeen()).toEqual(['GET /v2/onboarding-state', 'PUT /v2/onboarding-state']);
+});
+
 test('a stored token without a key signs nobody in, and a former account leaves the cache', async () => {
   storeToken('leftover');
   cacheState();

@@ -4,7 +4,10 @@ const widest = 430;
 const columnStyle = `
   body { background: light-dark(#ecebf0, #08080b); color-scheme: light dark; }
   @media (min-width: ${widest + 1}px) {
-    body > div { position: absolute !important; inset: 0; width: ${widest}px; margin: 0 auto; transform: translateZ(0); }
+    body > div {
+      position: absolute !important; inset: 0; width: ${widest}px; margin: 0 auto;
+      transform: translateZ(0); overflow: clip;
+    }
     body > div:empty { display: none; }
   }
 `;
