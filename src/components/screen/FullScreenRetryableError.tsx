@@ -1,5 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { NavigationRouteContext } from '@react-navigation/native';
+import { use, useEffect, useEffectEvent, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { isHandledFetchError, isVellomireApiError } from '@/api/client/apiErrors';
 import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
@@ -44,6 +46,7 @@ export const FullScreenRetryableError = ({
   const { colors } = useTheme();
   const { trackEvent } = useAnalytics();
   const { onAppInitialized } = useSplash();
+  const isInScreen = !!use(NavigationRouteContext);
   const [trackingId] = useState(generateIdempotencyKey);
   const [isDebugging, setIsDebugging] = useState(false);
   const [isRetrying, setIsRetrying] = useState(false);
@@ -74,10 +77,12 @@ export const FullScreenRetryableError = ({
     );
   }
 
+  // In the place of the whole app nothing else keeps clear of the phone's lower edge.
+  const paddingBottom = sizes.s4 + (isInScreen ? 0 : (initialWindowMetrics?.insets.bottom ?? 0));
   const description = getErrorDescription(error);
   const isConnection = isConnectionError(error);
   return (
-    <View style={[styles.page, { backgroundColor: colors.bgAppStart }, containerStyle]}>
+    <View style={[styles.page, { backgroundColor: colors.bgAppStart, paddingBottom }, containerStyle]}>
       <View style={styles.explanation}>
         <ErrorIconWithDebugActions connectionError={isConnection} onReset={resetErrorBoundary} />
         {description !== '' && (
@@ -114,7 +119,7 @@ export const FullScreenRetryableError = ({
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, justifyContent: 'flex-end', gap: sizes.s3, padding: sizes.s4, paddingBottom: sizes.s6 },
+  page: { flex: 1, justifyContent: 'flex-end', gap: sizes.s3, padding: sizes.s4 },
   explanation: {
     flex: 1,
     alignItems: 'center',

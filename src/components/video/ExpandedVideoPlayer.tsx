@@ -211,19 +211,18 @@ const OpenVideo = ({
             </Animated.View>
           </Pressable>
         </GestureDetector>
-        {controls.areShown && (
-          <VideoControls
-            isPlaying={isPlaying}
-            position={currentTime * 1000}
-            duration={player.duration * 1000 || video.duration}
-            speed={speed}
-            onClose={close}
-            onPlayOrPause={() => (player.playing ? player.pause() : player.play())}
-            onSeek={position => adjust(player, { currentTime: position / 1000 })}
-            onDragChange={controls.setIsHeld}
-            onChooseSpeed={() => speedSheet.current?.present()}
-          />
-        )}
+        <VideoControls
+          areShown={controls.areShown}
+          isPlaying={isPlaying}
+          position={currentTime * 1000}
+          duration={player.duration * 1000 || video.duration}
+          speed={speed}
+          onClose={close}
+          onPlayOrPause={() => (player.playing ? player.pause() : player.play())}
+          onSeek={position => adjust(player, { currentTime: position / 1000 })}
+          onDragChange={controls.setIsHeld}
+          onChooseSpeed={() => speedSheet.current?.present()}
+        />
         <BottomSheetModal name="videoPlaybackSpeed" ref={speedSheet}>
           <BottomSheetContentContainer>
             <SelectOne

@@ -10,6 +10,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { SeekBar } from './SeekBar';
 
 type VideoControlsProps = {
+  areShown: boolean;
   isPlaying: boolean;
   position: number;
   duration: number;
@@ -21,7 +22,10 @@ type VideoControlsProps = {
   onChooseSpeed: () => void;
 };
 
+const fade = { entering: FadeIn.duration(150), exiting: FadeOut.duration(150) };
+
 export const VideoControls = ({
+  areShown,
   isPlaying,
   position,
   duration,
@@ -35,36 +39,45 @@ export const VideoControls = ({
   const { colors } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
   return (
-    <Animated.View
-      entering={FadeIn.duration(150)}
-      exiting={FadeOut.duration(150)}
-      style={[StyleSheet.absoluteFill, styles.layer]}
-    >
-      <View style={[styles.row, styles.shade, { paddingTop: top + sizes.s2, paddingBottom: sizes.s2 }]}>
-        <Press accessibilityLabel="Close" onPress={onClose} style={styles.button}>
-          <Ionicons name="close" size={28} color={colors.textLight} />
-        </Press>
-        <Press accessibilityLabel="Playback speed" onPress={onChooseSpeed} style={styles.button}>
-          <Text2 weight="semibold" color="light">{`${speed}×`}</Text2>
-        </Press>
-      </View>
-      <Press
-        accessibilityLabel={isPlaying ? 'Pause' : 'Play'}
-        hitSlop={hitSlopSm}
-        onPress={onPlayOrPause}
-        style={styles.play}
-      >
-        <Ionicons
-          name={isPlaying ? 'pause' : 'play'}
-          size={36}
-          color={colors.textLight}
-          style={!isPlaying && styles.centredTriangle}
-        />
-      </Press>
-      <View style={[styles.shade, { paddingBottom: bottom + sizes.s2, paddingTop: sizes.s2 }]}>
-        <SeekBar position={position} duration={duration} onSeek={onSeek} onDragChange={onDragChange} />
-      </View>
-    </Animated.View>
+    // What lies between the controls belongs to the video: it is tapped and pulled.
+    <View style={[StyleSheet.absoluteFill, styles.layer]}>
+      {areShown && (
+        <>
+          <Animated.View
+            {...fade}
+            style={[styles.row, styles.shade, { paddingTop: top + sizes.s2, paddingBottom: sizes.s2 }]}
+          >
+            <Press accessibilityLabel="Close" onPress={onClose} style={styles.button}>
+              <Ionicons name="close" size={28} color={colors.textLight} />
+            </Press>
+            <Press accessibilityLabel="Playback speed" onPress={onChooseSpeed} style={styles.button}>
+              <Text2 weight="semibold" color="light">{`${speed}×`}</Text2>
+            </Press>
+          </Animated.View>
+          <Animated.View {...fade} style={styles.middle}>
+            <Press
+              accessibilityLabel={isPlaying ? 'Pause' : 'Play'}
+              hitSlop={hitSlopSm}
+              onPress={onPlayOrPause}
+              style={styles.play}
+            >
+              <Ionicons
+                name={isPlaying ? 'pause' : 'play'}
+                size={36}
+                color={colors.textLight}
+                style={!isPlaying && styles.centredTriangle}
+              />
+            </Press>
+          </Animated.View>
+          <Animated.View
+            {...fade}
+            style={[styles.shade, { paddingBottom: bottom + sizes.s2, paddingTop: sizes.s2 }]}
+          >
+            <SeekBar position={position} duration={duration} onSeek={onSeek} onDragChange={onDragChange} />
+          </Animated.View>
+        </>
+      )}
+    </View>
   );
 };
 
@@ -75,8 +88,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', justifyContent: 'space-between' },
   shade: { paddingHorizontal: sizes.s3, backgroundColor: shade },
   button: { minWidth: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  middle: { alignSelf: 'center' },
   play: {
-    alignSelf: 'center',
     width: 72,
     height: 72,
     borderRadius: 36,

@@ -1,0 +1,22 @@
+import { render, screen, userEvent } from '@testing-library/react-native';
+import { QuibActionToast } from './toastRenderers';
+
+const mockFollow = jest.fn();
+jest.mock('@/navigation/usePossiblyNavigateOrOpenUrl', () => ({
+  usePossiblyNavigateOrOpenUrl: () => mockFollow,
+}));
+
+test.each([
+  ['https://vellomire.com/ana', true],
+  ['https://example.org/minted', true],
+  ['javascript:alert(1)', false],
+  ['vellomire://user/ana', false],
+  ['', false],
+])('a tap on an outside action with the link %j follows it: %s', async (link, isFollowed) => {
+  mockFollow.mockClear();
+  await render(
+    <QuibActionToast id="a" message="Minted" data={{ link, quibAction: { octicon: 'rocket' } }} />,
+  );
+  await userEvent.press(screen.getByText('Minted'));
+  expect(mockFollow.mock.calls).toEqual(isFollowed ? [[{ url: link }]] : []);
+});
