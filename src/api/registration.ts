@@ -1,5 +1,4 @@
-import { type FamilyTools, recordFamily, useOperation } from './cache/family';
-import { compactQueryKey } from './cache/queryKey';
+import { type FamilyTools, useOperation } from './cache/family';
 import { isVellomireApiError } from './client/apiErrors';
 import { signCustodyRequest, signUsernameProof } from './client/custodyBearer';
 import type { SignMessage } from './client/VellomireApiClientProvider';
@@ -62,28 +61,18 @@ const bindComplete =
 /** Claims the user name that completes an account. */
 export const useCompleteRegistration = () => useOperation(bindComplete);
 
-const isAvailable = async ({ apiClient }: FamilyTools, { lodix }: { lodix: string }) => {
-  try {
-    await apiClient.getLodix({ lodix });
-    return { isAvailable: false };
-  } catch (failure) {
-    // Only this answer says that nobody has the name. Any other failure says nothing about it.
-    if (isVellomireApiError(failure) && failure.status === 400) return { isAvailable: true };
-    throw failure;
-  }
-};
-
-export const {
-  buildKey: buildIsLodixAvailableKey,
-  buildFetcher: buildIsLodixAvailableFetcher,
-  use: useIsLodixAvailable,
-} = recordFamily({
-  key: ({ lodix }: { lodix?: string }) => compactQueryKey(['isLodixAvailable', lodix]),
-  fetch: isAvailable,
-});
-
-const bindFetchIsLodixAvailable = (tools: FamilyTools) => (parameters: { lodix: string }) =>
-  isAvailable(tools, parameters);
+const bindFetchIsLodixAvailable =
+  ({ apiClient }: FamilyTools) =>
+  async ({ lodix }: { lodix: string }) => {
+    try {
+      await apiClient.getLodix({ lodix });
+      return { isAvailable: false };
+    } catch (failure) {
+      // Only this answer says that nobody has the name. Any other failure says nothing about it.
+      if (isVellomireApiError(failure) && failure.status === 400) return { isAvailable: true };
+      throw failure;
+    }
+  };
 
 /** Asks anew each time: a name that was free a moment ago may be taken now. */
 export const useFetchIsLodixAvailable = () => useOperation(bindFetchIsLodixAvailable);

@@ -70,25 +70,13 @@ const bindMarkNudgedForInterests =
   async () =>
     (await apiClient.markNudgedForInterests()).data;
 
-const bindSkipConnectAddress =
-  ({ apiClient }: FamilyTools) =>
-  async () =>
-    (await apiClient.skipConnectAddress()).data;
-
 const bindDismissNewUserFollowInstructions =
   ({ apiClient }: FamilyTools) =>
   async () => {
     await apiClient.dismissNewUserFollowInstructions();
   };
 
-const bindCreateBrimlarkSignedKeyRequest =
-  ({ apiClient }: FamilyTools) =>
-  () =>
-    apiClient.createBrimlarkSignedKeyRequest();
-
 export const useMarkNudgedForPushNotifications = () => useOperation(bindMarkNudgedForPushNotifications);
 export const useMarkNudgedForContacts = () => useOperation(bindMarkNudgedForContacts);
 export const useMarkNudgedForInterests = () => useOperation(bindMarkNudgedForInterests);
-export const useSkipConnectAddress = () => useOperation(bindSkipConnectAddress);
 export const useDismissNewUserFollowInstructions = () => useOperation(bindDismissNewUserFollowInstructions);
-export const useCreateBrimlarkSignedKeyRequest = () => useOperation(bindCreateBrimlarkSignedKeyRequest);

@@ -24,7 +24,7 @@ const Brand = () => {
         accessibilityRole="image"
         accessibilityLabel="Brimlark"
         onLongPress={() => openSupportPrompt({ signOut })}
-        pressedStyle={undefined}
+        pressedStyle={null}
       >
         <LogoFull length={130} />
       </Press>
@@ -35,17 +35,12 @@ const Brand = () => {
   );
 };
 
-/** Whether nobody can sign up just now; asked anew whenever the screen opens, as the answer is kept for long. */
-const useIsInMaintenance = () => {
-  const { data } = useNonSuspenseClientConfig({}, { staleTime: 0 });
-  return data?.result.server?.maintenance ?? false;
-};
-
 const Choices = () => {
   const resume = useResume();
   useResumeAtStart(resume);
   const { createAccount, isBusy } = useCreateAccount(resume);
-  const isInMaintenance = useIsInMaintenance();
+  const { data: config } = useNonSuspenseClientConfig();
+  const isInMaintenance = config?.result.server?.maintenance ?? false;
   const { trackEvent } = useAnalytics();
   const push = usePush();
 

@@ -63,6 +63,12 @@ const ImportWallet = () => {
     push('RecoveryInitiate');
   };
 
+  const goOn = async () => {
+    unfocusInputs();
+    // The screen stays below the next step of a sign-up.
+    if (await signIn(phrase)) setText('');
+  };
+
   return (
     <Pressable accessible={false} onPress={unfocusInputs} style={styles.page}>
       <Link size="sm" disabled={isBusy} onPress={() => push('OnboardingImportWalletHelp')}>
@@ -78,15 +84,7 @@ const ImportWallet = () => {
         </Text2>
       )}
       <View style={styles.bottom}>
-        <ButtonV2
-          title="Continue"
-          disabled={!isValid}
-          loading={isBusy}
-          onPress={() => {
-            unfocusInputs();
-            return signIn(phrase);
-          }}
-        />
+        <ButtonV2 title="Continue" disabled={!isValid} loading={isBusy} onPress={goOn} />
       </View>
     </Pressable>
   );

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { AmpEvent, AmpEventsUsernameFallback } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { logErrorInDevOnly } from '@/app/errors/devLog';
-import { CouldNotImportWalletError } from '@/app/errors/errors';
+import { VellomireError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { isConnectionError } from '@/components/screen/getErrorDescription';
 import { useRootToast } from '@/components/toasts/useRootToast';
@@ -30,12 +30,13 @@ export const useSignInWithPhrase = () => {
   };
 
   const signIn = async (mnemonic: string) => {
+    let isImported = false;
     setIsBusy(true);
     toast.hide(toastId);
     await sleep(timeToDraw);
     trackEvent(AmpEvent.AuthClickLogInWithMnemonic);
     try {
-      await importWalletFromMnemonic({
+      isImported = await importWalletFromMnemonic({
         mnemonic,
         onSuccess: ({ username }) =>
           trackEvent(AmpEvent.AuthCompletedSignInWithMnemonic, {
@@ -43,14 +44,15 @@ export const useSignInWithPhrase = () => {
           }),
         onUserDoesNotExist: reportUnknownPhrase,
       });
-      trackEvent(AmpEvent.ImportExistingMnemonic);
     } catch (error) {
       logErrorInDevOnly(error);
-      trackError(new CouldNotImportWalletError({ error }));
+      trackError(new VellomireError('Error importing wallet', { error }));
       const advice = isConnectionError(error) ? '. Check your connection and try again.' : '';
       toast.show(`Error importing wallet${advice}`, { id: toastId, type: 'danger' });
     }
     setIsBusy(false);
+    if (isImported) trackEvent(AmpEvent.ImportExistingMnemonic);
+    return isImported;
   };
   return { signIn, isBusy };
 };

@@ -33,7 +33,8 @@ const deriveKey = (mnemonic: string) => {
 
 /**
  * Makes the key of a recovery phrase that of this phone, and signs in to its account or goes on with its sign-up.
- * Until the very end the former key stays in place, and nothing of the new account is stored beside it.
+ * Until the very end the former key stays in place, and nothing of the new account is stored beside it. False when
+ * it stays for good.
  */
 export const useImportWalletFromMnemonic = () => {
   const { apiClient } = useVellomireApiClient();
@@ -50,8 +51,11 @@ export const useImportWalletFromMnemonic = () => {
     const custodyKey = deriveKey(mnemonic);
     const answer = await fetchOnboardingStateAndAuthToken(apiClient, custodyKey);
     const { state, token: authToken } = answer.result;
-    if (isUnknown(state) && !hasValidChecksum(mnemonic)) return onUserDoesNotExist();
-    if (!(await keepUnfinishedAccount(custodyKey.address))) return;
+    if (isUnknown(state) && !hasValidChecksum(mnemonic)) {
+      onUserDoesNotExist();
+      return false;
+    }
+    if (!(await keepUnfinishedAccount(custodyKey.address))) return false;
 
     const { user } = state;
     if (user && state.hasCompletedRegistration) {
@@ -68,5 +72,6 @@ export const useImportWalletFromMnemonic = () => {
     storeOnboardingState(answer);
     void setAuthToken({ authToken });
     advance('OnboardingImportWallet', answer, 'push');
+    return true;
   };
 };
