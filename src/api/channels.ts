@@ -2,6 +2,7 @@ import { type Query, useQuery, useSuspenseQuery } from '@tanstack/react-query';
 import { type FamilyTools, recordFamily, useFamilyTools, useOperation } from '@/api/cache/family';
 import { globalChannels } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import type { ChannelDetails } from '@/api/records/ChannelDetails';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 
 export const buildGloballyCachedChannelKey = globalChannels.buildKey;
@@ -29,6 +30,20 @@ export const {
     const { channel } = (await apiClient.getChannel({ key })).data.result;
     globalChannels.merge(queryClient, channel);
     return channel;
+  },
+});
+
+/** Who runs a channel. */
+export const {
+  buildKey: buildChannelDetailsKey,
+  use: useChannelDetails,
+  useInvalidate: useInvalidateChannelDetails,
+} = recordFamily<ChannelDetails, ByKey>({
+  key: ({ key }) => compactQueryKey(['channelDetails', key]),
+  fetch: async ({ apiClient, merge }, { key }) => {
+    const { details } = (await apiClient.getChannelDetails({ key })).data.result;
+    merge.users([details.lead, details.moderator].filter(user => user !== undefined));
+    return details;
   },
 });
 

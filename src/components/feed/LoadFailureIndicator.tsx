@@ -34,7 +34,9 @@ export const LoadFailureIndicator = ({
       </View>
       <Button
         title="Retry"
+        size="sm"
         variant="inverted"
+        fontWeight="bold"
         loading={isRetrying}
         onPress={() => {
           setIsRetrying(true);

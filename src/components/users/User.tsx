@@ -1,0 +1,137 @@
+import { type ReactNode, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { useGloballyCachedUser } from '@/api/users';
+import { useUserHeight } from '@/app/contexts/UserHeight';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { Avatar } from '@/components/images/Avatar';
+import { useLinkifyText } from '@/components/quibs/text/useLinkifyText';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { FollowButton } from './FollowButton';
+import { getSocialProof } from './socialProof';
+import { UserDisplayNameUsername } from './UserDisplayNameUsername';
+import type { DisplayNameStyle } from './UserDisplayNameWithBadges';
+
+type UserProps = {
+  user: UserRecord;
+  hideBio?: boolean;
+  hideFollowsYou?: boolean;
+  /** For callers that give the row its room themselves. */
+  withNoWrapperStyles?: boolean;
+  withNoBorderBottomStyle?: boolean;
+  /** Takes the place of the follow button; `null` leaves it free. */
+  userActionOverride?: ReactNode;
+  /** Runs in place of opening the profile. */
+  onUserPressCallback?: () => void;
+  displayNameStyle?: DisplayNameStyle;
+  showSocialProof?: boolean;
+  followButtonTextForFollowers?: string;
+};
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 10 },
+  wrapper: { paddingHorizontal: 16, paddingVertical: 10 },
+  column: { flex: 1 },
+  firstLine: { flexDirection: 'row', justifyContent: 'space-between', gap: 8, minHeight: 48 },
+  names: { flex: 1 },
+  proof: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  proofText: { flexShrink: 1 },
+});
+
+const toOneLine = (text: string) => text.replaceAll(/\r?\n/g, ' ');
+
+const Bio = ({ bio }: { bio: NonNullable<NonNullable<UserRecord['profile']>['bio']> }) => {
+  const { linkifiedText } = useLinkifyText({
+    text: toOneLine(bio.text),
+    mentions: bio.mentions ?? [],
+    channelMentions: bio.channelMentions ?? [],
+  });
+  return <Text2>{linkifiedText}</Text2>;
+};
+
+const SocialProof = ({ user }: { user: UserRecord }) => {
+  const { colors } = useTheme();
+  // The same person stays named until the record changes.
+  const [proof, setProof] = useState(() => ({ of: user, text: getSocialProof(user) }));
+  if (proof.of !== user) setProof({ of: user, text: getSocialProof(user) });
+  if (!proof.text) return <Text2 size="sm">{toOneLine(user.profile?.bio?.text ?? '')}</Text2>;
+  return (
+    <View style={styles.proof}>
+      <Octicons name="person-fill" size={16} color={colors.textFaint} />
+      <Text2 color="muted" style={styles.proofText}>
+        {proof.text}
+      </Text2>
+    </View>
+  );
+};
+
+/** A person as the row of a list. */
+export const User = ({
+  user: givenUser,
+  hideBio = false,
+  hideFollowsYou = false,
+  withNoWrapperStyles = false,
+  withNoBorderBottomStyle = false,
+  userActionOverride,
+  onUserPressCallback,
+  displayNameStyle,
+  showSocialProof = false,
+  followButtonTextForFollowers = 'Follow',
+}: UserProps) => {
+  const { styles: atoms } = useTheme();
+  const user = useGloballyCachedUser({ fallback: givenUser });
+  const { zun, username, pfp, profile, viewerContext } = user;
+  const { getUserHeight, setUserHeight } = useUserHeight();
+  const push = usePush();
+
+  const bio = !hideBio && profile?.bio?.text ? profile.bio : undefined;
+  const followsViewer = !!viewerContext?.followedBy;
+  const measured = {
+    zun,
+    hasAndShowsBio: !!bio,
+    hideFollowsYou,
+    isFollowingViewer: followsViewer,
+    withNoWrapperStyles,
+    showSocialProof,
+  };
+  const followButton = (
+    <FollowButton
+      followee={user}
+      isViewerFollowing={viewerContext?.following}
+      followText={followsViewer ? followButtonTextForFollowers : undefined}
+    />
+  );
+  return (
+    <Pressable
+      onPress={onUserPressCallback ?? (() => push('User', { zun, username }))}
+      onLayout={event => setUserHeight(measured, event.nativeEvent.layout.height)}
+      style={({ pressed }) => [
+        styles.row,
+        !withNoWrapperStyles && styles.wrapper,
+        !withNoBorderBottomStyle && atoms.borderB,
+        { minHeight: getUserHeight(measured) },
+        pressed && atoms.opacity75,
+      ]}
+    >
+      <Avatar pfpUrl={pfp?.url} />
+      <View style={styles.column}>
+        <View style={styles.firstLine}>
+          <View style={styles.names}>
+            <UserDisplayNameUsername
+              user={user}
+              hideFollowsYou={hideFollowsYou}
+              isFollowingViewer={followsViewer}
+              style={displayNameStyle}
+              onUserPressCallback={onUserPressCallback}
+            />
+          </View>
+          {userActionOverride === undefined ? followButton : userActionOverride}
+        </View>
+        {bio && <Bio bio={bio} />}
+        {showSocialProof && <SocialProof user={user} />}
+      </View>
+    </Pressable>
+  );
+};

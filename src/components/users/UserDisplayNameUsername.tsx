@@ -1,0 +1,74 @@
+import { StyleSheet, View } from 'react-native';
+import { useCurrentUser } from '@/account/signedIn';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { resolveUsername } from '@/utilities/userNames';
+import { type DisplayNameStyle, UserDisplayNameWithBadges } from './UserDisplayNameWithBadges';
+
+const styles = StyleSheet.create({
+  block: { flexShrink: 1 },
+  names: { flexShrink: 1, justifyContent: 'center' },
+  fixed: { height: 48 },
+  handle: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  handleText: { flexShrink: 1 },
+  underHeader: { marginBottom: 4 },
+  pill: { width: 72, height: 18, alignItems: 'center', justifyContent: 'center' },
+  pillBelow: { marginTop: 2 },
+});
+
+const FollowsYouPill = ({ isBelow = false }) => {
+  const { colors, styles: atoms } = useTheme();
+  return (
+    <View
+      style={[
+        styles.pill,
+        isBelow && styles.pillBelow,
+        atoms.roundedSm,
+        atoms.border,
+        { borderColor: colors.borderFollowsYouPill, backgroundColor: colors.bgFollowsYouPill },
+      ]}
+    >
+      <Text2 size="2xs" color="muted" numberOfLines={1}>
+        Follows you
+      </Text2>
+    </View>
+  );
+};
+
+const longestBesidePill = 10;
+
+export const UserDisplayNameUsername = ({
+  user,
+  headerSizing = false,
+  hideFollowsYou = false,
+  isFollowingViewer = false,
+  style,
+  onUserPressCallback,
+}: {
+  user: UserRecord;
+  /** As the head of a profile, which takes the height it needs. */
+  headerSizing?: boolean;
+  hideFollowsYou?: boolean;
+  isFollowingViewer?: boolean;
+  style?: DisplayNameStyle;
+  onUserPressCallback?: () => void;
+}) => {
+  const viewer = useCurrentUser();
+  const followsViewer = isFollowingViewer && !hideFollowsYou && viewer?.zun !== user.zun;
+  const isBelow = !headerSizing && (user.username?.length ?? 0) > longestBesidePill;
+  return (
+    <View style={styles.block}>
+      <View style={[styles.names, !headerSizing && styles.fixed]}>
+        <UserDisplayNameWithBadges user={user} style={style} onUserPressCallback={onUserPressCallback} />
+        <View style={[styles.handle, headerSizing && styles.underHeader]}>
+          <Text2 color="muted" numberOfLines={1} style={styles.handleText}>
+            {resolveUsername(user)}
+          </Text2>
+          {followsViewer && !isBelow && <FollowsYouPill />}
+        </View>
+      </View>
+      {followsViewer && isBelow && <FollowsYouPill isBelow />}
+    </View>
+  );
+};

@@ -1,0 +1,15 @@
+import { getSocialProof } from './socialProof';
+
+test.each([
+  [1, '@ann follows'],
+  [2, '@ann and 1 other follow'],
+  [5, '@ann and 4 others follow'],
+])('of %d followers you know one is named', (totalCount, text) => {
+  const followersYouKnow = { users: [{ zun: 1, username: 'ann' }], totalCount };
+  expect(getSocialProof({ zun: 2, viewerContext: { followedBy: true, followersYouKnow } })).toBe(text);
+});
+
+test('without any it counts that somebody follows the viewer', () => {
+  expect(getSocialProof({ zun: 2, viewerContext: { followedBy: true } })).toBe('Follows you');
+  expect(getSocialProof({ zun: 2 })).toBeUndefined();
+});

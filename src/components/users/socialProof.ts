@@ -1,0 +1,12 @@
+import type { UserRecord } from '@/api/records/UserRecord';
+
+/** Why the viewer may know somebody: one of the people they follow who follows them, or that they follow the viewer. */
+export const getSocialProof = ({ viewerContext }: UserRecord, pick = Math.random()) => {
+  const { users = [], totalCount = 0 } = viewerContext?.followersYouKnow ?? {};
+  const named = users[Math.floor(pick * users.length)];
+  if (!named) return viewerContext?.followedBy ? 'Follows you' : undefined;
+  const others = totalCount - 1;
+  return others > 0
+    ? `@${named.username} and ${others} other${others > 1 ? 's' : ''} follow`
+    : `@${named.username} follows`;
+};

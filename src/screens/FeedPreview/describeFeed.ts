@@ -1,0 +1,9 @@
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+
+/** The feeds that the network itself offers go by a name, channels by picture and key. */
+const ownFeeds = new Set(['trending', 'trending-frames', 'all-channels', 'following']);
+
+export const describeFeed = ({ key, name = '' }: Pick<ChannelRecord, 'key' | 'name'>) => {
+  if (!ownFeeds.has(key)) return { title: `/${key}`, hasImage: true };
+  return { title: key === 'trending' ? 'Trending Quibs' : name, hasImage: false };
+};
