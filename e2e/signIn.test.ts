@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { seededPhrase } from '../backend/seededPhrase';
 import { openApp } from './openApp';
+import { openPhraseField, press, see, seeHome } from './steps';
 
 let app: Awaited<ReturnType<typeof openApp>>;
 beforeAll(async () => {
@@ -8,20 +9,6 @@ beforeAll(async () => {
 });
 afterAll(() => app.close());
 beforeEach(() => app.setRules([]));
-
-/** As a person does: the app takes a second press within half a second for a slip of the finger. */
-const press = async (page: Page, name: string) => {
-  await page.getByRole('button', { name, exact: true }).last().click();
-  await page.waitForTimeout(550);
-};
-const see = (page: Page, text: string) => page.getByText(text).last().waitFor();
-const seeHome = (page: Page) => page.getByRole('tab').first().waitFor();
-
-const openPhraseField = async (page: Page) => {
-  await press(page, 'Sign in');
-  await press(page, 'Use recovery phrase');
-  return page.getByRole('textbox');
-};
 
 const unknownPhrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow';
 
@@ -115,6 +102,7 @@ test('an account is recovered by e-mail with a new phrase, whatever fails on the
   expect(await page.getByRole('textbox').inputValue()).toBe('juniper@mail.example');
 
   await page.goto(app.url + link.pathname + link.search);
+  await see(page, 'Create new recovery phrase');
   await press(page, 'Continue');
   await app.setRules([{ operation: 'GET /v2/recoveries', status: 500, times: 2 }]);
   await press(page, 'I backed up my recovery phrase');
