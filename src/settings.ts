@@ -86,5 +86,9 @@ export const contactsHelpUrl = `${helpOrigin}/contacts`;
 /** The outside service that tells people from bots. */
 export const challengeHost = process.env.EXPO_PUBLIC_CHALLENGE_HOST || 'https://challenges.cloudflare.com';
 
+/** Switches for whoever looks for a fault: what they are in development builds, and in all others. */
+const getDebugValue = (development: boolean, production: boolean) => (isDev ? development : production);
+
+export const debugSuspenseEnabled = getDebugValue(false, false);
 /** Says in development which full-screen spinner is drawn. */
-export const debugLoadingIndicatorsEnabled = false;
+export const debugLoadingIndicatorsEnabled = getDebugValue(false, false);

@@ -30,10 +30,8 @@ const render = async (answers: Answers) => {
 const permitting = (canAddLinks: boolean) => ({ body: { result: { userAppContext: { canAddLinks } } } });
 
 test('both users change before the backend answers, and the answer says whether more follows are allowed', async () => {
-  const { result, users, context, queryClient, requests } = await render({
-    'PUT /v2/follows': permitting(false),
-    'DELETE /v2/follows': permitting(true),
-  });
+  const answers: Answers = { 'PUT /v2/follows': permitting(false), 'DELETE /v2/follows': permitting(true) };
+  const { result, users, context, queryClient, requests } = await render(answers);
   const done = result.current.follow({ followee, follower });
   expect(users()).toMatchObject([
     { followingCount: 1 },
@@ -48,6 +46,10 @@ test('both users change before the backend answers, and the answer says whether 
   await result.current.unfollow({ followee, follower });
   expect(context()).toEqual({ showConnectedApps: true, canAddLinks: true });
   expect(requests.at(-1)).toBe('DELETE /v2/follows {"targetZun":2}');
+
+  answers['PUT /v2/follows'] = {};
+  await result.current.follow({ followee, follower });
+  expect(context()?.canAddLinks).toBe(true);
 });
 
 test('a refused follow leaves both users as they were', async () => {

@@ -46,10 +46,8 @@ export const editFollow = ({ followee, follower }: FollowPair, following: boolea
 
 /** Near the limit of follows, each answer says whether one more is allowed. */
 const copyPermission = ({ queryClient }: FamilyTools, canAddLinks: boolean | undefined) =>
-  editQueryData<UserAppContextRecord>(
-    queryClient,
-    buildUserAppContextKey(),
-    context => context && { ...context, canAddLinks },
+  editQueryData<UserAppContextRecord>(queryClient, buildUserAppContextKey(), context =>
+    context && canAddLinks !== undefined ? { ...context, canAddLinks } : context,
   );
 
 const bindFollow = (following: boolean) => (tools: FamilyTools) => async (pair: FollowPair) => {

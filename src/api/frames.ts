@@ -16,14 +16,14 @@ const bindBatchMerge =
   (frames: readonly FrameDetails[]) =>
     globalFrames.mergeBatch(queryClient, usage, frames);
 
-/** The undo puts the entry back as it was, whatever the edit named. */
+/** The undo puts the entry back as it was, whatever the edit named; where there was none, it says nothing. */
 const bindUpdate =
   ({ queryClient }: CacheTools) =>
   (updates: Partial<FrameDetails> & { domain: string }) => {
     const queryKey = globalFrames.buildKey(updates);
-    const held = queryClient.getQueryData<FrameDetails>(queryKey);
+    const held = queryClient.getQueryData<Partial<FrameDetails>>(queryKey) ?? { domain: updates.domain };
     globalFrames.merge(queryClient, updates);
-    return () => editQueryData<FrameDetails>(queryClient, queryKey, () => held);
+    return () => editQueryData<Partial<FrameDetails>>(queryClient, queryKey, () => held);
   };
 
 export const useMergeIntoGloballyCachedFrame = () => useBound(bindMerge);

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { useDebouncedValue, useInterval, useWasEverTrue } from './hooks';
-import { mergeExceptArrays, shouldUpdateCache } from './records';
+import { mergeExceptArrays } from './records';
 import { splice } from './text';
 import { compareVersions } from './versions';
 
@@ -19,15 +19,6 @@ test('texts and records', () => {
   expect(
     mergeExceptArrays({ a: { b: 1, c: [1, 2] }, d: 1 }, { a: { c: [3] }, d: undefined, e: null }),
   ).toEqual({ a: { b: 1, c: [3] }, d: 1, e: null });
-});
-
-test.each([
-  ['nothing cached', undefined, { a: 1 }, true],
-  ['an equal part', { a: { b: [1] }, c: 2 }, { a: { b: [1] } }, false],
-  ['a deep difference', { a: { b: [1] } }, { a: { b: [2] } }, true],
-  ['a new member', {}, { a: null }, true],
-])('a merge over %s', (_, cache, updates, writes) => {
-  expect(shouldUpdateCache({ cache, updates })).toBe(writes);
 });
 
 describe('hooks', () => {

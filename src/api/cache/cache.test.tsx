@@ -1,11 +1,11 @@
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react-native';
 import { act, type PropsWithChildren } from 'react';
+import { mergeRecords } from '@/utilities/records';
 import { createQueryClient } from './createQueryClient';
 import { editQueryData } from './editQueryData';
 import { createGlobalCache } from './globalCache';
 import { createGlobalCacheUsage } from './globalCacheUsage';
-import { mergeRecords } from './mergeRecords';
 import {
   cutToFirstPage,
   flattenPages,

@@ -6,9 +6,9 @@ import {
   useQuery,
 } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import { mergeRecords } from '@/utilities/records';
 import { editQueryData } from './editQueryData';
 import { type GlobalCacheUsage, useGlobalCacheUsage } from './globalCacheUsage';
-import { mergeRecords } from './mergeRecords';
 import { registerQueryDefaults } from './queryDefaults';
 import { stringifyGlobalCacheUsageKey } from './queryKey';
 import { type CacheTools, useBound } from './useBound';

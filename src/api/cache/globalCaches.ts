@@ -38,6 +38,6 @@ export const globalChannels = createGlobalCache<ChannelRecord, { key: string }>(
 export const globalFrames = createGlobalCache<FrameDetails, { domain: string }>({
   buildKey: identity => compactQueryKey(['frameDetails', identity?.domain]),
   identify: ({ domain = '' }) => ({ domain }),
-  isWhole: frame => !!frame.domain,
+  isWhole: frame => !!frame.name,
   retention,
 });

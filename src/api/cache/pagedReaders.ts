@@ -6,6 +6,7 @@ import {
   useSuspenseInfiniteQuery,
 } from '@tanstack/react-query';
 import { useState } from 'react';
+import { useLatest } from '@/utilities/hooks';
 import { editQueryData } from './editQueryData';
 import { cutToFirstPage, flattenPages, isPagedData, type PagedAnswer, type StandardizedPage } from './pages';
 import { usePurged } from './purged';
@@ -41,8 +42,9 @@ export const useRefreshInfiniteFirstPageOnly = <Outcome>(
   refetch: () => Promise<Outcome>,
 ) => {
   const queryClient = useQueryClient();
+  const latestKey = useLatest(queryKey);
   return () => {
-    cutToFirstPage(queryClient, queryKey);
+    cutToFirstPage(queryClient, latestKey.current);
     return refetch();
   };
 };

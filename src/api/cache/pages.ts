@@ -1,6 +1,6 @@
 import { type InfiniteData, type QueryClient, type QueryKey, replaceEqualDeep } from '@tanstack/react-query';
+import { isPlainRecord } from '@/utilities/records';
 import { editEveryQueryData, editQueryData } from './editQueryData';
-import { isPlainRecord } from './mergeRecords';
 
 export type PagedAnswer = { next?: { cursor?: string } | null };
 export type StandardizedPage<Item> = { items: Item[]; next?: { cursor?: string } };

@@ -4,6 +4,7 @@ import { logInDevOnly } from '@/app/errors/devLog';
 import { keepToPhoneWidth } from '@/platform/keepToPhoneWidth';
 import { amplitudeApiKey, datadogClientToken, serverConfiguration, statsigApiKey } from '@/settings';
 import { initAmplitude } from './initAmplitude';
+import { initDebugTools } from './initDebugTools';
 import { initLogBox } from './initLogBox';
 import { initTimeFormatLocale } from './initTimeFormatLocale';
 import { keepSplash } from './Splash';
@@ -24,6 +25,7 @@ const reportSettings = () => {
 
 keepSplash();
 keepToPhoneWidth();
+initDebugTools();
 initLogBox();
 reportSettings();
 initAmplitude();

@@ -1,0 +1,26 @@
+import { act } from 'react';
+import { renderWithApi } from '@/testing/renderWithApi';
+import { globalFrames } from './cache/globalCaches';
+import { useGloballyCachedFrame, useOptimisticallyUpdateFrame } from './frames';
+
+test('an edit of a mini app that was never cached shows in its rows, and leaves nothing once undone', async () => {
+  const domain = 'tidepool.test';
+  const frame = {
+    domain,
+    name: 'Tidepool',
+    homeUrl: `https://${domain}`,
+    viewerContext: { favorited: true },
+  };
+  const { result, queryClient } = await renderWithApi(
+    () => ({ row: useGloballyCachedFrame(frame), update: useOptimisticallyUpdateFrame() }),
+    {},
+  );
+  let undo = () => {};
+  await act(async () => {
+    undo = result.current.update({ domain, viewerContext: { favorited: false } });
+  });
+  expect(result.current.row).toEqual({ ...frame, viewerContext: { favorited: false } });
+  expect(globalFrames.read(queryClient, { domain })).toBeUndefined();
+  await act(async () => undo());
+  expect(result.current.row).toEqual(frame);
+});
