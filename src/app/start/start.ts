@@ -1,3 +1,5 @@
+// First of all what Expo brings: the web standards that phones lack, and the loader of later parts.
+import 'expo';
 import '@/platform/randomSource';
 import { enableFreeze, enableScreens } from 'react-native-screens';
 import { logInDevOnly } from '@/app/errors/devLog';
