@@ -1,4 +1,7 @@
 import { useIsSignedIn } from '@/account/signedIn';
+import { QuibActionsIntroductionPrompt } from '@/components/quibs/prompts/QuibActionsIntroductionPrompt';
+import { QuoteQuibPrompt } from '@/components/quibs/prompts/QuoteQuibPrompt';
+import { ShareQuibPrompt } from '@/components/quibs/prompts/ShareQuibPrompt';
 import { EnablePushNotificationsPrompt } from './EnablePushNotificationsPrompt';
 import { LocationChangePrompt } from './LocationChangePrompt';
 import { RelaunchBrimlarkPrompt } from './RelaunchBrimlarkPrompt';
@@ -11,6 +14,9 @@ export const Prompts = () =>
       <RelaunchBrimlarkPrompt />
       <EnablePushNotificationsPrompt />
       <SyncContactsPrompt />
+      <QuibActionsIntroductionPrompt />
+      <ShareQuibPrompt />
+      <QuoteQuibPrompt />
       <LocationChangePrompt />
     </>
   );

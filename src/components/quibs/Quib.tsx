@@ -23,6 +23,7 @@ import { QuibContainer } from './frame/QuibContainer';
 import { QuibDetails } from './frame/QuibDetails';
 import { QuibUsernameAndTimestamp } from './header/QuibUsernameAndTimestamp';
 import { shouldShowQuibReplyingTo } from './layout';
+import { MoreActionsButton } from './more/MoreActionsButton';
 import { QuibThreadLine } from './thread/QuibThreadLine';
 import { ShowMore } from './thread/ShowMore';
 import { isIndented, type ThreadPosition } from './thread/threadLine';
@@ -74,7 +75,13 @@ const isMember = ({ channel }: QuibRecord) => {
   return !!role && role !== 'none';
 };
 
-type Pieces = { avatar: ReactNode; authorLine: ReactNode; content: ReactNode; showMore: ReactNode };
+type Pieces = {
+  avatar: ReactNode;
+  authorLine: ReactNode;
+  menu: ReactNode;
+  content: ReactNode;
+  showMore: ReactNode;
+};
 
 const showMoreGaps: readonly (ThreadPosition | undefined)[] = [
   'angled_continuous_with_show_more',
@@ -165,7 +172,15 @@ const QuibContent = (properties: QuibProps) => {
   );
 };
 
-const FeedLayout = ({ avatar, authorLine, content, showMore, quib, ...properties }: QuibProps & Pieces) => {
+const FeedLayout = ({
+  avatar,
+  authorLine,
+  menu,
+  content,
+  showMore,
+  quib,
+  ...properties
+}: QuibProps & Pieces) => {
   const { colors } = useTheme();
   const { threadPosition, avatarDiameter, isHighlighted } = properties;
   return (
@@ -191,9 +206,10 @@ const FeedLayout = ({ avatar, authorLine, content, showMore, quib, ...properties
           <QuibThreadLine threadPosition={threadPosition} diameterOverride={avatarDiameter} />
           {avatar}
           <View style={styles.column}>
-            {authorLine}
+            <View style={menu ? styles.besideMenu : undefined}>{authorLine}</View>
             {content}
           </View>
+          <View style={styles.menu}>{menu}</View>
         </View>
         {showMore}
       </QuibContainer>
@@ -204,6 +220,7 @@ const FeedLayout = ({ avatar, authorLine, content, showMore, quib, ...properties
 const FocusedLayout = ({
   avatar,
   authorLine,
+  menu,
   content,
   showMore,
   quib,
@@ -223,6 +240,7 @@ const FocusedLayout = ({
           {isReply && !partOfTheDisabledThread && <QuibThreadLine threadPosition="top_root" />}
           {avatar}
           {authorLine}
+          {menu}
         </View>
         <View style={styles.focusedContent}>{content}</View>
         {showMore}
@@ -263,6 +281,15 @@ const DrawnQuib = (properties: QuibProps) => {
         showMemberBadge={showMemberBadge && isMember(quib)}
         channel={showChannelTags ? channel : undefined}
         hideTimestamp={properties.hideTimestamp}
+      />
+    ),
+    menu: !properties.omitMenuActions && (
+      <MoreActionsButton
+        // A recycled row must not keep the menu of the quib before.
+        key={quib.hash}
+        quib={quib}
+        isPinned={properties.isPinned}
+        includeReason={properties.includeReason}
       />
     ),
     content: <QuibContent {...properties} />,
@@ -306,6 +333,9 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8, paddingHorizontal: 12, paddingTop: 12 },
   indented: { marginLeft: sizes.s10 },
   column: { flex: 1 },
+  // The dots lie in the corner; their button is larger than they are.
+  besideMenu: { paddingRight: 24 },
+  menu: { position: 'absolute', top: 5, right: 2 },
   focusedHeader: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { type PropsWithChildren, useState } from 'react';
+import Animated from 'react-native-reanimated';
 import { useCreateQuibLike, useDeleteQuibLike } from '@/api/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { QuibReactionType, useTrackQuibReaction } from '@/app/analytics/quibTracking';
@@ -39,6 +40,18 @@ const useToggleLike = (quib: QuibRecord, reacted: boolean) => {
   };
 };
 
+const pop = {
+  animationName: {
+    '0%': { transform: [{ scale: 0.7 }] },
+    '55%': { transform: [{ scale: 1.25 }] },
+    '100%': { transform: [{ scale: 1 }] },
+  },
+  animationDuration: 220,
+  animationTimingFunction: 'ease-out',
+} as const;
+
+const Popping = ({ children }: PropsWithChildren) => <Animated.View style={pop}>{children}</Animated.View>;
+
 const standardRed = '#D51338';
 
 const likedCountColors: Partial<Record<LikeIcon, string>> = {
@@ -62,20 +75,25 @@ export const Likes = ({
 }) => {
   const { colors } = useTheme();
   const toggleLike = useToggleLike(quib, reacted);
+  // The quib whose icon was pressed here: only that one moves, not all that scroll by.
+  const [likedHere, setLikedHere] = useState<string>();
   const likedColor = likedCountColors[likeIcon] ?? colors.textLikedSpecial;
   const color = reacted ? likedColor : colors.textFaint;
+  const icon =
+    likeIcon === LikeIcon.Standard ? (
+      <HeartIcon color={color} isFilled={reacted} />
+    ) : (
+      <AlternativeLikeIcon likeIcon={likeIcon} reacted={reacted} />
+    );
   return (
     <ActionButton
       accessibilityLabel={reacted ? 'Unlike' : 'Like'}
       aria-selected={reacted}
-      onPress={toggleLike}
-      icon={
-        likeIcon === LikeIcon.Standard ? (
-          <HeartIcon color={color} isFilled={reacted} />
-        ) : (
-          <AlternativeLikeIcon likeIcon={likeIcon} reacted={reacted} />
-        )
-      }
+      onPress={() => {
+        setLikedHere(quib.hash);
+        void toggleLike();
+      }}
+      icon={reacted && likedHere === quib.hash ? <Popping>{icon}</Popping> : icon}
       color={color}
       count={count}
       hideCounts={hideCounts}

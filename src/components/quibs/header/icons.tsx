@@ -26,20 +26,12 @@ export const TwoPeopleIcon = ({ size, color }: IconProps) => (
 
 /** Three dots in a row. */
 export const KebabIcon = ({ size, color }: IconProps) => (
-  <Svg
-    width={size}
-    height={size}
-    viewBox="0 0 16 16"
-    fill="none"
-    stroke={color}
-    strokeWidth={1.333}
-    strokeLinecap="round"
-    strokeLinejoin="round"
-    aria-hidden
-  >
-    {[3, 8, 13].map(x => (
-      <Circle key={x} cx={x} cy={8} r={0.667} />
-    ))}
+  <Svg width={size} height={size} viewBox="0 0 16 16" fill={color} aria-hidden>
+    <Path
+      d={[1.667, 6.667, 11.667]
+        .map(left => `M${left} 8a1.333 1.333 0 1 0 2.667 0a1.333 1.333 0 1 0-2.667 0Z`)
+        .join('')}
+    />
   </Svg>
 );
 

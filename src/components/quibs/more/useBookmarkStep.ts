@@ -1,0 +1,48 @@
+import { useState } from 'react';
+import { useBookmarkQuib, useRemoveQuibBookmark } from '@/api/quibActions';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { QuibReactionType, useTrackQuibReaction } from '@/app/analytics/quibTracking';
+import { BookmarkError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { useRootToast } from '@/components/toasts/useRootToast';
+
+const bookmarking = {
+  failure: 'Failed to bookmark quib',
+  success: 'Added to bookmarks',
+  toast: { type: 'quibBookmarked', duration: 5000, placement: 'bottom' },
+} as const;
+
+const removing = {
+  failure: 'Failed to remove bookmark from quib',
+  success: 'Removed from bookmarks',
+  toast: { type: 'quibBookmarkRemoved', duration: 3000, placement: 'bottom' },
+} as const;
+
+/** Adds the quib to the viewer's bookmarks or takes it out, one at a time. */
+export const useBookmarkStep = (quib: QuibRecord) => {
+  const bookmarkQuib = useBookmarkQuib();
+  const removeQuibBookmark = useRemoveQuibBookmark();
+  const trackQuibReaction = useTrackQuibReaction();
+  const toast = useRootToast();
+  const [running] = useState(() => new Set<string>());
+  const isBookmarked = !!quib.viewerContext?.bookmarked;
+
+  return async () => {
+    const { hash, author } = quib;
+    if (running.has(hash)) return;
+    running.add(hash);
+    const undo = isBookmarked;
+    trackQuibReaction({ quibHash: hash, type: QuibReactionType.Bookmark, undo, quibZun: author.zun });
+    const write = isBookmarked ? removeQuibBookmark : bookmarkQuib;
+    const words = isBookmarked ? removing : bookmarking;
+    try {
+      await write({ quib });
+      toast.hideAll();
+      toast.show(words.success, words.toast);
+    } catch (error) {
+      toast.show(words.failure, { type: 'danger' });
+      trackError(new BookmarkError({ error, hash }));
+    }
+    running.delete(hash);
+  };
+};

@@ -1,0 +1,80 @@
+import { StyleSheet, View } from 'react-native';
+import { EventingProvider } from '@/app/analytics/EventingProvider';
+import { useQuibToTakeAction } from '@/app/contexts/QuibToTakeAction';
+import { trackError } from '@/app/errors/trackError';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
+import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
+import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { openAddress } from '@/platform/openAddress';
+import { quibActionsHelpUrl } from '@/settings';
+import { quibActionsIntroductionPromptKey } from '@/storage/keys';
+
+const Introduction = () => {
+  const { colors } = useTheme();
+  const push = usePush();
+  const { forceClose } = usePromptSheet();
+  return (
+    <BottomSheetContentContainer style={styles.content}>
+      <View style={[styles.tile, { backgroundColor: colors.bgAction }]}>
+        <Octicons name="apps" size={36} color={colors.textLight} />
+      </View>
+      <Text2 accessibilityRole="header" size="2xl" weight="bold" align="center">
+        Introducing Actions
+      </Text2>
+      <Text2 size="lg" align="center">
+        Start interacting with quibs in new ways.
+      </Text2>
+      <Text2 size="lg" align="center">
+        Use actions with the <Octicons name="apps" size={18} /> icon on a quib.
+      </Text2>
+      <Text2 color="muted" align="center">
+        You can install up to 5 actions at once.
+      </Text2>
+      <View style={styles.buttons}>
+        <View style={styles.learnMore}>
+          <ButtonV2
+            title="Learn more"
+            variant="tertiary"
+            width="full"
+            onPress={() => openAddress(quibActionsHelpUrl).catch(trackError)}
+          />
+        </View>
+        <View style={styles.discover}>
+          <ButtonV2
+            title="Discover actions"
+            width="full"
+            onPress={() => {
+              push('DiscoverQuibActions');
+              forceClose();
+            }}
+          />
+        </View>
+      </View>
+    </BottomSheetContentContainer>
+  );
+};
+
+/** Tells what actions are, to somebody who has none. */
+export const QuibActionsIntroductionPrompt = () => {
+  const { eventProps } = useQuibToTakeAction();
+  return (
+    <GlobalPrompt storageKey={quibActionsIntroductionPromptKey}>
+      <EventingProvider {...eventProps}>
+        <Introduction />
+      </EventingProvider>
+    </GlobalPrompt>
+  );
+};
+
+const styles = StyleSheet.create({
+  content: { alignItems: 'center', gap: 12 },
+  tile: { width: 64, height: 64, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
+  buttons: { flexDirection: 'row', gap: 8, width: '100%', marginTop: 12 },
+  learnMore: { flex: 2 },
+  discover: { flex: 3 },
+});

@@ -1,0 +1,21 @@
+import type { ReactNode } from 'react';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { EventingProvider } from '@/app/analytics/EventingProvider';
+import { useQuibToTakeAction } from '@/app/contexts/QuibToTakeAction';
+import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
+
+/** A prompt about the quib that was chosen last; its events count for the place where that quib was drawn. */
+export const QuibPrompt = ({
+  storageKey,
+  children,
+}: {
+  storageKey: string;
+  children: (quib: QuibRecord) => ReactNode;
+}) => {
+  const { quib, eventProps } = useQuibToTakeAction();
+  return (
+    <GlobalPrompt storageKey={storageKey} isWanted={!!quib}>
+      <EventingProvider {...eventProps}>{quib && children(quib)}</EventingProvider>
+    </GlobalPrompt>
+  );
+};

@@ -1,0 +1,114 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useCurrentUser } from '@/account/signedIn';
+import { useFamilyTools } from '@/api/cache/family';
+import { useCreateRequib } from '@/api/quibActions';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { SharedAmpEvent } from '@/app/analytics/events';
+import { QuibReactionType, useTrackQuibReaction } from '@/app/analytics/quibTracking';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { logErrorInDevOnly } from '@/app/errors/devLog';
+import { RequibError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { ButtonGroup } from '@/components/buttons/ButtonGroup';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
+import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { getQuibURL } from '@/navigation/getQuibURL';
+import { createQuibParamsWithIntent } from '@/navigation/routeParameters';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { quibQuotePromptKey } from '@/storage/keys';
+import { sleep } from '@/utilities/scheduling';
+import { useSetQuibAttachmentPreviewCache } from '../body/attachmentCaches';
+import { QuibPrompt } from './QuibPrompt';
+
+const closingDuration = 350;
+
+/** Has the quoted quib's preview ready by the time the composer opens; failing that, the composer asks itself. */
+const useWarmedPreview = (link: string) => {
+  const { apiClient } = useFamilyTools();
+  const rememberPreviews = useSetQuibAttachmentPreviewCache();
+  const warm = useEffectEvent(async () => {
+    const { data } = await apiClient.processQuibAttachments({ text: '', embeds: [link] });
+    if (data.result.embeds) rememberPreviews({ embeds: data.result.embeds });
+  });
+  useEffect(() => void warm().catch(logErrorInDevOnly), []);
+};
+
+const useRequib = (quib: QuibRecord) => {
+  const createRequib = useCreateRequib();
+  const viewer = useCurrentUser();
+  const trackQuibReaction = useTrackQuibReaction();
+  const toast = useRootToast();
+  return async () => {
+    if (quib.viewerContext?.requib) return;
+    const quibHash = quib.hash;
+    const { zun, username, displayName } = viewer ?? {};
+    trackQuibReaction({ quibHash, type: QuibReactionType.Requib, undo: false, quibZun: quib.author.zun });
+    try {
+      await createRequib({
+        quib,
+        viewerZun: zun,
+        viewerUsername: username,
+        viewerDisplayName: displayName,
+      });
+    } catch (error) {
+      toast.show('Failed to requib', { type: 'danger' });
+      trackError(new RequibError({ error, quibHash, zun }));
+    }
+  };
+};
+
+export const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
+  const push = usePush();
+  const requib = useRequib(quib);
+  const trackQuibReaction = useTrackQuibReaction();
+  const { trackEvent } = useAnalytics();
+  const { forceClose } = usePromptSheet();
+  const { hash, author } = quib;
+  const link = getQuibURL({ quibUsername: author.username, quibHash: hash });
+  useWarmedPreview(link);
+
+  const reportShown = useEffectEvent(() => trackEvent(SharedAmpEvent.ShowRequibOrQuoteQuibPrompt));
+  useEffect(() => reportShown(), []);
+
+  const quote = async () => {
+    trackQuibReaction({ quibHash: hash, type: QuibReactionType.Quote, undo: false, quibZun: author.zun });
+    forceClose({ duration: closingDuration });
+    await sleep(closingDuration);
+    push('CreateQuib', createQuibParamsWithIntent({ embeds: [link] }));
+  };
+  const options = [
+    {
+      label: 'Requib',
+      iconLeft: RequibGlyph,
+      enableHaptics: true,
+      onPress: () => {
+        void requib();
+        forceClose({ duration: closingDuration });
+      },
+    },
+    { label: 'Quote', iconLeft: QuoteGlyph, enableHaptics: true, onPress: quote },
+  ];
+  return (
+    <BottomSheetContentContainer style={{ gap: 8 }}>
+      <ButtonGroup options={options} />
+      <ButtonV2
+        title="Cancel"
+        variant="faint-text"
+        width="full"
+        onPress={() => forceClose({ duration: closingDuration })}
+      />
+    </BottomSheetContentContainer>
+  );
+};
+
+type GlyphProps = { size: number; color: string };
+const RequibGlyph = (properties: GlyphProps) => <Octicons name="sync" {...properties} />;
+const QuoteGlyph = (properties: GlyphProps) => <Octicons name="pencil" {...properties} />;
+
+/** Asks whether to pass a quib on as it is or with words of one's own. */
+export const QuoteQuibPrompt = () => (
+  <QuibPrompt storageKey={quibQuotePromptKey}>{quib => <QuoteQuibPromptContent quib={quib} />}</QuibPrompt>
+);

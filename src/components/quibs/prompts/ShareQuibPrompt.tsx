@@ -1,0 +1,107 @@
+import { setStringAsync } from 'expo-clipboard';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { SharedAmpEvent } from '@/app/analytics/events';
+import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { trackError } from '@/app/errors/trackError';
+import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
+import { BottomSheetHeader } from '@/components/sheets/BottomSheetHeader';
+import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { getQuibURL } from '@/navigation/getQuibURL';
+import { openAddress } from '@/platform/openAddress';
+import { shareUrl } from '@/platform/shareUrl';
+import { serverConfiguration } from '@/settings';
+import { shareQuibPromptKey } from '@/storage/keys';
+import { resolveUsernameShort } from '@/utilities/userNames';
+import { QuibPrompt } from './QuibPrompt';
+
+const copiedDuration = 3000;
+
+const ShareWay = ({ icon, title, onPress }: { icon: string; title: string; onPress: () => unknown }) => {
+  const { colors } = useTheme();
+  return (
+    <Press accessibilityLabel={title} withHaptic onPress={onPress} style={styles.way}>
+      <View style={[styles.circle, { backgroundColor: colors.bgMuted }]}>
+        <Octicons name={icon} size={20} />
+      </View>
+      <Text2 size="xs" color="muted">
+        {title}
+      </Text2>
+    </Press>
+  );
+};
+
+const CopyLink = ({ link }: { link: string }) => {
+  const { trackEvent } = useAnalytics();
+  const trackQuibClick = useTrackQuibClick();
+  const [copiedAt, setCopiedAt] = useState<number>();
+
+  useEffect(() => {
+    if (copiedAt === undefined) return;
+    const timer = setTimeout(() => setCopiedAt(undefined), copiedDuration);
+    return () => clearTimeout(timer);
+  }, [copiedAt]);
+
+  const copy = () => {
+    trackEvent(SharedAmpEvent.ShareQuibCopy);
+    trackQuibClick({ type: QuibClickType.ShareLink });
+    setStringAsync(link).catch(trackError);
+    setCopiedAt(Date.now());
+  };
+  return copiedAt === undefined ? (
+    <ShareWay icon="link" title="Copy link" onPress={copy} />
+  ) : (
+    <ShareWay icon="check" title="Copied!" onPress={copy} />
+  );
+};
+
+export const ShareQuibPromptContent = ({ quib: { hash, author } }: { quib: QuibRecord }) => {
+  const { trackEvent } = useAnalytics();
+  const trackQuibClick = useTrackQuibClick();
+  const { forceClose } = usePromptSheet();
+  const link = getQuibURL({ quibUsername: author.username, quibHash: hash });
+
+  const reportShown = useEffectEvent(() => trackEvent(SharedAmpEvent.ShowShareQuibPrompt));
+  useEffect(() => reportShown(), []);
+
+  const shareElsewhere = async () => {
+    const { action } = await shareUrl({ title: `Quib by ${resolveUsernameShort(author)}`, url: link });
+    if (action === 'dismissedAction') return;
+    trackEvent(SharedAmpEvent.ShareQuibMenu);
+    trackQuibClick({ type: QuibClickType.ShareNative });
+    forceClose();
+  };
+  const saveImage = () => {
+    trackEvent(SharedAmpEvent.ClickQuibShareableImage);
+    trackQuibClick({ type: QuibClickType.ShareImage });
+    openAddress(`${serverConfiguration.baseApiUrl}/v2/quib-image?quibHash=${hash}`).catch(trackError);
+    forceClose();
+  };
+  return (
+    <BottomSheetContentContainer>
+      <BottomSheetHeader title="Share quib" />
+      <View style={styles.ways}>
+        <CopyLink link={link} />
+        <ShareWay icon="share" title="Share to" onPress={() => shareElsewhere().catch(trackError)} />
+        <ShareWay icon="image" title="Save image" onPress={saveImage} />
+      </View>
+    </BottomSheetContentContainer>
+  );
+};
+
+/** The ways to pass a quib on to others. */
+export const ShareQuibPrompt = () => (
+  <QuibPrompt storageKey={shareQuibPromptKey}>{quib => <ShareQuibPromptContent quib={quib} />}</QuibPrompt>
+);
+
+const styles = StyleSheet.create({
+  ways: { flexDirection: 'row', justifyContent: 'center', gap: 32, paddingVertical: 8 },
+  way: { alignItems: 'center', gap: 6, minWidth: 64 },
+  circle: { width: 52, height: 52, borderRadius: 26, alignItems: 'center', justifyContent: 'center' },
+});
