@@ -15,6 +15,9 @@ export const loadMonitoringClient = async (settings: MonitoringSettings): Promis
     sessionReplaySampleRate: 0,
     traceSampleRate: settings.resourceTraceSampleRate,
     trackUserInteractions: true,
+    // A pressed element would be reported by its text, which can be a recovery phrase.
+    defaultPrivacyLevel: 'mask',
+    enablePrivacyForActionName: true,
     trackResources: true,
     trackLongTasks: true,
     trackViewsManually: true,
