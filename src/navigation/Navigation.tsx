@@ -5,6 +5,7 @@ import { useOnboardingStateError } from '@/account/OnboardingStateError';
 import { useRefreshOnboardingState } from '@/account/onboardingState';
 import { useIsSignedIn } from '@/account/signedIn';
 import { useWallet } from '@/account/Wallet';
+import { useNavigationHistory } from '@/app/contexts/NavigationHistory';
 import { trackError } from '@/app/errors/trackError';
 import { Prompts } from '@/components/prompts/Prompts';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
@@ -107,13 +108,17 @@ export const Navigation = () => {
   }, []);
   const blockingError = useBlockingError();
   const refreshOnboardingState = useRefreshOnboardingState();
+  const { trackNavigationEvent } = useNavigationHistory();
 
   if (!isLinkRead) return <FullScreenLoadingIndicator debugName="Navigation" />;
   if (blockingError) {
     return (
       <FullScreenRetryableError
         error={blockingError}
-        resetErrorBoundary={() => refreshOnboardingState().catch(trackError)}
+        resetErrorBoundary={() => {
+          trackNavigationEvent({ type: 'startAgain' });
+          return refreshOnboardingState().catch(trackError);
+        }}
       />
     );
   }

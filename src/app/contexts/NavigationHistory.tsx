@@ -12,7 +12,9 @@ export type NavigationEvent = {
     | 'popToTop'
     | 'goBack'
     | 'openDrawer'
-    | 'screenFocused';
+    | 'screenFocused'
+    /** The person has everything drawn anew after a failure, from the first screen on. */
+    | 'startAgain';
   name?: string;
   screen?: string;
   stack?: string;

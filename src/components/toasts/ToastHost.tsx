@@ -6,6 +6,7 @@ import { PlainToast } from './PlainToast';
 import { ToastMotion } from './ToastMotion';
 import { createToastList, type Toast } from './toastList';
 import { toastRenderers } from './toastRenderers';
+import { useKeyboardHeight } from './useKeyboardHeight';
 import { ToastContext } from './useToast';
 
 export type ToastRenderer = ComponentType<Toast>;
@@ -27,6 +28,7 @@ export const ToastHost = ({
 }: ToastHostProps) => {
   const settings = { ...useDefaultToastProviderProps(), ...overrides };
   const [list] = useState(() => createToastList(settings.duration));
+  const keyboardHeight = useKeyboardHeight();
   const toasts = useSyncExternalStore(list.subscribe, list.getToasts, list.getToasts);
 
   const draw = (toast: Toast) => {
@@ -49,7 +51,7 @@ export const ToastHost = ({
     <ToastContext value={list.controller}>
       {children}
       <View style={[styles.column, { top: settings.offsetTop }]}>{toasts.filter(isAtTop).map(draw)}</View>
-      <View style={[styles.column, { bottom: settings.offsetBottom }]}>
+      <View style={[styles.column, { bottom: settings.offsetBottom + keyboardHeight }]}>
         {toasts.filter(toast => !isAtTop(toast)).map(draw)}
       </View>
     </ToastContext>

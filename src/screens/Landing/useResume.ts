@@ -1,21 +1,22 @@
-import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { useRefreshOnboardingStateAndAuthToken } from '@/api/onboardingState';
 import { useNavigationHistory } from '@/app/contexts/NavigationHistory';
+import { navigationContainer } from '@/navigation/moves';
 import { useAdvance } from '../onboarding/useAdvance';
 
 /** Goes on with a sign-up that was left half-way. Rejects when it can't be told how far it had come. */
 export const useResume = () => {
   const { mnemonic, signMessage } = useWallet();
-  const { isFocused } = useNavigation();
   const refresh = useRefreshOnboardingStateAndAuthToken();
   const advance = useAdvance();
   return async () => {
     if (!mnemonic) throw new Error('No wallet in provider');
     const answer = await refresh({ signMessage });
+    // Meanwhile the person may have gone elsewhere, or a link may have led them there.
+    if (navigationContainer.getCurrentRoute()?.name !== 'Landing') return;
     // Returning to a step rather than pushing it: the resume at the start may still be under way.
-    if (isFocused()) advance('OnboardingBackUpMnemonic', answer, 'navigate');
+    advance('OnboardingBackUpMnemonic', answer, 'navigate');
   };
 };
 
@@ -25,9 +26,9 @@ export const useResumeAtStart = (resume: () => Promise<void>) => {
   const { navigationHistory } = useNavigationHistory();
 
   const resumeUntouched = useEffectEvent(() => {
-    const wasElsewhere = navigationHistory.some(
-      ({ type, name }) => type === 'screenFocused' && name !== 'Landing',
-    );
+    const start = navigationHistory.findIndex(({ type }) => type === 'startAgain');
+    const sinceStart = start < 0 ? navigationHistory : navigationHistory.slice(0, start);
+    const wasElsewhere = sinceStart.some(({ type, name }) => type === 'screenFocused' && name !== 'Landing');
     // The person can still press a button, which tells them more.
     if (!wasElsewhere) resume().catch(() => {});
   });
