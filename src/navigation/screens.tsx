@@ -24,6 +24,11 @@ import { OnboardingRegisterLodixScreen } from '@/screens/OnboardingRegisterLodix
 import { OnboardingRegisterZunScreen } from '@/screens/OnboardingRegisterZun/OnboardingRegisterZunScreen';
 import { OnboardingSignInScreen } from '@/screens/OnboardingSignIn/OnboardingSignInScreen';
 import { OnboardingVerifyPhoneScreen } from '@/screens/OnboardingVerifyPhone/OnboardingVerifyPhoneScreen';
+import { QuibScreen } from '@/screens/Quib/QuibScreen';
+import { QuibQuotesScreen } from '@/screens/QuibReactions/QuibQuotesScreen';
+import { QuibReactionUsersScreen } from '@/screens/QuibReactions/QuibReactionUsersScreen';
+import { QuibRequibUsersScreen } from '@/screens/QuibReactions/QuibRequibUsersScreen';
+import { QuibWatchUsersScreen } from '@/screens/QuibReactions/QuibWatchUsersScreen';
 import { RecoveryScreen } from '@/screens/Recovery/RecoveryScreen';
 import { RecoveryBackupRecoveryPhraseScreen } from '@/screens/RecoveryBackupRecoveryPhrase/RecoveryBackupRecoveryPhraseScreen';
 import { RecoveryConfirmScreen } from '@/screens/RecoveryConfirm/RecoveryConfirmScreen';
@@ -51,6 +56,11 @@ const screens: { [Name in RouteName]?: () => Screen } = {
   OnboardingImportWallet: () => OnboardingImportWalletScreen,
   OnboardingImportWalletHelp: () => OnboardingImportWalletHelpScreen,
   OnboardingSignIn: () => OnboardingSignInScreen,
+  Quib: () => QuibScreen,
+  QuibQuotes: () => QuibQuotesScreen,
+  QuibReactionUsers: () => QuibReactionUsersScreen,
+  QuibRequibUsers: () => QuibRequibUsersScreen,
+  QuibWatchUsers: () => QuibWatchUsersScreen,
   Recovery: () => RecoveryScreen,
   RecoveryBackupRecoveryPhrase: () => RecoveryBackupRecoveryPhraseScreen,
   RecoveryConfirm: () => RecoveryConfirmScreen,

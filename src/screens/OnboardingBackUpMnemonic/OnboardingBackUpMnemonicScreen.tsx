@@ -1,16 +1,28 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { headerLeftAligned } from '@/navigation/LeftAlignedHeader';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { useCreateCustodyKey } from './useCreateCustodyKey';
 
 const indicator = <FullScreenLoadingIndicator debugName="OnboardingBackUpMnemonicScreen" />;
+
+/** Whoever can't create an account just now may still want to sign in. */
+const useCloseButton = (isShown: boolean) => {
+  const navigation = useNavigation();
+  useEffect(() => {
+    navigation.setOptions({ headerShown: isShown, headerTitle: '', header: headerLeftAligned() });
+  }, [navigation, isShown]);
+};
 
 export const OnboardingBackUpMnemonicScreen = buildScreen(
   { name: 'OnboardingBackUpMnemonic', insetBottom: true, customLoadingIndicator: indicator },
   () => {
     useOnboardingScreen({ title: 'Back up recovery phrase', noBackWarning: true });
     const { failure, retry } = useCreateCustodyKey();
+    useCloseButton(!!failure);
     return failure ? <FullScreenRetryableError error={failure} resetErrorBoundary={retry} /> : indicator;
   },
 );

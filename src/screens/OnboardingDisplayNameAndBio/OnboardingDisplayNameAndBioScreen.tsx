@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { useRef, useState } from 'react';
+import { ScrollView, StyleSheet, type TextInputInstance } from 'react-native';
 import { useUpdateUser } from '@/api/userProfile';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { buildScreen } from '@/components/screen/buildScreen';
@@ -25,6 +25,7 @@ export const OnboardingDisplayNameAndBioScreen = buildScreen<RouteParameters['On
     useSyncHeaderDisableCancel(isBusy);
     const [displayName, setDisplayName] = useState('');
     const [bio, setBio] = useState('');
+    const bioInput = useRef<TextInputInstance>(null);
 
     return (
       <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
@@ -39,9 +40,12 @@ export const OnboardingDisplayNameAndBioScreen = buildScreen<RouteParameters['On
           autoComplete="name"
           autoCorrect
           maxLength={longestDisplayName}
+          returnKeyType="next"
+          onSubmitEditing={() => bioInput.current?.focus()}
         />
         <OnboardingFormField
           label="Bio"
+          inputRef={bioInput}
           value={bio}
           onChangeText={setBio}
           placeholder="Mediocre athlete, tech enthusiast, and part-time trivia nerd"

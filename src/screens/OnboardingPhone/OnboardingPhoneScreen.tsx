@@ -1,5 +1,6 @@
-import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useRef, useState } from 'react';
+import { StyleSheet, type TextInputInstance, View } from 'react-native';
 import { useCachedOnboardingState } from '@/api/onboardingState';
 import { Button } from '@/components/buttons/Button';
 import { Press } from '@/components/buttons/Press';
@@ -85,6 +86,9 @@ export const OnboardingPhoneScreen = buildScreen<RouteParameters['OnboardingPhon
     const [text, setText] = useState('');
     const { message, sendCode, isSending, skip, isSkipping } = usePhoneSteps(params ?? {});
     const phone = readPhoneNumber(text, country);
+    const phoneInput = useRef<TextInputInstance>(null);
+    // Back from the list of countries the number comes next.
+    useFocusEffect(useCallback(() => phoneInput.current?.focus(), []));
 
     const submit = async () => {
       if (!phone || isSending) return;
@@ -98,6 +102,7 @@ export const OnboardingPhoneScreen = buildScreen<RouteParameters['OnboardingPhon
           <CountryField country={country} onChange={setCountry} />
           <OnboardingFormField
             label="Phone number"
+            inputRef={phoneInput}
             containerStyle={styles.phone}
             value={text}
             onChangeText={typed => setText(typed.trim())}

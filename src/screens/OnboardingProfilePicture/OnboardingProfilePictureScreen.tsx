@@ -1,10 +1,11 @@
 import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
+import ReloadIcon from 'react-native-heroicons/outline/ArrowPathIcon';
+import CameraIcon from 'react-native-heroicons/outline/CameraIcon';
 import { useUpdateUser } from '@/api/userProfile';
 import { AmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -18,11 +19,6 @@ import { useSyncHeaderDisableCancel } from '../onboarding/useSyncHeaderDisableCa
 import { usePickPicture } from './usePickPicture';
 
 const diameter = 130;
-
-type IconProps = { color: string };
-
-const CameraIcon = ({ color }: IconProps) => <Octicons name="device-camera" size={18} color={color} />;
-const ReloadIcon = ({ color }: IconProps) => <Octicons name="sync" size={18} color={color} />;
 
 const Picture = ({ pfp }: { pfp: string | undefined }) => {
   const { colors, styles: atoms } = useTheme();

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { pageStyles } from '../onboarding/pageStyles';
 import { useSyncHeaderDisableCancel } from '../onboarding/useSyncHeaderDisableCancel';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
@@ -26,7 +27,7 @@ export const RegistrationButtons = ({
   return (
     <View style={pageStyles.bottom}>
       {registering && (
-        <Text2 size="sm" color="faint" align="center" accessibilityLiveRegion="polite">
+        <Text2 size="sm" color="faint" align="center" accessibilityLiveRegion="polite" style={styles.note}>
           {isOverdue
             ? 'This takes longer than usual. Check your connection, or come back later: it goes on without you.'
             : 'May take up to 60 seconds'}
@@ -42,3 +43,8 @@ export const RegistrationButtons = ({
     </View>
   );
 };
+
+const styles = StyleSheet.create({
+  // Above the button without taking room, so that nothing moves when it appears.
+  note: { position: 'absolute', bottom: '100%', left: 0, right: 0, paddingBottom: sizes.s3 },
+});

@@ -40,7 +40,7 @@ export const CodeInput = ({ codeLength, value, onChange, autoFocus }: CodeInputP
   };
 
   return (
-    <Pressable accessible={false} onPress={focus} style={styles.row}>
+    <Pressable accessible={false} onPress={focus}>
       <View style={styles.row} aria-hidden>
         {Array.from({ length: codeLength }, (_, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
@@ -67,7 +67,7 @@ export const CodeInput = ({ codeLength, value, onChange, autoFocus }: CodeInputP
 };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', justifyContent: 'space-between', gap: sizes.s2, flexGrow: 1 },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: sizes.s2 },
   box: {
     flex: 1,
     maxWidth: 52,

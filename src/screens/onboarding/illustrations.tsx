@@ -13,7 +13,7 @@ const usePalette = () => {
     glow: dark ? colors.textLink : colors.actionPrimary,
     paper: dark ? colors.bgHover : colors.bgDefault,
     edge: colors.borderDefault,
-    ink: colors.bgHighlightGray,
+    ink: dark ? '#574C67' : colors.bgHighlightGray,
     accent: colors.actionPrimary,
     soft: dark ? '#A58FE0' : '#C9BCF0',
     warm: dark ? '#E0B48F' : '#F0CDB0',
