@@ -19,12 +19,12 @@ export const nothingUnseen: UnseenState = {
 };
 
 /** The held list, in its order, while the fetched tabs are the same ones. */
-export const mergeTabs = (held: readonly string[], fetched: UnseenCounts['notificationTabs'] = []) => {
+const mergeTabs = (held: readonly string[], fetched: UnseenCounts['notificationTabs'] = []) => {
   const tabs = fetched.filter(({ unseenCount }) => unseenCount > 0).map(({ tab }) => tab);
   return tabs.length === held.length && tabs.every(tab => held.includes(tab)) ? held : tabs;
 };
 
-export const mergeFeeds = (
+const mergeFeeds = (
   held: UnseenState['channelFeedsUnseenStatus'],
   updates: readonly ChannelFeedUnseenStatus[] = [],
 ) => {

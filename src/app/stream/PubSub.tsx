@@ -3,7 +3,7 @@ import { createStateContext } from '@/utilities/createStateContext';
 
 type Callback = () => void;
 
-export const createPubSub = () => {
+const createPubSub = () => {
   const topics = new Map<string, Map<symbol, Callback>>();
   return {
     /** Returns the removal of exactly this subscription. */

@@ -14,7 +14,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { typeScale } from '@/components/theme/typeScale';
 import { Press } from './Press';
 
-type Look = { fill?: ColorToken | (string & {}); text: ColorToken; bordered?: boolean };
+type Look = { fill?: ColorToken; text: ColorToken; bordered?: boolean };
 
 const looks = {
   primary: { fill: 'actionPrimary', text: 'textLight' },
@@ -25,7 +25,7 @@ const looks = {
   inverted: { fill: 'textDefault', text: 'bgAppStart' },
   danger: { fill: 'actionDanger', text: 'textLight' },
   dangerSecondary: { fill: 'bgLightRed', text: 'textDanger' },
-  translucentWhite: { fill: '#FFFFFF33', text: 'textLight' },
+  translucentWhite: { fill: 'bgTranslucentWhite', text: 'textLight' },
 } satisfies Record<string, Look>;
 
 const weights = { normal: '400', semibold: '600', bold: '700' } as const;
@@ -96,7 +96,7 @@ export const Button = ({
         styles.button,
         box,
         { minWidth },
-        look.fill && { backgroundColor: colors[look.fill as ColorToken] ?? look.fill },
+        look.fill && { backgroundColor: colors[look.fill] },
         (bordered || look.bordered) && {
           borderWidth: hairlineBorderWidth,
           borderColor: colors.borderDefault,

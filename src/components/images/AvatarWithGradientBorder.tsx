@@ -7,7 +7,7 @@ import { defaultThumbnailDiameter } from './imageAddresses';
 const gradient = ['#DEAEEB', '#CC9DE3', '#A479D3', '#7B55C2', '#6944BA'] as const;
 
 /** How much smaller than its ring the picture is. */
-export const ringSpace = (diameter: number, extraPadding = false) => {
+const ringSpace = (diameter: number, extraPadding = false) => {
   if (extraPadding) return 6;
   return diameter <= 20 ? 2 : 4;
 };

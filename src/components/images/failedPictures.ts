@@ -16,7 +16,7 @@ const knownFailure = (uri: string) => {
  * Finds out why a picture didn't load. What its host answers holds for a while, so that a scrolled list doesn't ask
  * again and again; without an answer the connection may be at fault, and the next drawing tries anew.
  */
-export const examineFailure = async (uri: string): Promise<Failure> => {
+const examineFailure = async (uri: string): Promise<Failure> => {
   const known = knownFailure(uri);
   if (known) return known;
   try {

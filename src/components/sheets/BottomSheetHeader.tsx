@@ -3,8 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
-const badgePurple = '#e6e0f4';
-
 export const BottomSheetHeader = ({
   title,
   Icon,
@@ -22,7 +20,10 @@ export const BottomSheetHeader = ({
         <View
           style={[
             styles.badge,
-            { backgroundColor: iconBgColor === 'purple' ? badgePurple : (iconBgColor ?? colors.bgMuted) },
+            {
+              backgroundColor:
+                iconBgColor === 'purple' ? colors.bgSheetBadge : (iconBgColor ?? colors.bgMuted),
+            },
           ]}
         >
           <Icon size={16} color={iconBgColor ? colors.bgActionPrimary : colors.textDefault} />

@@ -21,10 +21,7 @@ export type SheetChange =
 const leaving = (sheet: PresentedSheet, duration?: number): PresentedSheet =>
   sheet.isClosing ? sheet : { ...sheet, isClosing: true, closeDuration: duration };
 
-export const changeSheets = (
-  sheets: readonly PresentedSheet[],
-  change: SheetChange,
-): readonly PresentedSheet[] => {
+const changeSheets = (sheets: readonly PresentedSheet[], change: SheetChange): readonly PresentedSheet[] => {
   const changeOne = (make: (sheet: PresentedSheet) => PresentedSheet) =>
     sheets.map(sheet => ('id' in change && sheet.id !== change.id ? sheet : make(sheet)));
   switch (change.type) {

@@ -84,7 +84,7 @@ const faces = StyleSheet.create<Record<Family, TextStyle>>({
 });
 
 /** The face for a weight, or nothing while the platform's own font has to stand in for it. */
-export const faceOfWeight = (weight: TextStyle['fontWeight']) => {
+const faceOfWeight = (weight: TextStyle['fontWeight']) => {
   const family = familyOfWeight(weight);
   return loaded.has(family) ? faces[family] : undefined;
 };

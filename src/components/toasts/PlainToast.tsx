@@ -1,12 +1,13 @@
 import { Press } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
+import type { ColorToken } from '@/components/theme/colors';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { Toast } from './toastList';
 
-const fills = new Map([
-  ['danger', '#C4122F'],
-  ['success', '#0B7A3B'],
-  ['warning', '#8A5A00'],
+const fills = new Map<string, ColorToken>([
+  ['danger', 'actionDanger'],
+  ['success', 'toastSuccess'],
+  ['warning', 'toastWarning'],
 ]);
 
 /** A line of white text on the colour of its kind. */
@@ -17,7 +18,8 @@ export const PlainToast = ({
   onPress,
   normalColor,
 }: Toast & { normalColor: string }) => {
-  const { styles } = useTheme();
+  const { colors, styles } = useTheme();
+  const fill = fills.get(type);
   return (
     <Press
       accessibilityRole={onPress ? 'button' : 'text'}
@@ -26,7 +28,7 @@ export const PlainToast = ({
       style={[
         styles.roundedLg,
         styles.shadow,
-        { paddingVertical: 12, paddingHorizontal: 16, backgroundColor: fills.get(type) ?? normalColor },
+        { paddingVertical: 12, paddingHorizontal: 16, backgroundColor: fill ? colors[fill] : normalColor },
       ]}
     >
       <Text2 size="sm" color="light">

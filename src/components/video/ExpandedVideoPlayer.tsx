@@ -184,6 +184,13 @@ const OpenVideo = ({
     speedSheet.current?.dismiss();
   };
 
+  const playOrPause = () => {
+    if (player.playing) player.pause();
+    // At its end a video has nothing left to play.
+    else if (player.duration > 0 && player.duration - player.currentTime < 0.1) player.replay();
+    else player.play();
+  };
+
   const pullDown = usePullDown(pulled, close);
 
   return (
@@ -218,7 +225,7 @@ const OpenVideo = ({
           duration={player.duration * 1000 || video.duration}
           speed={speed}
           onClose={close}
-          onPlayOrPause={() => (player.playing ? player.pause() : player.play())}
+          onPlayOrPause={playOrPause}
           onSeek={position => adjust(player, { currentTime: position / 1000 })}
           onDragChange={controls.setIsHeld}
           onChooseSpeed={() => speedSheet.current?.present()}

@@ -70,7 +70,7 @@ export const SeekBar = ({ position, duration, onSeek, onDragChange }: SeekBarPro
           onLayout={({ nativeEvent }: LayoutChangeEvent) => setWidth(nativeEvent.layout.width)}
           style={styles.touch}
         >
-          <View style={styles.track}>
+          <View style={[styles.track, { backgroundColor: colors.bgTranslucentWhite }]}>
             <View style={[styles.passed, { width: `${share * 100}%`, backgroundColor: colors.textLight }]} />
           </View>
           <View style={[styles.thumb, { left: share * width - 7, backgroundColor: colors.textLight }]} />
@@ -85,7 +85,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   time: { minWidth: 36, textAlign: 'center', fontVariant: ['tabular-nums'] },
   touch: { flex: 1, height: 44, justifyContent: 'center' },
-  track: { height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: 'rgba(255, 255, 255, 0.35)' },
+  track: { height: 4, borderRadius: 2, overflow: 'hidden' },
   passed: { height: 4 },
   thumb: { position: 'absolute', width: 14, height: 14, borderRadius: 7 },
 });

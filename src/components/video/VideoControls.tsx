@@ -38,6 +38,7 @@ export const VideoControls = ({
 }: VideoControlsProps) => {
   const { colors } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
+  const shade = { backgroundColor: colors.bgDirectQuibsImagePreview };
   return (
     // What lies between the controls belongs to the video: it is tapped and pulled.
     <View style={[StyleSheet.absoluteFill, styles.layer]}>
@@ -45,7 +46,7 @@ export const VideoControls = ({
         <>
           <Animated.View
             {...fade}
-            style={[styles.row, styles.shade, { paddingTop: top + sizes.s2, paddingBottom: sizes.s2 }]}
+            style={[styles.row, styles.bar, shade, { paddingTop: top + sizes.s2, paddingBottom: sizes.s2 }]}
           >
             <Press accessibilityLabel="Close" onPress={onClose} style={styles.button}>
               <Ionicons name="close" size={28} color={colors.textLight} />
@@ -59,7 +60,7 @@ export const VideoControls = ({
               accessibilityLabel={isPlaying ? 'Pause' : 'Play'}
               hitSlop={hitSlopSm}
               onPress={onPlayOrPause}
-              style={styles.play}
+              style={[styles.play, shade]}
             >
               <Ionicons
                 name={isPlaying ? 'pause' : 'play'}
@@ -71,7 +72,7 @@ export const VideoControls = ({
           </Animated.View>
           <Animated.View
             {...fade}
-            style={[styles.shade, { paddingBottom: bottom + sizes.s2, paddingTop: sizes.s2 }]}
+            style={[styles.bar, shade, { paddingBottom: bottom + sizes.s2, paddingTop: sizes.s2 }]}
           >
             <SeekBar position={position} duration={duration} onSeek={onSeek} onDragChange={onDragChange} />
           </Animated.View>
@@ -81,12 +82,10 @@ export const VideoControls = ({
   );
 };
 
-const shade = 'rgba(0, 0, 0, 0.45)';
-
 const styles = StyleSheet.create({
   layer: { justifyContent: 'space-between', alignItems: 'stretch', pointerEvents: 'box-none' },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
-  shade: { paddingHorizontal: sizes.s3, backgroundColor: shade },
+  bar: { paddingHorizontal: sizes.s3 },
   button: { minWidth: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   middle: { alignSelf: 'center' },
   play: {
@@ -95,7 +94,6 @@ const styles = StyleSheet.create({
     borderRadius: 36,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: shade,
   },
   centredTriangle: { marginLeft: 4 },
 });
