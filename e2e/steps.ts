@@ -1,10 +1,12 @@
 import type { Page } from 'playwright-core';
 import { seededPhrase } from '../backend/seededPhrase';
 
-/** As a person does: the app takes a second press within half a second for a slip of the finger. */
+/** As a person does: a press within half a second of the last move counts as a slip of the finger. */
 export const press = async (page: Page, name: string) => {
-  await page.getByRole('button', { name, exact: true }).last().click();
+  const button = page.getByRole('button', { name, exact: true }).last();
+  await button.waitFor();
   await page.waitForTimeout(550);
+  await button.click();
 };
 
 export const see = (page: Page, text: string) => page.getByText(text).last().waitFor();

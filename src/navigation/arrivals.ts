@@ -2,8 +2,8 @@ import { getInitialURL } from 'expo-linking';
 import { trackError } from '@/app/errors/trackError';
 import { navigationContainer } from './moves';
 
-const longestWaits = 5;
-const waitLength = 500;
+const longestWaits = 50;
+const waitLength = 50;
 
 /** Whether the navigation was ready in time: what opened the app arrives before its screens do. */
 export const waitForNavigation = async () => {

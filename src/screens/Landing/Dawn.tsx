@@ -11,22 +11,24 @@ export const Dawn = () => {
   const tint = dark ? colors.textLink : colors.actionPrimary;
   return (
     <View style={[StyleSheet.absoluteFill, styles.sky]} aria-hidden>
-      <Svg width={size} height={size} style={styles.light}>
-        <Defs>
-          <LinearGradient id="light" x1="0" y1="0" x2="0" y2="1">
-            <Stop offset="0" stopColor={tint} stopOpacity={0.13} />
-            <Stop offset="0.6" stopColor={tint} stopOpacity={0} />
-          </LinearGradient>
-        </Defs>
-        {radii.map(radius => (
-          <Circle key={radius} cx="50%" cy="50%" r={radius} fill="url(#light)" />
-        ))}
-      </Svg>
+      <View style={styles.light}>
+        <Svg width={size} height={size}>
+          <Defs>
+            <LinearGradient id="light" x1="0" y1="0" x2="0" y2="1">
+              <Stop offset="0" stopColor={tint} stopOpacity={0.13} />
+              <Stop offset="0.6" stopColor={tint} stopOpacity={0} />
+            </LinearGradient>
+          </Defs>
+          {radii.map(radius => (
+            <Circle key={radius} cx="50%" cy="50%" r={radius} fill="url(#light)" />
+          ))}
+        </Svg>
+      </View>
     </View>
   );
 };
 
 const styles = StyleSheet.create({
   sky: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden', pointerEvents: 'none' },
-  light: { flexShrink: 0 },
+  light: { width: size, height: size, flexShrink: 0 },
 });
