@@ -1,8 +1,9 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { createContext, type PropsWithChildren, use } from 'react';
 import { useConnectionStatus } from '@/account/ConnectionStatus';
 import { useCurrentUser } from '@/account/signedIn';
 import { usePrefetchHighlightedChannels } from '@/api/channelLists';
-import { useFetchFeedItems } from '@/api/feedItems';
+import { buildFeedItemsKey, useFetchFeedItems } from '@/api/feedItems';
 import { usePrefetchFeedSummaries } from '@/api/feedSummaries';
 import { useFetchUser, useInvalidateUser } from '@/api/users';
 import { ResultReturnedNullError } from '@/app/errors/errors';
@@ -11,12 +12,17 @@ import { sleep } from '@/utilities/scheduling';
 import { usePrefetchOnce } from './usePrefetchOnce';
 
 const longestWait = 3000;
+/** On a slow network the feed of last time is better than none. */
+const longestWaitWithCachedFeed = 1000;
+
+const homeFeed = { feedKey: 'home', feedType: 'default' };
 
 const reportEmptyHomeFeed = () =>
   trackError(new ResultReturnedNullError({ screenOrProviderId: 'usePrefetchAuthedResources' }));
 
 /** Loads what the first screens of a signed-in user show; what takes long goes on in the background. */
 export const usePrefetchAuthedResources = () => {
+  const queryClient = useQueryClient();
   const { checkConnection } = useConnectionStatus();
   const fetchFeedItems = useFetchFeedItems();
   const prefetchFeedSummaries = usePrefetchFeedSummaries();
@@ -31,10 +37,10 @@ export const usePrefetchAuthedResources = () => {
     if ((await checkConnection()) === 'OFFLINE') return;
     if (invalidateBeforePrefetch) invalidateUser({ zun });
 
+    const isFeedCached = !!queryClient.getQueryData(buildFeedItemsKey(homeFeed));
     const loads = Promise.all([
       fetchFeedItems({
-        feedKey: 'home',
-        feedType: 'default',
+        ...homeFeed,
         updateState: true,
         onNullFeedItemsResponse: reportEmptyHomeFeed,
       }),
@@ -42,7 +48,7 @@ export const usePrefetchAuthedResources = () => {
       prefetchFeedSummaries(),
       prefetchHighlightedChannels(),
     ]);
-    await Promise.race([loads, sleep(longestWait)]);
+    await Promise.race([loads, sleep(isFeedCached ? longestWaitWithCachedFeed : longestWait)]);
   };
 };
 

@@ -1,9 +1,12 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { createContext, type PropsWithChildren, use } from 'react';
 import { useIsSignedIn } from '@/account/signedIn';
-import { usePrefetchHighlightedChannels } from '@/api/channelLists';
-import { usePrefetchUserAppContext } from '@/api/userAppContext';
-import { usePrefetchUserPreferences } from '@/api/userPreferences';
+import { buildHighlightedChannelsKey, usePrefetchHighlightedChannels } from '@/api/channelLists';
+import { buildUserAppContextKey, usePrefetchUserAppContext } from '@/api/userAppContext';
+import { buildUserPreferencesKey, usePrefetchUserPreferences } from '@/api/userPreferences';
 import { usePrefetchOnce } from './usePrefetchOnce';
+
+const resourceKeys = [buildUserAppContextKey(), buildUserPreferencesKey(), buildHighlightedChannelsKey()];
 
 const UserDataPreloaderContext = createContext<{ hasCompletedPrefetches: boolean } | undefined>(undefined);
 
@@ -18,9 +21,17 @@ export const usePrefetchAuthedUserResources = () => {
 
 /** Loads the settings of the first user who is signed in since the start. */
 export const UserDataPreloader = ({ children }: PropsWithChildren) => {
+  const queryClient = useQueryClient();
   const prefetch = usePrefetchAuthedUserResources();
   const isSignedIn = useIsSignedIn();
-  const progress = usePrefetchOnce('UserDataPreloader', isSignedIn ? prefetch : undefined);
+
+  // What is cached will do for a start; on a slow network newer answers can take more than a minute.
+  const prefetchWhatIsMissing = async () => {
+    const isCached = resourceKeys.every(queryKey => queryClient.getQueryData(queryKey));
+    const loads = prefetch();
+    if (!isCached) await loads;
+  };
+  const progress = usePrefetchOnce('UserDataPreloader', isSignedIn ? prefetchWhatIsMissing : undefined);
   return <UserDataPreloaderContext value={progress}>{children}</UserDataPreloaderContext>;
 };
 
