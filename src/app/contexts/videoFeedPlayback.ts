@@ -6,9 +6,10 @@ export type ViewChange = { item: unknown; isViewable: boolean };
 
 type Player = { play: () => void; pause: () => void };
 
-/** The quib that a list item shows: lists hold quibs, or mixed entries of which some hold one. */
+/** The quib that a list item shows: lists hold quibs, those of a thread in a wrapper, or entries of several kinds. */
 const quibOf = (item: unknown): QuibRecord | undefined => {
   if (typeof item !== 'object' || item === null) return undefined;
+  if ('wrappedQuib' in item) return (item.wrappedQuib as { quib: QuibRecord }).quib;
   if (!('type' in item)) return item as QuibRecord;
   const entry = item as MixedFeedItem;
   return entry.type === FeedItemType.Quib ? entry.item.quib : undefined;

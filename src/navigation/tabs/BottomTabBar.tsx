@@ -1,6 +1,6 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { CommonActions } from '@react-navigation/native';
-import { StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet } from 'react-native';
 import { useBottomTab } from '@/app/contexts/BottomTab';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { TabName } from '../routes';
@@ -32,7 +32,7 @@ export const BottomTabBar = (properties: BottomTabBarProps) => {
   const { bottomTabBarHeight } = useBottomTab();
   const marks = useTabMarks();
   return (
-    <View
+    <Animated.View
       accessibilityRole="tablist"
       style={[
         styles.bar,
@@ -42,6 +42,7 @@ export const BottomTabBar = (properties: BottomTabBarProps) => {
           height: Math.max(bottomTabBarHeight, smallestButton + insets.bottom),
           paddingBottom: insets.bottom,
         },
+        descriptors[state.routes[state.index]?.key ?? '']?.options.tabBarStyle,
       ]}
     >
       {state.routes.map((route, index) => (
@@ -54,6 +55,6 @@ export const BottomTabBar = (properties: BottomTabBarProps) => {
           onPress={() => press(properties, index)}
         />
       ))}
-    </View>
+    </Animated.View>
   );
 };

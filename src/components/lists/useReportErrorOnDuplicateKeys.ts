@@ -1,0 +1,31 @@
+import { useEffect } from 'react';
+import { logErrorInDevOnly } from '@/app/errors/devLog';
+import { DuplicateKeyError } from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
+import { runWhenIdle } from '@/utilities/scheduling';
+
+/** Every key met before, each time it is met again. */
+export const findDuplicates = (keys: readonly string[]) => {
+  const seen = new Set<string>();
+  return keys.filter(key => seen.has(key) || !seen.add(key));
+};
+
+/** A list whose rows share a key draws some of them wrongly, and nothing else would tell. */
+export const useReportErrorOnDuplicateKeys = <Item>(
+  context: string,
+  items: readonly Item[] | undefined,
+  keyExtractor: (item: Item, index: number) => string,
+) => {
+  useEffect(() => {
+    if (!items?.length) return;
+    runWhenIdle(() => {
+      const duplicates = findDuplicates(items.map(keyExtractor));
+      if (!duplicates.length) return;
+      trackError(new DuplicateKeyError({ context, duplicates }));
+      logErrorInDevOnly(`Duplicate keys found in ${context}: ${JSON.stringify(duplicates)}`);
+    });
+  }, [context, items, keyExtractor]);
+};
+
+/** For lists whose key function falls back to the index. */
+export const useReportErrorOnDuplicateKeysWithIndexFallback = useReportErrorOnDuplicateKeys;

@@ -1,0 +1,3 @@
+import type { UserRecord } from '@/api/records/UserRecord';
+
+export const userKeyExtractor = ({ zun }: Pick<UserRecord, 'zun'>) => String(zun);

@@ -1,0 +1,31 @@
+import { HeaderBackButton } from '@react-navigation/elements';
+import { StyleSheet, View } from 'react-native';
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import { ChannelTagPressable } from '@/components/quibs/header/ChannelTagPressable';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useGoBack, useNavigateToFeed } from '@/navigation/useNavigationMethods';
+
+const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 } });
+
+/** Says which channel the conversation is in, and leads there. */
+export const QuibScreenHeaderLeft = ({ quibChannel }: { quibChannel?: ChannelRecord }) => {
+  const { colors } = useTheme();
+  const goBack = useGoBack();
+  const navigateToFeed = useNavigateToFeed();
+  return (
+    <View style={styles.row}>
+      <HeaderBackButton displayMode="minimal" tintColor={colors.textDefault} onPress={goBack} />
+      <Text2 size="lg" weight="semibold" accessibilityRole="header">
+        Conversation{quibChannel && ' in'}
+      </Text2>
+      {quibChannel && (
+        <ChannelTagPressable
+          channel={quibChannel}
+          size="threads"
+          onPress={() => navigateToFeed(quibChannel.key)}
+        />
+      )}
+    </View>
+  );
+};

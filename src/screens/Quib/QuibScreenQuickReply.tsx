@@ -1,0 +1,49 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { MobileAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useHaptics } from '@/components/buttons/useHaptics';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { createQuibParamsWithIntent } from '@/navigation/routeParameters';
+import { usePush } from '@/navigation/useNavigationMethods';
+import { resolveUsername } from '@/utilities/userNames';
+
+const styles = StyleSheet.create({
+  bar: { paddingHorizontal: 12, paddingVertical: 8 },
+  field: { minHeight: 44, borderRadius: 22, justifyContent: 'center', paddingHorizontal: 16 },
+});
+
+/** Looks like a field for a reply; a tap opens the composer, where it is written. */
+export const QuibScreenQuickReply = ({ quib: { hash, author } }: { quib: QuibRecord }) => {
+  const { colors, styles: atoms } = useTheme();
+  const { triggerImpactAsync } = useHaptics();
+  const { trackEvent } = useAnalytics();
+  const push = usePush();
+  const scale = useSharedValue(1);
+  const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.value }] }));
+
+  const openComposer = () => {
+    void triggerImpactAsync();
+    trackEvent(MobileAmpEvent.PressThreadQuickReply);
+    push('CreateQuib', createQuibParamsWithIntent({ parentQuibHash: hash }));
+  };
+  return (
+    <View style={[styles.bar, atoms.borderT, { backgroundColor: colors.bgTabBar }]}>
+      <Animated.View style={scaled}>
+        <Pressable
+          accessibilityRole="button"
+          onPressIn={() => scale.set(withSpring(0.975))}
+          onPressOut={() => scale.set(withSpring(1))}
+          onPress={openComposer}
+          style={[styles.field, { backgroundColor: colors.bgInputElevated }]}
+        >
+          <Text2 color="faint" numberOfLines={1}>
+            Reply to {resolveUsername(author)}
+          </Text2>
+        </Pressable>
+      </Animated.View>
+    </View>
+  );
+};

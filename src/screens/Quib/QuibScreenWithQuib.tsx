@@ -1,0 +1,122 @@
+import { useIsFocused } from '@react-navigation/native';
+import { FlashList } from '@shopify/flash-list';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { useVideoFeedViewablilityPairs } from '@/app/contexts/VideoFeedViewablility';
+import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
+import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
+import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
+import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
+import { useReportErrorOnDuplicateKeys } from '@/components/lists/useReportErrorOnDuplicateKeys';
+import { Quib } from '@/components/quibs/Quib';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { HiddenRepliesHeader } from './HiddenRepliesHeader';
+import { QuibScreenQuickReply } from './QuibScreenQuickReply';
+import { extractThreadListItemKey, type ThreadListItem, type ThreadPages } from './threadList';
+import { useFocusedQuibAtTop } from './useFocusedQuibAtTop';
+import { useRecordThreadItemOnView } from './useRecordThreadItemOnView';
+import { useThreadHeader } from './useThreadHeader';
+import { joinRunningFetch, useUserThreadWithHiddenReplies } from './useUserThreadWithHiddenReplies';
+
+const styles = StyleSheet.create({ fill: { flex: 1 }, footer: { height: 64, justifyContent: 'center' } });
+
+/** The list keeps the pairs it was first given. */
+const useViewabilityPairs = () => {
+  const videos = useVideoFeedViewablilityPairs();
+  const views = useRecordThreadItemOnView({ isFocused: useIsFocused() });
+  return useState([...videos, ...views])[0];
+};
+
+type ThreadQuery = {
+  data: ThreadPages | undefined;
+  error: Error | null;
+  hasNextPage: boolean;
+  fetchNextPage: (options: { cancelRefetch: boolean }) => Promise<unknown>;
+  refetch: () => Promise<unknown>;
+};
+
+export const QuibScreenWithQuib = ({
+  focusedQuibFullHashOrPrefix,
+  cachedFocusedQuib,
+  thread,
+}: {
+  focusedQuibFullHashOrPrefix: string;
+  cachedFocusedQuib: QuibRecord | undefined;
+  thread: ThreadQuery;
+}) => {
+  const model = useUserThreadWithHiddenReplies({
+    focusedQuibHashPrefix: focusedQuibFullHashOrPrefix,
+    cachedFocusedQuib,
+    mainData: thread.data,
+    mainHasNextPage: thread.hasNextPage,
+    mainFetchNextPage: () => thread.fetchNextPage(joinRunningFetch),
+    mainRefetch: thread.refetch,
+  });
+  const { focusedQuib, threadItems, fetchNextPage, channelDisallowed, showHiddenReplies } = model;
+  useReportErrorOnDuplicateKeys('QuibsScreen', threadItems, extractThreadListItemKey);
+  const takesReply =
+    !!focusedQuib && !focusedQuib.author.viewerContext?.blockedBy && !focusedQuib.replyDisabled;
+  useThreadHeader({ channel: model.channel, takesReply });
+  const { refreshControl } = usePullToRefreshInfinite({ refetch: model.refetch });
+  const viewabilityConfigCallbackPairs = useViewabilityPairs();
+  const extraData = useCommonFlatListExtraData();
+  const { spaceBelow, ...listProps } = useFocusedQuibAtTop(threadItems);
+
+  const error = thread.error ?? model.hiddenRepliesError;
+  const [retriedError, setRetriedError] = useState<Error | null>(null);
+  const hasFailed = !!error && error !== retriedError;
+  const retry = () => {
+    setRetriedError(error);
+    return fetchNextPage();
+  };
+
+  const renderItem = ({ item }: { item: ThreadListItem }) => {
+    if (item.type === 'hiddenRepliesHeader') {
+      return (
+        <HiddenRepliesHeader
+          hiddenRepliesVisible={item.hiddenRepliesVisible}
+          showHiddenReplies={showHiddenReplies}
+        />
+      );
+    }
+    const { isFocused, ...wrappedQuib } = item.wrappedQuib;
+    return (
+      <Quib
+        {...wrappedQuib}
+        isFocusedQuib={isFocused}
+        truncateQuibText={false}
+        showChannelTags={false}
+        channelDisallowed={channelDisallowed}
+        showMemberBadge
+      />
+    );
+  };
+
+  return (
+    <View style={styles.fill}>
+      <FlashList
+        {...listProps}
+        renderItem={renderItem}
+        keyExtractor={extractThreadListItemKey}
+        extraData={extraData}
+        refreshControl={refreshControl}
+        onEndReached={() => hasFailed || fetchNextPage()}
+        onEndReachedThreshold={onEndReachedThreshold}
+        viewabilityConfigCallbackPairs={viewabilityConfigCallbackPairs}
+        ListFooterComponent={
+          <View style={{ minHeight: spaceBelow }}>
+            {hasFailed ? (
+              <LoadFailureIndicator retry={retry} />
+            ) : (
+              <View style={styles.footer}>
+                {(model.isFetching || model.hasNextPage) && <LoadingIndicator />}
+              </View>
+            )}
+          </View>
+        }
+      />
+      {takesReply && <QuibScreenQuickReply quib={focusedQuib} />}
+    </View>
+  );
+};

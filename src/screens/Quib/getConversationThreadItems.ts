@@ -1,0 +1,110 @@
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import type { ThreadPosition } from '@/components/quibs/thread/threadLine';
+
+/** A quib of a drawn thread, and how it is drawn there. */
+export type WrappedThreadQuib = {
+  quib: QuibRecord;
+  isFocused: boolean;
+  threadPosition?: ThreadPosition;
+  omitReplyingTo: boolean;
+  showMoreInfo?: { hash: string; onPress?: () => unknown };
+};
+
+type ThreadQuibs = {
+  focusedQuibHash: string;
+  /** Each quib once. */
+  quibs: readonly QuibRecord[];
+  /** Kept out of the thread by the backend until somebody asks for them. */
+  hiddenQuibs: readonly QuibRecord[];
+  quibHashesWithNoMoreReplies: ReadonlySet<string>;
+  onShowMorePress: (quibHash: string) => unknown;
+};
+
+const positionOf = (index: number, length: number, showsMore: boolean): ThreadPosition => {
+  const isLast = index === length - 1;
+  if (index === 0 && isLast) return showsMore ? 'end_with_show_more' : 'start_and_end';
+  if (index === 0) return 'start';
+  if (!isLast) return 'middle';
+  return showsMore ? 'middle_with_show_more' : 'end_continuous';
+};
+
+const groupByParent = (quibs: readonly QuibRecord[]) => {
+  const groups = new Map<string | undefined, QuibRecord[]>();
+  for (const quib of quibs) {
+    const group = groups.get(quib.parentHash);
+    if (group) group.push(quib);
+    else groups.set(quib.parentHash, [quib]);
+  }
+  return groups;
+};
+
+/** Each reply, followed by what is held of the talk it led to. */
+const drawReplies = (
+  quibs: readonly QuibRecord[],
+  focusedQuibHash: string,
+  showMore: (quibHash: string) => WrappedThreadQuib['showMoreInfo'],
+): WrappedThreadQuib[] => {
+  const hashes = new Set(quibs.map(({ hash }) => hash));
+  const repliesTo = groupByParent(quibs);
+  const talkFrom = (quib: QuibRecord): QuibRecord[] => [
+    quib,
+    ...(repliesTo.get(quib.hash) ?? []).flatMap(talkFrom),
+  ];
+  const lacksReplies = ({ hash, replies }: QuibRecord) =>
+    (replies?.count ?? 0) > (repliesTo.get(hash)?.length ?? 0);
+
+  const toFocused = repliesTo.get(focusedQuibHash) ?? [];
+  const toOthers = quibs.filter(
+    ({ parentHash }) => parentHash !== focusedQuibHash && !(parentHash && hashes.has(parentHash)),
+  );
+  return [...toFocused, ...toOthers].flatMap(reply => {
+    const talk = talkFrom(reply);
+    const more = talk
+      .filter(lacksReplies)
+      .map(({ hash }) => showMore(hash))
+      .findLast(info => info);
+    return talk.map((quib, index) => ({
+      quib,
+      isFocused: false,
+      threadPosition: positionOf(index, talk.length, !!more),
+      omitReplyingTo: quib.parentHash === (index === 0 ? focusedQuibHash : talk[index - 1]?.hash),
+      showMoreInfo: index === talk.length - 1 ? more : undefined,
+    }));
+  });
+};
+
+/** A thread in the order it is drawn: the way down to the focused quib, that quib, the replies, the hidden ones. */
+export const getConversationThreadItems = ({
+  focusedQuibHash,
+  quibs,
+  hiddenQuibs,
+  quibHashesWithNoMoreReplies,
+  onShowMorePress,
+}: ThreadQuibs): WrappedThreadQuib[] => {
+  const left = new Map(quibs.map(quib => [quib.hash, quib]));
+  const wayDown: QuibRecord[] = [];
+  for (let quib = left.get(focusedQuibHash); quib; quib = left.get(quib.parentHash ?? '')) {
+    wayDown.unshift(quib);
+    left.delete(quib.hash);
+  }
+  return [
+    ...wayDown.map((quib, index): WrappedThreadQuib => {
+      const isFocused = quib.hash === focusedQuibHash;
+      return {
+        quib,
+        isFocused,
+        threadPosition: isFocused ? undefined : index === 0 ? 'start' : 'middle',
+        omitReplyingTo: index > 0,
+      };
+    }),
+    ...drawReplies([...left.values()], focusedQuibHash, hash =>
+      quibHashesWithNoMoreReplies.has(hash) ? undefined : { hash, onPress: () => onShowMorePress(hash) },
+    ),
+    // What they led to is read in their own threads.
+    ...drawReplies(
+      hiddenQuibs.filter(({ hash }) => !wayDown.some(quib => quib.hash === hash) && !left.has(hash)),
+      focusedQuibHash,
+      hash => ({ hash }),
+    ),
+  ];
+};

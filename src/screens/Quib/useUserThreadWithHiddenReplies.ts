@@ -1,0 +1,82 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { buildUserThreadHiddenRepliesKey, usePurgedUserThreadHiddenReplies } from '@/api/threads';
+import { getConversationThreadItems } from './getConversationThreadItems';
+import { getMainQuibs, getThreadItems, type ThreadPages } from './threadList';
+import { useConversationQuibReplies } from './useConversationQuibReplies';
+
+export type ThreadSource = {
+  focusedQuibHashPrefix: string;
+  /** As other screens have shown it, to be drawn until the thread is there. */
+  cachedFocusedQuib: QuibRecord | undefined;
+  mainData: ThreadPages | undefined;
+  mainHasNextPage: boolean;
+  mainFetchNextPage: () => Promise<unknown>;
+  mainRefetch: () => Promise<unknown>;
+};
+
+/** Lists report their end again whenever they change; a fetch that runs must not start over each time. */
+export const joinRunningFetch = { cancelRefetch: false };
+
+/** A thread as the list that is drawn, with the replies that the backend holds back once they are asked for. */
+export const useUserThreadWithHiddenReplies = ({
+  focusedQuibHashPrefix,
+  cachedFocusedQuib,
+  mainData,
+  mainHasNextPage,
+  mainFetchNextPage,
+  mainRefetch,
+}: ThreadSource) => {
+  const queryClient = useQueryClient();
+  const [hiddenRepliesRequested, setHiddenRepliesRequested] = useState(false);
+
+  const mainQuibs = getMainQuibs(mainData, cachedFocusedQuib);
+  const focusedQuib = mainQuibs.find(({ hash }) => hash.startsWith(focusedQuibHashPrefix));
+  const focusedQuibHash = focusedQuib?.hash ?? '';
+  const hasHiddenReplies = !!mainData?.pages.some(({ result }) => result.hasHiddenReplies);
+  const canShowHiddenReplies = !!focusedQuib && !!mainData && !mainHasNextPage && hasHiddenReplies;
+  const hiddenRepliesVisible = canShowHiddenReplies && hiddenRepliesRequested;
+
+  const hidden = usePurgedUserThreadHiddenReplies({ focusedQuibHash, enabled: hiddenRepliesVisible });
+  const hiddenQuibs = (hiddenRepliesVisible && hidden.flatData) || [];
+
+  const replies = useConversationQuibReplies({ quibs: mainQuibs });
+  const wrappedQuibs = getConversationThreadItems({
+    focusedQuibHash,
+    quibs: replies.data,
+    hiddenQuibs,
+    quibHashesWithNoMoreReplies: replies.quibHashesWithNoMoreReplies,
+    onShowMorePress: replies.fetchMoreReplies,
+  });
+
+  return {
+    focusedQuib,
+    threadItems: getThreadItems(wrappedQuibs, {
+      hasHiddenReplies,
+      hiddenRepliesVisible,
+      firstHiddenHash: hiddenQuibs[0]?.hash,
+      mainHasNextPage,
+    }),
+    fetchNextPage: async () => {
+      if (!mainData || mainHasNextPage) {
+        await mainFetchNextPage();
+      } else if (canShowHiddenReplies && (!hidden.data || (hiddenRepliesVisible && hidden.hasNextPage))) {
+        // The first of them are read ahead, so that they stand there as soon as they are asked for.
+        await hidden.fetchNextPage(joinRunningFetch);
+      }
+    },
+    refetch: async () => {
+      queryClient.removeQueries({ queryKey: buildUserThreadHiddenRepliesKey({ focusedQuibHash }) });
+      setHiddenRepliesRequested(false);
+      await mainRefetch();
+    },
+    isFetching: !mainData || (hiddenRepliesVisible && hidden.isPending),
+    hiddenRepliesError: hiddenRepliesVisible ? hidden.error : null,
+    hasHiddenReplies,
+    showHiddenReplies: () => setHiddenRepliesRequested(true),
+    channel: mainQuibs[0]?.channel,
+    channelDisallowed: !!mainData?.pages.some(({ result }) => result.disallowed),
+    hasNextPage: mainHasNextPage || (hiddenRepliesVisible && hidden.hasNextPage),
+  };
+};

@@ -1,0 +1,17 @@
+import { useQuibLikesWithRefreshOnMount } from '@/api/quibLists';
+import { buildReactionsScreen } from './buildReactionsScreen';
+import { UserList } from './UserList';
+
+/** Who liked a quib. */
+export const QuibReactionUsersScreen = buildReactionsScreen('QuibReactionUsers', ({ quibHash }) => {
+  const { data, refetch, fetchNextPage } = useQuibLikesWithRefreshOnMount({ quibHash });
+  return (
+    <UserList
+      name="QuibReactionUsersScreen"
+      users={data.pages.flatMap(page => page.result.likes.map(({ reactor }) => reactor))}
+      emptyMessage="No users have liked this quib yet."
+      refetch={refetch}
+      fetchNextPage={fetchNextPage}
+    />
+  );
+});

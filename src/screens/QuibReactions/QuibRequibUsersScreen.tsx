@@ -1,0 +1,17 @@
+import { useQuibRequibbersWithRefreshOnMount } from '@/api/quibLists';
+import { buildReactionsScreen } from './buildReactionsScreen';
+import { UserList } from './UserList';
+
+/** Who requibbed a quib. */
+export const QuibRequibUsersScreen = buildReactionsScreen('QuibRequibUsers', ({ quibHash }) => {
+  const { data, refetch, fetchNextPage } = useQuibRequibbersWithRefreshOnMount({ quibHash });
+  return (
+    <UserList
+      name="QuibRequibUsersScreen"
+      users={data.pages.flatMap(page => page.result.users)}
+      emptyMessage="No users have requibbed this quib yet."
+      refetch={refetch}
+      fetchNextPage={fetchNextPage}
+    />
+  );
+});

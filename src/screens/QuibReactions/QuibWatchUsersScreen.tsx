@@ -1,0 +1,11 @@
+import { StyleSheet, View } from 'react-native';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Text2 } from '@/components/text/Text2';
+
+const styles = StyleSheet.create({ note: { flex: 1, justifyContent: 'center', padding: 32 } });
+
+export const QuibWatchUsersScreen = buildScreen({ name: 'QuibWatchUsers' }, () => (
+  <View style={styles.note}>
+    <Text2 align="center">Quib bookmarks are anonymous. 👀</Text2>
+  </View>
+));
