@@ -1,5 +1,5 @@
-import { StatusBar } from 'expo-status-bar';
 import { type PropsWithChildren, Suspense } from 'react';
+import { StatusBar, useColorScheme } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppDataPreloader } from '@/account/AppDataPreloader';
 import { AuthTokenProvider } from '@/account/AuthToken';
@@ -53,7 +53,7 @@ import { PubSubProvider } from './stream/PubSub';
 
 const BesideStatusBar = ({ children }: PropsWithChildren) => (
   <>
-    <StatusBar style="auto" />
+    <StatusBar barStyle={useColorScheme() === 'dark' ? 'light-content' : 'dark-content'} />
     {children}
   </>
 );
