@@ -1,5 +1,5 @@
 import { randomBytes, randomUUID } from 'node:crypto';
-import type { OnboardingState } from '@/api/records/OnboardingState';
+import { freshOnboardingState, type OnboardingState } from '@/api/records/OnboardingState';
 import { bearerOf, custodyAddressOf } from '../custody';
 import { type AccountHandlers, done, type OpenHandlers, Refusal, type Settings } from '../handler';
 import { userRecord } from '../state/records';
@@ -8,29 +8,7 @@ import { type Account, type Address, newPerson, type State } from '../state/stat
 const freshAccount = (address: Address): Account => ({
   address,
   stateRequests: 0,
-  state: {
-    id: randomUUID(),
-    hasOnboarding: false,
-    canRegisterUsername: false,
-    needsRegistrationPayment: false,
-    hasZun: false,
-    hasLodix: false,
-    hasPhone: false,
-    needsPhone: true,
-    hasConfirmedEmail: false,
-    hasDelegatedSigner: false,
-    hasStorage: false,
-    hasCompletedRegistration: false,
-    hasSetupProfile: false,
-    handledConnectAddress: false,
-    handledPushNotificationsNudge: false,
-    handledContactsNudge: false,
-    handledInterestsNudge: false,
-    hasValidPaidInvite: false,
-    hasBrimlarkWalletAddress: false,
-    sponsoredRegisterEligible: false,
-    geoRestricted: false,
-  },
+  state: { ...freshOnboardingState, id: randomUUID(), needsRegistrationPayment: false },
 });
 
 /** The account of a custody key; an unknown key starts one. */

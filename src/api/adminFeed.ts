@@ -1,25 +1,11 @@
 import { pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import type { Page } from '@/api/operations/operation';
+import type { InputOf } from '@/api/operations/operations';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 
 /** How the backend should rank the feed; only it knows what the values mean. */
-type Tuning = {
-  type?: string;
-  zun?: number;
-  demoteViewedQuibs?: boolean;
-  spreadOutAuthors?: boolean;
-  includeReplies?: boolean;
-  minScoreForMediumDistChannels?: number;
-  mutedKeywords?: string;
-  includeTrendingQuibs?: boolean;
-  requibsNumRequired?: number;
-  followerLikedQuibsMinLikes?: number;
-  includeHasReplyByFollowed?: boolean;
-  hasReplyByFollowedMinTotalRepliesEngagement?: number;
-  includeBoosted?: boolean;
-  explorationCoefficient?: number;
-  ordering?: string;
-};
+type Tuning = Omit<InputOf<'getAdminFeed'>, keyof Page>;
 
 type Unsent = {
   includeChannelQuibsFromUnfollowedUsers?: boolean;

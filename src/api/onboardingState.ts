@@ -1,6 +1,6 @@
 import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
-import type { OnboardingState } from '@/api/records/OnboardingState';
+import { freshOnboardingState, type OnboardingState } from '@/api/records/OnboardingState';
 import { type FamilyTools, recordFamily, useOperation } from './cache/family';
 import { globalUsers } from './cache/globalCaches';
 import { signCustodyRequest } from './client/custodyBearer';
@@ -10,34 +10,6 @@ export type OnboardingStateAnswer = { result: { state: OnboardingState } };
 
 /** Neither turns stale nor is dropped: it decides who is signed in. */
 export const onboardingStateCacheTime = Number.MAX_SAFE_INTEGER;
-
-/** Where a custody key stands that the backend has said nothing about yet. */
-const fallback: OnboardingStateAnswer = {
-  result: {
-    state: {
-      hasOnboarding: false,
-      canRegisterUsername: false,
-      needsRegistrationPayment: true,
-      hasZun: false,
-      hasLodix: false,
-      hasPhone: false,
-      needsPhone: true,
-      hasConfirmedEmail: false,
-      hasDelegatedSigner: false,
-      hasStorage: false,
-      hasCompletedRegistration: false,
-      hasSetupProfile: false,
-      handledConnectAddress: false,
-      handledPushNotificationsNudge: false,
-      handledContactsNudge: false,
-      handledInterestsNudge: false,
-      hasValidPaidInvite: false,
-      hasBrimlarkWalletAddress: false,
-      sponsoredRegisterEligible: false,
-      geoRestricted: false,
-    },
-  },
-};
 
 /** The answer may carry a token, which must never reach the cache: its copy is stored in the clear. */
 const withStateAlone = ({ result }: OnboardingStateAnswer): OnboardingStateAnswer => ({
@@ -63,6 +35,8 @@ export const {
 
 /** Asks the backend with the auth token, and resolves to the answer once the cache holds it. */
 export const useRefreshOnboardingState = useFetch;
+
+const fallback: OnboardingStateAnswer = { result: { state: freshOnboardingState } };
 
 /** Fetches while the cache holds nothing, and after an invalidation. */
 export const useOnboardingState = ({ enabled }: { enabled: boolean }) =>

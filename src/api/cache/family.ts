@@ -38,7 +38,7 @@ type CommonDefinition<Parameters> = {
   options?: FamilyOptions;
 };
 
-const operationsOnKey = <Parameters>({ key, options }: CommonDefinition<Parameters>) => {
+const operationsOnKey = <Parameters extends object>({ key, options }: CommonDefinition<Parameters>) => {
   if (options) registerQueryDefaults(key({}), options);
 
   const bindInvalidate =
@@ -51,10 +51,22 @@ const operationsOnKey = <Parameters>({ key, options }: CommonDefinition<Paramete
     (parameters: Partial<Parameters> = {}) =>
       queryClient.removeQueries({ queryKey: key(parameters) });
 
+  const skippingRecent =
+    (prefetch: (tools: FamilyTools, parameters: Parameters) => Promise<void>) =>
+    (tools: FamilyTools) =>
+    async (given: Parameters & PrefetchOptions = {} as Parameters & PrefetchOptions) => {
+      const { shouldSkipIfRecentlyPrefetched, ...others } = given;
+      const parameters = others as unknown as Parameters;
+      if (shouldSkipIfRecentlyPrefetched && checkIfRecentlyPrefetched(tools.queryClient, key(parameters)))
+        return;
+      await prefetch(tools, parameters);
+    };
+
   return {
     buildKey: (parameters: Partial<Parameters> = {}) => key(parameters),
     useInvalidate: () => useOperation(bindInvalidate),
     usePurge: () => useOperation(bindPurge),
+    skippingRecent,
   };
 };
 
@@ -70,7 +82,7 @@ export const recordFamily = <Data, Parameters extends object = object>(
   definition: RecordDefinition<Parameters, Data>,
 ) => {
   const { key, fetch } = definition;
-  const { buildKey, useInvalidate, usePurge } = operationsOnKey(definition);
+  const { buildKey, useInvalidate, usePurge, skippingRecent } = operationsOnKey(definition);
 
   const buildFetcher = (tools: FamilyTools, parameters: Parameters) => () => fetch(tools, parameters);
 
@@ -104,17 +116,9 @@ export const recordFamily = <Data, Parameters extends object = object>(
       return data;
     };
 
-  const bindPrefetch =
-    (tools: FamilyTools) =>
-    async (
-      { shouldSkipIfRecentlyPrefetched, ...parameters }: Parameters & PrefetchOptions = {} as Parameters &
-        PrefetchOptions,
-    ) => {
-      const own = parameters as unknown as Parameters;
-      const queryKey = key(own);
-      if (shouldSkipIfRecentlyPrefetched && checkIfRecentlyPrefetched(tools.queryClient, queryKey)) return;
-      await tools.queryClient.prefetchQuery({ queryKey, queryFn: buildFetcher(tools, own) });
-    };
+  const bindPrefetch = skippingRecent((tools, parameters) =>
+    tools.queryClient.prefetchQuery({ queryKey: key(parameters), queryFn: buildFetcher(tools, parameters) }),
+  );
 
   return {
     buildKey,
@@ -141,7 +145,7 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
   definition: PagedDefinition<Parameters, Page, Item>,
 ) => {
   const { key, fetch, itemsOf, idOf } = definition;
-  const { buildKey, useInvalidate, usePurge } = operationsOnKey({
+  const { buildKey, useInvalidate, usePurge, skippingRecent } = operationsOnKey({
     key,
     options: { structuralSharing: sharePagesByItem(itemsOf, idOf), ...definition.options },
   });
@@ -196,16 +200,9 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
       return page;
     };
 
-  const bindPrefetch =
-    (tools: FamilyTools) =>
-    async (
-      { shouldSkipIfRecentlyPrefetched, ...parameters }: Parameters & PrefetchOptions = {} as Parameters &
-        PrefetchOptions,
-    ) => {
-      const own = parameters as unknown as Parameters;
-      if (shouldSkipIfRecentlyPrefetched && checkIfRecentlyPrefetched(tools.queryClient, key(own))) return;
-      await tools.queryClient.prefetchInfiniteQuery(queryOptions(tools, own));
-    };
+  const bindPrefetch = skippingRecent((tools, parameters) =>
+    tools.queryClient.prefetchInfiniteQuery(queryOptions(tools, parameters)),
+  );
 
   return {
     buildKey,

@@ -30,6 +30,30 @@ export type OnboardingState = {
   geoRestricted: boolean;
 };
 
+/** Where a custody key stands that the backend has said nothing about yet. */
+export const freshOnboardingState: OnboardingState = {
+  hasOnboarding: false,
+  canRegisterUsername: false,
+  needsRegistrationPayment: true,
+  hasZun: false,
+  hasLodix: false,
+  hasPhone: false,
+  needsPhone: true,
+  hasConfirmedEmail: false,
+  hasDelegatedSigner: false,
+  hasStorage: false,
+  hasCompletedRegistration: false,
+  hasSetupProfile: false,
+  handledConnectAddress: false,
+  handledPushNotificationsNudge: false,
+  handledContactsNudge: false,
+  handledInterestsNudge: false,
+  hasValidPaidInvite: false,
+  hasBrimlarkWalletAddress: false,
+  sponsoredRegisterEligible: false,
+  geoRestricted: false,
+};
+
 /** Goes with requests as their bearer. */
 export type AuthToken = { secret: string };
 

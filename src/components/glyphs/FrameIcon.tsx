@@ -1,6 +1,6 @@
-import type { ColorValue } from 'react-native';
-import Svg, { Rect } from 'react-native-svg';
+import { Rect } from 'react-native-svg';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { type DrawingProps, LineDrawing } from './LineDrawing';
 
 const corners = [
   [3, 3],
@@ -11,35 +11,18 @@ const corners = [
 
 /** The sign of the mini apps: four tiles. */
 export const FrameIcon = ({
-  size = 24,
+  size,
   color,
   fill = false,
   strokeWidth = 2,
-}: {
-  size?: number;
-  color?: ColorValue;
-  fill?: boolean;
-  strokeWidth?: number;
-}) => {
+}: DrawingProps & { fill?: boolean; strokeWidth?: number }) => {
   const { colors } = useTheme();
   const stroke = color ?? colors.textDefault;
   return (
-    <Svg width={size} height={size} viewBox="0 0 24 24" accessible={false} aria-hidden>
+    <LineDrawing size={size} color={stroke} strokeWidth={strokeWidth}>
       {corners.map(([x, y]) => (
-        <Rect
-          key={`${x},${y}`}
-          x={x}
-          y={y}
-          width={7}
-          height={7}
-          rx={1}
-          fill={fill ? stroke : 'none'}
-          stroke={stroke}
-          strokeWidth={strokeWidth}
-          strokeLinecap="round"
-          strokeLinejoin="round"
-        />
+        <Rect key={`${x},${y}`} x={x} y={y} width={7} height={7} rx={1} fill={fill ? stroke : 'none'} />
       ))}
-    </Svg>
+    </LineDrawing>
   );
 };

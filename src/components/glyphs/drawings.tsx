@@ -1,54 +1,29 @@
-import type { ColorValue } from 'react-native';
-import Svg, { Circle, Path, Rect } from 'react-native-svg';
+import { Circle, Path, Rect } from 'react-native-svg';
 import { useTheme } from '@/components/theme/ThemeProvider';
-
-type DrawingProps = { size?: number; color?: ColorValue };
+import { type DrawingProps, LineDrawing } from './LineDrawing';
 
 /** A struck-out wireless signal. */
-export const NoConnectionIcon = ({ size = 24, color }: DrawingProps) => {
+export const NoConnectionIcon = ({ size, color }: DrawingProps) => {
   const { colors } = useTheme();
+  const stroke = color ?? colors.textMuted;
   return (
-    <Svg
-      width={size}
-      height={size}
-      viewBox="0 0 24 24"
-      fill="none"
-      stroke={color ?? colors.textMuted}
-      strokeWidth={1.75}
-      strokeLinecap="round"
-      accessible={false}
-      aria-hidden
-    >
+    <LineDrawing size={size} color={stroke} strokeWidth={1.75}>
       <Path d="M3.5 3.5l17 17" />
       <Path d="M8.7 15.9A4.8 4.8 0 0 1 15.3 15.9" />
       <Path d="M5.3 12.5A9.6 9.6 0 0 1 10 10M14.6 10.2A9.6 9.6 0 0 1 18.7 12.5" />
       <Path d="M2 9A14.4 14.4 0 0 1 6.2 6.2M9.9 5.2A14.4 14.4 0 0 1 22 9" />
-      <Circle cx={12} cy={19.6} r={0.5} fill={color ?? colors.textMuted} />
-    </Svg>
+      <Circle cx={12} cy={19.6} r={0.5} fill={stroke} />
+    </LineDrawing>
   );
 };
 
 /** The sign of a starter pack: a stack of cards with a person on the first. */
-export const Icon = ({ size = 24, color }: DrawingProps) => {
-  const { colors } = useTheme();
-  return (
-    <Svg
-      width={size}
-      height={size}
-      viewBox="0 0 24 24"
-      fill="none"
-      stroke={color ?? colors.textDefault}
-      strokeWidth={1.6}
-      strokeLinecap="round"
-      strokeLinejoin="round"
-      accessible={false}
-      aria-hidden
-    >
-      <Path d="M8 2.5h8" />
-      <Path d="M5.75 5.75h12.5" />
-      <Rect x={3.5} y={9} width={17} height={12.5} rx={2.75} />
-      <Circle cx={12} cy={13.4} r={1.7} />
-      <Path d="M8.6 18.6a3.5 3.5 0 0 1 6.8 0" />
-    </Svg>
-  );
-};
+export const Icon = (properties: DrawingProps) => (
+  <LineDrawing {...properties} strokeWidth={1.6}>
+    <Path d="M8 2.5h8" />
+    <Path d="M5.75 5.75h12.5" />
+    <Rect x={3.5} y={9} width={17} height={12.5} rx={2.75} />
+    <Circle cx={12} cy={13.4} r={1.7} />
+    <Path d="M8.6 18.6a3.5 3.5 0 0 1 6.8 0" />
+  </LineDrawing>
+);

@@ -1,5 +1,6 @@
 import type { ColorValue } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
+import { LineDrawing } from '@/components/glyphs/LineDrawing';
 
 type IconProps = { color: ColorValue; size: number };
 
@@ -32,21 +33,11 @@ export const CheckmarkCircleIcon = ({ color, height }: { color: ColorValue; heig
 );
 
 /** An outlined circle with an arrow that points out of the app. */
-export const ArrowNECircleIcon = ({ color, size }: IconProps) => (
-  <Svg
-    {...decorative}
-    width={size}
-    height={size}
-    viewBox="0 0 24 24"
-    fill="none"
-    stroke={color}
-    strokeWidth={1.8}
-    strokeLinecap="round"
-    strokeLinejoin="round"
-  >
+export const ArrowNECircleIcon = (properties: IconProps) => (
+  <LineDrawing {...properties} strokeWidth={1.8}>
     <Circle cx={12} cy={12} r={10} />
     <Path d="M9 15l6-6M9.8 9H15v5.2" />
-  </Svg>
+  </LineDrawing>
 );
 
 /** Stands in for the picture of a person who has none. */
