@@ -2,8 +2,6 @@ import { Dimensions, PixelRatio } from 'react-native';
 import { imageResizePrefix, pictureOrigin } from '@/settings';
 import { isAbsoluteUrl } from '@/utilities/urls';
 
-export { BRIMLARK_CLOUDFLARE_CDN_PREFIX } from '@/settings';
-
 export const defaultAvatarUrl = `${pictureOrigin}/avatar.png`;
 export const NFT_IMAGE_UNAVAILABLE_SOURCE = { uri: `${pictureOrigin}/nft.png` };
 

@@ -1,4 +1,5 @@
 import type { QuibRecord } from '@/api/records/QuibRecord';
+import { quibImageThumbnailHeight } from '@/components/images/imageAddresses';
 import { sizes } from '@/components/theme/sizes';
 import { findSite } from './links/knownSites';
 import { matchUrls } from './text/linkFinder';
@@ -9,8 +10,6 @@ import {
 } from './text/mentionPatterns';
 
 export const MAX_DIRECT_QUIB_TEXT_LENGTH = 1024;
-
-export const quibImageThumbnailHeight = 210;
 
 type ReplyingToInput = { quib: QuibRecord; isFocusedQuib?: boolean; omitReplyingTo?: boolean };
 

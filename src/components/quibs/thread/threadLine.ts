@@ -1,3 +1,4 @@
+import { defaultThumbnailDiameter } from '@/components/images/imageAddresses';
 import { sizes } from '@/components/theme/sizes';
 
 export type ThreadPosition =
@@ -19,8 +20,6 @@ export type ThreadPosition =
 export type Stroke = { left: number; top: number } & ({ height: number } | { bottom: number });
 
 export type ThreadLine = { strokes: Stroke[]; elbowLeft?: number };
-
-export const defaultThumbnailDiameter = 48;
 
 const indent = sizes.s10;
 const nothing: ThreadLine = { strokes: [] };
