@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Press } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ToastBox } from './ToastBox';
 
 type ToastCardProps = {
   message: ReactNode;
@@ -26,15 +26,11 @@ export const ToastCard = ({
 }: ToastCardProps) => {
   const { colors, styles: atoms } = useTheme();
   return (
-    <Press
-      accessibilityRole={onPress ? 'button' : 'text'}
-      disabled={!onPress}
+    <ToastBox
       onPress={onPress}
       style={[
         styles.card,
-        atoms.roundedLg,
         atoms.border,
-        atoms.shadow,
         { backgroundColor: isDanger ? colors.bgLightRed : colors.bgElevated },
       ]}
     >
@@ -55,11 +51,11 @@ export const ToastCard = ({
         )}
       </View>
       {iconRight}
-    </Press>
+    </ToastBox>
   );
 };
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingVertical: 12, paddingHorizontal: 16 },
+  card: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   texts: { flexShrink: 1 },
 });

@@ -1,0 +1,26 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Press } from '@/components/buttons/Press';
+import { useTheme } from '@/components/theme/ThemeProvider';
+
+/** What the words of a toast stand on: a button when it leads somewhere. */
+export const ToastBox = ({
+  onPress,
+  style,
+  children,
+}: {
+  onPress?: () => void;
+  style: StyleProp<ViewStyle>;
+  children: ReactNode;
+}) => {
+  const { styles: atoms } = useTheme();
+  const look = [styles.box, atoms.roundedLg, atoms.shadow, style];
+  if (!onPress) return <View style={look}>{children}</View>;
+  return (
+    <Press onPress={onPress} style={look}>
+      {children}
+    </Press>
+  );
+};
+
+const styles = StyleSheet.create({ box: { paddingVertical: 12, paddingHorizontal: 16 } });
