@@ -22,6 +22,8 @@ export const openApp = async (options: BackendOptions = {}) => {
     visit,
     /** What the backend would have sent by mail or text message, and what went wrong there. */
     log,
+    /** Lets people of the network write something now. */
+    say: backend.say,
     /** Makes calls fail or wait, until the next rules. */
     setRules: (
       rules: { operation: string; delay?: number; status?: number; body?: unknown; times?: number }[],

@@ -1,9 +1,16 @@
 import type { Page } from '@/api/operations/operation';
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { done, found, type Handlers, pageOf } from '../handler';
 import { channelRecord, userRecord } from '../state/records';
 import type { Channel, Person, State } from '../state/state';
 
 const channelOf = (state: State, key: string) => found(state.channels.get(key), 'channel');
+
+/** Feeds of the network's own open like channels, but nobody runs them. */
+const ownFeeds: Record<string, ChannelRecord | undefined> = {
+  trending: { key: 'trending', type: 'feed', name: 'Trending', showQuibTags: true },
+  following: { key: 'following', type: 'feed', name: 'Following', showQuibTags: true },
+};
 
 const pageOfChannels = (channels: Channel[], viewer: Person, page: Page) => {
   const { page: shown, next } = pageOf(channels, page);
@@ -18,7 +25,7 @@ const belongsTo = {
 
 export const channels: Handlers = {
   getChannel: ({ input, viewer, state }) => ({
-    result: { channel: channelRecord(channelOf(state, input.key), viewer) },
+    result: { channel: ownFeeds[input.key] ?? channelRecord(channelOf(state, input.key), viewer) },
   }),
 
   getChannelDetails: ({ input, viewer, state }) => {

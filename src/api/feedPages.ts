@@ -31,8 +31,8 @@ const mostPages = 50;
 const shortIdPrefix = (id: string) => id.slice(2, 10).toLowerCase();
 
 /**
- * The cache asks for page parameters at every draw. They are remembered for one list of pages: a refetch or an
- * edit makes a new list, whose parameters are its own.
+ * What follows from a list of pages is asked for at every draw, and remembered for that list alone: a refetch or an edit
+ * makes a new one.
  */
 const rememberedFor = <Value>(compute: (pages: readonly FeedItemsPage[]) => Value) => {
   const remembered = new WeakMap<readonly FeedItemsPage[], Value>();
@@ -124,10 +124,9 @@ const wrap = (item: FeedItem): MixedFeedItem => {
   return entry;
 };
 
-/** What the feed list draws: the items in order, and after each page the people it suggests. */
-export const mixedItems = (data: FeedData): MixedFeedItem[] => {
+const mixedItemsOf = rememberedFor((pages): MixedFeedItem[] => {
   const seen = new Set<string>();
-  return data.pages.flatMap(({ result }) => {
+  return pages.flatMap(({ result }) => {
     const entries = result.items.flatMap(item => {
       if (seen.has(item.id)) return [];
       seen.add(item.id);
@@ -138,7 +137,10 @@ export const mixedItems = (data: FeedData): MixedFeedItem[] => {
       ? [...entries, { type: FeedItemType.UserRecommendations, item: { users } }]
       : entries;
   });
-};
+});
+
+/** What the feed list draws: the items in order, and after each page the people it suggests. */
+export const mixedItems = ({ pages }: FeedData) => mixedItemsOf(pages);
 
 const withItems = (page: FeedItemsPage, items: FeedItem[]): FeedItemsPage => ({
   ...page,

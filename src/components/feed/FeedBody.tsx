@@ -26,6 +26,9 @@ import { useShowDebugUserQuality } from './useShowDebugUserQuality';
 
 export const spaceAboveState = 14;
 
+/** Quibs are tall and take a while to draw: the next one has to be begun well before it comes into sight. */
+const drawDistance = 600;
+
 const styles = StyleSheet.create({ footer: { height: 64, justifyContent: 'center' } });
 
 /** Told each time the screen comes to the front. */
@@ -63,6 +66,26 @@ const useScrollToTop = () => {
   });
   useEffect(() => listenResetFeedShellState(() => reset()), []);
   return { list, scrollToTop };
+};
+
+/**
+ * Further down, the list keeps its place when something newer comes in above. At its top it would keep the newest out of
+ * sight that way, and moves on to them instead.
+ */
+const useStayAtTop = (
+  rows: readonly MixedFeedItem[],
+  { list, scrollToTop }: ReturnType<typeof useScrollToTop>,
+) => {
+  const [top] = rows;
+  const heldTop = useRef(top);
+  const follow = useEffectEvent(() => {
+    const place = heldTop.current ? rows.indexOf(heldTop.current) : -1;
+    heldTop.current = top;
+    const layout = place > 0 ? list.current?.getLayout(place) : undefined;
+    if (layout && (list.current?.getAbsoluteLastScrollOffset() ?? 0) <= layout.y + 1) scrollToTop();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new top
+  useEffect(() => follow(), [top]);
 };
 
 type RowOptions = Pick<FeedProps, 'feedKey' | 'showQuibSourceLabels' | 'showChannelTag'>;
@@ -103,13 +126,14 @@ export const FeedBody = ({
     isNewestFirst: filterPinnedItems,
   });
   useTrackFeedViews({ feedKey, feedType });
-  const { list, scrollToTop } = useScrollToTop();
+  const scrolling = useScrollToTop();
+  useStayAtTop(rows, scrolling);
   const { markSeen } = useNewQuibsToast({
     feedKey,
     feedType,
     showNewest: async () => {
       await refresh();
-      scrollToTop();
+      scrolling.scrollToTop();
     },
   });
   const { refreshControl } = usePullToRefreshInfinite({
@@ -138,7 +162,7 @@ export const FeedBody = ({
   const more = hasNextPage ? <LoadingIndicator /> : null;
   return (
     <FeedFlashList
-      ref={list}
+      ref={scrolling.list}
       data={rows}
       renderItem={renderRow}
       keyExtractor={extractMixedFeedItemKey}
@@ -147,6 +171,7 @@ export const FeedBody = ({
       onScroll={onScroll}
       onEndReached={showMore}
       onEndReachedThreshold={feedOnEndReachedThreshold}
+      drawDistance={drawDistance}
       viewabilityConfigCallbackPairs={viewabilityPairs}
       refreshControl={refreshControl}
       ListHeaderComponent={banner}

@@ -84,6 +84,8 @@ export const UserRecommendationCard = ({
         <FollowButton
           followee={user}
           isViewerFollowing={isFollowing}
+          style={atoms.rounded}
+          textStyle={atoms.fontSemibold}
           onPress={() => trackEvent(SharedAmpEvent.FollowUserRecommendation)}
         />
       </View>

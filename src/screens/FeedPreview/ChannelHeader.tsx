@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
@@ -15,7 +15,8 @@ import { describeFeed } from './describeFeed';
 const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   text: { flexShrink: 1 },
-  buttons: { flexDirection: 'row', gap: 12 },
+  // The headers of phones leave room at their edge by themselves.
+  buttons: { flexDirection: 'row', gap: 12, paddingRight: Platform.OS === 'web' ? 16 : 0 },
 });
 
 export const ChannelTitle = ({ channel }: { channel: ChannelRecord }) => {

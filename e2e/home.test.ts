@@ -1,0 +1,74 @@
+import type { Page } from 'playwright-core';
+import { openApp } from './openApp';
+import { press, see, signIn } from './steps';
+
+let app: Awaited<ReturnType<typeof openApp>>;
+beforeAll(async () => {
+  app = await openApp();
+});
+afterAll(() => app.close());
+beforeEach(() => app.setRules([]));
+
+const openTab = (page: Page, name: string) =>
+  page.getByRole('tab', { name: new RegExp(`^${name}\\b`) }).click();
+
+/** Turns the wheel over the feed, as far as the given points. */
+const turnWheel = async (page: Page, points: number) => {
+  await page.mouse.move(195, 450);
+  for (let turned = 0; turned < Math.abs(points); turned += 100) {
+    await page.mouse.wheel(0, 100 * Math.sign(points));
+    await page.waitForTimeout(16);
+  }
+};
+
+/** The test's own time limit ends a wait in vain. */
+const until = async (page: Page, isTrue: () => Promise<boolean>) => {
+  while (!(await isTrue())) await page.waitForTimeout(100);
+};
+
+test('what is new is offered, and comes by a pull as well', async () => {
+  const page = await app.visit();
+  await signIn(page);
+  await see(page, 'gm');
+  // From now on the app knows its feed to be up to date.
+  await page.waitForResponse(/\/v2\/unseen/);
+
+  app.say([{ by: 'pilar', text: 'Second helping, anyone?' }]);
+  await press(page, 'New quibs');
+  await see(page, 'Second helping, anyone?');
+
+  app.say([{ by: 'dot', text: 'Is there any soup left?' }]);
+  await turnWheel(page, -900);
+  await see(page, 'Is there any soup left?');
+});
+
+test('the header makes room while a feed is scrolled, and a second press on the tab leads back home', async () => {
+  const page = await app.visit();
+  await signIn(page);
+  const menu = page.getByRole('button', { name: 'Open menu' }).first();
+  const isInSight = async () => ((await menu.boundingBox())?.y ?? -1) >= 0;
+
+  await openTab(page, 'walks');
+  await see(page, 'walks');
+  await page.waitForTimeout(500);
+  await turnWheel(page, 1500);
+  await until(page, async () => !(await isInSight()));
+
+  const home = page.getByRole('tab', { name: 'Home', exact: true });
+  await home.click();
+  await until(page, isInSight);
+  await home.click();
+  await page.getByRole('tab', { name: 'home', selected: true }).first().waitFor();
+});
+
+test('a feed that can’t be loaded says so, and goes on from there', async () => {
+  const page = await app.visit();
+  await signIn(page);
+  await see(page, 'gm');
+  await app.setRules([{ operation: 'POST /v2/feed-items', status: 500 }]);
+  await openTab(page, 'following');
+  await see(page, 'Unstable connection');
+  await app.setRules([]);
+  await press(page, 'Retry');
+  await page.getByText('Unstable connection').waitFor({ state: 'detached' });
+});

@@ -1,0 +1,56 @@
+import { act } from '@testing-library/react-native';
+import { makeQuib } from '@/testing/makeQuib';
+import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import { useFeedWindow } from './useFeedWindow';
+
+const feedItems = 'POST /v2/feed-items';
+
+const pageOf = (from: number, count: number) => ({
+  body: {
+    result: {
+      latestMainQuibTimestamp: 100,
+      items: Array.from({ length: count }, (_, index) => {
+        const hash = `0x${String(from + index).padStart(8, '0')}ff`;
+        return { id: hash, quib: makeQuib({ hash }) };
+      }),
+    },
+  },
+});
+
+/** Twelve quibs, then three, then the end. */
+const answers = (): Answers => {
+  const pages = [pageOf(0, 12), pageOf(12, 3), pageOf(0, 0)];
+  return { [feedItems]: () => pages.shift() ?? { status: 500 } };
+};
+
+const open = (given: Answers) =>
+  renderWithApi(() => useFeedWindow({ feedKey: 'home', feedType: 'default' }), given);
+
+test('shows more rows step by step, and asks for a page only when all it has are shown', async () => {
+  const { result, requests } = await open(answers());
+  const showMore = () => act(async () => result.current.showMore());
+  await act(async () => {});
+  expect(result.current.rows).toHaveLength(5);
+
+  await showMore();
+  expect(result.current.rows).toHaveLength(10);
+  expect(requests).toHaveLength(1);
+
+  await showMore();
+  expect(result.current.rows).toHaveLength(15);
+  expect(requests).toHaveLength(2);
+
+  await showMore();
+  expect(result.current.hasNextPage).toBe(false);
+  await showMore();
+  expect(requests).toHaveLength(3);
+});
+
+test('a list that has shown everything gets the same rows again, or it would report its end without end', async () => {
+  const { result } = await open(answers());
+  await act(async () => {});
+  for (let step = 0; step < 3; step += 1) await act(async () => result.current.showMore());
+  const { rows } = result.current;
+  await act(async () => result.current.showMore());
+  expect(result.current.rows).toBe(rows);
+});
