@@ -36,8 +36,11 @@ type Arguments<Fields> = object extends Fields ? [Context<Fields>?] : [Context<F
 type FailureClass<Fields> = new (...context: Arguments<Fields>) => VellomireError & Readonly<Fields>;
 
 /** The base of one failed action's class: its message, and what tells which record the action was about. */
-const failed = <Fields extends object = object>(message: string | ((fields: Fields) => string)) =>
-  class extends VellomireError {
+const failed = <Fields extends object = object>(
+  message: string | ((fields: Fields) => string),
+  Base = VellomireError,
+) =>
+  class extends Base {
     constructor(context: Context<Fields>) {
       super(typeof message === 'string' ? message : message(context), context);
     }
@@ -46,6 +49,13 @@ const failed = <Fields extends object = object>(message: string | ((fields: Fiel
 type Quib = { hash: string };
 type Follow = { followerZun?: number; followeeZun: number };
 type Onboarding = { zun?: number; email?: string };
+
+/** The steps of the sign-up fail with whose account it was. */
+export class VellomireOnboardingError extends VellomireError {}
+
+const failedOnboarding = <Fields extends object = object>(
+  message: string | ((fields: Onboarding & Fields) => string),
+) => failed<Onboarding & Fields>(message, VellomireOnboardingError);
 
 export class BookmarkError extends failed<Quib>('Failed to update bookmark for quib') {}
 export class CheckForOverTheAirUpdateError extends failed(
@@ -72,14 +82,14 @@ export class NavigatorNotReadyForPushNotificationError extends failed<{ type?: s
   'Navigator was not ready to navigate to push notification',
 ) {}
 export class NewQuibError extends failed('Failed to create quib') {}
-export class OnboardingCreateAccountError extends failed<Onboarding>(
+export class OnboardingCreateAccountError extends failedOnboarding(
   'Onboarding error: Failed to create account',
 ) {}
-export class OnboardingRefreshOnboardingStateError extends failed<Onboarding & { step: string }>(
+export class OnboardingRefreshOnboardingStateError extends failedOnboarding<{ step: string }>(
   ({ step }) => `Onboarding error: Failed to refresh onboarding state at ${step}`,
 ) {}
 export class OnboardingStateError extends failed('Failed to fetch onboarding state (fatal)') {}
-export class OnboardingSubmitEmailError extends failed<Onboarding>(
+export class OnboardingSubmitEmailError extends failedOnboarding(
   'Onboarding error: Failed to submit email',
 ) {}
 export class PrefetchAuthedResourcesError extends failed<{ zun?: number }>(

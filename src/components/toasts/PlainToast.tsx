@@ -4,20 +4,14 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { ToastBox } from './ToastBox';
 import type { Toast } from './toastList';
 
-const fills = new Map<string, ColorToken>([
+const fills = new Map<Toast['type'], ColorToken>([
   ['danger', 'actionDanger'],
   ['success', 'toastSuccess'],
   ['warning', 'toastWarning'],
 ]);
 
 /** A line of white text on the colour of its kind. */
-export const PlainToast = ({
-  id,
-  type = '',
-  message,
-  onPress,
-  normalColor,
-}: Toast & { normalColor: string }) => {
+export const PlainToast = ({ id, type, message, onPress, normalColor }: Toast & { normalColor: string }) => {
   const { colors } = useTheme();
   const fill = fills.get(type);
   return (

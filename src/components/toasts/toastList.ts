@@ -1,9 +1,13 @@
 import type { ReactNode } from 'react';
+import type { toastRenderers } from './toastRenderers';
+
+export type ToastType = 'normal' | 'danger' | 'success' | 'warning' | keyof typeof toastRenderers;
 
 export type ToastOptions = {
   /** A toast with the id of one on the screen takes its place. */
   id?: string;
-  type?: string;
+  /** A host may know more types than these. */
+  type?: ToastType | (string & {});
   placement?: 'top' | 'bottom';
   duration?: number;
   /** What the renderer of the toast's type needs besides the message. */
