@@ -1,12 +1,11 @@
 import { useEffect, useEffectEvent } from 'react';
-import { View } from 'react-native';
 import { useWallet } from '@/account/Wallet';
 import { useCachedOnboardingState, useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboardingState';
 import { AmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
-import { pageStyles } from '../onboarding/pageStyles';
+import { StepView } from '../onboarding/StepView';
 import { useAdvance } from '../onboarding/useAdvance';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { usePollWhileFocused } from '../onboarding/usePollWhileFocused';
@@ -40,10 +39,10 @@ export const OnboardingApprovalPendingScreen = buildScreen({ name: 'OnboardingAp
   useEffect(() => trackWaiting(), [email]);
 
   return (
-    <View style={pageStyles.page}>
+    <StepView>
       <Text2 align="center">
         We were not able to find an invite for <Text2 weight="bold">{email || 'the given email'}</Text2>.
       </Text2>
-    </View>
+    </StepView>
   );
 });

@@ -64,6 +64,10 @@ export const OnboardingEmailConfirmationScreen = buildScreen(
     useWaitForConfirmation();
     const { email = '' } = useCachedOnboardingState().result.state;
     const resendEmail = useResendEmail(email);
+    const toast = useRootToast();
+    const openInbox = async () => {
+      if (!(await openMailApp())) toast.show('No email app found', { type: 'danger' });
+    };
 
     return (
       <View style={pageStyles.page}>
@@ -74,7 +78,7 @@ export const OnboardingEmailConfirmationScreen = buildScreen(
         <RecoveryHint />
         <View style={pageStyles.bottom}>
           <ButtonV2 title="Resend email" variant="tertiary" onPress={resendEmail} />
-          <ButtonV2 title="Open email app" onPress={openMailApp} />
+          <ButtonV2 title="Open email app" onPress={openInbox} />
         </View>
       </View>
     );

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { AmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { buildScreen } from '@/components/screen/buildScreen';
@@ -7,7 +7,7 @@ import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
 import { openAddress } from '@/platform/openAddress';
 import { unsupportedAccountsHelpUrl } from '@/settings';
-import { pageStyles } from '../onboarding/pageStyles';
+import { StepView } from '../onboarding/StepView';
 
 export const OnboardingExternalRegistrationScreen = buildScreen(
   { name: 'OnboardingExternalRegistration', insetBottom: true },
@@ -17,12 +17,12 @@ export const OnboardingExternalRegistrationScreen = buildScreen(
     useEffect(() => trackView(), []);
 
     return (
-      <View style={[pageStyles.page, styles.centered]}>
+      <StepView>
         <Text2 align="center">You need to purchase storage to use Brimlark.</Text2>
-        <Link title="Learn More" onPress={() => openAddress(unsupportedAccountsHelpUrl)} />
-      </View>
+        <View>
+          <Link title="Learn More" onPress={() => openAddress(unsupportedAccountsHelpUrl)} />
+        </View>
+      </StepView>
     );
   },
 );
-
-const styles = StyleSheet.create({ centered: { alignItems: 'center' } });

@@ -11,32 +11,31 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { InterestIcon } from './InterestIcon';
-import { isSelected, type SelectedInterest } from './interests';
+import { isSelected } from './interests';
 import { useSelectedInterests } from './SelectedInterests';
 
-const useToggle = (interest: SelectedInterest) => {
-  const { selectedInterests, add, remove } = useSelectedInterests();
+/** A choice is counted and felt; taking it back is not. */
+const useNoteChoice = () => {
   const { trackEvent } = useAnalytics();
   const { triggerImpactAsync } = useHaptics();
-  const isOn = isSelected(selectedInterests, interest);
-
-  const toggle = () => {
-    if (isOn) return remove(interest);
-    trackEvent(
-      MobileAmpEvent.SelectOnboardingInterest,
-      interest.type === 'wrapped'
-        ? { groupType: interest.content.groupType }
-        : { channel: interest.content.channelKey },
-    );
+  return (choice: { groupType: string } | { channel: string }) => {
+    trackEvent(MobileAmpEvent.SelectOnboardingInterest, choice);
     void triggerImpactAsync();
-    add(interest);
   };
-  return { isOn, toggle };
 };
 
 const WrappedInterest = ({ topic }: { topic: InterestTopic }) => {
   const { colors } = useTheme();
-  const { isOn, toggle } = useToggle({ type: 'wrapped', content: { groupType: topic.type } });
+  const { selectedInterests, addWrappedSelectedInterest, removeWrappedSelectedInterest } =
+    useSelectedInterests();
+  const content = { groupType: topic.type };
+  const isOn = isSelected(selectedInterests, { type: 'wrapped', content });
+  const noteChoice = useNoteChoice();
+  const toggle = () => {
+    if (isOn) return removeWrappedSelectedInterest(content);
+    noteChoice(content);
+    addWrappedSelectedInterest(content);
+  };
   const color = isOn ? colors.textAction : colors.textDefault;
   return (
     <Press
@@ -60,7 +59,16 @@ const WrappedInterest = ({ topic }: { topic: InterestTopic }) => {
 
 const ChannelInterest = ({ channel }: { channel: ChannelRecord }) => {
   const { colors, styles: atoms } = useTheme();
-  const { isOn, toggle } = useToggle({ type: 'channel', content: { channelKey: channel.key } });
+  const { selectedInterests, addChannelSelectedInterest, removeChannelSelectedInterest } =
+    useSelectedInterests();
+  const content = { channelKey: channel.key };
+  const isOn = isSelected(selectedInterests, { type: 'channel', content });
+  const noteChoice = useNoteChoice();
+  const toggle = () => {
+    if (isOn) return removeChannelSelectedInterest(content);
+    noteChoice({ channel: channel.key });
+    addChannelSelectedInterest(content);
+  };
   return (
     <Press
       accessibilityRole="checkbox"

@@ -87,7 +87,11 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
     hasValidPaidInvite,
     validPaidInviterZun,
     startZunRegistration,
-    moveOnWhenComplete,
+    /** For a registration that has been sent before. */
+    awaitZunRegistration: () => {
+      setPhase('begun');
+      return moveOnWhenComplete();
+    },
     registerButtonTitle: phases[phase].title,
     registering: phase === 'begun' || phase === 'almostDone' || phase === 'overdue',
     /** It goes on, but nobody should be kept on the screen for it any longer. */

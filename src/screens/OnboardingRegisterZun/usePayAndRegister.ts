@@ -16,7 +16,7 @@ import type { ZunRegistration } from './useOnboardingRegisterZun';
 /** Buys the registration in the phone's store, then registers. What has been paid for once is not bought again. */
 export const usePayAndRegister = ({
   offering,
-  registration: { startZunRegistration, moveOnWhenComplete },
+  registration: { startZunRegistration, awaitZunRegistration },
 }: {
   offering?: Offering;
   registration: ZunRegistration;
@@ -52,7 +52,10 @@ export const usePayAndRegister = ({
       trackEvent(MobileAmpEvent.ClickPayAndRegister, { price, iapDebugData: purchases.iapDebugData });
       setIsConfirming(true);
       isFailureShown.current = false;
-      if (await isRegisteredAlready()) return await moveOnWhenComplete();
+      if (await isRegisteredAlready()) {
+        setIsConfirming(false);
+        return await awaitZunRegistration();
+      }
       await purchases.purchase({ onchainTransactionType: 'register', productId: offering.productId });
     } catch (error) {
       trackError(error);

@@ -1,0 +1,98 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useState } from 'react';
+import { VellomireApiError } from '@/api/client/apiErrors';
+import { paidRegistrationKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
+import type { ZunRegistration } from './useOnboardingRegisterZun';
+import { usePayAndRegister } from './usePayAndRegister';
+
+const mockPurchases = {
+  purchase: jest.fn(async () => {}),
+  resetPurchaseState: jest.fn(),
+  requestedPurchaseSucceeded: false,
+  requestedPurchaseFailed: false,
+  requestedPurchaseUnconfirmed: false,
+};
+const mockSimulate = jest.fn();
+const mockShow = jest.fn();
+
+jest.mock('@/account/InAppPurchases', () => ({ useInAppPurchases: () => ({ ...mockPurchases }) }));
+jest.mock('@/account/Wallet', () => ({ useWallet: () => ({ getAddress: () => '0xA' }) }));
+jest.mock('@/api/registration', () => ({ useSimulateRegisterZun: () => mockSimulate }));
+jest.mock('@/components/toasts/useRootToast', () => ({ useRootToast: () => ({ show: mockShow }) }));
+jest.mock('../onboarding/useBusy', () => ({ useBusy: () => mockUseState(false) }));
+const mockUseState = useState;
+
+const registration = {
+  startZunRegistration: jest.fn(async () => {}),
+  awaitZunRegistration: jest.fn(async () => {}),
+};
+
+const open = async () => {
+  const { result, rerender } = await renderHook(() =>
+    usePayAndRegister({
+      offering: { productId: 'register', price: 500, localizedPrice: '5,00 €' } as never,
+      registration: registration as unknown as ZunRegistration,
+    }),
+  );
+  return {
+    press: () => act(async () => result.current.payAndRegister()),
+    isConfirming: () => result.current.isConfirming,
+    report: async (outcome: Partial<typeof mockPurchases>) => {
+      Object.assign(mockPurchases, outcome);
+      await rerender(undefined);
+    },
+  };
+};
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  storage.delete(paidRegistrationKey);
+  Object.assign(mockPurchases, {
+    requestedPurchaseSucceeded: false,
+    requestedPurchaseFailed: false,
+    requestedPurchaseUnconfirmed: false,
+  });
+});
+
+test('what was paid for once is never bought again, though the registration fails and the app restarts', async () => {
+  const first = await open();
+  await first.press();
+  await first.report({ requestedPurchaseSucceeded: true });
+  expect(registration.startZunRegistration).toHaveBeenCalledTimes(1);
+  await first.report({ requestedPurchaseSucceeded: false });
+
+  await first.press();
+  await (await open()).press();
+  expect(mockPurchases.purchase).toHaveBeenCalledTimes(1);
+  expect(registration.startZunRegistration).toHaveBeenCalledTimes(3);
+});
+
+test('an account that is registered already buys nothing', async () => {
+  const refusal = { errors: [{ message: 'Registered', reason: 'zun_already_registered' }] };
+  mockSimulate.mockRejectedValueOnce(
+    new VellomireApiError({ endpointName: 'simulateRegisterZun', status: 400, responseData: refusal }),
+  );
+  await (await open()).press();
+  expect(mockPurchases.purchase).not.toHaveBeenCalled();
+  expect(registration.awaitZunRegistration).toHaveBeenCalledTimes(1);
+});
+
+test('a purchase that the backend took no note of stays open in the store, and the button is free again', async () => {
+  const view = await open();
+  await view.press();
+  expect(view.isConfirming()).toBe(true);
+  await view.report({ requestedPurchaseUnconfirmed: true });
+  expect(view.isConfirming()).toBe(false);
+  expect(mockShow).toHaveBeenCalledTimes(1);
+  expect(mockPurchases.resetPurchaseState).not.toHaveBeenCalled();
+});
+
+test('an attempt that is reported as failed twice is told once', async () => {
+  mockPurchases.purchase.mockRejectedValueOnce(new Error('Refused by the store'));
+  const view = await open();
+  await view.press();
+  await view.report({ requestedPurchaseFailed: true });
+  expect(mockShow).toHaveBeenCalledTimes(1);
+  expect(registration.startZunRegistration).not.toHaveBeenCalled();
+});
