@@ -16,6 +16,17 @@ export const useWasEverTrue = (value: boolean) => {
   return wasTrue;
 };
 
+/** True for a while after each start: how long a button says "Copied". */
+export const useMoment = (duration: number) => {
+  const [startedAt, setStartedAt] = useState<number>();
+  useEffect(() => {
+    if (startedAt === undefined) return;
+    const timer = setTimeout(() => setStartedAt(undefined), duration);
+    return () => clearTimeout(timer);
+  }, [startedAt, duration]);
+  return [startedAt !== undefined, () => setStartedAt(Date.now())] as const;
+};
+
 /** The value once it has stayed the same for the duration; the first one counts at once. */
 export const useDebouncedValue = <Value>({
   value,

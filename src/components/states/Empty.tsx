@@ -1,17 +1,13 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text2 } from '@/components/text/Text2';
+import { useMoment } from '@/utilities/hooks';
 
 const RefreshButton = ({ refresh }: { refresh: () => unknown }) => {
-  const [isRefreshing, setIsRefreshing] = useState(false);
-  useEffect(() => {
-    if (!isRefreshing) return;
-    const timer = setTimeout(() => setIsRefreshing(false), 1000);
-    return () => clearTimeout(timer);
-  }, [isRefreshing]);
+  const [isRefreshing, showRefreshing] = useMoment(1000);
   const press = () => {
-    setIsRefreshing(true);
+    showRefreshing();
     refresh();
   };
   return (

@@ -1,5 +1,4 @@
 import { setStringAsync } from 'expo-clipboard';
-import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { TokenEmbed } from '@/api/records/QuibEmbeds';
 import { SharedAmpEvent } from '@/app/analytics/events';
@@ -13,6 +12,7 @@ import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/navigation/useNavigationMethods';
+import { useMoment } from '@/utilities/hooks';
 import { formatEthAddress } from '@/utilities/text';
 
 const copiedDuration = 2000;
@@ -37,18 +37,12 @@ const TokenPicture = ({ token: { imageUrl, ticker } }: Pick<TokenRowProps, 'toke
 const CopyAddress = ({ token: { ca, ticker }, disabled }: TokenRowProps) => {
   const { colors } = useTheme();
   const { trackEvent } = useAnalytics();
-  const [copiedAt, setCopiedAt] = useState<number>();
-
-  useEffect(() => {
-    if (copiedAt === undefined) return;
-    const timer = setTimeout(() => setCopiedAt(undefined), copiedDuration);
-    return () => clearTimeout(timer);
-  }, [copiedAt]);
+  const [isCopied, showCopied] = useMoment(copiedDuration);
 
   const copy = () => {
     trackEvent(SharedAmpEvent.CopyCAToClipboard, { ca, ticker });
     void setStringAsync(ca);
-    setCopiedAt(Date.now());
+    showCopied();
   };
   return (
     <Press
@@ -62,7 +56,7 @@ const CopyAddress = ({ token: { ca, ticker }, disabled }: TokenRowProps) => {
         {formatEthAddress(ca)}
       </Text2>
       <View style={[own.copy, { backgroundColor: colors.bgMuted }]}>
-        <Octicons name={copiedAt === undefined ? 'copy' : 'check'} size={10} color={colors.textMuted} />
+        <Octicons name={isCopied ? 'check' : 'copy'} size={10} color={colors.textMuted} />
       </View>
     </Press>
   );

@@ -1,5 +1,5 @@
 import { setStringAsync } from 'expo-clipboard';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { SharedAmpEvent } from '@/app/analytics/events';
@@ -18,6 +18,7 @@ import { openAddress } from '@/platform/openAddress';
 import { shareUrl } from '@/platform/shareUrl';
 import { serverConfiguration } from '@/settings';
 import { shareQuibPromptKey } from '@/storage/keys';
+import { useMoment } from '@/utilities/hooks';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { QuibPrompt } from './QuibPrompt';
 
@@ -40,24 +41,18 @@ const ShareWay = ({ icon, title, onPress }: { icon: string; title: string; onPre
 const CopyLink = ({ link }: { link: string }) => {
   const { trackEvent } = useAnalytics();
   const trackQuibClick = useTrackQuibClick();
-  const [copiedAt, setCopiedAt] = useState<number>();
-
-  useEffect(() => {
-    if (copiedAt === undefined) return;
-    const timer = setTimeout(() => setCopiedAt(undefined), copiedDuration);
-    return () => clearTimeout(timer);
-  }, [copiedAt]);
+  const [isCopied, showCopied] = useMoment(copiedDuration);
 
   const copy = () => {
     trackEvent(SharedAmpEvent.ShareQuibCopy);
     trackQuibClick({ type: QuibClickType.ShareLink });
     setStringAsync(link).catch(trackError);
-    setCopiedAt(Date.now());
+    showCopied();
   };
-  return copiedAt === undefined ? (
-    <ShareWay icon="link" title="Copy link" onPress={copy} />
-  ) : (
+  return isCopied ? (
     <ShareWay icon="check" title="Copied!" onPress={copy} />
+  ) : (
+    <ShareWay icon="link" title="Copy link" onPress={copy} />
   );
 };
 
