@@ -140,6 +140,26 @@ type PagedDefinition<Parameters, Page extends PagedAnswer, Item> = CommonDefinit
   idOf: (item: Item) => string | number;
 };
 
+type Paging = {
+  data: unknown;
+  hasNextPage: boolean;
+  isFetching: boolean;
+  isFetchingNextPage: boolean;
+  fetchNextPage: (options: { cancelRefetch: boolean }) => Promise<unknown>;
+};
+
+/**
+ * Lists ask for more each time they change near their end, so asking must neither break off a refetch nor, once all
+ * is there, change anything.
+ */
+const askForNextPage =
+  ({ data, hasNextPage, isFetching, isFetchingNextPage, fetchNextPage }: Paging) =>
+  async () => {
+    if (data && !hasNextPage) return;
+    if (data && isFetching && !isFetchingNextPage) await fetchNextPage({ cancelRefetch: false });
+    await fetchNextPage({ cancelRefetch: false });
+  };
+
 /** A family that holds a growing list of pages for each set of parameters; its readers add `flatData`. */
 export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends object = object>(
   definition: PagedDefinition<Parameters, Page, Item>,
@@ -166,12 +186,12 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
 
   const use = (parameters: Parameters = {} as Parameters) => {
     const result = useSuspenseInfiniteQuery(queryOptions(useFamilyTools(), parameters));
-    return { ...result, flatData: flatten(result.data) };
+    return { ...result, flatData: flatten(result.data), fetchNextPage: askForNextPage(result) };
   };
 
   const useNonSuspense = (parameters: Parameters = {} as Parameters, options: { enabled?: boolean } = {}) => {
     const result = useInfiniteQuery({ ...queryOptions(useFamilyTools(), parameters), ...options });
-    return { ...result, flatData: flatten(result.data) };
+    return { ...result, flatData: flatten(result.data), fetchNextPage: askForNextPage(result) };
   };
 
   const useRefreshed = <Value>(initialValue: Value, parameters: Parameters) => {

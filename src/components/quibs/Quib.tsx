@@ -186,7 +186,7 @@ const FeedLayout = ({
   return (
     <QuibLinkHelpersProvider>
       <QuibContainer
-        hash={quib.hash}
+        quib={quib}
         threadPosition={threadPosition}
         hideBottomBorder={properties.hideBottomBorder}
       >
@@ -231,7 +231,7 @@ const FocusedLayout = ({
   return (
     <QuibLinkHelpersProvider screenQuibHash={quib.hash}>
       <QuibContainer
-        hash={quib.hash}
+        quib={quib}
         isFocusedQuib
         threadPosition={threadPosition}
         hideBottomBorder={hideBottomBorder || partOfTheDisabledThread}

@@ -17,7 +17,7 @@ import { extractThreadListItemKey, type ThreadListItem, type ThreadPages } from 
 import { useFocusedQuibAtTop } from './useFocusedQuibAtTop';
 import { useRecordThreadItemOnView } from './useRecordThreadItemOnView';
 import { useThreadHeader } from './useThreadHeader';
-import { joinRunningFetch, useUserThreadWithHiddenReplies } from './useUserThreadWithHiddenReplies';
+import { useUserThreadWithHiddenReplies } from './useUserThreadWithHiddenReplies';
 
 const styles = StyleSheet.create({ fill: { flex: 1 }, footer: { height: 64, justifyContent: 'center' } });
 
@@ -32,7 +32,7 @@ type ThreadQuery = {
   data: ThreadPages | undefined;
   error: Error | null;
   hasNextPage: boolean;
-  fetchNextPage: (options: { cancelRefetch: boolean }) => Promise<unknown>;
+  fetchNextPage: () => Promise<unknown>;
   refetch: () => Promise<unknown>;
 };
 
@@ -45,12 +45,14 @@ export const QuibScreenWithQuib = ({
   cachedFocusedQuib: QuibRecord | undefined;
   thread: ThreadQuery;
 }) => {
+  // Without anything to show, the whole screen says what failed.
+  if (thread.error && !thread.data && !cachedFocusedQuib) throw thread.error;
   const model = useUserThreadWithHiddenReplies({
     focusedQuibHashPrefix: focusedQuibFullHashOrPrefix,
     cachedFocusedQuib,
     mainData: thread.data,
     mainHasNextPage: thread.hasNextPage,
-    mainFetchNextPage: () => thread.fetchNextPage(joinRunningFetch),
+    mainFetchNextPage: thread.fetchNextPage,
     mainRefetch: thread.refetch,
   });
   const { focusedQuib, threadItems, fetchNextPage, channelDisallowed, showHiddenReplies } = model;

@@ -16,9 +16,6 @@ export type ThreadSource = {
   mainRefetch: () => Promise<unknown>;
 };
 
-/** Lists report their end again whenever they change; a fetch that runs must not start over each time. */
-export const joinRunningFetch = { cancelRefetch: false };
-
 /** A thread as the list that is drawn, with the replies that the backend holds back once they are asked for. */
 export const useUserThreadWithHiddenReplies = ({
   focusedQuibHashPrefix,
@@ -59,12 +56,9 @@ export const useUserThreadWithHiddenReplies = ({
       mainHasNextPage,
     }),
     fetchNextPage: async () => {
-      if (!mainData || mainHasNextPage) {
-        await mainFetchNextPage();
-      } else if (canShowHiddenReplies && (!hidden.data || (hiddenRepliesVisible && hidden.hasNextPage))) {
-        // The first of them are read ahead, so that they stand there as soon as they are asked for.
-        await hidden.fetchNextPage(joinRunningFetch);
-      }
+      // The first hidden replies are read ahead, so that they stand there as soon as they are asked for.
+      if (hiddenRepliesVisible || (canShowHiddenReplies && !hidden.data)) await hidden.fetchNextPage();
+      else if (!mainData || mainHasNextPage) await mainFetchNextPage();
     },
     refetch: async () => {
       queryClient.removeQueries({ queryKey: buildUserThreadHiddenRepliesKey({ focusedQuibHash }) });

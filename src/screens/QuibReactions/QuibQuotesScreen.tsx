@@ -13,8 +13,7 @@ import { buildReactionsScreen } from './buildReactionsScreen';
 
 const renderQuib = ({ item }: { item: QuibRecord }) => <Quib quib={item} shouldFadeInImages={false} />;
 
-/** The quibs that quote one. */
-export const QuibQuotesScreen = buildReactionsScreen('QuibQuotes', ({ quibHash }) => {
+const Quotes = ({ quibHash }: { quibHash: string }) => {
   const { data, refetch, fetchNextPage } = useQuibQuotesWithRefreshOnMount({ quibHash });
   const quotes = data.pages.flatMap(page => page.result.quotes);
   useReportErrorOnDuplicateKeys('QuibQuotesScreen', quotes, extractQuibKey);
@@ -34,4 +33,7 @@ export const QuibQuotesScreen = buildReactionsScreen('QuibQuotes', ({ quibHash }
       onEndReachedThreshold={onEndReachedThreshold}
     />
   );
-});
+};
+
+/** The quibs that quote one. */
+export const QuibQuotesScreen = buildReactionsScreen('QuibQuotes', Quotes);

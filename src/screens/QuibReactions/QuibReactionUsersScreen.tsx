@@ -2,8 +2,7 @@ import { useQuibLikesWithRefreshOnMount } from '@/api/quibLists';
 import { buildReactionsScreen } from './buildReactionsScreen';
 import { UserList } from './UserList';
 
-/** Who liked a quib. */
-export const QuibReactionUsersScreen = buildReactionsScreen('QuibReactionUsers', ({ quibHash }) => {
+const Likers = ({ quibHash }: { quibHash: string }) => {
   const { data, refetch, fetchNextPage } = useQuibLikesWithRefreshOnMount({ quibHash });
   return (
     <UserList
@@ -14,4 +13,7 @@ export const QuibReactionUsersScreen = buildReactionsScreen('QuibReactionUsers',
       fetchNextPage={fetchNextPage}
     />
   );
-});
+};
+
+/** Who liked a quib. */
+export const QuibReactionUsersScreen = buildReactionsScreen('QuibReactionUsers', Likers);

@@ -2,8 +2,7 @@ import { useQuibRequibbersWithRefreshOnMount } from '@/api/quibLists';
 import { buildReactionsScreen } from './buildReactionsScreen';
 import { UserList } from './UserList';
 
-/** Who requibbed a quib. */
-export const QuibRequibUsersScreen = buildReactionsScreen('QuibRequibUsers', ({ quibHash }) => {
+const Requibbers = ({ quibHash }: { quibHash: string }) => {
   const { data, refetch, fetchNextPage } = useQuibRequibbersWithRefreshOnMount({ quibHash });
   return (
     <UserList
@@ -14,4 +13,7 @@ export const QuibRequibUsersScreen = buildReactionsScreen('QuibRequibUsers', ({ 
       fetchNextPage={fetchNextPage}
     />
   );
-});
+};
+
+/** Who requibbed a quib. */
+export const QuibRequibUsersScreen = buildReactionsScreen('QuibRequibUsers', Requibbers);

@@ -11,10 +11,10 @@ import { Text } from '@/components/text/Text';
 import { Text2 } from '@/components/text/Text2';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePush } from '@/navigation/useNavigationMethods';
 import { getMinutesSecondsFromMilliseconds } from '@/utilities/numbers';
 import { QuibUsernameAndTimestamp } from '../header/QuibUsernameAndTimestamp';
 import { OpenGraphQuibAttachment } from '../links/OpenGraphQuibAttachment';
+import { useOpenThread } from '../useOpenThread';
 import { GroupInviteAttachment } from './GroupInviteAttachment';
 import { ImageAttachments } from './ImageAttachments';
 import { previewOfApp } from './previewOfApp';
@@ -114,15 +114,15 @@ export const QuoteQuib = ({
   inversedTextColors?: boolean;
   variant?: 'default' | 'direct-quib';
 }) => {
-  const push = usePush();
+  const openThread = useOpenThread();
   const trackQuibClick = useTrackQuibClick();
   const { regularQuibByteLimit } = useUserAppContext();
-  const { hash, author, timestamp, channel, deleted } = quib;
+  const { author, timestamp, channel, deleted } = quib;
   const { images = [], videos = [], urls = [], groupInvites = [] } = quib.embeds ?? {};
 
   const open = () => {
     trackQuibClick({ type: QuibClickType.QuotedQuib });
-    push('Quib', { quibHash: hash });
+    openThread(quib);
   };
   if (deleted) {
     return (
