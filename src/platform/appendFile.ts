@@ -1,6 +1,5 @@
 import { File } from 'expo-file-system';
-
-type LocalFile = { uri: string; name: string; type: string };
+import type { LocalFile } from './localFile';
 
 /** Adds a file of this phone to a form, under a name of its own. */
 export const appendFile = async (form: FormData, field: string, { uri, name, type }: LocalFile) => {

@@ -1,4 +1,4 @@
-type LocalFile = { uri: string; name: string; type: string };
+import type { LocalFile } from './localFile';
 
 export const appendFile = async (form: FormData, field: string, { uri, name, type }: LocalFile) => {
   const content = await (await fetch(uri)).blob();

@@ -1,10 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
-
-type ScrollEvent = { contentOffset: { y: number } };
-type ScrollPhases = {
-  onBeginDrag?: (event: ScrollEvent) => void;
-  onMomentumEnd?: (event: ScrollEvent) => void;
-};
+import type { ScrollEvent, ScrollPhases } from './scrollPhases';
 
 const isList = (element: Element) =>
   element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY);

@@ -1,0 +1,1 @@
+export type LocalFile = { uri: string; name: string; type: string };
