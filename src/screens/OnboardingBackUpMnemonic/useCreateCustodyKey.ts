@@ -44,13 +44,17 @@ export const useCreateCustodyKey = () => {
     return answer;
   };
 
+  const begin = async (isOpen: () => boolean) => {
+    // A key that is here already belongs to a sign-up that has begun, which goes on.
+    const answer = wallet
+      ? install(await fetchOnboardingStateAndAuthToken(apiClient, wallet))
+      : await createKey(isOpen);
+    if (answer && isOpen()) advance('OnboardingBackUpMnemonic', answer, 'replace');
+  };
+
   const run = async (isOpen: () => boolean) => {
     try {
-      // A key that is here already belongs to a sign-up that has begun, which goes on.
-      const answer = wallet
-        ? install(await fetchOnboardingStateAndAuthToken(apiClient, wallet))
-        : await createKey(isOpen);
-      if (answer && isOpen()) advance('OnboardingBackUpMnemonic', answer, 'replace');
+      await begin(isOpen);
     } catch (error) {
       if (!isOpen()) return;
       trackError(error);

@@ -29,16 +29,20 @@ export const usePickPicture = () => {
   const [pfp, setPfp] = useState<string>();
   const [isUploading, setIsUploading] = useState(false);
 
+  const chooseAndUpload = async () => {
+    const picture = await choosePicture();
+    if (!picture) return;
+    setIsUploading(true);
+    const { uri: path, width, height } = picture;
+    const { uri } = await compressImage({ source: { path, width, height } });
+    const uploaded = await uploadCloudflareImage({ uri, name: 'onboarding-user-avatar' });
+    if (!uploaded) throw new Error('Failed to upload image');
+    setPfp(toPfpUrl(uploaded.imageUrl));
+  };
+
   const pick = async () => {
     try {
-      const picture = await choosePicture();
-      if (!picture) return;
-      setIsUploading(true);
-      const { uri: path, width, height } = picture;
-      const { uri } = await compressImage({ source: { path, width, height } });
-      const uploaded = await uploadCloudflareImage({ uri, name: 'onboarding-user-avatar' });
-      if (!uploaded) throw new Error('Failed to upload image');
-      setPfp(toPfpUrl(uploaded.imageUrl));
+      await chooseAndUpload();
     } catch (error) {
       trackError(new ImageUploadError({ error }), describeForReport(error));
       toast.show('There was a problem uploading your image', { type: 'danger', placement: 'top' });

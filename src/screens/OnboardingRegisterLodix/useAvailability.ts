@@ -15,10 +15,13 @@ export const useAvailability = (name: string) => {
   const learn = (checked: string, answer: Availability) =>
     setKnown(current => new Map(current).set(checked, answer));
 
+  const ask = async () => {
+    const { isAvailable } = await fetchIsLodixAvailable({ lodix: name });
+    learn(name, isAvailable ? 'available' : 'taken');
+  };
   const lookUp = useEffectEvent(async () => {
     try {
-      const { isAvailable } = await fetchIsLodixAvailable({ lodix: name });
-      learn(name, isAvailable ? 'available' : 'taken');
+      await ask();
     } catch {
       learn(name, 'unreachable');
       setFailures(count => count + 1);

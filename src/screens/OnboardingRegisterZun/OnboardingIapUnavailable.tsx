@@ -1,5 +1,5 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 import { useInAppPurchases } from '@/account/InAppPurchases';
 import { MobileAmpEvent } from '@/app/analytics/events';
@@ -8,7 +8,6 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePopToTop } from '@/navigation/useNavigationMethods';
-import { useLatest } from '@/utilities/hooks';
 import { ExclamationCircleIcon } from '../onboarding/icons';
 import { pageStyles } from '../onboarding/pageStyles';
 import { StepView } from '../onboarding/StepView';
@@ -18,18 +17,18 @@ import { InviteCodeButton } from './InviteCodeButton';
 const useTrackBlockedPurchase = ({ email, hasOffering }: { email?: string; hasOffering: boolean }) => {
   const { trackEvent } = useAnalytics();
   const { iapDebugData, isConnected } = useInAppPurchases();
-  const latest = useLatest({
-    email,
-    reason: hasOffering ? 'in-app purchasing not enabled' : 'no offer available',
-    iapDebugData,
-    isIapConencted: isConnected,
-  });
-  useFocusEffect(
-    useCallback(
-      () => trackEvent(MobileAmpEvent.RegistrationPurchaseBlocked, latest.current),
-      [trackEvent, latest],
-    ),
+  const isFocused = useIsFocused();
+  const trackView = useEffectEvent(() =>
+    trackEvent(MobileAmpEvent.RegistrationPurchaseBlocked, {
+      email,
+      reason: hasOffering ? 'in-app purchasing not enabled' : 'no offer available',
+      iapDebugData,
+      isIapConencted: isConnected,
+    }),
   );
+  useEffect(() => {
+    if (isFocused) trackView();
+  }, [isFocused]);
 };
 
 export const OnboardingIapUnavailable = (situation: { email?: string; hasOffering: boolean }) => {

@@ -46,17 +46,21 @@ export const usePayAndRegister = ({
     return false;
   };
 
+  const beginPurchase = async () => {
+    if (!offering) throw new InAppPurchaseNoOfferingFoundError();
+    trackEvent(MobileAmpEvent.ClickPayAndRegister, { price, iapDebugData: purchases.iapDebugData });
+    setIsConfirming(true);
+    isFailureShown.current = false;
+    if (await isRegisteredAlready()) {
+      setIsConfirming(false);
+      return awaitZunRegistration();
+    }
+    await purchases.purchase({ onchainTransactionType: 'register', productId: offering.productId });
+  };
+
   const buy = async () => {
     try {
-      if (!offering) throw new InAppPurchaseNoOfferingFoundError();
-      trackEvent(MobileAmpEvent.ClickPayAndRegister, { price, iapDebugData: purchases.iapDebugData });
-      setIsConfirming(true);
-      isFailureShown.current = false;
-      if (await isRegisteredAlready()) {
-        setIsConfirming(false);
-        return await awaitZunRegistration();
-      }
-      await purchases.purchase({ onchainTransactionType: 'register', productId: offering.productId });
+      await beginPurchase();
     } catch (error) {
       trackError(error);
       trackEvent(MobileAmpEvent.RegisterIAPFail, { price, iapDebugData: purchases.iapDebugData });

@@ -40,7 +40,9 @@ test('gives up without a trace once another key has taken over', async () => {
     return complete;
   });
   const { result } = await renderHook(usePollForRegistrationComplete);
-  expect(await result.current({})).toBeUndefined();
+  const done = result.current({});
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(await done).toBeUndefined();
   expect(mockSetAuthToken).not.toHaveBeenCalled();
   expect(mockStoreState).not.toHaveBeenCalled();
 });

@@ -25,20 +25,24 @@ export const usePollForRegistrationComplete = () => {
   const { setAuthToken } = useAuthToken();
   const storeOnboardingState = useStoreOnboardingState();
 
-  return async ({ email, zun }: Registration): Promise<OnboardingStateAnswer | undefined> => {
+  const check = async (address: string | undefined): Promise<OnboardingStateAnswer | undefined> => {
+    const answer = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
+    if (getAddress() !== address) return undefined;
+    const { state, token } = answer.result;
+    void setAuthToken({ authToken: token });
+    storeOnboardingState(answer);
+    logInDevOnly(state);
+    return state.hasZun && state.hasDelegatedSigner ? answer : undefined;
+  };
+
+  return async ({ email, zun }: Registration) => {
+    const report = (error: unknown): undefined => {
+      trackError(new OnboardingRefreshOnboardingStateError({ email, zun, error, step: 'register_zun' }));
+    };
     const address = getAddress();
     while (getAddress() === address) {
-      try {
-        const answer = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
-        if (getAddress() !== address) return undefined;
-        const { state, token } = answer.result;
-        void setAuthToken({ authToken: token });
-        storeOnboardingState(answer);
-        logInDevOnly(state);
-        if (state.hasZun && state.hasDelegatedSigner) return answer;
-      } catch (error) {
-        trackError(new OnboardingRefreshOnboardingStateError({ email, zun, error, step: 'register_zun' }));
-      }
+      const answer = await check(address).catch(report);
+      if (answer) return answer;
       await sleep(pause);
     }
     return undefined;

@@ -36,12 +36,10 @@ export const Nudge = ({ routeName, title, step, request, markNudged, events, ...
   useSyncHeaderDisableCancel(accept.isBusy);
 
   const ask = async () => {
-    try {
-      const { granted } = await request();
-      trackEvent(granted ? events.granted : events.refused);
-    } finally {
-      await markNudged();
-    }
+    const asked = request().then(({ granted }) => trackEvent(granted ? events.granted : events.refused));
+    await asked.catch(() => {});
+    await markNudged();
+    await asked;
   };
 
   return (
