@@ -1,6 +1,7 @@
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { startBackend } from './startBackend';
 import { signedIn } from './testing/backendClient';
+import { webOrigin } from './webOrigin';
 
 let backend: Awaited<ReturnType<typeof startBackend>>;
 let client: Awaited<ReturnType<typeof signedIn>>;
@@ -82,6 +83,18 @@ test('likes, bookmarks, follows and deletions show in whatever is read afterward
   expect((await client.call('deleteQuib', { quibHash })).status).toBe(403);
   await client.call('deleteQuib', { quibHash: reply });
   expect((await client.call('getThread', { quibHash: reply })).status).toBe(404);
+});
+
+test('a link to a quib quotes it', async () => {
+  const { result } = await client.call('getFeedItems', { feedKey: 'cats', feedType: 'default' });
+  const { hash, author } = result.items[0]!.quib;
+  const embeds = [`${webOrigin}/${author.username}/${hash.slice(0, 10)}`, 'https://example.com/a'];
+  const preview = (await client.call('processQuibAttachments', { embeds })).result.embeds;
+  expect(preview?.quibs?.[0]?.hash).toBe(hash);
+  expect(preview?.urls.map(({ openGraph }) => openGraph.domain)).toEqual(['example.com']);
+
+  const { quib } = (await client.call('createQuib', { text: 'this', embeds })).result;
+  expect((await client.call('getQuibQuotes', { quibHash: hash })).result.quotes[0]?.hash).toBe(quib.hash);
 });
 
 test('a long thread comes in parts, with its hidden replies apart', async () => {

@@ -6,6 +6,7 @@ import { addQuib, deleteQuib, isThere } from '../state/addQuib';
 import { quibRecord, userRecord } from '../state/records';
 import { findByUsername, type Person, type Quib, type State } from '../state/state';
 import { hiddenReplies, isVisible, threadPage } from '../state/threadPage';
+import { webOrigin } from '../webOrigin';
 
 export const quibOf = (state: State, hash: string): Quib => {
   const quib = state.quibs.get(hash);
@@ -22,13 +23,24 @@ const quibByPrefix = (state: State, username: string, prefix: string) => {
 
 const isPicture = (address: string) => /\.(jpe?g|png|gif|webp|svg)$|\/original$/i.test(address);
 
+/** The quib that a link of the network's own site leads to, by the beginning of its hash. */
+const linkedQuib = (state: State, address: string) => {
+  const prefix = address.startsWith(`${webOrigin}/`) && /\/(0x[0-9a-f]{8,})$/.exec(address)?.[1];
+  return prefix && [...state.quibs.values()].find(quib => isThere(quib) && quib.hash.startsWith(prefix));
+};
+
 /** Links are kept by their address; nothing is fetched from them. */
-const embedsOf = (addresses: string[]): Partial<QuibEmbeds> => ({
-  images: addresses.filter(isPicture).map(url => ({ url, sourceUrl: url })),
-  urls: addresses
-    .filter(address => !isPicture(address) && URL.canParse(address))
-    .map(url => ({ openGraph: { url, domain: new URL(url).host, title: new URL(url).host } })),
-});
+const attachmentsOf = (state: State, addresses: string[] = []) => {
+  const links = addresses.filter(address => !linkedQuib(state, address));
+  const embeds: QuibEmbeds = {
+    images: links.filter(isPicture).map(url => ({ url, sourceUrl: url })),
+    urls: links
+      .filter(address => !isPicture(address) && URL.canParse(address))
+      .map(url => ({ openGraph: { url, domain: new URL(url).host, title: new URL(url).host } })),
+    unknowns: [],
+  };
+  return { embeds, quotes: addresses.flatMap(address => linkedQuib(state, address) || []) };
+};
 
 const recordsFor = (state: State, viewer: Person) => (quib: Quib) => quibRecord(state, quib, viewer);
 
@@ -73,9 +85,14 @@ export const quibs: Handlers = {
       timestamp: Date.now(),
       parent,
       channel: input.channelKey ? found(state.channels.get(input.channelKey), 'channel') : undefined,
-      embeds: embedsOf(input.embeds ?? []),
+      ...attachmentsOf(state, input.embeds),
     });
     return { result: { quib: quibRecord(state, quib, viewer) } };
+  },
+
+  processQuibAttachments: ({ input, viewer, state }) => {
+    const { embeds, quotes } = attachmentsOf(state, input.embeds);
+    return { result: { embeds: { ...embeds, quibs: quotes.map(recordsFor(state, viewer)) } } };
   },
 
   deleteQuib: ({ input, viewer, state }) => {

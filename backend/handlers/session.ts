@@ -122,5 +122,6 @@ export const session: Handlers = {
   getActiveChannelStreak: () => ({ result: {} }),
   getRemoteSiwvRequest: () => ({ result: {} }),
   markPromptedFor: () => done,
+  dismissNewUserFollowInstructions: () => done,
   markAllZintTransactionsRead: () => done,
 };
