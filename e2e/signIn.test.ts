@@ -96,6 +96,9 @@ test('an account is recovered by e-mail with a new phrase, whatever fails on the
 
   const link = new URL(/https?:\S+/.exec(app.log.at(-1) ?? '')?.[0] ?? '');
   await page.goto(`${app.url}/start-recovery?token=old&email=juniper%40mail.example`);
+  await app.setRules([{ operation: 'PUT /v2/onboarding-state', status: 500, times: 1 }]);
+  await press(page, 'Continue');
+  await press(page, 'Try again');
   await press(page, 'Continue');
   await press(page, 'I backed up my recovery phrase');
   await see(page, 'The recovery link has expired. Please request a new one.');

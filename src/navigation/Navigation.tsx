@@ -2,8 +2,8 @@ import { DefaultTheme, NavigationContainer, type NavigationState } from '@react-
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { Platform } from 'react-native';
 import { useOnboardingStateError } from '@/account/OnboardingStateError';
-import { useRefreshOnboardingState } from '@/account/onboardingState';
 import { useIsSignedIn } from '@/account/signedIn';
+import { useRetryOnboardingState } from '@/account/useRetryOnboardingState';
 import { useWallet } from '@/account/Wallet';
 import { useNavigationHistory } from '@/app/contexts/NavigationHistory';
 import { trackError } from '@/app/errors/trackError';
@@ -107,7 +107,7 @@ export const Navigation = () => {
     initialLink.read().then(() => setIsLinkRead(true));
   }, []);
   const blockingError = useBlockingError();
-  const refreshOnboardingState = useRefreshOnboardingState();
+  const retryOnboardingState = useRetryOnboardingState();
   const { trackNavigationEvent } = useNavigationHistory();
 
   if (!isLinkRead) return <FullScreenLoadingIndicator debugName="Navigation" />;
@@ -117,7 +117,7 @@ export const Navigation = () => {
         error={blockingError}
         resetErrorBoundary={() => {
           trackNavigationEvent({ type: 'startAgain' });
-          return refreshOnboardingState().catch(trackError);
+          return retryOnboardingState().catch(trackError);
         }}
       />
     );
