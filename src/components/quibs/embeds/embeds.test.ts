@@ -1,7 +1,7 @@
 import { getQuibURL } from '@/navigation/getQuibURL';
 import { makeEmbeds, makeQuib } from '@/testing/makeQuib';
 import { planBody } from '../body/planBody';
-import { imageRowMaxHeight } from './imageRow';
+import { imageRowMaxHeight, planImageCells } from './imageRow';
 import { planEmbeds } from './planEmbeds';
 import { quotedText } from './quotedText';
 import { videoAspectRatio, videoMaxHeight } from './videoBox';
@@ -89,4 +89,19 @@ test('pictures and videos take as much height as their shape and the window allo
   ]).toEqual([294, 390, 294 / 0.9, 300, 294, 2000, 300, 200]);
   expect(videoMaxHeight(1, 390, false)).toBe(294);
   expect([videoAspectRatio({ width: 4, height: 2 }), videoAspectRatio({ width: 4 })]).toEqual([2, 16 / 9]);
+});
+
+test('pictures of any shapes fill a grid without holes', () => {
+  const cells = (...aspectRatios: number[]) =>
+    planImageCells(aspectRatios).map(({ isWide, aspectRatio }) => [isWide ? 'wide' : 'half', aspectRatio]);
+  expect(cells(0.5)).toEqual([['wide', 0.5]]);
+  expect(cells(2, 0.5)).toEqual([
+    ['half', 0.5],
+    ['half', 0.5],
+  ]);
+  expect(cells(2, 0.5, 1)).toEqual([
+    ['half', 4 / 3],
+    ['half', 4 / 3],
+    ['wide', 8 / 3],
+  ]);
 });

@@ -22,14 +22,18 @@ export const imageRowMaxHeight = (
 };
 
 /**
- * Pictures stand in pairs. Two alone share the taller shape, all others keep their own, and an odd last one takes
- * the whole width at the height of a pair.
+ * One picture keeps its shape, and two share the taller of theirs. More stand in rows of two that are equally high,
+ * the last one across a whole row when nothing is left beside it.
  */
-export const planImageCells = (aspectRatios: readonly number[]) =>
-  aspectRatios.map((aspectRatio, index) => {
-    const { length } = aspectRatios;
-    if (length === 1) return { isWide: true, aspectRatio };
-    if (length === 2) return { isWide: false, aspectRatio: Math.min(...aspectRatios) };
+export const planImageCells = (aspectRatios: readonly number[]) => {
+  const { length } = aspectRatios;
+  const shape = Math.min(...aspectRatios);
+  if (length <= 2) return aspectRatios.map(() => ({ isWide: length === 1, aspectRatio: shape }));
+  const rows = Math.ceil(length / 2);
+  // Flat enough for all rows to find room.
+  const aspectRatio = Math.max(4 / 3, rows * 0.6);
+  return aspectRatios.map((_, index) => {
     const isWide = length % 2 === 1 && index === length - 1;
     return { isWide, aspectRatio: isWide ? aspectRatio * 2 : aspectRatio };
   });
+};

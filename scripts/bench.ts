@@ -1,0 +1,170 @@
+import { execFileSync } from 'node:child_process';
+import { readdirSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+import { type BrowserContext, chromium } from 'playwright-core';
+import { startBackend } from '../backend/startBackend';
+import { signIn } from '../e2e/steps';
+import { createMeter } from './benchMeter';
+import { exportWeb } from './exportWeb';
+import { findChromium } from './findChromium';
+import { root } from './processes';
+
+/** How many times slower than this machine the phone is that the browser stands for. */
+const slowdown = 6;
+const viewport = { width: 390, height: 844 };
+const quibsToScroll = 500;
+const quibsInPage = 15;
+const apiCalls = /\/(v\d\/|current-time)/;
+
+const ms = (time: number) => `${Math.round(time)} ms`;
+const megabytes = (bytes: number) => `${(bytes / 1e6).toFixed(1)} MB`;
+const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0;
+const report = (what: string, ...figures: string[]) => console.log(what.padEnd(36), figures.join(', '));
+
+const openSlowPage = async (context: BrowserContext, url: string) => {
+  const page = await context.newPage();
+  const devTools = await context.newCDPSession(page);
+  await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  await page.goto(url, { waitUntil: 'commit' });
+  await page.getByRole('button', { name: 'Like', exact: true }).first().waitFor({ timeout: 60_000 });
+  return { page, devTools };
+};
+type SlowPage = Awaited<ReturnType<typeof openSlowPage>>;
+
+const forgetServerData = async (context: BrowserContext, url: string) => {
+  const page = await context.newPage();
+  // A file of the same origin: the app itself would hold the store open.
+  await page.goto(`${url}/favicon.ico`);
+  await page.evaluate(
+    () =>
+      new Promise(done => {
+        indexedDB.deleteDatabase('brimlark').onsuccess = done;
+      }),
+  );
+  await page.close();
+};
+
+const measureStart = async (context: BrowserContext, url: string, prepare?: () => Promise<void>) => {
+  const times: number[] = [];
+  while (times.length < 3) {
+    await prepare?.();
+    const { page } = await openSlowPage(context, url);
+    times.push(await page.evaluate(() => window.meter.getFirstQuibAt()));
+    // Time for the persisted copy, which the next start finds.
+    await page.waitForTimeout(4000);
+    await page.close();
+  }
+  return ms(median(times));
+};
+
+const measureStarts = async (context: BrowserContext, url: string) => {
+  const forget = () => forgetServerData(context, url);
+  report('First quib, nothing cached', await measureStart(context, url, forget));
+  report('First quib, cached', await measureStart(context, url));
+  await context.route(apiCalls, () => {});
+  report('First quib, cached, backend hangs', await measureStart(context, url));
+  await context.unrouteAll();
+};
+
+const measureMemory = async ({ devTools }: SlowPage) => {
+  await devTools.send('HeapProfiler.collectGarbage');
+  return megabytes((await devTools.send('Runtime.getHeapUsage')).usedSize);
+};
+
+/** Drags with a finger until there is nothing left to see; gives what it cost. */
+const scroll = async ({ page, devTools }: SlowPage, direction: 1 | -1, isDone: () => Promise<boolean>) => {
+  await page.evaluate(() => window.meter.takeCosts());
+  while (!(await isDone())) {
+    await devTools.send('Input.synthesizeScrollGesture', {
+      x: viewport.width / 2,
+      y: viewport.height / 2,
+      yDistance: -6000 * direction,
+      speed: 3000,
+      gestureSourceType: 'mouse',
+    });
+  }
+  const { frames, copied } = await page.evaluate(() => window.meter.takeCosts());
+  const over = (limit: number) => frames.filter(time => time > limit).length;
+  return {
+    // A frame has 16.7 ms: at one and a half times that, the next one was dropped.
+    frames: `${over(25)} of ${frames.length} frames late, ${over(50)} over 50 ms, longest ${ms(Math.max(...frames))}`,
+    copied: `${megabytes(copied.characters)} in ${ms(copied.time)}`,
+  };
+};
+
+const measureScrolling = async (slow: SlowPage) => {
+  let quibs = 0;
+  slow.page.on('requestfinished', request => {
+    if (request.url().endsWith('/v2/feed-items')) quibs += quibsInPage;
+  });
+  const memory = [await measureMemory(slow)];
+  const down = await scroll(slow, 1, async () => quibs >= quibsToScroll);
+  memory.push(await measureMemory(slow));
+  const up = await scroll(slow, -1, () => slow.page.evaluate(() => window.meter.isAtTop()));
+  memory.push(await measureMemory(slow));
+  report(`Scrolling ${quibsToScroll} quibs`, down.frames);
+  report('  the persisted copy meanwhile', down.copied);
+  report('  and back to the top', up.frames);
+  report('  memory before, at the end, after', ...memory);
+};
+
+const measurePresses = async ({ page }: SlowPage) => {
+  const likes: Awaited<ReturnType<Window['meter']['pressLike']>>[] = [];
+  const threads: number[] = [];
+  while (likes.length < 5) {
+    likes.push(await page.evaluate(() => window.meter.pressLike()));
+    await page.waitForTimeout(1000);
+  }
+  while (threads.length < 5) {
+    threads.push(await page.evaluate(() => window.meter.openThread()));
+    await page.waitForTimeout(2000);
+    await page.goBack();
+    await page.waitForTimeout(1000);
+  }
+  const rows = likes.map(({ drawnRows }) => drawnRows);
+  report(
+    'A like shows after',
+    ms(median(likes.map(({ time }) => time))),
+    `${Math.max(...rows)} rows redrawn`,
+  );
+  report('A tapped quib opens after', ms(median(threads)));
+};
+
+const measureBundles = () => {
+  const platforms = ['android', 'ios'];
+  execFileSync(
+    'expo',
+    ['export', ...platforms.flatMap(platform => ['--platform', platform]), '--output-dir', 'dist/phone'],
+    { cwd: root, stdio: ['ignore', 'ignore', 'inherit'], env: { ...process.env, CI: '1' } },
+  );
+  for (const platform of platforms) {
+    const folder = join(root, 'dist/phone/_expo/static/js', platform);
+    const sizes = readdirSync(folder).map(file => statSync(join(folder, file)).size);
+    report(`Bundle for ${platform}`, megabytes(sizes.reduce((sum, size) => sum + size, 0)));
+  }
+};
+
+const main = async () => {
+  exportWeb('dist/web');
+  const backend = await startBackend({ webRoot: join(root, 'dist/web'), weeks: 8 });
+  const browser = await chromium.launch({ executablePath: findChromium() });
+  const context = await browser.newContext({ viewport, hasTouch: true });
+  // The compiler of these scripts names functions by a helper that the page doesn't have.
+  await context.addInitScript(`globalThis.__name = value => value; window.meter = (${createMeter})()`);
+
+  const visit = await context.newPage();
+  await visit.goto(backend.url);
+  await signIn(visit);
+  await visit.close();
+
+  console.log(`On a phone ${slowdown} times slower than this machine:\n`);
+  await measureStarts(context, backend.url);
+  const slow = await openSlowPage(context, backend.url);
+  await measurePresses(slow);
+  await measureScrolling(slow);
+  await browser.close();
+  await backend.close();
+  measureBundles();
+};
+
+main();
