@@ -1,8 +1,8 @@
 import { useRoute } from '@react-navigation/native';
 import { useHeader } from '@/app/contexts/Header';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePopToTop } from '@/routing/useNavigationMethods';
 import { HeaderIcon } from './HeaderIcon';
-import { usePopToTop } from './useNavigationMethods';
 
 /** Closes a request at the left of its header, unless its screen says otherwise. */
 export const HeaderCancelButton = () => {

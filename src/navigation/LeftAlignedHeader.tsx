@@ -5,8 +5,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type HeaderOptions, useHeader } from '@/app/contexts/Header';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useGoBack, usePopToTop } from '@/routing/useNavigationMethods';
 import { HeaderIcon } from './HeaderIcon';
-import { useGoBack, usePopToTop } from './useNavigationMethods';
 
 type LeftAlignedOptions = Omit<HeaderOptions, 'onBackPress'>;
 

@@ -4,10 +4,10 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { buildOnboardingStateKey } from '@/api/onboardingState';
 import { BottomTabProvider } from '@/app/contexts/BottomTab';
 import { NavigationHistoryProvider, useNavigationHistory } from '@/app/contexts/NavigationHistory';
-import { navigationContainer } from './moves';
-import { getFrontStack, getTabs } from './navigationState';
+import { navigationContainer } from '@/routing/moves';
+import { getFrontStack, getTabs } from '@/routing/navigationState';
+import { type NavigationMethods, useNavigationMethods } from '@/routing/useNavigationMethods';
 import { SignedInStack } from './stacks/RootStack';
-import { type NavigationMethods, useNavigationMethods } from './useNavigationMethods';
 
 const mockScrollToTop = jest.fn();
 

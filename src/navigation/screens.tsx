@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import type { RouteName } from '@/routing/routes';
 import { BookmarksScreen } from '@/screens/Bookmarks/BookmarksScreen';
 import { FeedDetailsScreen } from '@/screens/FeedDetails/FeedDetailsScreen';
 import { FeedPreviewScreen } from '@/screens/FeedPreview/FeedPreviewScreen';
@@ -37,7 +38,6 @@ import { RecoveryNotFoundScreen } from '@/screens/RecoveryNotFound/RecoveryNotFo
 import { RecoveryStartScreen } from '@/screens/RecoveryStart/RecoveryStartScreen';
 import { SelectCountryScreen } from '@/screens/SelectCountry/SelectCountryScreen';
 import { TrendingFeedScreen } from '@/screens/TrendingFeed/TrendingFeedScreen';
-import type { RouteName } from './routes';
 
 type Screen = ComponentType<never>;
 

@@ -2,7 +2,7 @@ import type { NativeStackNavigationOptions } from '@react-navigation/native-stac
 import { Platform } from 'react-native';
 import { faceFor } from '@/components/theme/fonts';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import type { RouteName, RouteParameters } from './routes';
+import type { RouteName, RouteParameters } from '@/routing/routes';
 
 /** The options of a route, where they differ from those of its stack. */
 export type ScreenOptions<Name extends RouteName> =

@@ -9,12 +9,12 @@ import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { NavigatorNotReadyForDeepLinkError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { withoutQuery } from '@/platform/withoutQuery';
-import { initialLink, waitForNavigation } from './arrivals';
-import { computeNextUnauthedRoute } from './computeNextUnauthedRoute';
-import { parseUniversalLink } from './parseUniversalLink';
-import { resolveDeepLink, withoutDeeplinks } from './resolveDeepLink';
-import { useUnmediatedMoves } from './useNavigationMethods';
-import { canOpen, useOpenResolution } from './useOpenResolution';
+import { initialLink, waitForNavigation } from '@/routing/arrivals';
+import { computeNextUnauthedRoute } from '@/routing/computeNextUnauthedRoute';
+import { parseUniversalLink } from '@/routing/parseUniversalLink';
+import { resolveDeepLink, withoutDeeplinks } from '@/routing/resolveDeepLink';
+import { useUnmediatedMoves } from '@/routing/useNavigationMethods';
+import { canOpen, useOpenResolution } from '@/routing/useOpenResolution';
 
 /** Goes on after a wallet was connected: with the sign-up, or to the list of connected addresses. */
 const useAfterWalletConnected = () => {

@@ -5,11 +5,11 @@ import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { NavigatorNotReadyForPushNotificationError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { onNotificationTap } from '@/platform/notificationTaps';
-import { waitForNavigation } from './arrivals';
-import { getPushNotificationData } from './getPushNotificationData';
-import { type PushPayload, resolvePushTap } from './resolvePushTap';
-import { useUnmediatedMoves } from './useNavigationMethods';
-import { canOpen, useOpenResolution } from './useOpenResolution';
+import { waitForNavigation } from '@/routing/arrivals';
+import { getPushNotificationData } from '@/routing/getPushNotificationData';
+import { type PushPayload, resolvePushTap } from '@/routing/resolvePushTap';
+import { useUnmediatedMoves } from '@/routing/useNavigationMethods';
+import { canOpen, useOpenResolution } from '@/routing/useOpenResolution';
 
 /** Opens what a tapped push notification is about. */
 export const useHandlePushTap = () => {

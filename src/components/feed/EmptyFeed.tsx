@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text2 } from '@/components/text/Text2';
-import { useNavigate } from '@/navigation/useNavigationMethods';
+import { useNavigate } from '@/routing/useNavigationMethods';
 
 const styles = StyleSheet.create({
   view: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32 },

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { DrawerAvatar } from '@/navigation/DrawerAvatar';
-import { topBarHeight } from '@/navigation/useTopBar';
+import { DrawerAvatar } from '@/components/screen/DrawerAvatar';
+import { topBarHeight } from '@/components/screen/useTopBar';
 import { ScreenTitle } from './ScreenTitle';
 
 const styles = StyleSheet.create({

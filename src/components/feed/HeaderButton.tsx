@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Press } from '@/components/buttons/Press';
+import { avatarDiameter } from '@/components/screen/DrawerAvatar';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { avatarDiameter } from '@/navigation/DrawerAvatar';
 
 const styles = StyleSheet.create({
   button: { width: avatarDiameter, height: avatarDiameter, alignItems: 'center', justifyContent: 'center' },

@@ -12,7 +12,7 @@ import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { FollowButton } from '@/components/users/FollowButton';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { usePush } from '@/routing/useNavigationMethods';
 import { formatFollowersYouKnow } from './formatFollowersYouKnow';
 
 const styles = StyleSheet.create({

@@ -9,7 +9,7 @@ import { Press } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { useNavigate } from '@/navigation/useNavigationMethods';
+import { useNavigate } from '@/routing/useNavigationMethods';
 import { UserRecommendationCard } from './UserRecommendationCard';
 
 type Recommendations = { users: readonly UserRecord[] };

@@ -2,7 +2,7 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
 import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
 import { Press } from '@/components/buttons/Press';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { usePush } from '@/routing/useNavigationMethods';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { Avatar } from './Avatar';
 import { AvatarWithGradientBorder } from './AvatarWithGradientBorder';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { type KnownPoint, useLocationPermission } from '@/app/contexts/LocationPermission';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
-import { useNavigate } from '@/navigation/useNavigationMethods';
+import { useNavigate } from '@/routing/useNavigationMethods';
 import { getItem, setItem } from '@/storage/items';
 import { lastKnownLocationInfoKey, locationChangePromptKey } from '@/storage/keys';
 import { Prompt } from './Prompt';

@@ -11,8 +11,8 @@ import { Quib } from './Quib';
 
 const mockPush = jest.fn();
 
-jest.mock('@/navigation/useNavigationMethods', () => ({
-  ...jest.requireActual('@/navigation/useNavigationMethods'),
+jest.mock('@/routing/useNavigationMethods', () => ({
+  ...jest.requireActual('@/routing/useNavigationMethods'),
   usePush: () => mockPush,
 }));
 

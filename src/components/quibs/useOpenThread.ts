@@ -1,6 +1,6 @@
 import { useGetGloballyCachedQuib, useMergeIntoGloballyCachedQuib } from '@/api/quibs';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { usePush } from '@/routing/useNavigationMethods';
 
 /** Opens the thread of a quib that is drawn, which then shows that quib at once, wherever it came from. */
 export const useOpenThread = () => {

@@ -17,7 +17,7 @@ import { AnalyticsProvider } from '@/app/contexts/AnalyticsProvider';
 import { MobileEventingProvider } from '@/app/contexts/MobileEventingProvider';
 import { createPromptGuard, PromptGuardContext } from '@/components/prompts/promptGuard';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
-import { DrawerOpenerProvider } from '@/navigation/drawerOpener';
+import { DrawerOpenerProvider } from '@/routing/drawerOpener';
 import { RetryableErrorBoundary } from './RetryableErrorBoundary';
 import { ScreenFrame, type ScreenFrameOptions } from './ScreenFrame';
 import { ScreenContext } from './useScreen';

@@ -2,7 +2,7 @@ import { render, screen, userEvent } from '@testing-library/react-native';
 import { QuibActionToast } from './toastRenderers';
 
 const mockFollow = jest.fn();
-jest.mock('@/navigation/usePossiblyNavigateOrOpenUrl', () => ({
+jest.mock('@/routing/usePossiblyNavigateOrOpenUrl', () => ({
   usePossiblyNavigateOrOpenUrl: () => mockFollow,
 }));
 

@@ -8,7 +8,7 @@ import { Avatar } from '@/components/images/Avatar';
 import { useLinkifyText } from '@/components/quibs/text/useLinkifyText';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { usePush } from '@/routing/useNavigationMethods';
 import { FollowButton } from './FollowButton';
 import { getSocialProof } from './socialProof';
 import { UserDisplayNameUsername } from './UserDisplayNameUsername';

@@ -4,7 +4,7 @@ import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
 import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
 import { Text } from '@/components/text/Text';
 import { bodyFontSize, bodyLineHeight, typeScale } from '@/components/theme/typeScale';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { usePush } from '@/routing/useNavigationMethods';
 
 const looks = {
   header: { ...typeScale.lg, fontWeight: '700' },

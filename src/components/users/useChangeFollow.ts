@@ -6,7 +6,7 @@ import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
 import { UnableToFollowUserError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { useToast } from '@/components/toasts/useToast';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { usePush } from '@/routing/useNavigationMethods';
 import { followsDisabledPromptKey } from '@/storage/keys';
 
 /** Follows or unfollows, tells the viewer when that fails, and resolves to whether it worked. */

@@ -6,7 +6,7 @@ import { Icon as StarterPackIcon } from '@/components/glyphs/drawings';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { Zint } from '@/components/glyphs/Zint';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import type { RouteName, RouteParameters } from '../routes';
+import type { RouteName, RouteParameters } from '@/routing/routes';
 import { AccountHeader } from './AccountHeader';
 import { MenuItem } from './MenuItem';
 

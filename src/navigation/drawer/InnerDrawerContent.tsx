@@ -6,9 +6,9 @@ import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { useBottomTab } from '@/app/contexts/BottomTab';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import type { TabName } from '@/routing/routes';
+import { useNavigateToNestedScreen } from '@/routing/useNavigationMethods';
 import { useWasEverTrue } from '@/utilities/hooks';
-import type { TabName } from '../routes';
-import { useNavigateToNestedScreen } from '../useNavigationMethods';
 import { DrawerMenu, type OpenFromDrawer } from './DrawerMenu';
 import { FeedSections } from './FeedSections';
 

@@ -1,7 +1,7 @@
+import type { adminRoutes, commonRoutes, debugRoutes } from '@/routing/routes';
 import { resolveUsername } from '@/utilities/userNames';
 import { HeaderCancelButton } from '../HeaderCancelButton';
 import { headerLeftAligned } from '../LeftAlignedHeader';
-import type { adminRoutes, commonRoutes, debugRoutes } from '../routes';
 import { modal, type ScreenOptionsOf, withoutHeader } from '../stackOptions';
 
 const centered = (title: string) => ({ title, headerTitleAlign: 'center' }) as const;

@@ -1,5 +1,5 @@
 import type { createNativeStackNavigator } from '@react-navigation/native-stack';
-import type { RouteName } from '../routes';
+import type { RouteName } from '@/routing/routes';
 import { getScreen } from '../screens';
 import type { ScreenOptionsOf } from '../stackOptions';
 import { commonScreenOptions } from './commonScreens';

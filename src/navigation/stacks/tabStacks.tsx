@@ -2,7 +2,7 @@ import {
   createNativeStackNavigator,
   type NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
-import type { TabName, tabRoutes } from '../routes';
+import type { TabName, tabRoutes } from '@/routing/routes';
 import {
   freezeOptions,
   modal,

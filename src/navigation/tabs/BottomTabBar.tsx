@@ -3,8 +3,8 @@ import { CommonActions } from '@react-navigation/native';
 import { Animated, StyleSheet } from 'react-native';
 import { useBottomTab } from '@/app/contexts/BottomTab';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import type { TabName } from '../routes';
-import { scrollListsInFront } from './scrollToTop';
+import type { TabName } from '@/routing/routes';
+import { scrollListsInFront } from '@/routing/scrollToTop';
 import { TabButton } from './TabButton';
 import { useTabMarks } from './useTabMarks';
 

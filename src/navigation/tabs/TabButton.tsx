@@ -3,7 +3,7 @@ import { FrameIcon } from '@/components/glyphs/FrameIcon';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import type { TabName } from '../routes';
+import type { TabName } from '@/routing/routes';
 
 const glyphs: Record<Exclude<TabName, 'FramesHomeTab'>, string> = {
   HomeTab: 'home',

@@ -1,7 +1,7 @@
 import { useUnseen } from '@/app/contexts/Unseen';
 import { useWalletGeoRestricted } from '@/app/contexts/useWalletGeoRestricted';
+import type { TabName } from '@/routing/routes';
 import { framesHomeTabNudgeKey, useStoredBoolean, walletTabNudgeKey } from '@/storage/syncStorage';
-import type { TabName } from '../routes';
 
 /** What a tab's icon carries: how many things are new in it, or a dot for a tab nobody has looked at yet. */
 export const useTabMarks = (): { [Tab in TabName]?: number | 'dot' } => {

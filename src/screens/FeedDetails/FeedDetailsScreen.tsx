@@ -5,7 +5,7 @@ import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { User } from '@/components/users/User';
-import type { RouteParameters } from '@/navigation/routes';
+import type { RouteParameters } from '@/routing/routes';
 
 const styles = StyleSheet.create({
   cards: { gap: 12, padding: 16 },

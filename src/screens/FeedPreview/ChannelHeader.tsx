@@ -7,8 +7,8 @@ import { HeaderButton } from '@/components/feed/HeaderButton';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { FeedImage } from '@/components/images/FeedImage';
 import { Text2 } from '@/components/text/Text2';
-import { usePush } from '@/navigation/useNavigationMethods';
 import { shareUrl } from '@/platform/shareUrl';
+import { usePush } from '@/routing/useNavigationMethods';
 import { webOrigin } from '@/settings';
 import { describeFeed } from './describeFeed';
 

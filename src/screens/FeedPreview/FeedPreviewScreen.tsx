@@ -12,8 +12,8 @@ import { buildScreen } from '@/components/screen/buildScreen';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import type { RouteParameters } from '@/navigation/routes';
-import { useNavigate } from '@/navigation/useNavigationMethods';
+import type { RouteParameters } from '@/routing/routes';
+import { useNavigate } from '@/routing/useNavigationMethods';
 import { ChannelButtons, ChannelTitle } from './ChannelHeader';
 
 const styles = StyleSheet.create({

@@ -3,8 +3,8 @@ import { AnimatedPressableCircle } from '@/components/buttons/AnimatedPressableC
 import { useHomeScreenSelectedFeed } from '@/components/feed/shell/HomeScreenSelectedFeed';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { createQuibParamsWithIntent } from '@/navigation/routeParameters';
-import { useNavigate } from '@/navigation/useNavigationMethods';
+import { createQuibParamsWithIntent } from '@/routing/routeParameters';
+import { useNavigate } from '@/routing/useNavigationMethods';
 
 const feedsOfAllChannels = new Set(['home', 'following', 'trending']);
 

@@ -8,7 +8,7 @@ import { HeaderButton } from '@/components/feed/HeaderButton';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { useNavigate } from '@/navigation/useNavigationMethods';
+import { useNavigate } from '@/routing/useNavigationMethods';
 
 const ribbon =
   'M8 5C5.5 5 4 4.2 4 2.9 4 2 4.7 1.4 5.5 1.4 7 1.4 8 3 8 5ZM8 5c2.5 0 4-.8 4-2.1 0-.9-.7-1.5-1.5-1.5C9 1.4 8 3 8 5Z';

@@ -8,7 +8,7 @@ import { Press } from '@/components/buttons/Press';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { usePush } from '@/routing/useNavigationMethods';
 import { Dawn } from './Dawn';
 import { LogoFull } from './LogoFull';
 import { openSupportPrompt } from './openSupportPrompt';

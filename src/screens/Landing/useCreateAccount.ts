@@ -3,8 +3,8 @@ import { useWallet } from '@/account/Wallet';
 import { AmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import { useNavigationMethods } from '@/navigation/useNavigationMethods';
 import { askToChoose } from '@/platform/askToChoose';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { offerStoredPhrase, readStoredPhrase } from '../onboarding/storedPhrase';
 
 const askHowToGoOn = () =>

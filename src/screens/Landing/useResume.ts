@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { useRefreshOnboardingStateAndAuthToken } from '@/api/onboardingState';
 import { useNavigationHistory } from '@/app/contexts/NavigationHistory';
-import { navigationContainer } from '@/navigation/moves';
+import { navigationContainer } from '@/routing/moves';
 import { useAdvance } from '../onboarding/useAdvance';
 
 /** Goes on with a sign-up that was left half-way. Rejects when it can't be told how far it had come. */

@@ -8,7 +8,7 @@ import { useUserAppContext } from '@/app/contexts/UserAppContext';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
-import { useNavigationMethods } from '@/navigation/useNavigationMethods';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { FollowInstructions } from '../onboarding/illustrations';
 import { pageStyles } from '../onboarding/pageStyles';
 import { StepView } from '../onboarding/StepView';

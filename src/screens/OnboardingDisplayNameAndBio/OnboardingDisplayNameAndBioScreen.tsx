@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, type TextInputInstance } from 'react-native';
 import { useUpdateUser } from '@/api/userProfile';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { buildScreen } from '@/components/screen/buildScreen';
-import type { RouteParameters } from '@/navigation/routes';
+import type { RouteParameters } from '@/routing/routes';
 import { OnboardingFormField } from '../onboarding/OnboardingFormField';
 import { pageStyles } from '../onboarding/pageStyles';
 import { useFinishStep } from '../onboarding/useFinishStep';

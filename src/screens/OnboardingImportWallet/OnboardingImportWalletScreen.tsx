@@ -11,7 +11,7 @@ import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { usePush } from '@/routing/useNavigationMethods';
 import { readTypedPhrase } from '../onboarding/recoveryPhrase';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { useSyncHeaderDisableCancel } from '../onboarding/useSyncHeaderDisableCancel';

@@ -11,7 +11,7 @@ import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
-import type { RouteParameters } from '@/navigation/routes';
+import type { RouteParameters } from '@/routing/routes';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { useSyncHeaderDisableCancel } from '../onboarding/useSyncHeaderDisableCancel';
 import { Interest } from './Interest';

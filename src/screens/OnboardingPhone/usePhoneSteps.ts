@@ -7,7 +7,7 @@ import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { trackError } from '@/app/errors/trackError';
 import { isConnectionError } from '@/components/screen/getErrorDescription';
-import { useNavigationMethods } from '@/navigation/useNavigationMethods';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { useBusy } from '../onboarding/useBusy';
 
 const describeFailure = (error: unknown) =>

@@ -9,7 +9,7 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import type { RouteParameters } from '@/navigation/routes';
+import type { RouteParameters } from '@/routing/routes';
 import { PersonCircleFillIcon } from '../onboarding/icons';
 import { pageStyles } from '../onboarding/pageStyles';
 import { StepView } from '../onboarding/StepView';

@@ -1,5 +1,5 @@
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
-import { useNavigate } from '@/navigation/useNavigationMethods';
+import { useNavigate } from '@/routing/useNavigationMethods';
 
 export const InviteCodeButton = () => {
   const navigate = useNavigate();

@@ -7,7 +7,7 @@ import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePopToTop } from '@/navigation/useNavigationMethods';
+import { usePopToTop } from '@/routing/useNavigationMethods';
 import { ExclamationCircleIcon } from '../onboarding/icons';
 import { pageStyles } from '../onboarding/pageStyles';
 import { StepView } from '../onboarding/StepView';

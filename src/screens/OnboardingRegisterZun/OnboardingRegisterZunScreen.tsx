@@ -4,7 +4,7 @@ import { useInAppPurchases } from '@/account/InAppPurchases';
 import { useOffering } from '@/api/offering';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
-import type { RouteParameters } from '@/navigation/routes';
+import type { RouteParameters } from '@/routing/routes';
 import { pageStyles } from '../onboarding/pageStyles';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { OnboardingIap } from './OnboardingIap';

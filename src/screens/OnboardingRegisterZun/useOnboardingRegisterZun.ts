@@ -9,7 +9,7 @@ import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { OnboardingCreateAccountError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import type { RouteName } from '@/navigation/routes';
+import type { RouteName } from '@/routing/routes';
 import { useAdvance } from '../onboarding/useAdvance';
 import { usePollForRegistrationComplete } from './usePollForRegistrationComplete';
 

@@ -8,7 +8,7 @@ import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { usePush } from '@/routing/useNavigationMethods';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { BookKeyIcon } from './BookKeyIcon';
 

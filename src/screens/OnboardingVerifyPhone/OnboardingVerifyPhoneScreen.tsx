@@ -3,7 +3,7 @@ import { Button } from '@/components/buttons/Button';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
-import type { RouteParameters } from '@/navigation/routes';
+import type { RouteParameters } from '@/routing/routes';
 import { formatNationally } from '../OnboardingPhone/phoneNumbers';
 import { pageStyles } from '../onboarding/pageStyles';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';

@@ -4,7 +4,7 @@ import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import { useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboardingState';
 import { useCompletePhoneVerification } from '@/api/signUpSteps';
 import { trackError } from '@/app/errors/trackError';
-import { useNavigationMethods } from '@/navigation/useNavigationMethods';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
 
 /** Another code won't help: the person has to start with the number again. */
 const backToPhone = new Map([

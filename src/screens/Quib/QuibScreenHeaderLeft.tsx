@@ -4,7 +4,7 @@ import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { ChannelTagPressable } from '@/components/quibs/header/ChannelTagPressable';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { useGoBack, useNavigateToFeed } from '@/navigation/useNavigationMethods';
+import { useGoBack, useNavigateToFeed } from '@/routing/useNavigationMethods';
 
 const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 } });
 

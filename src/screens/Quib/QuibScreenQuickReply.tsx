@@ -6,8 +6,8 @@ import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { createQuibParamsWithIntent } from '@/navigation/routeParameters';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { createQuibParamsWithIntent } from '@/routing/routeParameters';
+import { usePush } from '@/routing/useNavigationMethods';
 import { resolveUsername } from '@/utilities/userNames';
 
 const styles = StyleSheet.create({

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { useUserQuib } from '@/api/threads';
 import { buildScreen } from '@/components/screen/buildScreen';
-import type { RouteParameters } from '@/navigation/routes';
+import type { RouteParameters } from '@/routing/routes';
 
 type ListOfQuib = ComponentType<{ quibHash: string }>;
 type ThisQuib = RouteParameters['QuibQuotes'];

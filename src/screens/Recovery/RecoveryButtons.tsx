@@ -7,8 +7,8 @@ import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { logErrorInDevOnly } from '@/app/errors/devLog';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
-import { useNavigate } from '@/navigation/useNavigationMethods';
 import { askToConfirm } from '@/platform/askToConfirm';
+import { useNavigate } from '@/routing/useNavigationMethods';
 
 export const BackupMnemonic = () => {
   const { trackEvent } = useAnalytics();

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { trackError } from '@/app/errors/trackError';
-import { usePop } from '@/navigation/useNavigationMethods';
+import { usePop } from '@/routing/useNavigationMethods';
 import { runWhenIdle } from '@/utilities/scheduling';
 import { useKeepUnfinishedAccount } from '../onboarding/useKeepUnfinishedAccount';
 

@@ -7,8 +7,8 @@ import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { trackError } from '@/app/errors/trackError';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import { isRouteInReach } from '@/navigation/moves';
-import { useNavigationMethods } from '@/navigation/useNavigationMethods';
+import { isRouteInReach } from '@/routing/moves';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { sleep } from '@/utilities/scheduling';
 
 /** The sign-in screens are drawn anew once no recovery is under way. */

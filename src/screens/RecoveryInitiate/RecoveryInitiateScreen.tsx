@@ -5,7 +5,7 @@ import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
-import { useNavigationMethods } from '@/navigation/useNavigationMethods';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { isEmailValid } from '@/utilities/isEmailValid';
 import { OnboardingFormField } from '../onboarding/OnboardingFormField';
 import { pageStyles } from '../onboarding/pageStyles';

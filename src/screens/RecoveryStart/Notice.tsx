@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
-import { usePopToTop } from '@/navigation/useNavigationMethods';
+import { usePopToTop } from '@/routing/useNavigationMethods';
 
 /** Why a link led nowhere, and the way back to the first screen. */
 export const Notice = ({ title, message }: { title?: string; message: string }) => {

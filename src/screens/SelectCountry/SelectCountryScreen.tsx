@@ -5,8 +5,8 @@ import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import type { RouteParameters } from '@/navigation/routes';
-import { usePop } from '@/navigation/useNavigationMethods';
+import type { RouteParameters } from '@/routing/routes';
+import { usePop } from '@/routing/useNavigationMethods';
 import { type Country, listCountries } from './countries';
 
 const Separator = () => <View style={useTheme().styles.borderB} />;

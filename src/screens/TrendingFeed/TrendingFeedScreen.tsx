@@ -4,8 +4,8 @@ import { EventingProvider } from '@/app/analytics/EventingProvider';
 import { Feed } from '@/components/feed/Feed';
 import { ScreenTitle } from '@/components/feed/ScreenTitle';
 import { buildScreen } from '@/components/screen/buildScreen';
+import { topBarHeight, useTopBar } from '@/components/screen/useTopBar';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
-import { topBarHeight, useTopBar } from '@/navigation/useTopBar';
 import { useWasEverTrue } from '@/utilities/hooks';
 
 const styles = StyleSheet.create({ screen: { flex: 1 } });

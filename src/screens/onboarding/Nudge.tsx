@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Text2 } from '@/components/text/Text2';
-import type { RouteName } from '@/navigation/routes';
+import type { RouteName } from '@/routing/routes';
 import { pageStyles } from './pageStyles';
 import { StepView } from './StepView';
 import { useFinishStep } from './useFinishStep';

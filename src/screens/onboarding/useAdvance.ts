@@ -1,9 +1,9 @@
 import { isSignedIn } from '@/account/signedIn';
 import { useWallet } from '@/account/Wallet';
 import type { OnboardingStateAnswer } from '@/api/onboardingState';
-import { computeNextUnauthedRoute } from '@/navigation/computeNextUnauthedRoute';
-import type { RouteName } from '@/navigation/routes';
-import { useNavigationMethods } from '@/navigation/useNavigationMethods';
+import { computeNextUnauthedRoute } from '@/routing/computeNextUnauthedRoute';
+import type { RouteName } from '@/routing/routes';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
 
 type Advance = (
   routeName: RouteName,

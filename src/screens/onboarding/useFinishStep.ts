@@ -1,6 +1,6 @@
 import { useRefreshOnboardingState } from '@/account/onboardingState';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import type { RouteName } from '@/navigation/routes';
+import type { RouteName } from '@/routing/routes';
 import { useAdvance } from './useAdvance';
 import { useBusy } from './useBusy';
 import { useReportFailedRefresh } from './useReportFailedRefresh';

@@ -1,5 +1,5 @@
 import { useWindowDimensions } from 'react-native';
-import { topBarHeight } from '@/navigation/useTopBar';
+import { topBarHeight } from '@/components/screen/useTopBar';
 
 /** What the tab strip of the home header needs beside its text. */
 const tabPadding = 26;

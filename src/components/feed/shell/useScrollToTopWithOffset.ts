@@ -1,5 +1,5 @@
 import { type RefObject, useImperativeHandle, useRef } from 'react';
-import { useScrollsToTop } from '@/navigation/tabs/scrollToTop';
+import { useScrollsToTop } from '@/routing/scrollToTop';
 
 type List = { scrollToOffset: (place: { offset: number; animated?: boolean }) => void };
 

@@ -7,8 +7,8 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePush } from '@/navigation/useNavigationMethods';
 import { openAddress } from '@/platform/openAddress';
+import { usePush } from '@/routing/useNavigationMethods';
 import { quibActionsHelpUrl } from '@/settings';
 
 /** The installed actions, to choose one for a quib. */

@@ -1,9 +1,9 @@
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { createQuibParamsWithIntent } from '@/navigation/routeParameters';
-import { usePush } from '@/navigation/useNavigationMethods';
 import { showAlert } from '@/platform/showAlert';
+import { createQuibParamsWithIntent } from '@/routing/routeParameters';
+import { usePush } from '@/routing/useNavigationMethods';
 import { resolveUsername } from '@/utilities/userNames';
 import { ActionButton } from './ActionButton';
 import { ReplyIcon } from './icons';

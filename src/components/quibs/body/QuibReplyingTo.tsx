@@ -4,7 +4,7 @@ import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
 import { Text2 } from '@/components/text/Text2';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { usePush } from '@/routing/useNavigationMethods';
 import { cutText } from '@/utilities/text';
 import { resolveUsername } from '@/utilities/userNames';
 

@@ -6,7 +6,7 @@ import { getSpecificallySizedImageUrl } from '@/components/images/imageAddresses
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { useNavigate } from '@/navigation/useNavigationMethods';
+import { useNavigate } from '@/routing/useNavigationMethods';
 import { formatShorthandNumber } from '@/utilities/numbers';
 
 const GroupPicture = ({ imageUrl, diameter }: { imageUrl?: string; diameter: number }) => {

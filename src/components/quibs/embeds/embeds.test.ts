@@ -1,4 +1,4 @@
-import { getQuibURL } from '@/navigation/getQuibURL';
+import { getQuibURL } from '@/routing/getQuibURL';
 import { makeEmbeds, makeQuib } from '@/testing/makeQuib';
 import { planBody } from '../body/planBody';
 import { imageRowMaxHeight, planImageCells } from './imageRow';

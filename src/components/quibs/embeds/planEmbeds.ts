@@ -6,7 +6,7 @@ import type {
   VideoEmbed,
 } from '@/api/records/QuibEmbeds';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { getQuibURL } from '@/navigation/getQuibURL';
+import { getQuibURL } from '@/routing/getQuibURL';
 
 export type EmbedBlock =
   | { kind: 'images'; images: ImageEmbed[] }

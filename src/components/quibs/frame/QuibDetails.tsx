@@ -2,7 +2,7 @@ import { type Insets, StyleSheet, View } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { usePush } from '@/routing/useNavigationMethods';
 import { formatShorthandNumber } from '@/utilities/numbers';
 
 type QuibCounts = {

@@ -10,7 +10,7 @@ import { TextWithPress } from '@/components/text/TextWithPress';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
 import { hitSlopXs } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { useNavigateToFeed, usePush } from '@/navigation/useNavigationMethods';
+import { useNavigateToFeed, usePush } from '@/routing/useNavigationMethods';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { Badge, IconBadge } from './Badge';
 import {

@@ -3,7 +3,7 @@ import type { OpenGraph } from '@/api/records/QuibEmbeds';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePossiblyNavigateOrOpenUrl } from '@/navigation/usePossiblyNavigateOrOpenUrl';
+import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { formatShorthandNumber } from '@/utilities/numbers';
 import { CardDescription, CardPicture, CompactLinkCard } from './CompactLinkCard';
 

@@ -3,7 +3,7 @@ import { SharedAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { Press } from '@/components/buttons/Press';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { useNavigate } from '@/navigation/useNavigationMethods';
+import { useNavigate } from '@/routing/useNavigationMethods';
 import { Token } from './Token';
 
 /** A link to a contract that the backend knows as a token. */

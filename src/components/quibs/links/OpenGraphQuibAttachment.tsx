@@ -7,7 +7,7 @@ import { RemoteImage } from '@/components/images/RemoteImage';
 import { Text } from '@/components/text/Text';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePossiblyNavigateOrOpenUrl } from '@/navigation/usePossiblyNavigateOrOpenUrl';
+import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { AppAttachment } from './AppAttachment';
 import { BrimlarkSettingsAttachment } from './BrimlarkSettingsAttachment';
 import { ChannelAttachment } from './ChannelAttachment';

@@ -6,7 +6,7 @@ import { Press } from '@/components/buttons/Press';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePossiblyNavigateOrOpenUrl } from '@/navigation/usePossiblyNavigateOrOpenUrl';
+import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 
 /** A link to a starter pack. */
 export const StarterPackAttachment = ({

@@ -11,7 +11,7 @@ import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { usePush } from '@/routing/useNavigationMethods';
 import { useMoment } from '@/utilities/hooks';
 import { formatEthAddress } from '@/utilities/text';
 

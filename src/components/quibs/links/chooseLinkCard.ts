@@ -1,5 +1,5 @@
 import type { OpenGraph, TokenEmbed, UrlEmbed } from '@/api/records/QuibEmbeds';
-import { resolveUniversalExploreApps, resolveUniversalLink } from '@/navigation/resolveUniversalLink';
+import { resolveUniversalExploreApps, resolveUniversalLink } from '@/routing/resolveUniversalLink';
 import { webHost } from '@/settings';
 import { getOpenGraphImageTypeAndHeight } from '../layout';
 import { findSite, isHostOf, type SiteIcon } from './knownSites';

@@ -9,8 +9,8 @@ import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetCont
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePush } from '@/navigation/useNavigationMethods';
 import { openAddress } from '@/platform/openAddress';
+import { usePush } from '@/routing/useNavigationMethods';
 import { quibActionsHelpUrl } from '@/settings';
 import { quibActionsIntroductionPromptKey } from '@/storage/keys';
 

@@ -1,4 +1,4 @@
-import { resolveUniversalLink } from '@/navigation/resolveUniversalLink';
+import { resolveUniversalLink } from '@/routing/resolveUniversalLink';
 import { webOrigin } from '@/settings';
 import { cutText } from '@/utilities/text';
 import { hasImageExtension, truncateMiddle, truncateURLForFeeds } from '@/utilities/urls';

@@ -6,9 +6,9 @@ import { logErrorInDevOnly } from '@/app/errors/devLog';
 import { getCloudflareImageUrl } from '@/components/images/imageAddresses';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePush } from '@/navigation/useNavigationMethods';
-import { usePossiblyNavigateOrOpenUrl } from '@/navigation/usePossiblyNavigateOrOpenUrl';
 import { openAddress } from '@/platform/openAddress';
+import { usePush } from '@/routing/useNavigationMethods';
+import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { type LinkifyInput, type LinkifyOptions, linkifyTextOnce, type TextSegment } from './linkifyText';
 
 type Link = Exclude<TextSegment, { kind: 'plain' }>;

@@ -8,7 +8,7 @@ import { defaultThumbnailDiameter } from '@/components/images/imageAddresses';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePush } from '@/navigation/useNavigationMethods';
+import { usePush } from '@/routing/useNavigationMethods';
 import { QuibThreadLine } from './QuibThreadLine';
 import { showMoreLabel } from './showMoreLabel';
 

@@ -4,7 +4,7 @@ import { useGloballyCachedCurrentUser } from '@/account/useGloballyCachedCurrent
 import { Press } from '@/components/buttons/Press';
 import { Avatar } from '@/components/images/Avatar';
 import { hitSlop } from '@/components/theme/hitSlop';
-import { useOpenDrawer } from './drawerOpener';
+import { useOpenDrawer } from '@/routing/drawerOpener';
 
 export const avatarDiameter = 30;
 

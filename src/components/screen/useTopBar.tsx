@@ -2,10 +2,10 @@ import type { ReactElement, ReactNode } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useScreen } from '@/components/screen/useScreen';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { DrawerAvatar } from './DrawerAvatar';
+import { useScreen } from './useScreen';
 
 export const topBarHeight = 48;
 
