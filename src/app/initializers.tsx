@@ -1,4 +1,5 @@
 import type { PropsWithChildren } from 'react';
+import { PrefetchAuthedResources } from '@/account/PrefetchAuthedResources';
 import { useIsSignedIn } from '@/account/signedIn';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { nest, type Wrapper } from '@/utilities/nest';
@@ -13,7 +14,6 @@ import { UserAppContextProvider } from './contexts/UserAppContext';
 import { VideoFeedSoundProvider } from './contexts/VideoFeedSound';
 import { VideoFeedViewablilityProvider } from './contexts/VideoFeedViewablility';
 import { VideoOverlayProvider } from './contexts/VideoOverlay';
-import { PrefetchAuthedResources } from './start/PrefetchAuthedResources';
 import { PreloadGate } from './start/PreloadGate';
 import { WebSocketsProvider } from './stream/WebSocketsProvider';
 

@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
+import { usePrefetchAuthedResourcesContext } from '@/account/PrefetchAuthedResources';
 import { useProviderLoading } from '@/app/analytics/useProviderLoading';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
-import { usePrefetchAuthedResourcesContext } from './PrefetchAuthedResources';
 import { useUserDataPreloaderContext } from './UserDataPreloader';
 
 /** Holds back the signed-in app until what its first screens show is loaded. */

@@ -2,7 +2,7 @@ import { type PropsWithChildren, useEffect } from 'react';
 import { trackError } from '@/app/errors/trackError';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
-import { hideSplashSoon } from './Splash';
+import { hideSplashSoon } from '../contexts/Splash';
 
 const RootFailure = ({ error, reset }: { error: unknown; reset: () => void }) => {
   useEffect(hideSplashSoon, []);

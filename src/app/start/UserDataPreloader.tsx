@@ -1,10 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { createContext, type PropsWithChildren, use } from 'react';
 import { useIsSignedIn } from '@/account/signedIn';
+import { usePrefetchOnce } from '@/account/usePrefetchOnce';
 import { buildHighlightedChannelsKey, usePrefetchHighlightedChannels } from '@/api/channelLists';
 import { buildUserAppContextKey, usePrefetchUserAppContext } from '@/api/userAppContext';
 import { buildUserPreferencesKey, usePrefetchUserPreferences } from '@/api/userPreferences';
-import { usePrefetchOnce } from './usePrefetchOnce';
 
 const resourceKeys = [buildUserAppContextKey(), buildUserPreferencesKey(), buildHighlightedChannelsKey()];
 

@@ -5,11 +5,11 @@ import { enableFreeze, enableScreens } from 'react-native-screens';
 import { logInDevOnly } from '@/app/errors/devLog';
 import { keepToPhoneWidth } from '@/platform/keepToPhoneWidth';
 import { amplitudeApiKey, datadogClientToken, serverConfiguration, statsigApiKey } from '@/settings';
+import { keepSplash } from '../contexts/Splash';
 import { initAmplitude } from './initAmplitude';
 import { initDebugTools } from './initDebugTools';
 import { initLogBox } from './initLogBox';
 import { initTimeFormatLocale } from './initTimeFormatLocale';
-import { keepSplash } from './Splash';
 
 const reportSettings = () => {
   const { baseApiUrl, registryProxyAddress } = serverConfiguration;

@@ -4,7 +4,7 @@ import { usePath } from '@/app/contexts/AnalyticsProvider';
 import { useDrawer } from '@/app/contexts/Drawer';
 import { useFocusedScreen } from '@/app/contexts/FocusedScreen';
 import { useNavigationHistory } from '@/app/contexts/NavigationHistory';
-import { useSplash } from '@/app/start/Splash';
+import { useSplash } from '@/app/contexts/Splash';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 
 /** Tells the app which screen is in front, and tidies up when it no longer is. */

@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { useGloballyCachedCurrentUser } from '@/account/useGloballyCachedCurrentUser';
 import { Press } from '@/components/buttons/Press';
 import { Avatar } from '@/components/images/Avatar';
+import { HeaderIcon } from '@/components/screen/HeaderIcon';
 import { Text2 } from '@/components/text/Text2';
 import { resolveUsername } from '@/utilities/userNames';
-import { HeaderIcon } from '../HeaderIcon';
 
 const styles = StyleSheet.create({
   header: {

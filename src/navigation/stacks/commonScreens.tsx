@@ -1,7 +1,7 @@
+import { HeaderCancelButton } from '@/components/screen/HeaderCancelButton';
+import { headerLeftAligned } from '@/components/screen/LeftAlignedHeader';
 import type { adminRoutes, commonRoutes, debugRoutes } from '@/routing/routes';
 import { resolveUsername } from '@/utilities/userNames';
-import { HeaderCancelButton } from '../HeaderCancelButton';
-import { headerLeftAligned } from '../LeftAlignedHeader';
 import { modal, type ScreenOptionsOf, withoutHeader } from '../stackOptions';
 
 const centered = (title: string) => ({ title, headerTitleAlign: 'center' }) as const;

@@ -1,5 +1,5 @@
+import { headerLeftAligned } from '@/components/screen/LeftAlignedHeader';
 import type { recoveryRoutes, unauthedRoutes } from '@/routing/routes';
-import { headerLeftAligned } from '../LeftAlignedHeader';
 import { type ScreenOptionsOf, withoutHeader } from '../stackOptions';
 import { adminScreenOptions, debugScreenOptions, signedKeyRequestOptions } from './commonScreens';
 

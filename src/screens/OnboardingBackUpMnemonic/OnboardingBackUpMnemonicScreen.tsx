@@ -2,8 +2,8 @@ import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
+import { headerLeftAligned } from '@/components/screen/LeftAlignedHeader';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
-import { headerLeftAligned } from '@/navigation/LeftAlignedHeader';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { useCreateCustodyKey } from './useCreateCustodyKey';
 

@@ -1,12 +1,12 @@
 import { useAuthToken } from '@/account/AuthToken';
 import { walletFromMnemonic } from '@/account/custodyKey';
+import { usePrefetchAuthedResources } from '@/account/PrefetchAuthedResources';
 import { useWallet } from '@/account/Wallet';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { fetchOnboardingStateAndAuthToken, useStoreOnboardingState } from '@/api/onboardingState';
 import type { OnboardingState } from '@/api/records/OnboardingState';
 import { PrefetchAuthedResourcesError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
-import { usePrefetchAuthedResources } from '@/app/start/PrefetchAuthedResources';
 import { deleteSecureItem } from '@/storage/items';
 import { authTokenStorageKey } from '@/storage/keys';
 import { hasValidChecksum, isRecoveryPhrase } from './recoveryPhrase';

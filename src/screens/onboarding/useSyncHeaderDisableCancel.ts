@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { useUpdateHeaderOptions } from '@/navigation/LeftAlignedHeader';
+import { useUpdateHeaderOptions } from '@/components/screen/LeftAlignedHeader';
 
 /** Keeps the header's close button out of reach while the screen is busy. */
 export const useSyncHeaderDisableCancel = (disableCancel: boolean) => {

@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
-import { useConnectionStatus } from '@/account/ConnectionStatus';
 import { useProviderLoading } from '@/app/analytics/useProviderLoading';
+import { useConnectionStatus } from './ConnectionStatus';
 
 /**
  * Runs a prefetch at most once, as soon as there is one, and says when it is over. Offline it counts as over

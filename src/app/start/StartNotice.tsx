@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { useSplash } from '@/app/start/Splash';
+import { useSplash } from '@/app/contexts/Splash';
 import { type OcticonName, Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';

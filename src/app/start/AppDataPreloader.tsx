@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
+import { useConnectionStatus } from '@/account/ConnectionStatus';
+import { usePrefetchSignedOutData } from '@/account/usePrefetchSignedOutData';
 import { buildClientConfigKey } from '@/api/clientConfig';
 import { buildProductCatalogKey } from '@/api/productCatalog';
 import { useProviderLoading } from '@/app/analytics/useProviderLoading';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
-import { useConnectionStatus } from './ConnectionStatus';
-import { usePrefetchSignedOutData } from './usePrefetchSignedOutData';
 
 /** Holds back what lies below it until the data of a signed-out start is loaded, or can't be. */
 export const AppDataPreloader = ({ children }: PropsWithChildren) => {

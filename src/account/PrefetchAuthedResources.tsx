@@ -1,7 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { createContext, type PropsWithChildren, use } from 'react';
-import { useConnectionStatus } from '@/account/ConnectionStatus';
-import { useCurrentUser } from '@/account/signedIn';
 import { usePrefetchHighlightedChannels } from '@/api/channelLists';
 import { buildFeedItemsKey, useFetchFeedItems } from '@/api/feedItems';
 import { usePrefetchFeedSummaries } from '@/api/feedSummaries';
@@ -9,6 +7,8 @@ import { useFetchUser, useInvalidateUser } from '@/api/users';
 import { ResultReturnedNullError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { sleep } from '@/utilities/scheduling';
+import { useConnectionStatus } from './ConnectionStatus';
+import { useCurrentUser } from './signedIn';
 import { usePrefetchOnce } from './usePrefetchOnce';
 
 const longestWait = 3000;

@@ -1,10 +1,10 @@
+import { useWallet } from '@/account/Wallet';
 import { getApiTokenAuthError } from '@/api/client/apiErrors';
 import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { SwipeToConfirm } from '@/components/buttons/SwipeToConfirm';
 import { formatEthAddress } from '@/utilities/text';
 import { StartNotice } from './StartNotice';
-import { useWallet } from './Wallet';
 
 const title = 'ZUN Transferred';
 

@@ -1,5 +1,6 @@
 import { type PropsWithChildren, Suspense, useEffect, useEffectEvent, useState } from 'react';
 import { Platform } from 'react-native';
+import { judgeVersion, type VersionVerdict } from '@/account/versionGate';
 import { useClientConfig, useFetchClientConfig } from '@/api/clientConfig';
 import type { ClientConfig } from '@/api/records/ClientConfig';
 import { MobileAmpEvent } from '@/app/analytics/events';
@@ -11,7 +12,6 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { openBrimlarkAppDownload } from '@/utilities/urls';
 import { StartNotice } from './StartNotice';
-import { judgeVersion, type VersionVerdict } from './versionGate';
 
 const UpdateRequired = () => {
   const { trackEvent } = useAnalytics();

@@ -1,4 +1,6 @@
 import { type PropsWithChildren, useLayoutEffect } from 'react';
+import { useConnectionStatus } from '@/account/ConnectionStatus';
+import { useWallet } from '@/account/Wallet';
 import { useVellomireApiClient, VellomireApiClientProvider } from '@/api/client/VellomireApiClientProvider';
 import { useDevice } from '@/app/contexts/Device';
 import { useTimeoutHistory } from '@/app/contexts/TimeoutHistory';
@@ -6,8 +8,6 @@ import { useVersion } from '@/app/contexts/Version';
 import { productAnalytics } from '@/platform/productAnalytics';
 import { serverConfiguration } from '@/settings';
 import { ApiTokenAuthErrorBoundary } from './ApiTokenAuthErrorBoundary';
-import { useConnectionStatus } from './ConnectionStatus';
-import { useWallet } from './Wallet';
 
 /** A late answer would bring a former account's records into the cache of the next one. */
 const AbortRequestsOfFormerAccount = () => {
