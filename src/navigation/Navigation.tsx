@@ -15,14 +15,14 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { RootToastHost } from '@/components/toasts/RootToastHost';
 import { ExpandedVideoPlayer } from '@/components/video/ExpandedVideoPlayer';
 import { monitoring } from '@/platform/monitoring';
-import { initialLink } from '@/routing/arrivals';
 import { navigationContainer } from '@/routing/moves';
 import { namesOfRoutes } from '@/routing/navigationState';
 import { deleteItem, setItem } from '@/storage/items';
 import { nest } from '@/utilities/nest';
+import { initialLink } from './arrivals/initialLink';
+import { useHandleDeepLink } from './arrivals/useHandleDeepLink';
+import { useHandlePushTap } from './arrivals/useHandlePushTap';
 import { RootStack } from './stacks/RootStack';
-import { useHandleDeepLink } from './useHandleDeepLink';
-import { useHandlePushTap } from './useHandlePushTap';
 
 const storedStateKey = 'NAVIGATION_STATE_V1';
 

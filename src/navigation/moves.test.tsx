@@ -14,7 +14,7 @@ const mockScrollToTop = jest.fn();
 // One screen with a list, and plain ones.
 jest.mock('./screens', () => {
   const { useRef } = require('react');
-  const { useScrollsToTop } = require('./tabs/scrollToTop');
+  const { useScrollsToTop } = require('@/routing/scrollToTop');
   const Quotes = () => {
     useScrollsToTop(useRef({ scrollToTop: mockScrollToTop }));
     return null;

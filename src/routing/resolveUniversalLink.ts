@@ -179,24 +179,6 @@ export const resolveUniversalLink = (universalLink: UniversalLink): UniversalLin
   return false;
 };
 
-/** The links that work while nobody is signed in. */
-export const resolveUnauthedUniversalLink = ({
-  pathname,
-  searchParams,
-}: Pick<UniversalLink, 'pathname' | 'searchParams'>): UniversalLinkResolution | undefined => {
-  const email = searchParams.get('email') ?? undefined;
-  switch (pathname) {
-    case '/start-recovery':
-      return navigate('RecoveryStart', { token: searchParams.get('token') ?? undefined, email });
-    case '/recovery':
-      return navigate('RecoveryNotFound', { email });
-    case '/~/recovery-init':
-      return navigate('RecoveryInitiate', {});
-    default:
-      return undefined;
-  }
-};
-
 /** Whether a path shows one of the apps to explore, which the app draws a card for but doesn't open. */
 export const resolveUniversalExploreApps = (pathname: string) =>
   /^\/~\/explore\/apps\/[^/]+\/?$/.test(pathname);

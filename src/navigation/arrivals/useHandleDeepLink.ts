@@ -9,12 +9,13 @@ import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { NavigatorNotReadyForDeepLinkError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { withoutQuery } from '@/platform/withoutQuery';
-import { initialLink, waitForNavigation } from '@/routing/arrivals';
 import { computeNextUnauthedRoute } from '@/routing/computeNextUnauthedRoute';
 import { parseUniversalLink } from '@/routing/parseUniversalLink';
-import { resolveDeepLink, withoutDeeplinks } from '@/routing/resolveDeepLink';
 import { useUnmediatedMoves } from '@/routing/useNavigationMethods';
 import { canOpen, useOpenResolution } from '@/routing/useOpenResolution';
+import { initialLink } from './initialLink';
+import { resolveDeepLink, withoutDeeplinks } from './resolveDeepLink';
+import { waitForNavigation } from './waitForNavigation';
 
 /** Goes on after a wallet was connected: with the sign-up, or to the list of connected addresses. */
 const useAfterWalletConnected = () => {

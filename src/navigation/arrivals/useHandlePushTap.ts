@@ -4,12 +4,12 @@ import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { NavigatorNotReadyForPushNotificationError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
+import { getPushNotificationData } from '@/platform/getPushNotificationData';
 import { onNotificationTap } from '@/platform/notificationTaps';
-import { waitForNavigation } from '@/routing/arrivals';
-import { getPushNotificationData } from '@/routing/getPushNotificationData';
-import { type PushPayload, resolvePushTap } from '@/routing/resolvePushTap';
 import { useUnmediatedMoves } from '@/routing/useNavigationMethods';
 import { canOpen, useOpenResolution } from '@/routing/useOpenResolution';
+import { type PushPayload, resolvePushTap } from './resolvePushTap';
+import { waitForNavigation } from './waitForNavigation';
 
 /** Opens what a tapped push notification is about. */
 export const useHandlePushTap = () => {

@@ -1,7 +1,7 @@
-import { parseUniversalLink } from './parseUniversalLink';
+import { parseUniversalLink } from '@/routing/parseUniversalLink';
+import type { UniversalLinkResolution } from '@/routing/resolveUniversalLink';
 import { resolveDeepLink, withoutDeeplinks } from './resolveDeepLink';
 import { resolvePushTap } from './resolvePushTap';
-import type { UniversalLinkResolution } from './resolveUniversalLink';
 
 const inShort = (resolution: UniversalLinkResolution | string | undefined) => {
   if (typeof resolution !== 'object') return resolution;
@@ -25,17 +25,18 @@ it.each<[path: string, signedIn: unknown, signedOut: unknown]>([
   ['/login-web/?channel-id=c1', pairing('web'), pairing('web')],
   [
     '/login-desktop?channel-id=c1',
-    ['push', 'User', { username: 'login-desktop' }],
+    undefined,
     ['push', 'OnboardingSignInWithDesktopInitiate', { channelId: 'c1' }],
   ],
   [
     '/start-recovery?token=t&email=a%2Bb@c.example',
-    ['push', 'User', { username: 'start-recovery' }],
+    undefined,
     ['navigate', 'RecoveryStart', { token: 't', email: 'a+b@c.example' }],
   ],
-  ['/recovery', ['push', 'User', { username: 'recovery' }], ['navigate', 'RecoveryNotFound', {}]],
+  ['/recovery', undefined, ['navigate', 'RecoveryNotFound', {}]],
   ['/recovery-fan', ['push', 'User', { username: 'recovery-fan' }], undefined],
   ['/login-web-dev', ['push', 'User', { username: 'login-web-dev' }], undefined],
+  ['/constructor', ['push', 'User', { username: 'constructor' }], undefined],
   ['/~/recovery-init', undefined, ['navigate', 'RecoveryInitiate', {}]],
   [
     '/~/signed-key-request?token=t&redirectUrl=app://done',

@@ -1,5 +1,5 @@
+import { navigate, push, type UniversalLinkResolution } from '@/routing/resolveUniversalLink';
 import { creatorRewardPromptKey, remoteSiwvRequestPrompt, userBoostInfoPromptKey } from '@/storage/keys';
-import { navigate, push, type UniversalLinkResolution } from './resolveUniversalLink';
 
 export type PushPayload = Record<string, unknown>;
 type Tap = (payload: PushPayload) => UniversalLinkResolution | undefined;

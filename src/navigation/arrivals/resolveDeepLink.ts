@@ -1,0 +1,68 @@
+import {
+  navigate,
+  push,
+  resolveUniversalLink,
+  type UniversalLink,
+  type UniversalLinkResolution,
+} from '@/routing/resolveUniversalLink';
+
+const loginChannelIdParam = 'channel-id';
+
+const pairingTypes = new Map<string, 'mobile' | 'wallet' | 'web'>([
+  ['login-mobile', 'mobile'],
+  ['login-wallet', 'wallet'],
+  ['login-web', 'web'],
+]);
+
+/** A camera reads pairing links from their code with the address of the API, where they lie below this path. */
+export const withoutDeeplinks = ({ url, pathname, searchParams }: UniversalLink): UniversalLink => {
+  if (!/^\/deeplinks(\/|$)/.test(pathname)) return { url, pathname, searchParams };
+  const shortened = new URL(url);
+  shortened.pathname = pathname.slice('/deeplinks'.length);
+  return { url: shortened.href, pathname: shortened.pathname, searchParams };
+};
+
+const queryOf =
+  ({ searchParams }: UniversalLink) =>
+  (key: string) =>
+    searchParams.get(key) ?? undefined;
+
+/** The first part of the path: the profile of somebody named "recovery-fan" is a profile. */
+const firstSegmentOf = ({ pathname }: UniversalLink) => pathname.split('/')[1] ?? '';
+
+/** The links that are for people who aren't signed in. */
+const resolveUnauthedUniversalLink = (link: UniversalLink): UniversalLinkResolution | undefined => {
+  const query = queryOf(link);
+  const email = query('email');
+  switch (firstSegmentOf(link)) {
+    case 'login-desktop':
+      return push('OnboardingSignInWithDesktopInitiate', { channelId: query(loginChannelIdParam) });
+    case 'start-recovery':
+      return navigate('RecoveryStart', { token: query('token'), email });
+    case 'recovery':
+      return navigate('RecoveryNotFound', { email });
+    default:
+      return link.pathname === '/~/recovery-init' ? navigate('RecoveryInitiate', {}) : undefined;
+  }
+};
+
+/** What a link opens that the platform opened the app with. */
+export const resolveDeepLink = (
+  link: UniversalLink,
+  { isSignedIn, hasCustodyAddress }: { isSignedIn: boolean; hasCustodyAddress: boolean },
+): UniversalLinkResolution | 'walletConnected' | undefined => {
+  const query = queryOf(link);
+  const segments = link.pathname.split('/').filter(Boolean);
+  if (segments.at(-1) === 'wallet-connected' && hasCustodyAddress) return 'walletConnected';
+
+  const type = pairingTypes.get(firstSegmentOf(link));
+  if (type) return push('OnboardingSignInAnotherDevice', { channelId: query(loginChannelIdParam), type });
+
+  const unauthedResolution = resolveUnauthedUniversalLink(link);
+  if (!isSignedIn) return unauthedResolution;
+  if (unauthedResolution) return undefined;
+
+  return segments.includes('signed-key-request')
+    ? navigate('SignedKeyRequest', { token: query('token') ?? '', redirectUrl: query('redirectUrl') })
+    : resolveUniversalLink(link) || undefined;
+};
