@@ -35,11 +35,10 @@ const cases: [text: string, expected: unknown[], input?: Partial<LinkifyInput>][
     `vellomire://quibs/alice/${'0'.repeat(20)}`,
     [['internal', `vellomire://quibs/al...${'0'.repeat(10)}`, `vellomire://quibs/alice/${'0'.repeat(20)}`]],
   ],
-  [
-    'chain://eip155:1/erc721:0xab/7',
-    [['internal', 'chain://eip155:1/erc721:0xab/7', 'chain://eip155:1/erc721:0xab/7']],
-  ],
-  ['chain://eip155:1/erc721:0xab/7 sold', ['chain://eip155:1/erc721:0xab/7 sold']],
+  ['//it.dev/docs', [['web', '//it.dev/docs', 'https://it.dev/docs']]],
+  // Nothing opens these.
+  ['chain://eip155:1/erc721:0xab/7', ['chain://eip155:1/erc721:0xab/7']],
+  ['ftp://it.dev/docs', ['ftp://it.dev/docs']],
 ];
 
 test.each(cases.map(([text, expected, input = {}]) => ({ text, expected, input })))(

@@ -1,16 +1,10 @@
+import { isOpenableAddress } from '@/platform/openableAddress';
 import { resolveUniversalLink } from '@/routing/resolveUniversalLink';
-import { webOrigin } from '@/settings';
+import { webHost } from '@/settings';
 import { cutText } from '@/utilities/text';
 import { hasImageExtension, truncateMiddle, truncateURLForFeeds } from '@/utilities/urls';
 
-import {
-  chainLinkPrefixes,
-  channelLinkPrefix,
-  type LinkFinder,
-  linkFinder,
-  quibLinkPrefix,
-  userLinkPrefix,
-} from './linkFinder';
+import { channelLinkPrefix, type LinkFinder, linkFinder, quibLinkPrefix, userLinkPrefix } from './linkFinder';
 
 export type TextSegment =
   | { kind: 'plain'; shown: string }
@@ -53,11 +47,9 @@ const parse = (target: string) => {
   }
 };
 
-const ownHost = new URL(webOrigin).host;
-
 /** The screen that a link to the app's own site opens. */
 const screenOf = (url: URL | undefined) => {
-  if (!url || url.host !== ownHost) return undefined;
+  if (!url || url.host !== webHost) return undefined;
   const resolution = resolveUniversalLink({
     url: url.href,
     pathname: url.pathname,
@@ -68,9 +60,11 @@ const screenOf = (url: URL | undefined) => {
 
 const toSegment = (
   matched: string,
-  target: string,
+  found: string,
   { mentions, channelMentions, tokenMentions, options = {} }: LinkifyInput,
 ): TextSegment => {
+  // An address may leave its scheme to the page it stands on, which a quib has not.
+  const target = found.startsWith('//') ? `https:${found}` : found;
   if (target.startsWith(userLinkPrefix)) {
     const name = target.slice(userLinkPrefix.length).toLowerCase();
     return name && mentions.includes(name)
@@ -83,10 +77,12 @@ const toSegment = (
     const shown = options.textChangeAllowed === false ? matched : renderChannelKey(matched.slice(1));
     return { kind: 'channel', shown, key };
   }
-  if ([quibLinkPrefix, ...chainLinkPrefixes].some(prefix => target.startsWith(prefix))) {
+  if (target.startsWith(quibLinkPrefix)) {
     const shown = options.skipVellomireLinkTruncate ? matched : truncateMiddle(matched);
     return { kind: 'internal', shown, target };
   }
+
+  if (!isOpenableAddress(target)) return { kind: 'plain', shown: matched };
 
   const url = parse(target);
   const screen = screenOf(url);

@@ -2,18 +2,15 @@ import { Dimensions, type StyleProp, type TextStyle } from 'react-native';
 import { useTrackEvent } from '@/app/analytics/EventingProvider';
 import { SharedAmpEvent, StatsigAction } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { logErrorInDevOnly } from '@/app/errors/devLog';
 import { getCloudflareImageUrl } from '@/components/images/imageAddresses';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { openAddress } from '@/platform/openAddress';
+import { parseUniversalLink } from '@/routing/parseUniversalLink';
 import { usePush } from '@/routing/useNavigationMethods';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { type LinkifyInput, type LinkifyOptions, linkifyTextOnce, type TextSegment } from './linkifyText';
 
 type Link = Exclude<TextSegment, { kind: 'plain' }>;
-
-const withScheme = (target: string) => (target.startsWith('//') ? `https:${target}` : target);
 
 const useOpenLink = () => {
   const push = usePush();
@@ -31,14 +28,14 @@ const useOpenLink = () => {
         return push('Channel', { channelKey: link.key });
       case 'internal':
         trackStatsigEvent({ action: StatsigAction.ClickGenericIntLink, to: link.target });
-        return void openAddress(link.target).catch(logErrorInDevOnly);
+        return openUrl({ url: parseUniversalLink(link.target)?.url ?? link.target });
       case 'token':
         trackStatsigEvent({ action: StatsigAction.ClickQuibTokenLink, to: link.target });
         trackEvent(SharedAmpEvent.ClickTokenLink, { url: link.target });
         return openUrl({ url: link.target });
       case 'web':
         trackStatsigEvent({ action: StatsigAction.ClickGenericExtLink, url: link.target });
-        return openUrl({ url: withScheme(link.target) });
+        return openUrl({ url: link.target });
       case 'contract':
         trackStatsigEvent({ action: StatsigAction.ClickQuibCALink, to: link.target });
         return push('ContractAddressTransition', { address: link.address });
