@@ -113,6 +113,14 @@ export const quibs: Handlers = {
     return done;
   },
 
+  downvoteQuib: ({ input, viewer, state }) => {
+    const quib = quibOf(state, input.quibHash);
+    const { leadZun, moderatorZun } = found(quib.channel, 'channel');
+    if (![leadZun, moderatorZun].includes(viewer.zun)) throw new Refusal(403, 'not_a_moderator');
+    quib.disallowed = input.downvote;
+    return done;
+  },
+
   reportQuib: () => done,
   recordQuibFeedback: () => done,
 

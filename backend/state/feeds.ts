@@ -28,7 +28,7 @@ const reasonIn = (state: State, feedKey: string, quib: Quib, viewer: Person) => 
     case 'trending':
       return isPopular(quib) ? 'popular' : undefined;
     default:
-      return quib.channel?.key === feedKey ? 'channel' : undefined;
+      return quib.channel?.key === feedKey && !quib.disallowed ? 'channel' : undefined;
   }
 };
 

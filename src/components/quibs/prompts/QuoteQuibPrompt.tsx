@@ -1,12 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useCurrentUser } from '@/account/signedIn';
-import { useFamilyTools } from '@/api/cache/family';
 import { useCreateRequib } from '@/api/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { SharedAmpEvent } from '@/app/analytics/events';
 import { QuibReactionType, useTrackQuibReaction } from '@/app/analytics/quibTracking';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { logErrorInDevOnly } from '@/app/errors/devLog';
 import { RequibError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
@@ -20,21 +18,9 @@ import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import { usePush } from '@/routing/useNavigationMethods';
 import { quibQuotePromptKey } from '@/storage/keys';
 import { sleep } from '@/utilities/scheduling';
-import { useSetQuibAttachmentPreviewCache } from '../body/attachmentCaches';
 import { QuibPrompt } from './QuibPrompt';
 
 const closingDuration = 350;
-
-/** Has the quoted quib's preview ready by the time the composer opens; failing that, the composer asks itself. */
-const useWarmedPreview = (link: string) => {
-  const { apiClient } = useFamilyTools();
-  const rememberPreviews = useSetQuibAttachmentPreviewCache();
-  const warm = useEffectEvent(async () => {
-    const { data } = await apiClient.processQuibAttachments({ text: '', embeds: [link] });
-    if (data.result.embeds) rememberPreviews({ embeds: data.result.embeds });
-  });
-  useEffect(() => void warm().catch(logErrorInDevOnly), []);
-};
 
 const useRequib = (quib: QuibRecord) => {
   const createRequib = useCreateRequib();
@@ -68,7 +54,6 @@ export const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
   const { forceClose } = usePromptSheet();
   const { hash, author } = quib;
   const link = getQuibURL({ quibUsername: author.username, quibHash: hash });
-  useWarmedPreview(link);
 
   const reportShown = useEffectEvent(() => trackEvent(SharedAmpEvent.ShowRequibOrQuoteQuibPrompt));
   useEffect(() => reportShown(), []);

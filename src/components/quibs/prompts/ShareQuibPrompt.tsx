@@ -13,10 +13,8 @@ import { BottomSheetHeader } from '@/components/sheets/BottomSheetHeader';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { openAddress } from '@/platform/openAddress';
 import { shareUrl } from '@/platform/shareUrl';
 import { getQuibURL } from '@/routing/getQuibURL';
-import { serverConfiguration } from '@/settings';
 import { shareQuibPromptKey } from '@/storage/keys';
 import { useMoment } from '@/utilities/hooks';
 import { resolveUsernameShort } from '@/utilities/userNames';
@@ -72,19 +70,12 @@ export const ShareQuibPromptContent = ({ quib: { hash, author } }: { quib: QuibR
     trackQuibClick({ type: QuibClickType.ShareNative });
     forceClose();
   };
-  const saveImage = () => {
-    trackEvent(SharedAmpEvent.ClickQuibShareableImage);
-    trackQuibClick({ type: QuibClickType.ShareImage });
-    openAddress(`${serverConfiguration.baseApiUrl}/v2/quib-image?quibHash=${hash}`).catch(trackError);
-    forceClose();
-  };
   return (
     <BottomSheetContentContainer>
       <BottomSheetHeader title="Share quib" />
       <View style={styles.ways}>
         <CopyLink link={link} />
         <ShareWay icon="share" title="Share to" onPress={() => shareElsewhere().catch(trackError)} />
-        <ShareWay icon="image" title="Save image" onPress={saveImage} />
       </View>
     </BottomSheetContentContainer>
   );

@@ -1,0 +1,32 @@
+import { useDownvoteQuib } from '@/api/quibCuration';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { SharedAmpEvent } from '@/app/analytics/events';
+import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { trackError } from '@/app/errors/trackError';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { askToConfirm } from '@/platform/askToConfirm';
+
+/** Takes the quib out of its channel once the viewer, who looks after that channel, has agreed. */
+export const useHideStep = ({ hash: quibHash, author, channel }: QuibRecord) => {
+  const downvoteQuib = useDownvoteQuib();
+  const { trackEvent } = useAnalytics();
+  const toast = useRootToast();
+
+  return async () => {
+    const title = 'Are you sure you want to hide this quib?';
+    if (!(await askToConfirm({ title, confirm: 'Hide', isDestructive: true }))) return;
+    trackEvent(SharedAmpEvent.ClickHideQuib, {
+      quibHash,
+      quibZun: author.zun,
+      quibUsername: author.username || author.displayName,
+      quibChannelKey: channel?.key,
+    });
+    try {
+      await downvoteQuib({ quibHash, channelKey: channel?.key, downvote: true });
+      toast.show('Quib hidden', { placement: 'top' });
+    } catch (error) {
+      trackError(error);
+      toast.show('Failed to hide quib', { type: 'danger', placement: 'top' });
+    }
+  };
+};
