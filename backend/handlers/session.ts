@@ -71,16 +71,7 @@ export const session: Handlers = {
   postQuibAction: ({ input }) => ({
     result: {
       response: input.quibActionPostUrl.includes('aloud')
-        ? {
-            type: 'frame',
-            frame: {
-              frameUrl: input.quibActionPostUrl,
-              imageUrl: '/_media/frame-vote.jpg',
-              imageAspectRatio: '1.91:1',
-              postUrl: input.quibActionPostUrl,
-              buttons: [],
-            },
-          }
+        ? { type: 'message', message: 'Ready to listen', link: 'https://aloud.example/listen' }
         : { type: 'message', message: 'You will hear from me tomorrow' },
     },
   }),

@@ -32,5 +32,7 @@ export type Conversation = Details & {
   pinned?: boolean;
   /** Taken out of its channel by a moderator. */
   disallowed?: boolean;
+  /** By its author, after others had quoted it. */
+  deleted?: boolean;
   replies?: readonly SeedReply[];
 };

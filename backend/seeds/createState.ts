@@ -16,6 +16,7 @@ import type { Conversation, SeedReply } from './conversation';
 import { seededUsername, seedPeople } from './people';
 import { mediaUrl, pictureEmbed } from './pictures';
 import { chatter } from './talk/chatter';
+import { forms } from './talk/forms';
 import { home } from './talk/home';
 import { links } from './talk/links';
 import { long } from './talk/long';
@@ -24,7 +25,17 @@ import { minds } from './talk/minds';
 import { outdoors } from './talk/outdoors';
 import { ownPages } from './talk/ownPages';
 
-const conversations = [...chatter, ...home, ...links, ...long, ...making, ...minds, ...outdoors, ...ownPages];
+const conversations = [
+  ...chatter,
+  ...forms,
+  ...home,
+  ...links,
+  ...long,
+  ...making,
+  ...minds,
+  ...outdoors,
+  ...ownPages,
+];
 
 /** The first address of the phrase in `seededPhrase.ts`. */
 const seededAddress: Address = '0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266';
@@ -97,6 +108,7 @@ const addConversation = (seeding: Seeding, told: Conversation, weeksAgo: number)
     channel: told.channel ? state.channels.get(told.channel) : undefined,
     pinned: told.pinned && weeksAgo === 0,
     disallowed: told.disallowed,
+    deleted: told.deleted,
   });
   for (const username of told.requibbedBy ?? []) root.requibbedBy.add(person(username).zun);
   addReplies(root, told.replies);
