@@ -1,4 +1,5 @@
 import { Image, type ImageProps } from 'expo-image';
+import type { ReactNode } from 'react';
 import { View, type ViewStyle } from 'react-native';
 import { useFailedPicture } from './failedPictures';
 import { imageRequestHeaders } from './imageRequestHeaders';
@@ -12,20 +13,24 @@ export const SimplerRemoteImage = ({
   style,
   contentFit = 'cover',
   recyclingKey = uri,
+  lastResort = null,
 }: Pick<ImageProps, 'style' | 'contentFit' | 'recyclingKey'> & {
   uri?: string;
   width?: number;
   height?: number;
+  /** Drawn in the place of a picture that can't be loaded. */
+  lastResort?: ReactNode;
 }) => {
   const { failure, onError } = useFailedPicture(uri);
   const box = [{ width, height }, style];
-  if (!uri || failure === 'broken') return <View style={box as ViewStyle[]} />;
+  if (!uri || failure === 'broken') return <View style={box as ViewStyle[]}>{lastResort}</View>;
   if (failure === 'svg') return <RemoteSvg uri={uri} style={box} contentFit={contentFit} />;
   return (
     <Image
       source={{ uri, headers: imageRequestHeaders }}
       style={box}
       contentFit={contentFit}
+      cachePolicy="memory-disk"
       recyclingKey={recyclingKey}
       onError={onError}
     />

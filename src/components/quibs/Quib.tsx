@@ -145,7 +145,9 @@ const QuibContent = (properties: QuibProps) => {
         />
       )}
       <QuibText {...properties} body={body} />
-      {!hideActions && (
+      {hideActions ? (
+        <View style={styles.withoutActions} />
+      ) : (
         <QuibActionsBar
           quib={quib}
           likeIcon={body.likeIcon}
@@ -240,7 +242,7 @@ const FocusedLayout = ({
           {isReply && !partOfTheDisabledThread && <QuibThreadLine threadPosition="top_root" />}
           {avatar}
           {authorLine}
-          {menu}
+          <View style={styles.focusedMenu}>{menu}</View>
         </View>
         <View style={styles.focusedContent}>{content}</View>
         {showMore}
@@ -344,6 +346,9 @@ const styles = StyleSheet.create({
     paddingTop: 12,
     paddingBottom: 10,
   },
+  // Its dots stand over the last button of the bar below.
+  focusedMenu: { marginRight: -10 },
   focusedContent: { paddingHorizontal: 12 },
+  withoutActions: { height: 12 },
   showMoreGap: { marginBottom: 8 },
 });

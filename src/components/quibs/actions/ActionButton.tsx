@@ -4,10 +4,12 @@ import { Press, type PressProps } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
 import { formatShorthandNumber } from '@/utilities/numbers';
 
-const slop: Insets = { left: 15, right: 6 };
+/** A button of the bar that is nothing but its icon. */
+export const IconAction = (properties: Omit<PressProps, 'style'>) => (
+  <Press hitSlop={0} {...properties} style={[styles.button, styles.iconOnly]} />
+);
 
-/** Of the buttons without a count. */
-export const actionSlop: Insets = { left: 11, right: 11 };
+const slop: Insets = { left: 15, right: 6 };
 
 /** One button of the bar. With counts it is always as wide, so that no neighbour moves when one changes. */
 export const ActionButton = ({
@@ -21,27 +23,29 @@ export const ActionButton = ({
   count: number;
   color: ColorValue;
   hideCounts?: boolean;
-}) => (
-  <Press hitSlop={slop} {...properties} style={[actionStyles.button, !hideCounts && styles.withCount]}>
-    {icon}
-    {!hideCounts && count > 0 && (
-      <Text2 size="sm" numberOfLines={1} style={[styles.count, { color }]}>
-        {formatShorthandNumber(count)}
-      </Text2>
-    )}
-  </Press>
-);
-
-export const actionStyles = StyleSheet.create({
-  // As high as a finger needs: the room above and below the icons belongs to them.
-  button: { flexDirection: 'row', alignItems: 'center', height: 40 },
-});
+}) => {
+  if (hideCounts) return <IconAction {...properties}>{icon}</IconAction>;
+  return (
+    <Press hitSlop={slop} {...properties} style={[styles.button, styles.withCount]}>
+      {icon}
+      {count > 0 && (
+        <Text2 size="sm" numberOfLines={1} style={[styles.count, { color }]}>
+          {formatShorthandNumber(count)}
+        </Text2>
+      )}
+    </Press>
+  );
+};
 
 const iconSize = 16;
+const fingerSize = 44;
 const slotWidth = 35;
 const gap = 4;
 
 const styles = StyleSheet.create({
-  withCount: { width: iconSize + gap + slotWidth },
+  // As large as a finger needs; what that takes beyond the icons' row lies over the room around it.
+  button: { flexDirection: 'row', alignItems: 'center', height: fingerSize, marginVertical: -2 },
+  iconOnly: { width: fingerSize, marginHorizontal: (iconSize - fingerSize) / 2, justifyContent: 'center' },
+  withCount: { width: iconSize + gap + slotWidth, flexShrink: 1 },
   count: { width: slotWidth, marginLeft: gap },
 });

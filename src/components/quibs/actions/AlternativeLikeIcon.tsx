@@ -113,5 +113,12 @@ export const AlternativeLikeIcon = ({ likeIcon, reacted }: { likeIcon: LikeIcon;
 
 const styles = StyleSheet.create({
   // Larger than the heart, in whose place it stands without moving anything.
-  centred: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', margin: -4 },
+  centred: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    marginVertical: -4,
+    marginLeft: -6,
+    marginRight: -2,
+  },
 });

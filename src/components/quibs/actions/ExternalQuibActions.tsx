@@ -3,14 +3,13 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import { SharedAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
-import { Press } from '@/components/buttons/Press';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { quibActionsIntroductionPromptKey } from '@/storage/keys';
-import { actionSlop, actionStyles } from './ActionButton';
+import { IconAction } from './ActionButton';
 import { ExternalQuibActionIcon } from './icons';
 import { QuibActionsBottomSheet } from './QuibActionsBottomSheet';
 import { useExternalQuibActions } from './useExternalQuibActions';
@@ -34,13 +33,13 @@ export const ExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
   };
   return (
     <>
-      <Press accessibilityLabel="Actions" hitSlop={actionSlop} onPress={open} style={actionStyles.button}>
+      <IconAction accessibilityLabel="Actions" onPress={open}>
         {isTakingAction ? (
           <LoadingIndicator color={colors.feedMutedIcon} size={16} />
         ) : (
           <ExternalQuibActionIcon />
         )}
-      </Press>
+      </IconAction>
       {isOpen && (
         <AutoDisplayingBottomSheetModal name="quibAction" onDismiss={() => setIsOpen(false)}>
           <QuibActionsBottomSheet actions={quibActions} takeAction={takeAction} />

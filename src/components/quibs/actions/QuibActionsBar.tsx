@@ -26,19 +26,23 @@ export const QuibActionsBar = ({
   isFocusedQuib?: boolean;
 }) => {
   const { requib = false, reacted = false } = quib.viewerContext ?? {};
+  const withoutCounts = (
+    <>
+      <ExternalQuibActions quib={quib} />
+      <Share quib={quib} />
+    </>
+  );
   return (
     <View style={styles.bar}>
       <Replies quib={quib} count={replyCount} hideCounts={hideCounts} />
       <Requibs quib={quib} requibbed={requib} count={requibCount} hideCounts={hideCounts} />
       <Likes quib={quib} likeIcon={likeIcon} reacted={reacted} count={likeCount} hideCounts={hideCounts} />
-      {!isFocusedQuib && <View style={styles.gap} />}
-      <ExternalQuibActions quib={quib} />
-      <Share quib={quib} />
+      {isFocusedQuib ? withoutCounts : <View style={styles.apart}>{withoutCounts}</View>}
     </View>
   );
 };
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', columnGap: 12 },
-  gap: { flexBasis: 55 - 12, flexShrink: 1 },
+  apart: { flexDirection: 'row', columnGap: 28, marginLeft: 'auto' },
 });

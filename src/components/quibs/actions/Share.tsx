@@ -5,10 +5,9 @@ import { SharedAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
 import { useQuibToTakeAction } from '@/app/contexts/QuibToTakeAction';
-import { Press } from '@/components/buttons/Press';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { shareQuibPromptKey } from '@/storage/keys';
-import { actionSlop, actionStyles } from './ActionButton';
+import { IconAction } from './ActionButton';
 import { ShareIcon } from './icons';
 
 export const Share = ({ quib }: { quib: QuibRecord }) => {
@@ -26,14 +25,12 @@ export const Share = ({ quib }: { quib: QuibRecord }) => {
     showGlobalPrompt({ key: shareQuibPromptKey });
   };
   return (
-    <Press
+    <IconAction
       accessibilityLabel="Share"
-      hitSlop={actionSlop}
       onPressIn={() => void prefetchShareQuib({ quibHash: hash, shouldSkipIfRecentlyPrefetched: true })}
       onPress={share}
-      style={actionStyles.button}
     >
       <ShareIcon color={colors.textFaint} />
-    </Press>
+    </IconAction>
   );
 };

@@ -23,7 +23,11 @@ export const ImageAttachments = ({
   compactQuoteQuibMode: boolean;
 }) => {
   if (!images.length) return null;
-  const medias = images.map(({ media }) => media).filter(isCurrent);
+  const medias = images.flatMap(({ url, media }): Media | [] => {
+    if (isCurrent(media)) return media;
+    // Small squares are all alike, whatever the pictures' shapes.
+    return compactQuoteQuibMode ? { staticRaster: url } : [];
+  });
   return medias.length === images.length ? (
     <QuibImageThumbnails
       medias={medias}

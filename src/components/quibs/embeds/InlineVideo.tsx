@@ -28,7 +28,8 @@ export const InlineVideo = ({
   startAt: number;
   isLooping: boolean;
   isMuted: boolean;
-  onLoaded: () => void;
+  /** Gives the video's length, in seconds. */
+  onLoaded: (seconds: number) => void;
   onProgress?: (seconds: number) => void;
 }) => {
   const player = useVideoPlayer({ uri, ...videoRequestHeaders }, created => {
@@ -45,8 +46,8 @@ export const InlineVideo = ({
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   const isLoaded = status === 'readyToPlay';
   useEffect(() => {
-    if (isLoaded) onLoaded();
-  }, [isLoaded, onLoaded]);
+    if (isLoaded) onLoaded(player.duration);
+  }, [isLoaded, onLoaded, player]);
   useEventListener(player, 'timeUpdate', ({ currentTime }) => onProgress?.(currentTime));
 
   const navigation = use(NavigationContext);

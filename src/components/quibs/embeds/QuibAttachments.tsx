@@ -44,10 +44,7 @@ const Attachment = ({
     case 'miniApp':
     case 'frame':
       return (
-        <OpenGraphQuibAttachment
-          urlEmbed={previewOfApp(block.urlEmbed)}
-          enforceSlimUrlEmbedRender={block.slim}
-        />
+        <OpenGraphQuibAttachment {...previewOfApp(block.urlEmbed)} enforceSlimUrlEmbedRender={block.slim} />
       );
     case 'link':
       return <OpenGraphQuibAttachment urlEmbed={block.urlEmbed} enforceSlimUrlEmbedRender={block.slim} />;

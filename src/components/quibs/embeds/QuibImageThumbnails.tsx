@@ -14,6 +14,7 @@ import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { runWhenIdle } from '@/utilities/scheduling';
 import { type ImageMode, imageRowMaxHeight, planImageCells } from './imageRow';
+import { PlaySymbol } from './PlaySymbol';
 
 /** Asked once for each row of pictures: a change of connection must not reload what is shown already. */
 const useLowQualityMode = () => {
@@ -64,15 +65,22 @@ const usePictures = (medias: readonly Media[], isLowQuality: boolean) => {
 const GifBadge = () => {
   const { colors } = useTheme();
   return (
-    <View style={styles.overlay}>
-      <View style={styles.play}>
-        <Octicons name="play" size={20} color={colors.textLight} />
-      </View>
-      <View style={styles.gif}>
+    <View style={[styles.overlay, styles.centred]}>
+      <PlaySymbol diameter={44} />
+      <View style={[styles.gif, { backgroundColor: colors.bgDirectQuibsImagePreview }]}>
         <Text2 size="2xs" weight="semibold" color="light">
           GIF
         </Text2>
       </View>
+    </View>
+  );
+};
+
+const BrokenPicture = () => {
+  const { colors } = useTheme();
+  return (
+    <View style={[styles.overlay, styles.centred]}>
+      <Octicons name="image" size={24} color={colors.textFaint} />
     </View>
   );
 };
@@ -120,6 +128,7 @@ export const QuibImageThumbnails = ({
       <SimplerRemoteImage
         uri={thumbnail}
         recyclingKey={thumbnail}
+        lastResort={<BrokenPicture />}
         style={[styles.picture, isCompact ? styles.square : { aspectRatio, maxHeight }]}
       />
     );
@@ -179,24 +188,12 @@ const styles = StyleSheet.create({
     width: '100%',
     overflow: 'hidden',
   },
-  compact: { width: 80, height: 80, borderRadius: 12, flexWrap: 'nowrap' },
+  compact: { width: 80, height: 80, borderRadius: 12, flexWrap: 'nowrap', columnGap: 2 },
   framed: { marginTop: 8, borderRadius: 12 },
   picture: { width: '100%' },
   square: { height: '100%' },
   overlay: { position: 'absolute', inset: 0, pointerEvents: 'none' },
-  play: {
-    position: 'absolute',
-    top: '50%',
-    left: '50%',
-    width: 44,
-    height: 44,
-    marginTop: -22,
-    marginLeft: -22,
-    borderRadius: 22,
-    backgroundColor: '#00000080',
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  centred: { alignItems: 'center', justifyContent: 'center' },
   gif: {
     position: 'absolute',
     right: 8,
@@ -204,6 +201,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: 5,
     paddingVertical: 1,
     borderRadius: 4,
-    backgroundColor: '#00000099',
   },
 });

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
+import { useGloballyCachedQuib } from '@/api/quibs';
 import type { QuibEmbeds, VideoEmbed } from '@/api/records/QuibEmbeds';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
 import { useUserAppContext } from '@/app/contexts/UserAppContext';
 import { Press } from '@/components/buttons/Press';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { QuibAvatar } from '@/components/images/QuibAvatar';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { Text } from '@/components/text/Text';
@@ -17,6 +17,7 @@ import { OpenGraphQuibAttachment } from '../links/OpenGraphQuibAttachment';
 import { useOpenThread } from '../useOpenThread';
 import { GroupInviteAttachment } from './GroupInviteAttachment';
 import { ImageAttachments } from './ImageAttachments';
+import { PlaySymbol } from './PlaySymbol';
 import { previewOfApp } from './previewOfApp';
 import { quotedText } from './quotedText';
 import { VideoAttachment } from './VideoAttachment';
@@ -45,10 +46,15 @@ const VideoSquare = ({ video: { thumbnailUrl, duration } }: { video: VideoEmbed 
   return (
     <>
       <SimplerRemoteImage uri={thumbnailUrl} width={80} height={80} />
-      <View style={[styles.play, { backgroundColor: colors.bgDirectQuibsImagePreview }]}>
-        <Octicons name="play" size={18} color={colors.textLight} />
+      <View style={styles.play}>
+        <PlaySymbol diameter={36} />
       </View>
-      <Text2 size="2xs" weight="semibold" color="light" style={styles.duration}>
+      <Text2
+        size="2xs"
+        weight="semibold"
+        color="light"
+        style={[styles.duration, { backgroundColor: colors.bgDirectQuibsImagePreview }]}
+      >
         {getMinutesSecondsFromMilliseconds(duration ?? 0)}
       </Text2>
     </>
@@ -104,7 +110,7 @@ const FullMedia = ({ quib: { hash, embeds } }: { quib: QuibRecord }) => {
 
 /** A quib inside another one; a tap opens its thread. */
 export const QuoteQuib = ({
-  quib,
+  quib: quoted,
   enforceSlimUrlEmbedRender = false,
   inversedTextColors = false,
   variant = 'default',
@@ -114,21 +120,18 @@ export const QuoteQuib = ({
   inversedTextColors?: boolean;
   variant?: 'default' | 'direct-quib';
 }) => {
+  const quib = useGloballyCachedQuib({ fallback: quoted });
   const openThread = useOpenThread();
   const trackQuibClick = useTrackQuibClick();
   const { regularQuibByteLimit } = useUserAppContext();
   const { author, timestamp, channel, deleted } = quib;
   const { images = [], videos = [], urls = [], groupInvites = [] } = quib.embeds ?? {};
 
-  const open = () => {
-    trackQuibClick({ type: QuibClickType.QuotedQuib });
-    openThread(quib);
-  };
   if (deleted) {
     return (
-      <Press accessibilityLabel="Quoted quib" hitSlop={0} onPress={open} style={styles.deleted}>
+      <View style={styles.deleted}>
         <QuotedWords isFaint text="This quib has been deleted." lines={1} inversedTextColors={false} />
-      </Press>
+      </View>
     );
   }
 
@@ -154,6 +157,10 @@ export const QuoteQuib = ({
     />
   ));
 
+  const open = () => {
+    trackQuibClick({ type: QuibClickType.QuotedQuib });
+    openThread(quib);
+  };
   return (
     <Press
       accessible={false}
@@ -163,7 +170,9 @@ export const QuoteQuib = ({
       style={isSlim ? styles.slim : styles.full}
     >
       <View style={[styles.header, styles.inset]}>
-        <QuibAvatar user={author} avatarDiameter={20} />
+        <View style={styles.avatar}>
+          <QuibAvatar user={author} avatarDiameter={20} />
+        </View>
         <View style={styles.authorLine}>
           <QuibUsernameAndTimestamp
             zun={author.zun}
@@ -192,7 +201,7 @@ export const QuoteQuib = ({
               {frames.map(urlEmbed => (
                 <OpenGraphQuibAttachment
                   key={urlEmbed.openGraph.url}
-                  urlEmbed={previewOfApp(urlEmbed)}
+                  {...previewOfApp(urlEmbed)}
                   enforceSlimUrlEmbedRender
                 />
               ))}
@@ -210,22 +219,14 @@ const styles = StyleSheet.create({
   full: { width: '100%' },
   inset: { paddingHorizontal: 12 },
   lastInset: { paddingBottom: 10 },
-  header: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingTop: 8 },
+  header: { flexDirection: 'row', alignItems: 'flex-start', gap: 6, paddingTop: 8 },
+  avatar: { marginTop: 1 },
   authorLine: { flex: 1 },
   body: { flexDirection: 'row', alignItems: 'flex-start', gap: 10, paddingTop: 2 },
   words: { flex: 1 },
   media: { width: '100%' },
   square: { width: 80, height: 80, borderRadius: 12, overflow: 'hidden' },
-  play: {
-    position: 'absolute',
-    top: 22,
-    left: 22,
-    width: 36,
-    height: 36,
-    borderRadius: 18,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  play: { position: 'absolute', top: 22, left: 22 },
   duration: {
     position: 'absolute',
     left: 4,
@@ -233,7 +234,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     borderRadius: 6,
     overflow: 'hidden',
-    backgroundColor: '#00000080',
   },
   deleted: { padding: 12 },
 });

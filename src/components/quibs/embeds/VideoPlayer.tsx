@@ -16,6 +16,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { useLatest } from '@/utilities/hooks';
 import { getMinutesSecondsFromMilliseconds } from '@/utilities/numbers';
 import { type InlinePlayback, InlineVideo } from './InlineVideo';
+import { PlaySymbol } from './PlaySymbol';
 import { videoMaxHeight } from './videoBox';
 
 type VideoPlayerProps = {
@@ -138,12 +139,14 @@ export const VideoPlayer = (properties: VideoPlayerProps) => {
   const { videoFeedIsMuted, videoFeedToggleSound } = useVideoFeedSound();
   const trackQuibClick = useTrackQuibClick();
   const { box, inline, playingFrom, start, press } = usePlayback(properties);
-  const [isLoaded, setIsLoaded] = useState(false);
+  const [loadedSeconds, setLoadedSeconds] = useState<number>();
   const [position, setPosition] = useState(0);
 
   const isPlaying = playingFrom !== undefined;
+  const remaining = (duration || (loadedSeconds ?? 0) * 1000) - position;
   const maxHeight = videoMaxHeight(aspectRatio, windowWidth, quoteQuibMode);
   const corners = quoteQuibMode ? styles.roundedBelow : styles.rounded;
+  const pill = [styles.pill, { backgroundColor: colors.bgDirectQuibsImagePreview }];
 
   const toggleSound = () => {
     if (videoFeedToggleSound()) return;
@@ -172,27 +175,29 @@ export const VideoPlayer = (properties: VideoPlayerProps) => {
             startAt={playingFrom}
             isLooping={isLooping}
             isMuted={videoFeedIsMuted}
-            onLoaded={() => setIsLoaded(true)}
+            onLoaded={setLoadedSeconds}
             onProgress={hideMetadata ? undefined : seconds => setPosition(seconds * 1000)}
           />
         )}
         <View style={styles.centred}>
-          <Animated.View style={[styles.symbol, fade, { opacity: isPlaying ? 0 : 1 }]}>
-            <Octicons name="play" size={24} color={colors.textLight} />
+          <Animated.View style={[fade, { opacity: isPlaying ? 0 : 1 }]}>
+            <PlaySymbol diameter={52} />
           </Animated.View>
         </View>
-        {isPlaying && !isLoaded && <LoadingIndicator color={colors.textLight} style={styles.centred} />}
+        {isPlaying && loadedSeconds === undefined && (
+          <LoadingIndicator color={colors.textLight} style={styles.centred} />
+        )}
       </Press>
       {!hideMetadata && (
         <View style={styles.metadata}>
-          <Text2 size="xs" weight="semibold" color="light" style={styles.pill}>
-            {getMinutesSecondsFromMilliseconds(duration - position)}
+          <Text2 size="xs" weight="semibold" color="light" style={pill}>
+            {getMinutesSecondsFromMilliseconds(remaining)}
           </Text2>
           <Press
             accessibilityLabel={videoFeedIsMuted ? 'Unmute videos' : 'Mute videos'}
             hitSlop={hitSlop}
             onPress={toggleSound}
-            style={styles.pill}
+            style={pill}
           >
             <Octicons name={videoFeedIsMuted ? 'mute' : 'unmute'} size={14} color={colors.textLight} />
           </Press>
@@ -202,7 +207,6 @@ export const VideoPlayer = (properties: VideoPlayerProps) => {
   );
 };
 
-const dimmed = '#00000080';
 const fade = { transitionProperty: 'opacity', transitionDuration: 200 } as const;
 
 const styles = StyleSheet.create({
@@ -216,14 +220,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     pointerEvents: 'none',
-  },
-  symbol: {
-    width: 52,
-    height: 52,
-    borderRadius: 26,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: dimmed,
   },
   metadata: {
     position: 'absolute',
@@ -244,6 +240,5 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: dimmed,
   },
 });

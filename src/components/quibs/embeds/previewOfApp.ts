@@ -2,18 +2,30 @@ import type { UrlEmbed } from '@/api/records/QuibEmbeds';
 
 const hostOf = (url: string) => (URL.canParse(url) ? new URL(url).host : undefined);
 
+/** The proportions of a picture, given as "3:2". */
+const readAspectRatio = (text = '') => {
+  const [width = 0, height = 0] = text.split(':').map(Number);
+  return width > 0 && height > 0 ? width / height : undefined;
+};
+
 /** An app or frame as a link, with the name and the picture that it offers itself with. */
-export const previewOfApp = ({ openGraph, token }: UrlEmbed): UrlEmbed => {
+export const previewOfApp = ({
+  openGraph,
+  token,
+}: UrlEmbed): { urlEmbed: UrlEmbed; pictureAspectRatio?: number } => {
   const { frame, frameEmbedNext, url } = openGraph;
   const { imageUrl, button } = frameEmbedNext?.frameEmbed ?? {};
   return {
-    token,
-    openGraph: {
-      ...openGraph,
-      domain: openGraph.domain || hostOf(url),
-      title: openGraph.title || button?.action?.name || button?.title || '',
-      image: openGraph.image || imageUrl || frame?.imageUrl,
-      useLargeImage: true,
+    pictureAspectRatio: readAspectRatio((frameEmbedNext ?? frame)?.imageAspectRatio),
+    urlEmbed: {
+      token,
+      openGraph: {
+        ...openGraph,
+        domain: openGraph.domain || hostOf(url),
+        title: openGraph.title || button?.action?.name || button?.title || '',
+        image: imageUrl || frame?.imageUrl || openGraph.image,
+        useLargeImage: true,
+      },
     },
   };
 };

@@ -3,7 +3,7 @@ import { cutText } from '@/utilities/text';
 
 const longestUrl = 30;
 
-const shorten = (url: string) => (url.length > longestUrl ? `${url.slice(0, longestUrl - 3)}...` : url);
+const shorten = (url: string) => (url.length > longestUrl ? `${cutText(url, longestUrl - 3)}...` : url);
 
 /** A quoted quib as plain text: its words, then its links in short. */
 export const quotedText = ({ text, embeds }: QuibRecord, limit: number) => {

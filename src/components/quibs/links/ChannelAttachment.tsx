@@ -27,10 +27,10 @@ export const ChannelAttachment = ({
       <View style={styles.line}>
         <Text2 size="sm" weight="medium" numberOfLines={1} style={styles.title}>
           {title}
-          {channel && <Text2 size="xs" color="faint">{`  ·  /${channel.key}`}</Text2>}
+          {channel && <Text2 size="sm" color="faint">{` · /${channel.key}`}</Text2>}
         </Text2>
         <Ionicons name="person-outline" size={10} color={colors.textFaint} />
-        <Text2 size="2xs" color="faint">
+        <Text2 size="xs" color="faint">
           {formatShorthandNumber(channel?.followerCount ?? 0)}
         </Text2>
       </View>

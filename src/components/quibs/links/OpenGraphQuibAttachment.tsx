@@ -18,7 +18,13 @@ import { SiteImage, siteImages } from './SiteImage';
 import { StarterPackAttachment } from './StarterPackAttachment';
 import { usePreviewPicture } from './usePreviewPicture';
 
-const LargeCard = ({ card }: { card: Extract<LinkCard, { kind: 'large' }> }) => {
+const LargeCard = ({
+  card,
+  pictureAspectRatio,
+}: {
+  card: Extract<LinkCard, { kind: 'large' }>;
+  pictureAspectRatio?: number;
+}) => {
   const { colors, styles } = useTheme();
   const textStyle = useQuibBodyTextStyle();
   return (
@@ -26,9 +32,13 @@ const LargeCard = ({ card }: { card: Extract<LinkCard, { kind: 'large' }> }) => 
       <RemoteImage
         uri={card.picture}
         recyclingKey={card.picture}
-        height={card.pictureHeight}
         fallbackSource={siteImages.link}
-        style={[own.fullWidth, styles.borderB, { backgroundColor: colors.bgAppEnd }]}
+        style={[
+          own.fullWidth,
+          styles.borderB,
+          { backgroundColor: colors.bgAppEnd },
+          pictureAspectRatio ? { aspectRatio: pictureAspectRatio } : { height: card.pictureHeight },
+        ]}
       />
       <View style={own.words}>
         <Text numberOfLines={1} style={[textStyle, styles.colorMuted]}>
@@ -66,9 +76,11 @@ const SlimRow = ({ card }: { card: Extract<LinkCard, { kind: 'slim' }> }) => {
             {card.title}
           </Text>
         )}
-        <Text numberOfLines={1} style={[textStyle, styles.colorMuted]}>
-          {card.subtitle}
-        </Text>
+        {!!card.subtitle && (
+          <Text numberOfLines={1} style={[textStyle, styles.colorMuted]}>
+            {card.subtitle}
+          </Text>
+        )}
       </View>
     </View>
   );
@@ -81,12 +93,15 @@ export const OpenGraphQuibAttachment = ({
   disabled = false,
   skipWrapperStyles = false,
   variant = 'default',
+  pictureAspectRatio,
 }: {
   urlEmbed: UrlEmbed;
   enforceSlimUrlEmbedRender?: boolean;
   disabled?: boolean;
   skipWrapperStyles?: boolean;
   variant?: 'default' | 'direct-quib';
+  /** Of a large card's picture that must be seen whole. */
+  pictureAspectRatio?: number;
 }) => {
   const { styles } = useTheme();
   const trackQuibClick = useTrackQuibClick();
@@ -136,7 +151,11 @@ export const OpenGraphQuibAttachment = ({
       onPress={open}
       style={[own.card, isFramed && [styles.mT2, styles.border]]}
     >
-      {card.kind === 'large' ? <LargeCard card={card} /> : <SlimRow card={card} />}
+      {card.kind === 'large' ? (
+        <LargeCard card={card} pictureAspectRatio={pictureAspectRatio} />
+      ) : (
+        <SlimRow card={card} />
+      )}
     </Press>
   );
 };

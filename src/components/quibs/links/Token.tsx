@@ -6,7 +6,7 @@ import { useGlobalGate } from '@/app/analytics/GlobalGate';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { useWalletGeoRestricted } from '@/app/contexts/useWalletGeoRestricted';
 import { Press } from '@/components/buttons/Press';
-import { Octicons } from '@/components/glyphs/glyphSets';
+import { Ionicons, Octicons } from '@/components/glyphs/glyphSets';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
@@ -85,7 +85,7 @@ const SwapButton = ({ token: { ca, ticker, swapIntent }, disabled }: TokenRowPro
           : { backgroundColor: colors.bgMuted },
       ]}
     >
-      <Octicons name="sync" size={16} color={swapIntent ? colors.textLink : colors.textFaint} />
+      <Ionicons name="repeat" size={16} color={swapIntent ? colors.textLink : colors.textFaint} />
     </Press>
   );
 };

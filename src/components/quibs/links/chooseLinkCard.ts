@@ -72,14 +72,11 @@ export const chooseLinkCard = (
     openGraph.useLargeImage,
   );
   const title = titleOf(openGraph.title, icon);
-  const picture = image || logo;
-  const isLarge =
-    !enforceSlimUrlEmbedRender &&
-    !hasPictureFailed &&
-    useLargeImage &&
-    image !== undefined &&
-    openGraph.title !== undefined;
-  if (isLarge) return { kind: 'large', picture: picture ?? '', pictureHeight: imageHeight, title, domain };
+  const picture = image === undefined ? undefined : image || logo;
+  const mayBeLarge = useLargeImage && !enforceSlimUrlEmbedRender && !hasPictureFailed;
+  if (mayBeLarge && picture && openGraph.title !== undefined) {
+    return { kind: 'large', picture, pictureHeight: imageHeight, title, domain };
+  }
 
   const showsIcon = !image || hasPictureFailed || forceFallbackAsset;
   const texts = title && title !== domain ? { title, subtitle: domain } : { subtitle: url };

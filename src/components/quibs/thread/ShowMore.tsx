@@ -50,6 +50,8 @@ export const ShowMore = ({
   // The quib whose replies are being fetched: a recycled row shows another one.
   const [loadingHash, setLoadingHash] = useState<string>();
 
+  const isLoading = loadingHash === quibHash;
+
   const press = async () => {
     trackQuibClick({ type: QuibClickType.Quib });
     if (!onPress) return push('Quib', { quibHash });
@@ -58,14 +60,14 @@ export const ShowMore = ({
     setLoadingHash(undefined);
   };
   return (
-    <Press hitSlop={0} pressedStyle={styles.opacity75} onPress={press}>
+    <Press pressedStyle={styles.opacity75} loading={isLoading} onPress={press}>
       <QuibThreadLine threadPosition="dashed" />
       <View style={own.row}>
         <Text2 size={onPress ? 'base' : 'sm'} color="primary">
           {showMoreLabel(otherParticipants.length, !!onPress)}
         </Text2>
         {otherParticipants.length > 0 && <AvatarStack participants={otherParticipants} />}
-        {loadingHash === quibHash && <LoadingIndicator />}
+        {isLoading && <LoadingIndicator />}
       </View>
     </Press>
   );
