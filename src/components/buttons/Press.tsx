@@ -1,8 +1,21 @@
-import { Pressable, type PressableProps, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import type { ReactNode } from 'react';
+import {
+  type Insets,
+  Platform,
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { hitSlopSm } from '@/components/theme/hitSlop';
 import { useHaptics } from './useHaptics';
 
-export type PressProps = Omit<PressableProps, 'disabled' | 'onPress' | 'style'> & {
+export type PressProps = Omit<PressableProps, 'children' | 'disabled' | 'hitSlop' | 'onPress' | 'style'> & {
+  children?: ReactNode;
+  /** How far beyond its edges the piece takes touches. */
+  hitSlop?: Insets | 0;
   onPress?: () => unknown;
   onDisabledPress?: () => unknown;
   disabled?: boolean;
@@ -14,6 +27,11 @@ export type PressProps = Omit<PressableProps, 'disabled' | 'onPress' | 'style'> 
 
 const styles = StyleSheet.create({ pressed: { opacity: 0.6 } });
 
+/** Browsers know no touches beyond an element's edges: there a part of it reaches that far. */
+const TouchMargin = ({ top = 0, right = 0, bottom = 0, left = 0 }: Insets) => (
+  <View style={{ position: 'absolute', top: -top, right: -right, bottom: -bottom, left: -left }} />
+);
+
 /** What buttons have in common. A disabled one still takes the touch, or the row beneath would open. */
 export const Press = ({
   onPress,
@@ -23,6 +41,8 @@ export const Press = ({
   withHaptic = false,
   style,
   pressedStyle = styles.pressed,
+  hitSlop = hitSlopSm,
+  children,
   ...properties
 }: PressProps) => {
   const { triggerImpactAsync } = useHaptics();
@@ -43,10 +63,13 @@ export const Press = ({
       accessibilityRole="button"
       aria-disabled={isOff}
       aria-busy={loading}
-      hitSlop={hitSlopSm}
+      hitSlop={hitSlop}
       {...properties}
       onPress={press}
       style={({ pressed }) => [style, pressed && !isInert && pressedStyle]}
-    />
+    >
+      {Platform.OS === 'web' && hitSlop !== 0 && <TouchMargin {...hitSlop} />}
+      {children}
+    </Pressable>
   );
 };

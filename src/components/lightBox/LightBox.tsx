@@ -41,17 +41,15 @@ const Gallery = ({
   const { colors } = useTheme();
   const [index, setIndex] = useState(initialIndex);
   const [isZoomed, setIsZoomed] = useState(false);
+  const pulled = useSharedValue(0);
   const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  const giveWay = useAnimatedStyle(() => ({ opacity: 1 - pulled.get() }));
 
   useBackPress(close);
 
   return (
-    <Animated.View
-      accessibilityViewIsModal
-      role="dialog"
-      aria-modal
-      style={[StyleSheet.absoluteFill, { backgroundColor: colors.bgAppStart }, fade]}
-    >
+    <Animated.View accessibilityViewIsModal role="dialog" aria-modal style={[StyleSheet.absoluteFill, fade]}>
+      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: colors.bgAppStart }, giveWay]} />
       <Pager
         initialPage={initialIndex}
         offscreenPageLimit={1}
@@ -68,6 +66,7 @@ const Gallery = ({
                 onTap={toggleHeader}
                 onSwipeToClose={close}
                 onZoomChange={setIsZoomed}
+                pulled={pulled}
               />
             )}
           </View>

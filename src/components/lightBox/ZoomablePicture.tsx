@@ -1,10 +1,19 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
-import { StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, {
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { Octicons } from '@/components/glyphs/glyphSets';
 import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
 import { describeImage, fitInside, type LightBoxImage } from './LightBoxImage';
 
 const largestZoom = 5;
@@ -19,11 +28,13 @@ type ZoomablePictureProps = {
   onSwipeToClose: () => void;
   /** While a picture is enlarged a finger moves it, and doesn't turn the page. */
   onZoomChange: (isZoomed: boolean) => void;
+  /** How far the picture is pulled away, from 0 to 1. */
+  pulled: SharedValue<number>;
 };
 
 const useGestures = (
   picture: { width: number; height: number },
-  { onTap, onSwipeToClose, onZoomChange }: Omit<ZoomablePictureProps, 'image'>,
+  { onTap, onSwipeToClose, onZoomChange, pulled }: Omit<ZoomablePictureProps, 'image'>,
 ) => {
   const window = useWindowDimensions();
   const drawn = fitInside(picture, window);
@@ -73,13 +84,17 @@ const useGestures = (
     .maxPointers(1)
     .activeOffsetY([-12, 12])
     .failOffsetX([-12, 12])
-    .onUpdate(({ translationY }) => y.set(translationY))
+    .onUpdate(({ translationY }) => {
+      y.set(translationY);
+      pulled.set(Math.min(1, Math.abs(translationY) / window.height));
+    })
     .onEnd(({ translationY, velocityY }) => {
       if (Math.abs(translationY) > closingDistance || Math.abs(velocityY) > closingVelocity) {
         y.set(withTiming(Math.sign(translationY) * window.height, motion));
         scheduleOnRN(onSwipeToClose);
       } else {
         y.set(withTiming(0, motion));
+        pulled.set(withTiming(0, motion));
       }
     });
 
@@ -92,7 +107,10 @@ const useGestures = (
       settle(target);
     });
 
-  const tap = Gesture.Tap().onEnd(() => scheduleOnRN(onTap));
+  // A finger that moves turns the page.
+  const tap = Gesture.Tap()
+    .maxDistance(10)
+    .onEnd(() => scheduleOnRN(onTap));
 
   const style = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: zoom.get() }],
@@ -100,18 +118,37 @@ const useGestures = (
 
   return {
     gesture: Gesture.Race(Gesture.Simultaneous(pinch, move), pullAway, Gesture.Exclusive(doubleTap, tap)),
+    isZoomed,
     style,
   };
+};
+
+const Progress = ({ hasFailed }: { hasFailed: boolean }) => {
+  const { colors } = useTheme();
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.progress]}>
+      {hasFailed ? (
+        <>
+          <Octicons name="image" size={32} color={colors.textMuted} />
+          <Text2 color="muted">This picture didn't load</Text2>
+        </>
+      ) : (
+        <LoadingIndicator />
+      )}
+    </View>
+  );
 };
 
 /** One page of the gallery: a picture that two fingers enlarge and a pull upwards or downwards closes. */
 export const ZoomablePicture = ({ image, ...callbacks }: ZoomablePictureProps) => {
   const { address, thumbnail, size } = describeImage(image);
   const [loadedSize, setLoadedSize] = useState(size);
-  const { gesture, style } = useGestures(loadedSize, callbacks);
+  const [progress, setProgress] = useState<'loading' | 'loaded' | 'failed'>('loading');
+  const { gesture, isZoomed, style } = useGestures(loadedSize, callbacks);
   return (
-    <GestureDetector gesture={gesture}>
+    <GestureDetector gesture={gesture} touchAction={isZoomed ? 'none' : 'pan-x'}>
       <Animated.View style={[StyleSheet.absoluteFill, style]}>
+        {progress !== 'loaded' && <Progress hasFailed={progress === 'failed'} />}
         <Image
           accessible
           accessibilityRole="image"
@@ -122,7 +159,11 @@ export const ZoomablePicture = ({ image, ...callbacks }: ZoomablePictureProps) =
           placeholderContentFit="contain"
           cachePolicy="memory-disk"
           recyclingKey={address}
-          onLoad={({ source }) => setLoadedSize({ width: source.width, height: source.height })}
+          onLoad={({ source }) => {
+            setLoadedSize({ width: source.width, height: source.height });
+            setProgress('loaded');
+          }}
+          onError={() => setProgress('failed')}
           draggable={false}
           style={StyleSheet.absoluteFill}
         />
@@ -130,3 +171,5 @@ export const ZoomablePicture = ({ image, ...callbacks }: ZoomablePictureProps) =
     </GestureDetector>
   );
 };
+
+const styles = StyleSheet.create({ progress: { alignItems: 'center', justifyContent: 'center', gap: 12 } });

@@ -1,249 +1,23 @@
-import { useEvent } from 'expo';
-import { useVideoPlayer, type VideoPlayer } from 'expo-video';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, {
-  type SharedValue,
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
-import { type OverlaidVideo, useOnExpandVideo, useVideoOverlay } from '@/app/contexts/VideoOverlay';
-import { SelectOne } from '@/components/fields/SelectOne';
-import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
-import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
-import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
-import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
-import { easing } from '@/components/theme/easing';
-import { useTheme } from '@/components/theme/ThemeProvider';
-import { useRootToast } from '@/components/toasts/useRootToast';
-import { useBackPress } from '@/platform/useBackPress';
-import { VideoView } from '@/platform/VideoView';
-import { VideoControls } from './VideoControls';
-import { coverBox, fullScreenBox } from './videoFrame';
+import { useVideoPlayer } from 'expo-video';
+import { useState } from 'react';
+import { useOnExpandVideo, useVideoOverlay } from '@/app/contexts/VideoOverlay';
+import { type Opened, OpenVideo } from './OpenVideo';
 import { videoRequestHeaders } from './videoRequestHeaders';
 
-const motion = { duration: 200, easing };
-const controlsDuration = 3000;
-const closingDistance = 90;
-const speeds = [0.5, 1, 1.25, 1.5, 2];
-
-type Adjustments = Partial<
-  Pick<VideoPlayer, 'currentTime' | 'muted' | 'playbackRate' | 'timeUpdateEventInterval'>
->;
-
-const adjust = (player: VideoPlayer, adjustments: Adjustments) => {
-  Object.assign(player, adjustments);
-};
-
-type Opened = {
-  video: OverlaidVideo;
-  onClose: (closed: { playing: boolean; positionMillis: number }) => void;
-};
-
-/** The place of the inline player, or nothing when it can't be told any more. */
-const measure = async ({ measureAsync }: OverlaidVideo) => {
-  try {
-    const { pageX, pageY, width, height } = await measureAsync();
-    return width > 0 && height > 0 ? { x: pageX, y: pageY, width, height } : undefined;
-  } catch {
-    return undefined;
-  }
-};
-
-/** Grows the video out of its inline place and back into it; where there is none, it fades. */
-const useExpansion = (video: OverlaidVideo) => {
-  const window = useWindowDimensions();
-  const box = fullScreenBox(video.aspectRatio, window);
-  const progress = useSharedValue(0);
-  const pulled = useSharedValue(0);
-  const start = useSharedValue<ReturnType<typeof coverBox> | undefined>(undefined);
-
-  const aim = async () => {
-    const inline = await measure(video);
-    start.set(inline && coverBox(box, inline));
-  };
-  const open = async () => {
-    await aim();
-    progress.set(withTiming(1, motion));
-  };
-  const shrink = async (onEnd: () => void) => {
-    await aim();
-    progress.set(withTiming(0, motion, () => scheduleOnRN(onEnd)));
-    pulled.set(withTiming(0, motion));
-  };
-
-  const videoStyle = useAnimatedStyle(() => {
-    const from = start.get();
-    const distance = 1 - progress.get();
-    return {
-      opacity: from ? 1 : progress.get(),
-      transform: [
-        { translateX: (from?.translateX ?? 0) * distance },
-        { translateY: (from?.translateY ?? 0) * distance + pulled.get() },
-        { scale: 1 + ((from?.scale ?? 1) - 1) * distance },
-      ],
-    };
-  });
-  const backgroundStyle = useAnimatedStyle(() => ({
-    opacity: progress.get() * Math.max(0, 1 - Math.abs(pulled.get()) / window.height),
-  }));
-
-  return { box, open, shrink, pulled, videoStyle, backgroundStyle };
-};
-
-const usePullDown = (pulled: SharedValue<number>, onEnd: () => void) =>
-  Gesture.Pan()
-    .activeOffsetY(12)
-    .failOffsetX([-20, 20])
-    .onUpdate(({ translationY }) => pulled.set(Math.max(0, translationY)))
-    .onEnd(({ translationY }) => {
-      if (translationY > closingDistance) scheduleOnRN(onEnd);
-      else pulled.set(withTiming(0, motion));
-    });
-
-/** The controls hide by themselves while the video plays and nobody touches them. */
-const useControls = (isPlaying: boolean) => {
-  const [areShown, setAreShown] = useState(true);
-  const [isHeld, setIsHeld] = useState(false);
-  useEffect(() => {
-    if (!areShown || !isPlaying || isHeld) return;
-    const timer = setTimeout(() => setAreShown(false), controlsDuration);
-    return () => clearTimeout(timer);
-  }, [areShown, isPlaying, isHeld]);
-  return { areShown, toggle: () => setAreShown(shown => !shown), setIsHeld };
-};
-
-const OpenVideo = ({
-  player,
-  opened: { video, onClose },
+/** A video that is loaded, paused and silent, until it is opened. */
+const LoadedVideo = ({
+  source,
+  opened,
   onClosed,
 }: {
-  player: VideoPlayer;
-  opened: Opened;
+  source: string;
+  opened: Opened | undefined;
   onClosed: () => void;
 }) => {
-  const { colors } = useTheme();
-  const toast = useRootToast();
-  const speedSheet = useBottomSheetModalRef();
-  const isClosing = useRef(false);
-  const [speed, setSpeed] = useState(1);
-  const { isPlaying } = useEvent(player, 'playingChange', { isPlaying: player.playing });
-  const { currentTime } = useEvent(player, 'timeUpdate', {
-    currentTime: player.currentTime,
-    currentLiveTimestamp: null,
-    currentOffsetFromLive: null,
-    bufferedPosition: 0,
+  const player = useVideoPlayer({ uri: source, ...videoRequestHeaders }, created => {
+    created.muted = true;
   });
-  const { box, open, shrink, pulled, videoStyle, backgroundStyle } = useExpansion(video);
-  const controls = useControls(isPlaying);
-
-  const rise = useEffectEvent(open);
-  useEffect(() => {
-    void rise();
-  }, []);
-
-  const { status } = useEvent(player, 'statusChange', { status: player.status });
-  const isLoaded = status === 'readyToPlay';
-  const hasFailed = status === 'error';
-  const start = useEffectEvent(() => {
-    adjust(player, { currentTime: video.position / 1000, muted: false, timeUpdateEventInterval: 0.25 });
-    if (video.state === 'playing') player.play();
-  });
-  const hasStarted = useRef(false);
-  useEffect(() => {
-    if (!isLoaded || hasStarted.current) return;
-    hasStarted.current = true;
-    start();
-  }, [isLoaded]);
-
-  const close = () => {
-    if (isClosing.current) return;
-    isClosing.current = true;
-    const closed = { playing: player.playing && !hasFailed, positionMillis: player.currentTime * 1000 };
-    player.pause();
-    onClose(closed);
-    void shrink(onClosed);
-  };
-
-  useBackPress(close);
-
-  const giveUp = useEffectEvent(() => {
-    toast.show('Unable to play video', { type: 'danger' });
-    close();
-  });
-  useEffect(() => {
-    if (hasFailed) giveUp();
-  }, [hasFailed]);
-
-  const chooseSpeed = (chosen: number) => {
-    adjust(player, { playbackRate: chosen });
-    setSpeed(chosen);
-    speedSheet.current?.dismiss();
-  };
-
-  const playOrPause = () => {
-    if (player.playing) player.pause();
-    // At its end a video has nothing left to play.
-    else if (player.duration > 0 && player.duration - player.currentTime < 0.1) player.replay();
-    else player.play();
-  };
-
-  const pullDown = usePullDown(pulled, close);
-
-  return (
-    <View style={StyleSheet.absoluteFill} accessibilityViewIsModal role="dialog" aria-modal>
-      <BottomSheetHost>
-        <Animated.View
-          style={[StyleSheet.absoluteFill, { backgroundColor: colors.textDark }, backgroundStyle]}
-        />
-        <GestureDetector gesture={pullDown}>
-          <Pressable accessibilityLabel="Video" onPress={controls.toggle} style={StyleSheet.absoluteFill}>
-            <Animated.View
-              style={[
-                styles.video,
-                { left: box.x, top: box.y, width: box.width, height: box.height },
-                videoStyle,
-              ]}
-            >
-              <VideoView
-                player={player}
-                nativeControls={false}
-                contentFit="contain"
-                surfaceType="textureView"
-                style={StyleSheet.absoluteFill}
-              />
-            </Animated.View>
-          </Pressable>
-        </GestureDetector>
-        <VideoControls
-          areShown={controls.areShown}
-          isPlaying={isPlaying}
-          position={currentTime * 1000}
-          duration={player.duration * 1000 || video.duration}
-          speed={speed}
-          onClose={close}
-          onPlayOrPause={playOrPause}
-          onSeek={position => adjust(player, { currentTime: position / 1000 })}
-          onDragChange={controls.setIsHeld}
-          onChooseSpeed={() => speedSheet.current?.present()}
-        />
-        <BottomSheetModal name="videoPlaybackSpeed" ref={speedSheet}>
-          <BottomSheetContentContainer>
-            <SelectOne
-              title="Playback speed"
-              options={speeds.map(value => ({ value, title: `${value}×` }))}
-              value={speed}
-              onChange={chooseSpeed}
-              hideDividerOnLastOption
-            />
-          </BottomSheetContentContainer>
-        </BottomSheetModal>
-      </BottomSheetHost>
-    </View>
-  );
+  return opened && <OpenVideo player={player} opened={opened} onClosed={onClosed} />;
 };
 
 /** Shows the video of the overlay state over the whole app, and loads it unseen as soon as one plays inline. */
@@ -255,17 +29,11 @@ export const ExpandedVideoPlayer = () => {
 
   // The open video stays until it is closed, whatever starts elsewhere meanwhile.
   const source = opened?.video.source ?? (preload ? video?.source : undefined);
-  const player = useVideoPlayer(source ? { uri: source, ...videoRequestHeaders } : null, created => {
-    created.muted = true;
-  });
-
-  if (!opened) return null;
+  if (!source) return null;
   const onClosed = () => {
-    adjust(player, { muted: true });
     setOpened(undefined);
     reset();
   };
-  return <OpenVideo key={opened.video.source} player={player} opened={opened} onClosed={onClosed} />;
+  // A player that goes from one video to the next would begin with the state of the one before.
+  return <LoadedVideo key={source} source={source} opened={opened} onClosed={onClosed} />;
 };
-
-const styles = StyleSheet.create({ video: { position: 'absolute' } });

@@ -3,6 +3,7 @@ import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Press } from '@/components/buttons/Press';
 import { Ionicons } from '@/components/glyphs/glyphSets';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlopSm } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
@@ -12,6 +13,7 @@ import { SeekBar } from './SeekBar';
 type VideoControlsProps = {
   areShown: boolean;
   isPlaying: boolean;
+  isLoading: boolean;
   position: number;
   duration: number;
   speed: number;
@@ -27,6 +29,7 @@ const fade = { entering: FadeIn.duration(150), exiting: FadeOut.duration(150) };
 export const VideoControls = ({
   areShown,
   isPlaying,
+  isLoading,
   position,
   duration,
   speed,
@@ -62,12 +65,16 @@ export const VideoControls = ({
               onPress={onPlayOrPause}
               style={[styles.play, shade]}
             >
-              <Ionicons
-                name={isPlaying ? 'pause' : 'play'}
-                size={36}
-                color={colors.textLight}
-                style={!isPlaying && styles.centredTriangle}
-              />
+              {isLoading ? (
+                <LoadingIndicator size="large" color={colors.textLight} />
+              ) : (
+                <Ionicons
+                  name={isPlaying ? 'pause' : 'play'}
+                  size={36}
+                  color={colors.textLight}
+                  style={!isPlaying && styles.centredTriangle}
+                />
+              )}
             </Press>
           </Animated.View>
           <Animated.View
