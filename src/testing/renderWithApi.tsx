@@ -1,4 +1,4 @@
-import { type QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react-native';
 import { type PropsWithChildren, Suspense } from 'react';
 import { createQueryClient } from '@/api/cache/createQueryClient';
@@ -7,21 +7,12 @@ import { VellomireApiClientProvider } from '@/api/client/VellomireApiClientProvi
 type Answer = { status?: number; body?: unknown };
 export type Answers = Record<string, Answer | ((body: unknown) => Answer)>;
 
-const opened = new Set<QueryClient>();
-
-/** Entries wait for minutes before they are dropped, which would keep the tests from ending. */
-afterEach(() => {
-  for (const queryClient of opened) queryClient.clear();
-  opened.clear();
-});
-
 /**
  * Renders a hook below the real cache and the real client. `answers` are keyed by "PUT /v2/follows" and can
  * be changed between calls; whatever has none is refused with 404.
  */
 export const renderWithApi = async <Value,>(useValue: () => Value, answers: Answers) => {
   const queryClient = createQueryClient();
-  opened.add(queryClient);
   const requests: string[] = [];
 
   const fetchAnswer = async (url: string, { method, body }: { method: string; body?: string }) => {

@@ -1,4 +1,5 @@
 import 'react-native-gesture-handler/jestSetup';
+import { timeoutManager } from '@tanstack/react-query';
 
 jest.mock('react-native-worklets', () => require('react-native-worklets/src/mock'));
 jest.mock('@react-native-async-storage/async-storage', () =>
@@ -6,3 +7,15 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 );
 // The synchronous store keeps to memory in tests, but still asks for its native part.
 jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
+
+/** Cached entries wait for minutes or hours to be dropped, which must not keep the tests from ending. */
+const unheld = <Timer>(timer: Timer) => {
+  (timer as NodeJS.Timeout).unref();
+  return timer;
+};
+timeoutManager.setTimeoutProvider({
+  setTimeout: (callback, delay) => unheld(setTimeout(callback, delay)),
+  clearTimeout: timer => clearTimeout(timer),
+  setInterval: (callback, delay) => unheld(setInterval(callback, delay)),
+  clearInterval: timer => clearInterval(timer),
+});
