@@ -1,6 +1,7 @@
 import { useQuery, useSuspenseQuery } from '@tanstack/react-query';
 import { type FamilyTools, recordFamily, useFamilyTools, useOperation } from '@/api/cache/family';
 import { registerQueryDefaults } from '@/api/cache/queryDefaults';
+import { compactQueryKey } from '@/api/cache/queryKey';
 
 export const buildGenerateImageUploadUrlKey = () => ['generateImageUploadUrl'];
 
@@ -56,16 +57,21 @@ export const useImageAspectRatiosCache = ({
     },
   });
 
-const pollResults = recordFamily({
-  key: ({ url }: Partial<{ url: string }>) => (url === undefined ? ['pollResults'] : ['pollResults', url]),
+const {
+  buildKey: buildPollResultsKey,
+  buildFetcher: buildPollResultsFetcher,
+  use: usePollResultsOf,
+  useInvalidate: useInvalidatePollResultsOf,
+} = recordFamily({
+  key: ({ url }: Partial<{ url: string }>) => compactQueryKey(['pollResults', url]),
   fetch: async ({ apiClient }, { url }: { url: string }) => (await apiClient.getPollResults({ url })).data,
 });
 
-export const buildPollResultsKey = pollResults.buildKey;
-export const buildPollResultsFetcher = pollResults.buildFetcher;
-export const usePollResults = (url: string) => pollResults.use({ url });
+export { buildPollResultsFetcher, buildPollResultsKey };
+
+export const usePollResults = (url: string) => usePollResultsOf({ url });
 
 export const useInvalidatePollResults = ({ url }: { url: string }) => {
-  const invalidate = pollResults.useInvalidate();
+  const invalidate = useInvalidatePollResultsOf();
   return () => invalidate({ url });
 };

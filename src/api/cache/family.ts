@@ -86,7 +86,7 @@ export const recordFamily = <Data, Parameters extends object = object>(
 
   const buildFetcher = (tools: FamilyTools, parameters: Parameters) => () => fetch(tools, parameters);
 
-  const use = (parameters: Parameters = {} as Parameters) => {
+  const useSuspense = (parameters: Parameters = {} as Parameters) => {
     const tools = useFamilyTools();
     return useSuspenseQuery({ queryKey: key(parameters), queryFn: buildFetcher(tools, parameters) });
   };
@@ -102,7 +102,7 @@ export const recordFamily = <Data, Parameters extends object = object>(
   const useWithRefreshOnMount = (parameters: Parameters = {} as Parameters) => {
     const invalidate = useInvalidate();
     return useQueryWithRefreshOnMount({
-      initialValue: use(parameters),
+      initialValue: useSuspense(parameters),
       invalidate: () => invalidate(parameters),
       queryKey: key(parameters),
     });
@@ -123,7 +123,7 @@ export const recordFamily = <Data, Parameters extends object = object>(
   return {
     buildKey,
     buildFetcher,
-    use,
+    use: useSuspense,
     useNonSuspense,
     useWithRefreshOnMount,
     useFetch: () => useOperation(bindFetch),
@@ -184,7 +184,7 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
 
   const flatten = flattenPages(itemsOf);
 
-  const use = (parameters: Parameters = {} as Parameters) => {
+  const useSuspense = (parameters: Parameters = {} as Parameters) => {
     const result = useSuspenseInfiniteQuery(queryOptions(useFamilyTools(), parameters));
     return { ...result, flatData: flatten(result.data), fetchNextPage: askForNextPage(result) };
   };
@@ -204,7 +204,7 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
   };
 
   const useWithRefreshOnMount = (parameters: Parameters = {} as Parameters) =>
-    useRefreshed(use(parameters), parameters);
+    useRefreshed(useSuspense(parameters), parameters);
 
   const useNonSuspenseWithRefreshOnMount = (parameters: Parameters = {} as Parameters) =>
     useRefreshed(useNonSuspense(parameters), parameters);
@@ -227,7 +227,7 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
   return {
     buildKey,
     buildFetcher,
-    use,
+    use: useSuspense,
     useNonSuspense,
     useWithRefreshOnMount,
     useNonSuspenseWithRefreshOnMount,
