@@ -70,7 +70,7 @@ export const recovery: OpenHandlers = {
   },
 
   getRecovery: ({ input, state }) => {
-    const known = found(state.recoveries.get(input.id), 'recovery');
+    const known = found(state.recoveries.get(input.id ?? ''), 'recovery');
     if (!known.completedAt && known.reviewedAt <= Date.now()) completeRecovery(state, known);
     return { result: { recovery: { id: known.id, completedAt: known.completedAt } } };
   },

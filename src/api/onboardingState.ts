@@ -1,8 +1,9 @@
 import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
 import { freshOnboardingState, type OnboardingState } from '@/api/records/OnboardingState';
-import { type FamilyTools, recordFamily, useOperation } from './cache/family';
+import { callHook, type FamilyTools, recordFamily, useOperation } from './cache/family';
 import { globalUsers } from './cache/globalCaches';
+import { compactQueryKey } from './cache/queryKey';
 import { signCustodyRequest } from './client/custodyBearer';
 import { DEFAULT_TIMEOUT_ONBOARDING_STATE } from './client/timeouts';
 
@@ -29,6 +30,8 @@ const { useNonSuspense, useFetch, ...family } = recordFamily({
 
 export const {
   buildKey: buildOnboardingStateKey,
+  buildFetcher: buildOnboardingStateFetcher,
+  use: useOnboardingStateWithNoFallback,
   useInvalidate: useInvalidateOnboardingState,
   usePurge: usePurgeOnboardingState,
 } = family;
@@ -78,3 +81,17 @@ export const useRefreshOnboardingStateAndAuthToken = () => useOperation(bindRefr
 
 /** For the steps before the account has a number, when no auth token may be valid yet. */
 export const useRefreshOnboardingStateBeforeUserHasZun = useRefreshOnboardingStateAndAuthToken;
+
+/** How far the sign-up with an e-mail address has come. */
+export const {
+  buildKey: buildLookupOnboardingStateKey,
+  buildFetcher: buildLookupOnboardingStateFetcher,
+  use: useLookupOnboardingState,
+  useInvalidate: useInvalidateLookupOnboardingState,
+} = recordFamily({
+  key: ({ email }: { email?: string }) => compactQueryKey(['lookupOnboardingState', email]),
+  fetch: async ({ apiClient }, { email }: { email: string }) =>
+    (await apiClient.lookupOnboardingState({ email })).data,
+});
+
+export const useFetchLookupOnboardingState = callHook('lookupOnboardingState');

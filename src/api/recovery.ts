@@ -1,5 +1,6 @@
-import { type FamilyTools, recordFamily, useOperation } from './cache/family';
+import { callHook, type FamilyTools, recordFamily, useOperation } from './cache/family';
 import { compactQueryKey } from './cache/queryKey';
+import type { InputOf } from './operations/operations';
 
 /** In seconds: the backend may take 28 days to complete a recovery. */
 const recoveryLifetime = 28 * 24 * 60 * 60;
@@ -9,18 +10,15 @@ export const {
   buildFetcher: buildRecoveryFetcher,
   useNonSuspense: useRecovery,
 } = recordFamily({
-  key: ({ id }: { id?: string }) => compactQueryKey(['recovery', id]),
-  fetch: async ({ apiClient }, { id }: { id: string }) => (await apiClient.getRecovery({ id })).data,
+  key: ({ id, address, deadline }: InputOf<'getRecovery'>) =>
+    compactQueryKey(['recovery', id, address, deadline?.toString()]),
+  fetch: async ({ apiClient }, asked: InputOf<'getRecovery'>) => (await apiClient.getRecovery(asked)).data,
 });
 
-const bindInitiate =
-  ({ apiClient }: FamilyTools) =>
-  async ({ email }: { email: string }) => {
-    await apiClient.initiateRecovery({ email });
-  };
+export const useFetchRecovery = callHook('getRecovery');
 
 /** Has a link sent that starts a recovery. */
-export const useInitiateRecovery = () => useOperation(bindInitiate);
+export const useInitiateRecovery = callHook('initiateRecovery');
 
 type Proposal = {
   /** From the link that the person was sent. */

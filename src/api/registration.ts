@@ -1,4 +1,5 @@
-import { type FamilyTools, useOperation } from './cache/family';
+import { type FamilyTools, recordFamily, useOperation } from './cache/family';
+import { compactQueryKey } from './cache/queryKey';
 import { isVellomireApiError } from './client/apiErrors';
 import { signCustodyRequest, signUsernameProof } from './client/custodyBearer';
 import type { SignMessage } from './client/VellomireApiClientProvider';
@@ -61,9 +62,13 @@ const bindComplete =
 /** Claims the user name that completes an account. */
 export const useCompleteRegistration = () => useOperation(bindComplete);
 
-const bindFetchIsLodixAvailable =
-  ({ apiClient }: FamilyTools) =>
-  async ({ lodix }: { lodix: string }) => {
+export const {
+  buildKey: buildIsLodixAvailableKey,
+  buildFetcher: buildIsLodixAvailableFetcher,
+  use: useIsLodixAvailable,
+} = recordFamily({
+  key: ({ lodix }: { lodix?: string }) => compactQueryKey(['isLodixAvailable', lodix]),
+  fetch: async ({ apiClient }, { lodix }: { lodix: string }) => {
     try {
       await apiClient.getLodix({ lodix });
       return { isAvailable: false };
@@ -72,7 +77,11 @@ const bindFetchIsLodixAvailable =
       if (isVellomireApiError(failure) && failure.status === 400) return { isAvailable: true };
       throw failure;
     }
-  };
+  },
+});
+
+const bindFetchIsLodixAvailable = (tools: FamilyTools) => (name: { lodix: string }) =>
+  buildIsLodixAvailableFetcher(tools, name)();
 
 /** Asks anew each time: a name that was free a moment ago may be taken now. */
 export const useFetchIsLodixAvailable = () => useOperation(bindFetchIsLodixAvailable);

@@ -1,4 +1,4 @@
-import { type FamilyTools, useOperation } from './cache/family';
+import { callHook, type FamilyTools, useOperation } from './cache/family';
 import { signCustodyRequest } from './client/custodyBearer';
 import type { SignMessage } from './client/VellomireApiClientProvider';
 import { buildOnboardingStateKey } from './onboardingState';
@@ -55,28 +55,8 @@ export const useStartPhoneVerification = () => useOperation(bindStartPhoneVerifi
 export const useCompletePhoneVerification = () => useOperation(bindCompletePhoneVerification);
 export const useSkipPhone = () => useOperation(bindSkipPhone);
 
-const bindMarkNudgedForPushNotifications =
-  ({ apiClient }: FamilyTools) =>
-  async () =>
-    (await apiClient.markNudgedForPushNotifications()).data;
-
-const bindMarkNudgedForContacts =
-  ({ apiClient }: FamilyTools) =>
-  async () =>
-    (await apiClient.markNudgedForContacts()).data;
-
-const bindMarkNudgedForInterests =
-  ({ apiClient }: FamilyTools) =>
-  async () =>
-    (await apiClient.markNudgedForInterests()).data;
-
-const bindDismissNewUserFollowInstructions =
-  ({ apiClient }: FamilyTools) =>
-  async () => {
-    await apiClient.dismissNewUserFollowInstructions();
-  };
-
-export const useMarkNudgedForPushNotifications = () => useOperation(bindMarkNudgedForPushNotifications);
-export const useMarkNudgedForContacts = () => useOperation(bindMarkNudgedForContacts);
-export const useMarkNudgedForInterests = () => useOperation(bindMarkNudgedForInterests);
-export const useDismissNewUserFollowInstructions = () => useOperation(bindDismissNewUserFollowInstructions);
+export const useMarkNudgedForPushNotifications = callHook('markNudgedForPushNotifications');
+export const useMarkNudgedForContacts = callHook('markNudgedForContacts');
+export const useMarkNudgedForInterests = callHook('markNudgedForInterests');
+export const useSkipConnectAddress = callHook('skipConnectAddress');
+export const useDismissNewUserFollowInstructions = callHook('dismissNewUserFollowInstructions');

@@ -11,6 +11,7 @@ import {
 import { useMemo } from 'react';
 import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import type { AnswerOf, InputOf, OperationName } from '@/api/operations/operations';
 import { type Merges, useMerges } from './merges';
 import { flattenPages, getNextPageCursor, type PagedAnswer, sharePagesByItem } from './pages';
 import { type FamilyOptions, registerQueryDefaults } from './queryDefaults';
@@ -27,6 +28,21 @@ const useOperation = <Operation>(bind: (tools: FamilyTools) => Operation): Opera
   const queryClient = useQueryClient();
   const merge = useMerges();
   return useMemo(() => bind({ apiClient, queryClient, merge }), [bind, apiClient, queryClient, merge]);
+};
+
+type Call<Name extends OperationName> =
+  InputOf<Name> extends undefined
+    ? () => Promise<AnswerOf<Name>>
+    : (input: InputOf<Name>) => Promise<AnswerOf<Name>>;
+
+/** For a write that only calls its endpoint: a hook that gives the operation, which resolves to the answer. */
+export const callHook = <Name extends OperationName>(name: Name) => {
+  type Method = (input: unknown) => Promise<{ data: AnswerOf<Name> }>;
+  const bind = ({ apiClient }: FamilyTools) => {
+    const call = async (input?: InputOf<Name>) => (await (apiClient[name] as unknown as Method)(input)).data;
+    return call as Call<Name>;
+  };
+  return () => useOperation(bind);
 };
 
 const bindTools = (tools: FamilyTools) => tools;

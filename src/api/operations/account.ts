@@ -23,7 +23,9 @@ export const accountOperations = {
   getRecoverHash: get<{ token: string; address: string; deadline: number }, { hash: `0x${string}` }>(
     '/v2/recover-hash',
   ),
-  getRecovery: get<{ id: string }, { recovery: Recovery }>('/v2/recoveries'),
+  getRecovery: get<{ id?: string; address?: string; deadline?: number }, { recovery: Recovery }>(
+    '/v2/recoveries',
+  ),
   createRecovery: post<
     { token: string; address: string; deadline: number; signature: string },
     { recovery: Recovery }

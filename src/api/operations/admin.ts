@@ -53,7 +53,7 @@ export const adminOperations = {
     reason?: string;
   }>('/v2/set-user-quality'),
   getHealth: bare.get('/healthcheck'),
-  getPendingAdminReviews: get<Page>('/v2/pending-admin-reviews'),
+  getPendingAdminReviews: get<Page, { reviews?: { id: string }[] }>('/v2/pending-admin-reviews'),
   updatePendingAdminReview: patch<{ reviewId: string; approve: boolean }>('/v2/pending-admin-reviews'),
   resetOnboardingState: put<{ email: string }>('/v2/reset-onboarding-state'),
 };

@@ -31,7 +31,7 @@ const UnexpectedRecoveryState = ({ reason }: { reason: string }) => {
 const useProposedRecovery = () => {
   const { recovery, reset } = useRecoveryStore();
   const { data, failureReason } = useRecovery(
-    { id: recovery?.id ?? '' },
+    { id: recovery?.id },
     { enabled: !!recovery, refetchInterval: timeBetweenChecks, staleTime: 0 },
   );
 
