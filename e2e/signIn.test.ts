@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { seededPhrase } from '../backend/seededPhrase';
 import { openApp } from './openApp';
-import { openPhraseField, press, see, seeHome } from './steps';
+import { openPhraseField, press, see, seeHome, signIn } from './steps';
 
 let app: Awaited<ReturnType<typeof openApp>>;
 beforeAll(async () => {
@@ -86,6 +86,24 @@ test('a sign-up that was left half-way goes on at the next start, and when asked
   await see(page, 'Enter email address');
 });
 
+test('a sign-in that is broken off leaves the sign-up on the phone as it was', async () => {
+  const page = await app.visit();
+  await press(page, 'Create account');
+  await see(page, 'Enter email address');
+  await press(page, 'Close');
+  await (await openPhraseField(page)).fill(seededPhrase);
+  await app.setRules([{ operation: 'POST /v2/feed-items', delay: -1 }]);
+  const isAlmostDone = page.waitForRequest(/feed-items/);
+  await press(page, 'Continue');
+  await isAlmostDone;
+  await page.reload();
+  await see(page, 'Enter email address');
+
+  await app.setRules([]);
+  await press(page, 'Close');
+  await signIn(page);
+});
+
 test('an account is recovered by e-mail with a new phrase, whatever fails on the way', async () => {
   const page = await app.visit();
   await press(page, 'Sign in');
@@ -107,8 +125,13 @@ test('an account is recovered by e-mail with a new phrase, whatever fails on the
   await page.goto(app.url + link.pathname + link.search);
   await see(page, 'Create new recovery phrase');
   await press(page, 'Continue');
-  await app.setRules([{ operation: 'GET /v2/recoveries', status: 500, times: 2 }]);
+  await app.setRules([
+    { operation: 'GET /v2/recoveries', status: 500, times: 2 },
+    { operation: 'POST /v2/recoveries', delay: 1000 },
+  ]);
   await press(page, 'I backed up my recovery phrase');
+  // From the screen before, the phrase that is being handed in could be replaced.
+  await page.goBack();
   await see(page, 'We’ll keep trying.');
   await press(page, 'Finish');
   await seeHome(page);

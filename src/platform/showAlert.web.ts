@@ -59,10 +59,10 @@ export const showAlert = (title: string, message = '', buttons: AlertButton[] = 
     choice?.onPress?.();
   };
 
+  const strong = choices.find(({ isPreferred }) => isPreferred) ?? (choices.length > 1 ? cancel : undefined);
   const row = make('div', '', choices.length > 2 ? 'stacked' : '');
   for (const choice of choices) {
-    const isStrong = choice.isPreferred || (choice === cancel && choices.length > 1);
-    const button = make('button', choice.text, `${choice.style ?? ''} ${isStrong ? 'strong' : ''}`);
+    const button = make('button', choice.text, `${choice.style ?? ''} ${choice === strong ? 'strong' : ''}`);
     button.type = 'button';
     button.addEventListener('click', () => close(choice));
     row.append(button);

@@ -12,7 +12,7 @@ test.each([
   ],
   [proposed, { kind: 'loading' }],
   [
-    { ...proposed, hasKey: false },
+    { ...proposed, record, hasKey: false },
     { kind: 'unexpected', reason: 'Stored recovery found but no wallet' },
   ],
   [
@@ -23,7 +23,10 @@ test.each([
     { ...proposed, record: { ...record, completedAt: 1 } },
     { kind: 'steps', step: 3 },
   ],
-  [{ ...proposed, record: { ...record, completedAt: 1, adminDeniedAt: 2 } }, { kind: 'denied' }],
+  [
+    { ...proposed, hasKey: false, record: { ...record, completedAt: 1, adminDeniedAt: 2 } },
+    { kind: 'denied' },
+  ],
 ])('%j shows %j', (known, view) => {
   expect(getRecoveryView(known)).toEqual(view);
 });

@@ -23,7 +23,7 @@ export const getRecoveryView = ({ isProposed, isStarted, hasKey, record }: Known
       ? { kind: 'steps', step: 1 }
       : { kind: 'unexpected', reason: 'No startData to begin recovery' };
   if (record?.adminDeniedAt) return { kind: 'denied' };
-  if (!hasKey) return { kind: 'unexpected', reason: 'Stored recovery found but no wallet' };
   if (!record) return { kind: 'loading' };
+  if (!hasKey) return { kind: 'unexpected', reason: 'Stored recovery found but no wallet' };
   return { kind: 'steps', step: record.completedAt ? 3 : 2 };
 };

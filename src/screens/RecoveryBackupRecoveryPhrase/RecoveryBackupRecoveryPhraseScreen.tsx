@@ -9,19 +9,19 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import { useBackPress } from '@/platform/useBackPress';
 import { pageStyles } from '../onboarding/pageStyles';
+import { useBackGuard } from '../onboarding/useBackGuard';
 import { useNewKey } from './useNewKey';
 import { useProposeRecovery } from './useProposeRecovery';
 
-const stay = () => {};
+const stay = () => false;
 
 const BackUp = ({ phrase }: { phrase: string }) => {
   const { colors, styles: atoms } = useTheme();
   const toast = useRootToast();
   const { propose, isProposing } = useProposeRecovery();
   // Going on from the screen before would replace the key that is being proposed.
-  useBackPress(isProposing ? stay : undefined);
+  useBackGuard(isProposing ? stay : undefined);
 
   const copy = async () => {
     await setStringAsync(phrase);

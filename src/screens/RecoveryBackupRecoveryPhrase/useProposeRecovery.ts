@@ -40,7 +40,7 @@ export const useProposeRecovery = () => {
     try {
       const { result } = await createRecovery({ token: startData.token, address, signDigest });
       await storeRecovery({ id: result.recovery.id });
-      afterWork(moves => moves.pop());
+      afterWork(moves => moves.navigate('Recovery'));
     } catch (error) {
       if (getFirstApiErrorBody(error)?.reason === 'invalid_confirm_recovery_token') {
         await askForNewLink(startData.email);

@@ -1,8 +1,8 @@
-import { useIsFocused, useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useRef } from 'react';
-import { askToConfirm } from '@/platform/askToConfirm';
+import { askToChoose } from '@/platform/askToChoose';
+import { useBackGuard } from './useBackGuard';
 
-type Guard = {
+type Question = {
   title: string;
   message: string;
   confirmText: string;
@@ -10,28 +10,24 @@ type Guard = {
   disabled?: boolean;
 };
 
-/** How a person leaves a screen. Whatever else removes it is the app itself moving on. */
-const waysBack = ['GO_BACK', 'POP', 'POP_TO', 'POP_TO_TOP'];
-
 /** Asks before the screen is left backwards, while it is in front. */
-export const usePreventBack = ({ title, message, confirmText, cancelText, disabled = false }: Guard) => {
-  const navigation = useNavigation();
-  const isFocused = useIsFocused();
+export const usePreventBack = ({
+  title,
+  message,
+  confirmText,
+  cancelText = 'Cancel',
+  disabled = false,
+}: Question) => {
   const isLifted = useRef(false);
 
-  usePreventRemove(isFocused && !disabled, async ({ data: { action } }) => {
-    const mayLeave =
-      isLifted.current ||
-      !waysBack.includes(action.type) ||
-      (await askToConfirm({
-        title,
-        message,
-        confirm: confirmText,
-        cancel: cancelText,
-        isDestructive: true,
-      }));
-    if (mayLeave) navigation.dispatch(action);
-  });
+  const ask = async () => {
+    const choices = {
+      leave: { text: confirmText, style: 'destructive' },
+      stay: { text: cancelText, isPreferred: true },
+    } as const;
+    return isLifted.current || (await askToChoose({ title, message, choices })) === 'leave';
+  };
+  useBackGuard(disabled ? undefined : ask);
 
   return {
     /** For a screen that is about to leave by itself. Lasts as long as the screen. */
