@@ -35,6 +35,16 @@ const Brand = () => {
   );
 };
 
+/** Asks again while it is shown: the button below waits for the end of it. */
+const Maintenance = () => {
+  useNonSuspenseClientConfig({}, { refetchInterval: 30_000 });
+  return (
+    <Text2 size="sm" color="muted" align="center">
+      New accounts can’t be created right now. Please come back a little later.
+    </Text2>
+  );
+};
+
 const Choices = () => {
   const resume = useResume();
   useResumeAtStart(resume);
@@ -51,12 +61,8 @@ const Choices = () => {
 
   return (
     <View style={styles.choices}>
-      {isInMaintenance && (
-        <Text2 size="sm" color="muted" align="center">
-          New accounts can’t be created right now. Please come back a little later.
-        </Text2>
-      )}
-      <ButtonV2 title="Sign in" variant="tertiary" onPress={signIn} />
+      {isInMaintenance && <Maintenance />}
+      <ButtonV2 title="Sign in" variant="tertiary" disabled={isBusy} onPress={signIn} />
       <ButtonV2 title="Create account" loading={isBusy} disabled={isInMaintenance} onPress={createAccount} />
     </View>
   );

@@ -26,31 +26,30 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
   const toast = useRootToast();
   const [isBusy, setIsBusy] = useState(false);
 
-  const goOn = async () => {
-    setIsBusy(true);
-    try {
-      await resume();
-    } catch {
-      toast.show('We could not continue your sign-up. Please try again.', { type: 'danger' });
-    }
-    setIsBusy(false);
-  };
+  const goOn = () =>
+    resume().catch(() =>
+      toast.show('We could not continue your sign-up. Please try again.', { type: 'danger' }),
+    );
 
   const startOver = async () => {
     if (!(await offerStoredPhrase('previousAccount'))) return;
-    setIsBusy(true);
     await signOut();
-    setIsBusy(false);
     afterWork(moves => moves.push('OnboardingBackUpMnemonic'));
   };
 
-  const createAccount = async () => {
-    trackEvent(AmpEvent.PressSignUp, { version: 2 });
+  const begin = async () => {
     if (!(await readStoredPhrase())) return push('OnboardingBackUpMnemonic');
     const choice = await askHowToGoOn();
     if (choice === 'resume') await goOn();
     else if (choice === 'startOver') await startOver();
     else await offerStoredPhrase('currentAccount');
+  };
+
+  const createAccount = async () => {
+    trackEvent(AmpEvent.PressSignUp, { version: 2 });
+    setIsBusy(true);
+    await begin();
+    setIsBusy(false);
   };
   return { createAccount, isBusy };
 };

@@ -2,19 +2,14 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useAuthToken } from '@/account/AuthToken';
 import { useWallet } from '@/account/Wallet';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
-import {
-  fetchOnboardingStateAndAuthToken,
-  type OnboardingStateAnswer,
-  useStoreOnboardingState,
-} from '@/api/onboardingState';
-import type { AuthToken } from '@/api/records/OnboardingState';
+import { fetchOnboardingStateAndAuthToken, useStoreOnboardingState } from '@/api/onboardingState';
 import { trackError } from '@/app/errors/trackError';
 import { useAdvance } from '../onboarding/useAdvance';
 
 /** Making a key keeps the phone busy for a moment: the spinner must stand before it begins. */
 const timeToDraw = 150;
 
-type Answer = OnboardingStateAnswer & { result: { token: AuthToken } };
+type Answer = Awaited<ReturnType<typeof fetchOnboardingStateAndAuthToken>>;
 
 /** Begins an account with a key of its own, then opens the first step of the sign-up in the place of this screen. */
 export const useCreateCustodyKey = () => {
@@ -25,20 +20,13 @@ export const useCreateCustodyKey = () => {
   const advance = useAdvance();
   const [failure, setFailure] = useState<unknown>();
 
-  const install = (answer: Answer) => {
-    void setAuthToken({ authToken: answer.result.token });
-    storeOnboardingState(answer);
-    return answer;
-  };
-
   const createKey = async (isOpen: () => boolean) => {
-    let answer: OnboardingStateAnswer | undefined;
+    let answer: Answer | undefined;
     await generateWallet({
       onGenerated: async generated => {
-        const fetched = await fetchOnboardingStateAndAuthToken(apiClient, generated.wallet);
+        answer = await fetchOnboardingStateAndAuthToken(apiClient, generated.wallet);
         // A creation that was left behind must not put its key in the place of a later one.
         if (!isOpen()) throw new Error('The creation of the account was left');
-        answer = install(fetched);
       },
     });
     return answer;
@@ -47,9 +35,13 @@ export const useCreateCustodyKey = () => {
   const begin = async (isOpen: () => boolean) => {
     // A key that is here already belongs to a sign-up that has begun, which goes on.
     const answer = wallet
-      ? install(await fetchOnboardingStateAndAuthToken(apiClient, wallet))
+      ? await fetchOnboardingStateAndAuthToken(apiClient, wallet)
       : await createKey(isOpen);
-    if (answer && isOpen()) advance('OnboardingBackUpMnemonic', answer, 'replace');
+    if (!answer || !isOpen()) return;
+    // Only now, or a key that could not be stored would leave them behind.
+    void setAuthToken({ authToken: answer.result.token });
+    storeOnboardingState(answer);
+    advance('OnboardingBackUpMnemonic', answer, 'replace');
   };
 
   const run = async (isOpen: () => boolean) => {

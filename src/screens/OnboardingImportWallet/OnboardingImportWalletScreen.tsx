@@ -32,8 +32,7 @@ const PhraseField = ({
       accessibilityLabel="Recovery phrase"
       height={120}
       value={value}
-      // Lists of words are often copied with each on a line of its own.
-      onChangeText={text => onChange(text.replace(/[\r\n\t]+/g, ' '))}
+      onChangeText={onChange}
       editable={!isBusy}
       autoFocus
       autoCapitalize="none"
