@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import Animated, {
   interpolate,
@@ -114,6 +114,10 @@ export const SwipeToConfirm = ({
   const activate = () => {
     if (!disabled) complete();
   };
+  // In browsers keyboards and screen readers click without a place; a mouse has to slide.
+  const click = ({ nativeEvent }: GestureResponderEvent) => {
+    if ('detail' in nativeEvent && nativeEvent.detail === 0) activate();
+  };
 
   return (
     <View
@@ -124,6 +128,7 @@ export const SwipeToConfirm = ({
       accessibilityActions={[{ name: 'activate' }]}
       onAccessibilityAction={activate}
       onAccessibilityTap={activate}
+      onClick={click}
       onLayout={({ nativeEvent }) => length.set(nativeEvent.layout.width - shape.thumb - 2 * shape.inset)}
       style={[
         styles.track,
@@ -140,7 +145,7 @@ export const SwipeToConfirm = ({
           title
         )}
       </Animated.View>
-      <GestureDetector gesture={gesture}>
+      <GestureDetector gesture={gesture} touchAction="pan-y">
         <Animated.View
           style={[
             styles.thumb,

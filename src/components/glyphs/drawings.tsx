@@ -9,10 +9,10 @@ export const NoConnectionIcon = ({ size, color }: DrawingProps) => {
   return (
     <LineDrawing size={size} color={stroke} strokeWidth={1.75}>
       <Path d="M3.5 3.5l17 17" />
-      <Path d="M8.7 15.9A4.8 4.8 0 0 1 15.3 15.9" />
-      <Path d="M5.3 12.5A9.6 9.6 0 0 1 10 10M14.6 10.2A9.6 9.6 0 0 1 18.7 12.5" />
-      <Path d="M2 9A14.4 14.4 0 0 1 6.2 6.2M9.9 5.2A14.4 14.4 0 0 1 22 9" />
-      <Circle cx={12} cy={19.6} r={0.5} fill={stroke} />
+      <Path d="M8.7 15.9A4.8 4.8 0 0 1 11.8 14.6" />
+      <Path d="M5.3 12.5A9.6 9.6 0 0 1 7.9 10.7M12.7 9.8A9.6 9.6 0 0 1 18.7 12.5" />
+      <Path d="M2 9A14.4 14.4 0 0 1 4.3 7.2M8.3 5.5A14.4 14.4 0 0 1 22 9" />
+      <Circle cx={12} cy={19.4} r={0.5} fill={stroke} />
     </LineDrawing>
   );
 };

@@ -32,7 +32,13 @@ const Picture = ({
 }: AvatarProps & { diameter: number }) => {
   const { colors } = useTheme();
   if (useSimplerRemoteImageBase) {
-    return <SimplerRemoteImage uri={pfpUrl || defaultAvatarUrl} style={styles.picture} />;
+    return (
+      <SimplerRemoteImage
+        uri={pfpUrl || defaultAvatarUrl}
+        lastResort={<SimplerRemoteImage uri={defaultAvatarUrl} style={styles.picture} />}
+        style={styles.picture}
+      />
+    );
   }
   return (
     <RemoteImage

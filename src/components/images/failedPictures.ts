@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useConnectionStatus } from '@/account/ConnectionStatus';
 import { useLatest } from '@/utilities/hooks';
 import { imageRequestHeaders } from './imageRequestHeaders';
 
@@ -32,13 +33,17 @@ const examineFailure = async (uri: string): Promise<Failure> => {
 
 /** How the loading of this address failed, if it did. Recycled views hand in one address after the other. */
 export const useFailedPicture = (uri: string | undefined) => {
-  const [last, setLast] = useState<{ uri: string; failure: Failure }>();
-  const current = useLatest(uri);
+  const { isDeviceConnected } = useConnectionStatus();
+  const [last, setLast] = useState<{ uri: string; failure: Failure; wasOffline: boolean }>();
+  const latest = useLatest({ uri, isDeviceConnected });
   const onError = async () => {
     if (!uri) return;
     const failure = await examineFailure(uri);
-    if (current.current === uri) setLast({ uri, failure });
+    if (latest.current.uri !== uri) return;
+    setLast({ uri, failure, wasOffline: !latest.current.isDeviceConnected });
   };
+  // What only lacked a connection is loaded as soon as there is one.
+  if (last?.wasOffline && isDeviceConnected) setLast(undefined);
   const failure = uri && (last?.uri === uri ? last.failure : knownFailure(uri));
   return { failure: failure || undefined, onError };
 };

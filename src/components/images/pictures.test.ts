@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { ImageManipulator } from 'expo-image-manipulator';
+import { useConnectionStatus } from '@/account/ConnectionStatus';
 import { measurePicture } from '@/platform/measurePicture';
 import { imageResizePrefix } from '@/settings';
 import { compressImage, fitForUpload } from './compressImage';
@@ -7,6 +8,7 @@ import { useFailedPicture } from './failedPictures';
 import { drawnImageUrl, getSpecificallySizedImageUrl, processMediasForRendering } from './imageAddresses';
 import { manuallyFetchDimensions } from './imageDimensions';
 
+jest.mock('@/account/ConnectionStatus');
 jest.mock('@/platform/measurePicture');
 jest.mock('expo-image-manipulator', () => ({
   ImageManipulator: { manipulate: jest.fn() },
@@ -115,7 +117,10 @@ describe('a picture that failed to load', () => {
         answers.set(uri, type => resolve({ headers: new Headers({ 'content-type': type }) } as Response)),
       ),
   );
+  const connect = (isDeviceConnected: boolean) =>
+    jest.mocked(useConnectionStatus).mockReturnValue({ isDeviceConnected } as never);
   beforeEach(() => {
+    connect(true);
     head.mockClear();
     globalThis.fetch = head as unknown as typeof fetch;
   });
@@ -139,5 +144,16 @@ describe('a picture that failed to load', () => {
     const { result } = await renderHook(() => useFailedPicture('https://example.com/next'));
     expect(result.current.failure).toBe('broken');
     expect(head).not.toHaveBeenCalled();
+  });
+
+  test('for want of a connection is loaded once there is one', async () => {
+    connect(false);
+    head.mockRejectedValueOnce(new TypeError('Network request failed'));
+    const { result, rerender } = await renderHook(() => useFailedPicture('https://example.com/offline'));
+    await act(async () => void result.current.onError());
+    expect(result.current.failure).toBe('broken');
+    connect(true);
+    await rerender(undefined);
+    expect(result.current.failure).toBeUndefined();
   });
 });

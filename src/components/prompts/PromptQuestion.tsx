@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
@@ -18,16 +19,24 @@ export const PromptQuestion = ({
   text: string;
   decline: Answer;
   accept: Answer;
-}) => (
-  <BottomSheetContentContainer>
-    <BottomSheetHeader title={title} />
-    <Text2 color="muted">{text}</Text2>
-    <View style={styles.answers}>
-      <ButtonV2 {...decline} variant="secondary" width="flex1" />
-      <ButtonV2 {...accept} width="flex1" />
-    </View>
-  </BottomSheetContentContainer>
-);
+}) => {
+  const [isBusy, setIsBusy] = useState(false);
+  const goOn = async () => {
+    setIsBusy(true);
+    await accept.onPress();
+    setIsBusy(false);
+  };
+  return (
+    <BottomSheetContentContainer>
+      <BottomSheetHeader title={title} />
+      <Text2 color="muted">{text}</Text2>
+      <View style={styles.answers}>
+        <ButtonV2 {...decline} variant="secondary" width="flex1" />
+        <ButtonV2 title={accept.title} width="flex1" loading={isBusy} onPress={goOn} />
+      </View>
+    </BottomSheetContentContainer>
+  );
+};
 
 const styles = StyleSheet.create({
   answers: { flexDirection: 'row', gap: sizes.s2, marginTop: sizes.s6 },

@@ -1,8 +1,12 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePromptSheet } from './CurrentSheet';
 
+/** What a sheet is about, and the cross that closes it. */
 export const BottomSheetHeader = ({
   title,
   Icon,
@@ -14,6 +18,7 @@ export const BottomSheetHeader = ({
   iconBgColor?: string;
 }) => {
   const { colors } = useTheme();
+  const { forceClose } = usePromptSheet();
   return (
     <View style={styles.header}>
       {Icon && (
@@ -32,6 +37,13 @@ export const BottomSheetHeader = ({
       <Text2 accessibilityRole="header" size="xl" weight="semibold" style={styles.title}>
         {title}
       </Text2>
+      <Press
+        accessibilityLabel="Close"
+        onPress={() => forceClose()}
+        style={[styles.badge, { backgroundColor: colors.bgMuted }]}
+      >
+        <Octicons name="x" size={16} color={colors.textMuted} />
+      </Press>
     </View>
   );
 };
@@ -39,5 +51,5 @@ export const BottomSheetHeader = ({
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 16 },
   badge: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
-  title: { flexShrink: 1 },
+  title: { flex: 1 },
 });

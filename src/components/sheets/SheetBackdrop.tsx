@@ -1,7 +1,10 @@
 import type { BottomSheetBackdropProps } from '@gorhom/bottom-sheet';
+import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle } from 'react-native-reanimated';
 import { useTheme } from '@/components/theme/ThemeProvider';
+
+const doublePressDuration = 300;
 
 /** Dims what lies behind a sheet and catches its touches. */
 export const SheetBackdrop = ({
@@ -10,6 +13,11 @@ export const SheetBackdrop = ({
   onPress,
 }: Pick<BottomSheetBackdropProps, 'animatedIndex'> & { opacity: number; onPress: () => void }) => {
   const { colors } = useTheme();
+  const [drawnAt] = useState(Date.now);
+  // The second tap of a double press on what opened the sheet lands here.
+  const press = () => {
+    if (Date.now() - drawnAt > doublePressDuration) onPress();
+  };
   const fade = useAnimatedStyle(() => ({
     opacity: interpolate(animatedIndex.get(), [-1, 0], [0, opacity], 'clamp'),
   }));
@@ -18,7 +26,7 @@ export const SheetBackdrop = ({
       <Pressable
         accessibilityRole="button"
         accessibilityLabel="Close"
-        onPress={onPress}
+        onPress={press}
         style={StyleSheet.absoluteFill}
       />
     </Animated.View>

@@ -1,5 +1,5 @@
 import { type PropsWithChildren, Suspense } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useErrorHistory } from '@/app/errors/ErrorHistory';
 import { trackError } from '@/app/errors/trackError';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
@@ -9,6 +9,7 @@ import { useFailedReads } from '@/components/screen/useFailedReads';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { BottomSheetContentContainer } from './BottomSheetContentContainer';
+import { BottomSheetHeader } from './BottomSheetHeader';
 
 const SheetFailure = ({ error, redraw }: { error: unknown; redraw: () => void }) => {
   const failedReads = useFailedReads();
@@ -18,15 +19,11 @@ const SheetFailure = ({ error, redraw }: { error: unknown; redraw: () => void })
   };
   return (
     <BottomSheetContentContainer>
-      <View style={styles.failure}>
-        <Text2 size="lg" weight="semibold" align="center">
-          This didn't load
-        </Text2>
-        <Text2 color="muted" align="center">
-          {getErrorDescription(error) || 'Check your connection and try again.'}
-        </Text2>
-      </View>
-      <ButtonV2 title="Try again" variant="secondary" onPress={retry} />
+      <BottomSheetHeader title="This didn't load" />
+      <Text2 color="muted" style={styles.explanation}>
+        {getErrorDescription(error) || 'Check your connection and try again.'}
+      </Text2>
+      <ButtonV2 title="Try again" onPress={retry} />
     </BottomSheetContentContainer>
   );
 };
@@ -49,5 +46,5 @@ export const SheetBoundary = ({ children }: PropsWithChildren) => {
 
 const styles = StyleSheet.create({
   loading: { height: 160 },
-  failure: { flexGrow: 1, gap: 4, paddingVertical: 16 },
+  explanation: { marginBottom: 24 },
 });

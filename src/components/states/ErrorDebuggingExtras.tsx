@@ -7,9 +7,10 @@ export const ErrorDebuggingExtras = ({ errorTrackingId }: { errorTrackingId: str
   const isSignedIn = useIsSignedIn();
   const user = useCurrentUser();
   const { address = '0x0' } = useWallet();
-  return [isSignedIn && user ? user.zun : address, errorTrackingId].map(line => (
-    <Text2 key={line} size="xs" color="faint" align="center" selectable>
-      {line}
+  const lines = [isSignedIn && user ? user.zun : address, errorTrackingId];
+  return (
+    <Text2 size="xs" color="faint" align="center" selectable>
+      {lines.join('\n')}
     </Text2>
-  ));
+  );
 };

@@ -1,4 +1,4 @@
-import { type DimensionValue, StyleSheet, View } from 'react-native';
+import { type DimensionValue, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { type TextSize, typeScale } from '@/components/theme/typeScale';
 import { SkeletonPlaceholder } from './SkeletonPlaceholder';
@@ -14,7 +14,8 @@ export const TextPlaceholder = ({
   variant?: 'normal' | 'darker';
 }) => {
   const { colors } = useTheme();
-  const box = [styles.bar, { width, height: typeScale[size].lineHeight }];
+  const { fontScale } = useWindowDimensions();
+  const box = [styles.bar, { width, height: typeScale[size].lineHeight * fontScale }];
   if (variant === 'darker') return <View style={[box, { backgroundColor: colors.bgHighlightGray }]} />;
   return <SkeletonPlaceholder style={box} />;
 };
