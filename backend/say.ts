@@ -5,10 +5,23 @@ import { addQuib } from './state/addQuib';
 import { hasNewItems } from './state/feeds';
 import { findByUsername, type Person, type State } from './state/state';
 
-export type Said = { by: string; text: string; channel?: string };
+export type Said = {
+  by: string;
+  text: string;
+  channel?: string;
+  /** How the quib begins that this one answers. */
+  answers?: string;
+};
 
-const publish = (state: State, { by, text, channel }: Said) =>
+const quibThatBegins = (state: State, beginning: string) =>
+  found(
+    [...state.quibs.values()].findLast(quib => quib.text.startsWith(beginning)),
+    'quib',
+  );
+
+const publish = (state: State, { by, text, channel, answers }: Said) =>
   addQuib(state, {
+    parent: answers === undefined ? undefined : quibThatBegins(state, answers),
     hash: `0x${randomBytes(20).toString('hex')}`,
     author: found(findByUsername(state, by), 'user'),
     text,

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { pagedFamily, recordFamily, useFamilyTools } from '@/api/cache/family';
+import { globalQuibs } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import type { Result } from '@/api/operations/operation';
 import type { QuibRecord } from '@/api/records/QuibRecord';
@@ -52,9 +53,9 @@ export const {
 } = recordFamily({
   key: ({ username, hashPrefix }: Partial<QuibAddress>) =>
     compactQueryKey(['userQuib', username, hashPrefix]),
-  fetch: async ({ apiClient, merge }, { username, hashPrefix }: QuibAddress) => {
+  fetch: async ({ apiClient, queryClient }, { username, hashPrefix }: QuibAddress) => {
     const { data } = await apiClient.getUserQuib({ username, hashPrefix });
-    merge.quibs([data.result.quib]);
+    globalQuibs.merge(queryClient, data.result.quib);
     return data;
   },
 });

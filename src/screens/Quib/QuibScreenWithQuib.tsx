@@ -45,8 +45,6 @@ export const QuibScreenWithQuib = ({
   cachedFocusedQuib: QuibRecord | undefined;
   thread: ThreadQuery;
 }) => {
-  // Without anything to show, the whole screen says what failed.
-  if (thread.error && !thread.data && !cachedFocusedQuib) throw thread.error;
   const model = useUserThreadWithHiddenReplies({
     focusedQuibHashPrefix: focusedQuibFullHashOrPrefix,
     cachedFocusedQuib,

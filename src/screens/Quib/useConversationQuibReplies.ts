@@ -33,6 +33,7 @@ export const useConversationQuibReplies = ({ quibs }: { quibs: readonly QuibReco
       ...fetched.flatMap(({ page }) => page.result.quibs.flatMap(withInlineReplies)),
     ]),
     fetchMoreReplies,
+    forgetMoreReplies: () => setFetched([]),
     quibHashesWithNoMoreReplies: new Set(
       fetched.filter(({ page }) => !getNextPageCursor(page)).map(({ quibHash }) => quibHash),
     ),

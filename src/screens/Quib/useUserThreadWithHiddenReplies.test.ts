@@ -49,7 +49,7 @@ test('hidden replies are read ahead at the end of the thread, shown when asked f
   expect(requests.filter(request => request.startsWith(hidden))).toHaveLength(2);
 });
 
-test('further replies of a reply come page by page, until there are none', async () => {
+test('further replies of a reply come page by page, until there are none, and leave with a refresh', async () => {
   const thread = [makeQuib({ hash: 'a' }), reply('x', 3)];
   const inner = (hash: string) => makeQuib({ hash, parentHash: 'x' });
   const answers: Answers = { 'GET /v2/thread-quibs': { body: { result: { quibs: thread } } } };
@@ -72,4 +72,8 @@ test('further replies of a reply come page by page, until there are none', async
   expect(requests.at(-1)).toContain('cursor=second');
   await showMore();
   expect(requests).toHaveLength(3);
+
+  answers['GET /v2/thread-quibs'] = { body: { result: { quibs: thread } } };
+  await act(() => result.current.refetch());
+  expect(drawn(result)).toEqual(['a', 'x']);
 });

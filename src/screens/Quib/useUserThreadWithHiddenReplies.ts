@@ -63,6 +63,7 @@ export const useUserThreadWithHiddenReplies = ({
     refetch: async () => {
       queryClient.removeQueries({ queryKey: buildUserThreadHiddenRepliesKey({ focusedQuibHash }) });
       setHiddenRepliesRequested(false);
+      replies.forgetMoreReplies();
       await mainRefetch();
     },
     isFetching: !mainData || (hiddenRepliesVisible && hidden.isPending),

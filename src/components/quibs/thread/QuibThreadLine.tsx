@@ -30,7 +30,14 @@ export const QuibThreadLine = ({
 const lineWidth = 2;
 
 const styles = StyleSheet.create({
-  stroke: { position: 'absolute', width: lineWidth, marginLeft: -lineWidth / 2, pointerEvents: 'none' },
+  stroke: {
+    position: 'absolute',
+    width: lineWidth,
+    marginLeft: -lineWidth / 2,
+    // Rows often meet between two pixels, where a line that ends with its row would show a gap.
+    marginBottom: -1,
+    pointerEvents: 'none',
+  },
   elbow: {
     position: 'absolute',
     top: sizes.s1,
