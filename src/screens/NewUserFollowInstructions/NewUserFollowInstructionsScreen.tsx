@@ -8,9 +8,10 @@ import { useUserAppContext } from '@/app/contexts/UserAppContext';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
-import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { useReplace } from '@/routing/useNavigationMethods';
 import { FollowInstructions } from '../onboarding/illustrations';
 import { pageStyles } from '../onboarding/pageStyles';
+import { StepPage } from '../onboarding/StepPage';
 import { StepView } from '../onboarding/StepView';
 
 export const NewUserFollowInstructionsScreen = buildScreen(
@@ -19,19 +20,19 @@ export const NewUserFollowInstructionsScreen = buildScreen(
     const { trackEvent } = useAnalytics();
     const { newUserStatus } = useUserAppContext();
     const dismissNewUserFollowInstructions = useDismissNewUserFollowInstructions();
-    const { afterWork } = useNavigationMethods();
+    const replace = useReplace();
     useFocusEffect(useCallback(() => trackEvent(SharedAmpEvent.ViewNuxFollowInstructions), [trackEvent]));
 
-    const goOn = async () => {
+    const goOn = () => {
       trackEvent(SharedAmpEvent.DismissNuxFollowInstructions);
-      // Should it fail, the backend only asks again at a later start.
-      await dismissNewUserFollowInstructions().catch(() => {});
-      afterWork(moves => moves.replace('Drawer'));
+      // Nobody waits for it: should it fail, the backend only asks again at a later start.
+      dismissNewUserFollowInstructions().catch(() => {});
+      replace('Drawer');
     };
 
     if (!newUserStatus?.targetFollowingCount) return null;
     return (
-      <View style={pageStyles.page}>
+      <StepPage>
         <StepView>
           <FollowInstructions />
           <Text2 size="2xl" weight="semibold" align="center" accessibilityRole="header">
@@ -44,7 +45,7 @@ export const NewUserFollowInstructionsScreen = buildScreen(
         <View style={pageStyles.bottom}>
           <ButtonV2 title="Continue" onPress={goOn} />
         </View>
-      </View>
+      </StepPage>
     );
   },
 );

@@ -8,7 +8,7 @@ import { RegistrationButtons } from '../OnboardingRegisterZun/RegistrationButton
 import { useOnboardingRegisterZun } from '../OnboardingRegisterZun/useOnboardingRegisterZun';
 import { ExclamationCircleIcon } from '../onboarding/icons';
 import { OnboardingFormField } from '../onboarding/OnboardingFormField';
-import { pageStyles } from '../onboarding/pageStyles';
+import { StepPage } from '../onboarding/StepPage';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 
 export const OnboardingClaimPaidInviteScreen = buildScreen(
@@ -30,7 +30,7 @@ export const OnboardingClaimPaidInviteScreen = buildScreen(
     };
 
     return (
-      <View style={pageStyles.page}>
+      <StepPage>
         <OnboardingFormField
           value={code}
           onChangeText={change}
@@ -54,7 +54,7 @@ export const OnboardingClaimPaidInviteScreen = buildScreen(
           </View>
         )}
         <RegistrationButtons registration={registration} disabled={!code} onPress={claim} />
-      </View>
+      </StepPage>
     );
   },
 );

@@ -1,11 +1,12 @@
 import { useRef, useState } from 'react';
-import { ScrollView, StyleSheet, type TextInputInstance } from 'react-native';
+import { type TextInputInstance, View } from 'react-native';
 import { useUpdateUser } from '@/api/userProfile';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { buildScreen } from '@/components/screen/buildScreen';
 import type { RouteParameters } from '@/routing/routes';
 import { OnboardingFormField } from '../onboarding/OnboardingFormField';
 import { pageStyles } from '../onboarding/pageStyles';
+import { StepPage } from '../onboarding/StepPage';
 import { useFinishStep } from '../onboarding/useFinishStep';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { useSyncHeaderDisableCancel } from '../onboarding/useSyncHeaderDisableCancel';
@@ -28,7 +29,7 @@ export const OnboardingDisplayNameAndBioScreen = buildScreen<RouteParameters['On
     const bioInput = useRef<TextInputInstance>(null);
 
     return (
-      <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+      <StepPage>
         <OnboardingFormField
           label="Display name"
           value={displayName}
@@ -53,20 +54,16 @@ export const OnboardingDisplayNameAndBioScreen = buildScreen<RouteParameters['On
           keyboardType="default"
           maxLength={160}
           numberOfLines={4}
-          containerStyle={styles.bio}
         />
-        <ButtonV2
-          title="Continue"
-          disabled={isPreview || !validateDisplayName(displayName)}
-          loading={isBusy}
-          onPress={() => finish(() => updateUser({ displayName, bio: bio.trim() }))}
-        />
-      </ScrollView>
+        <View style={pageStyles.bottom}>
+          <ButtonV2
+            title="Continue"
+            disabled={isPreview || !validateDisplayName(displayName)}
+            loading={isBusy}
+            onPress={() => finish(() => updateUser({ displayName, bio: bio.trim() }))}
+          />
+        </View>
+      </StepPage>
     );
   },
 );
-
-const styles = StyleSheet.create({
-  content: { ...StyleSheet.flatten(pageStyles.page), flex: undefined, flexGrow: 1 },
-  bio: { marginBottom: 'auto' },
-});

@@ -11,6 +11,7 @@ import { webOrigin } from '@/settings';
 import { isEmailValid } from '@/utilities/isEmailValid';
 import { OnboardingFormField } from '../onboarding/OnboardingFormField';
 import { pageStyles } from '../onboarding/pageStyles';
+import { StepPage } from '../onboarding/StepPage';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { useSubmitEmail } from './useSubmitEmail';
 
@@ -39,7 +40,7 @@ export const OnboardingEmailScreen = buildScreen(
     const canContinue = isEmailValid(email);
 
     return (
-      <View style={pageStyles.page}>
+      <StepPage>
         <OnboardingFormField
           value={email}
           onChangeText={text => setEmail(text.trim())}
@@ -58,7 +59,7 @@ export const OnboardingEmailScreen = buildScreen(
           <Terms />
           <ButtonV2 title="Continue" disabled={!canContinue} loading={isBusy} onPress={() => submit(email)} />
         </View>
-      </View>
+      </StepPage>
     );
   },
 );

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useWallet } from '@/account/Wallet';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import { useCachedOnboardingState, useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboardingState';
@@ -18,31 +19,42 @@ export const useSubmitEmail = () => {
   const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();
   const zun = useCachedOnboardingState().result.state.user?.zun;
   const { trackEvent } = useAnalytics();
+  const { isFocused } = useNavigation();
   const advance = useAdvance();
   const toast = useRootToast();
   const [isBusy, setIsBusy] = useBusy();
 
   const tell = (message: string) => toast.show(message, { id: 'submit-email', type: 'danger' });
 
-  /** True when the backend has turned the address down. Any other failure shows in the state that follows. */
-  const isRefused = async (email: string) => {
+  const send = async (email: string) => {
     try {
       await createOnboarding({ email, signMessage });
-      return false;
+      return 'accepted';
     } catch (error) {
-      return getFirstApiErrorBody(error)?.reason === 'not_available';
+      return getFirstApiErrorBody(error)?.reason === 'not_available' ? 'refused' : 'unknown';
     }
+  };
+
+  /** True when the next step opens. */
+  const moveOn = async (email: string, isAccepted: boolean) => {
+    const answer = await refreshOnboardingState({ signMessage });
+    if (!isFocused()) return false;
+    // Without an answer to the address, only the state tells whether it is this one that gets the e-mail.
+    const isKept = isAccepted || answer.result.state.email?.toLowerCase() === email.toLowerCase();
+    if (isKept && advance('OnboardingEmail', answer, 'navigate')) return true;
+    tell(failed);
+    return false;
   };
 
   const submit = async (email: string) => {
     setIsBusy(true);
     let isLeaving = false;
-    if (await isRefused(email)) tell(`${failed} (Not available)`);
+    const outcome = await send(email);
+    if (outcome === 'refused') tell(`${failed} (Not available)`);
     else {
       try {
         trackEvent(MobileAmpEvent.OnboardingSubmitEmail);
-        isLeaving = advance('OnboardingEmail', await refreshOnboardingState({ signMessage }), 'navigate');
-        if (!isLeaving) tell(failed);
+        isLeaving = await moveOn(email, outcome === 'accepted');
       } catch (error) {
         trackError(new OnboardingSubmitEmailError({ error, zun, email }));
         tell(failed);

@@ -15,6 +15,7 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { openMailApp } from '@/platform/openMailApp';
 import { usePush } from '@/routing/useNavigationMethods';
 import { pageStyles } from '../onboarding/pageStyles';
+import { StepPage } from '../onboarding/StepPage';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { useWaitForConfirmation } from './useWaitForConfirmation';
 
@@ -70,7 +71,7 @@ export const OnboardingEmailConfirmationScreen = buildScreen(
     };
 
     return (
-      <View style={pageStyles.page}>
+      <StepPage>
         <View style={styles.address}>
           <Text2>Click the link in the email sent to:</Text2>
           <Text2 weight="semibold">{email || '–'}</Text2>
@@ -80,7 +81,7 @@ export const OnboardingEmailConfirmationScreen = buildScreen(
           <ButtonV2 title="Resend email" variant="tertiary" onPress={resendEmail} />
           <ButtonV2 title="Open email app" onPress={openInbox} />
         </View>
-      </View>
+      </StepPage>
     );
   },
 );

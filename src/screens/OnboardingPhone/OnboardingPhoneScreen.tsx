@@ -4,14 +4,17 @@ import { StyleSheet, type TextInputInstance, View } from 'react-native';
 import { useCachedOnboardingState } from '@/api/onboardingState';
 import { Button } from '@/components/buttons/Button';
 import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteParameters } from '@/routing/routes';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { OnboardingFormField } from '../onboarding/OnboardingFormField';
 import { pageStyles } from '../onboarding/pageStyles';
+import { StepPage } from '../onboarding/StepPage';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import {
   type CountryCode,
@@ -30,6 +33,7 @@ const CountryField = ({
   country: CountryCode;
   onChange: (country: CountryCode) => void;
 }) => {
+  const { colors } = useTheme();
   const navigate = useNavigate();
   const choose = () =>
     navigate('SelectCountry', {
@@ -49,6 +53,7 @@ const CountryField = ({
           readOnly
           clearButtonMode="never"
         />
+        <Octicons name="chevron-down" color={colors.textMuted} style={styles.opens} />
       </View>
     </Press>
   );
@@ -61,10 +66,11 @@ const Skip = ({ onPress, isBusy }: { onPress: () => void; isBusy: boolean }) => 
       <Button
         title="Skip phone verification →"
         variant="muted"
+        size="sm"
         fontWeight="normal"
         loading={isBusy}
         onPress={onPress}
-        style={styles.button}
+        style={pageStyles.button}
       />
     );
   }
@@ -97,7 +103,7 @@ export const OnboardingPhoneScreen = buildScreen<RouteParameters['OnboardingPhon
     };
 
     return (
-      <View style={pageStyles.page}>
+      <StepPage>
         <View style={styles.fields}>
           <CountryField country={country} onChange={setCountry} />
           <OnboardingFormField
@@ -122,22 +128,23 @@ export const OnboardingPhoneScreen = buildScreen<RouteParameters['OnboardingPhon
           <Skip onPress={skip} isBusy={isSkipping} />
           <Button
             title="Continue"
+            size="sm"
             disabled={!phone}
             loading={isSending}
             onPress={submit}
-            style={styles.button}
+            style={pageStyles.button}
           />
         </View>
-      </View>
+      </StepPage>
     );
   },
 );
 
 const styles = StyleSheet.create({
   fields: { flexDirection: 'row', gap: sizes.s3 },
-  country: { width: 104 },
+  country: { width: 116 },
+  opens: { position: 'absolute', right: 12, bottom: 14 },
   untouchable: { pointerEvents: 'none' },
   phone: { flex: 1 },
   sponsoring: { gap: sizes.s2 },
-  button: { minHeight: 48, borderRadius: 12 },
 });

@@ -1,4 +1,4 @@
-import { useFocusEffect } from '@react-navigation/native';
+import { useFocusEffect, useNavigation } from '@react-navigation/native';
 import { useCallback, useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboardingState';
@@ -27,6 +27,7 @@ export const usePhoneSteps = ({ errorMessage }: { errorMessage?: string }) => {
   const skipPhone = useSkipPhone();
   const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();
   const { trackEvent } = useAnalytics();
+  const { isFocused } = useNavigation();
   const { afterWork } = useNavigationMethods();
   const [message, setMessage] = useMessage(errorMessage);
   const [isSending, setIsSending] = useBusy();
@@ -36,7 +37,7 @@ export const usePhoneSteps = ({ errorMessage }: { errorMessage?: string }) => {
     setIsSending(true);
     try {
       await startPhoneVerification({ phone, signMessage });
-      afterWork(moves => moves.navigate('OnboardingVerifyPhone', { phone }));
+      if (isFocused()) afterWork(moves => moves.navigate('OnboardingVerifyPhone', { phone }));
     } catch (error) {
       trackError(error);
       setMessage(describeFailure(error));
@@ -50,7 +51,7 @@ export const usePhoneSteps = ({ errorMessage }: { errorMessage?: string }) => {
     try {
       await skipPhone({ signMessage });
       refreshOnboardingState({ signMessage }).catch(() => {});
-      afterWork(moves => moves.navigate('OnboardingRegisterZun', { allowBack: true }));
+      if (isFocused()) afterWork(moves => moves.navigate('OnboardingRegisterZun', { allowBack: true }));
     } catch (error) {
       setMessage(describeFailure(error));
       setIsSkipping(false);

@@ -12,6 +12,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteParameters } from '@/routing/routes';
 import { PersonCircleFillIcon } from '../onboarding/icons';
 import { pageStyles } from '../onboarding/pageStyles';
+import { StepPage } from '../onboarding/StepPage';
 import { StepView } from '../onboarding/StepView';
 import { useFinishStep } from '../onboarding/useFinishStep';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
@@ -56,7 +57,7 @@ export const OnboardingProfilePictureScreen = buildScreen<RouteParameters['Onboa
     };
 
     return (
-      <View style={pageStyles.page}>
+      <StepPage>
         <StepView>
           <Picture pfp={pfp} />
           <ButtonV2
@@ -76,7 +77,7 @@ export const OnboardingProfilePictureScreen = buildScreen<RouteParameters['Onboa
             onPress={() => finish(save)}
           />
         </View>
-      </View>
+      </StepPage>
     );
   },
 );

@@ -9,6 +9,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { CheckmarkCircleIcon, ExclamationCircleIcon } from '../onboarding/icons';
 import { OnboardingFormField } from '../onboarding/OnboardingFormField';
 import { pageStyles } from '../onboarding/pageStyles';
+import { StepPage } from '../onboarding/StepPage';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { useAvailability } from './useAvailability';
 import { useRegisterUsername } from './useRegisterUsername';
@@ -43,34 +44,37 @@ export const OnboardingRegisterLodixScreen = buildScreen(
     const canContinue = availability === 'available' && isUsernameValid(name);
 
     return (
-      <Pressable accessible={false} onPress={unfocusInputs} style={pageStyles.page}>
-        <OnboardingFormField
-          value={text}
-          onChangeText={typed => setText(typed.toLowerCase())}
-          placeholder="Username"
-          autoFocus
-          autoCapitalize="none"
-          autoCorrect={false}
-          autoComplete="name"
-          maxLength={longestUsername}
-          returnKeyType="go"
-          onSubmitEditing={() => canContinue && !isBusy && register(name)}
-        />
-        {note && <Note {...note} />}
-        <View style={pageStyles.bottom}>
-          <ButtonV2
-            title="Continue"
-            disabled={!canContinue}
-            loading={isBusy || isChecking}
-            onPress={() => register(name)}
+      <Pressable accessible={false} onPress={unfocusInputs} style={styles.fill}>
+        <StepPage>
+          <OnboardingFormField
+            value={text}
+            onChangeText={typed => setText(typed.toLowerCase())}
+            placeholder="Username"
+            autoFocus
+            autoCapitalize="none"
+            autoCorrect={false}
+            autoComplete="name"
+            maxLength={longestUsername}
+            returnKeyType="go"
+            onSubmitEditing={() => canContinue && !isBusy && register(name)}
           />
-        </View>
+          {note && <Note {...note} />}
+          <View style={pageStyles.bottom}>
+            <ButtonV2
+              title="Continue"
+              disabled={!canContinue}
+              loading={isBusy || isChecking}
+              onPress={() => register(name)}
+            />
+          </View>
+        </StepPage>
       </Pressable>
     );
   },
 );
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   note: { flexDirection: 'row', gap: sizes.s1 },
   text: { flex: 1 },
 });

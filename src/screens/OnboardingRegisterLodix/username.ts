@@ -26,6 +26,6 @@ export const describeUsername = (
   if (availability === 'available') return { kind: 'success', text: 'This username is available' };
   if (availability === 'taken') return { kind: 'taken', text: 'This username is not available' };
   if (availability === 'unreachable')
-    return { kind: 'hint', text: 'Trying to reach the network to check this username …' };
+    return { kind: 'hint', text: 'Unable to check this username. Check your connection.' };
   return undefined;
 };

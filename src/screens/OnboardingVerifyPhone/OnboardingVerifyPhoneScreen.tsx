@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
@@ -6,6 +6,7 @@ import { Text2 } from '@/components/text/Text2';
 import type { RouteParameters } from '@/routing/routes';
 import { formatNationally } from '../OnboardingPhone/phoneNumbers';
 import { pageStyles } from '../onboarding/pageStyles';
+import { StepPage } from '../onboarding/StepPage';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { CodeInput } from './CodeInput';
 import { useResendCode } from './useResendCode';
@@ -17,13 +18,13 @@ export const OnboardingVerifyPhoneScreen = buildScreen<RouteParameters['Onboardi
     useOnboardingScreen({ title: 'Verify phone number', noBackWarning: true });
     const { phone } = params;
     const { code, change, message, setMessage, isVerifying } = useVerifyCode({ phone });
-    const { resend, isWaiting } = useResendCode({
+    const { resend, isSending, isWaiting } = useResendCode({
       phone,
       onFailure: () => setMessage('Unable to re-send code'),
     });
 
     return (
-      <View style={pageStyles.page}>
+      <StepPage>
         <Text2 color="muted">Enter code sent to {formatNationally(phone)}</Text2>
         <CodeInput codeLength={codeLength} value={code} onChange={change} autoFocus />
         {message && (
@@ -37,14 +38,14 @@ export const OnboardingVerifyPhoneScreen = buildScreen<RouteParameters['Onboardi
             title="Resend code"
             variant="mutedSecondary"
             octiconName="sync"
+            size="sm"
             disabled={isWaiting}
+            loading={isSending}
             onPress={resend}
-            style={styles.button}
+            style={pageStyles.button}
           />
         </View>
-      </View>
+      </StepPage>
     );
   },
 );
-
-const styles = StyleSheet.create({ button: { minHeight: 48 } });

@@ -11,6 +11,7 @@ export const useResendCode = ({ phone, onFailure }: { phone: string; onFailure: 
   const { signMessage } = useWallet();
   const startPhoneVerification = useStartPhoneVerification();
   const [sentAgain, setSentAgain] = useState(0);
+  const [isSending, setIsSending] = useState(false);
   const [isWaiting, setIsWaiting] = useState(false);
 
   useEffect(() => {
@@ -20,6 +21,7 @@ export const useResendCode = ({ phone, onFailure }: { phone: string; onFailure: 
   }, [sentAgain]);
 
   const resend = async () => {
+    setIsSending(true);
     try {
       await startPhoneVerification({ phone, signMessage });
       setIsWaiting(true);
@@ -28,6 +30,7 @@ export const useResendCode = ({ phone, onFailure }: { phone: string; onFailure: 
       trackError(error);
       onFailure();
     }
+    setIsSending(false);
   };
-  return { resend, isWaiting };
+  return { resend, isSending, isWaiting };
 };

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
@@ -24,6 +25,7 @@ export const useVerifyCode = ({ phone }: { phone: string }) => {
   const { signMessage } = useWallet();
   const completePhoneVerification = useCompletePhoneVerification();
   const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();
+  const { isFocused } = useNavigation();
   const { afterWork } = useNavigationMethods();
   const [code, setCode] = useState('');
   const [message, setMessage] = useState<string>();
@@ -35,8 +37,8 @@ export const useVerifyCode = ({ phone }: { phone: string }) => {
     setIsVerifying(false);
     const reason = getFirstApiErrorBody(error)?.reason ?? '';
     const errorMessage = backToPhone.get(reason);
-    if (errorMessage) afterWork(moves => moves.navigate('OnboardingPhone', { errorMessage }));
-    else setMessage(messages.get(reason) ?? 'Unable to verify code');
+    if (!errorMessage) setMessage(messages.get(reason) ?? 'Unable to verify code');
+    else if (isFocused()) afterWork(moves => moves.navigate('OnboardingPhone', { errorMessage }));
   };
 
   const verify = async (complete: string) => {
@@ -49,7 +51,7 @@ export const useVerifyCode = ({ phone }: { phone: string }) => {
     }
     // The code is spent: the next step follows even when nothing more can be learned just now.
     await refreshOnboardingState({ signMessage }).catch(trackError);
-    afterWork(moves => moves.replace('OnboardingRegisterZun', {}));
+    if (isFocused()) afterWork(moves => moves.replace('OnboardingRegisterZun', {}));
   };
 
   const change = (typed: string) => {

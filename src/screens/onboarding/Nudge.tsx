@@ -5,6 +5,7 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Text2 } from '@/components/text/Text2';
 import type { RouteName } from '@/routing/routes';
 import { pageStyles } from './pageStyles';
+import { StepPage } from './StepPage';
 import { StepView } from './StepView';
 import { useFinishStep } from './useFinishStep';
 import { useOnboardingScreen } from './useOnboardingScreen';
@@ -43,7 +44,7 @@ export const Nudge = ({ routeName, title, step, request, markNudged, events, ...
   };
 
   return (
-    <View style={pageStyles.page}>
+    <StepPage>
       <StepView>
         {view.illustration}
         <Text2 size="2xl" weight="semibold" align="center" accessibilityRole="header">
@@ -72,6 +73,6 @@ export const Nudge = ({ routeName, title, step, request, markNudged, events, ...
           onPress={() => accept.finish(ask)}
         />
       </View>
-    </View>
+    </StepPage>
   );
 };

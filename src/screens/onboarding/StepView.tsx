@@ -7,7 +7,7 @@ export const StepView = ({ children }: PropsWithChildren) => <View style={styles
 
 const styles = StyleSheet.create({
   middle: {
-    flex: 1,
+    flexGrow: 1,
     alignItems: 'center',
     justifyContent: 'center',
     gap: sizes.s3,

@@ -42,7 +42,7 @@ export const ArrowNECircleIcon = (properties: IconProps) => (
 
 /** Stands in for the picture of a person who has none. */
 export const PersonCircleFillIcon = ({ color, size }: IconProps) => (
-  <Svg {...decorative} width={size} height={size} viewBox="0 0 24 24">
+  <Svg {...decorative} width={size} height={size} viewBox="1 1 22 22">
     <Path
       fill={color}
       fillRule="evenodd"

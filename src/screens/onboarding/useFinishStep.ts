@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useRefreshOnboardingState } from '@/account/onboardingState';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import type { RouteName } from '@/routing/routes';
@@ -15,11 +16,12 @@ type Step = {
 
 /**
  * Ends a step of an account that has its number: does the step's work, learns how far the account has come, and
- * moves on. Work that gives false has told the person itself what is wrong.
+ * moves on, unless the person has left the step meanwhile. Work that gives false has told them itself what is wrong.
  */
 export const useFinishStep = ({ routeName, step, failure }: Step) => {
   const refreshOnboardingState = useRefreshOnboardingState();
   const reportFailedRefresh = useReportFailedRefresh(step);
+  const { isFocused } = useNavigation();
   const advance = useAdvance();
   const toast = useRootToast();
   const [isBusy, setIsBusy] = useBusy();
@@ -29,7 +31,8 @@ export const useFinishStep = ({ routeName, step, failure }: Step) => {
     let isLeaving = false;
     try {
       if ((await work()) !== false) {
-        isLeaving = advance(routeName, await refreshOnboardingState(), 'navigate');
+        const answer = await refreshOnboardingState();
+        isLeaving = isFocused() && advance(routeName, answer, 'navigate');
       }
     } catch (error) {
       reportFailedRefresh(error);
