@@ -134,7 +134,7 @@ const useInAppPurchasesState = () => {
     purchase: desk.purchase,
     requestedPurchaseSucceeded,
     requestedPurchaseFailed: requested?.outcome === 'failed',
-    /** Paid for, but the backend took no note: the attempt has ended, and the next one finishes it unpaid. */
+    /** The payment is on its way or not noted yet: the attempt has ended, and the next one takes it up unpaid. */
     requestedPurchaseUnconfirmed: requested?.outcome === 'unconfirmed',
     requestedPurchaseTrackingId: requestedPurchaseSucceeded ? requested.trackingId : undefined,
     resetPurchaseState: desk.reset,

@@ -49,8 +49,6 @@ test('a purchase is announced, paid, delivered and closed, each once', async () 
   await expect(desk.purchase(request)).rejects.toMatchObject({
     error: 'Another in-app purchase in progress.',
   });
-  await desk.onPurchase({ ...paid, isPaid: false });
-  expect(state.requested?.outcome).toBeUndefined();
 
   await Promise.all([desk.onPurchase(paid), desk.onPurchase(paid)]);
   expect(state.requested).toEqual({ outcome: 'succeeded', trackingId: 'tracking 1' });
@@ -80,6 +78,20 @@ test('a paid purchase that the backend missed is finished by the next one, which
   await jest.advanceTimersByTimeAsync(150);
   expect(state.requested).toEqual({ outcome: 'succeeded', trackingId: 'tracking 1' });
   expect(calls).toEqual(['start', 'buy', 'recover', 'backend finish', 'store finish']);
+});
+
+test('a payment that somebody must still approve ends the attempt, and counts for the next one', async () => {
+  const { desk, calls, unfinished, paid, state } = setUp();
+  await desk.purchase(request);
+  await desk.onPurchase({ ...paid, isPaid: false });
+  expect(state.requested?.outcome).toBe('unconfirmed');
+  await desk.onPurchase(paid);
+  expect(calls).toEqual(['start', 'buy']);
+
+  unfinished.push(paid);
+  await desk.purchase(request);
+  expect(state.requested?.outcome).toBe('succeeded');
+  expect(calls).toEqual(['start', 'buy', 'recover', 'backend finish']);
 });
 
 test('a failure of the store ends the attempt; one that nobody was told of rejects', async () => {

@@ -20,7 +20,10 @@ export type PurchaseRequest = {
 
 type Requested = PurchaseRequest & {
   trackingId?: string;
-  /** `unconfirmed`: paid for, but the backend could not take note; the next purchase of the product does. */
+  /**
+   * `unconfirmed`: the payment is still on its way, or the backend could not take note of it. Nobody waits for it on
+   * the screen; the next purchase of the product takes it up.
+   */
   outcome?: 'succeeded' | 'failed' | 'unconfirmed';
 };
 
@@ -142,8 +145,8 @@ export const createPurchaseDesk = (options: PurchaseDeskOptions) => {
 
     onPurchase: async (purchase: StorePurchase) => {
       const request = requested;
-      if (!purchase.isPaid || !request || request.productId !== purchase.productId) return;
-      if (request.outcome === 'unconfirmed') return;
+      if (!request || request.productId !== purchase.productId || request.outcome === 'unconfirmed') return;
+      if (!purchase.isPaid) return change({ ...request, outcome: 'unconfirmed' });
       try {
         await deliver(request, purchase);
       } catch (error) {

@@ -27,6 +27,18 @@ export const useMoment = (duration: number) => {
   return [startedAt !== undefined, () => setStartedAt(Date.now())] as const;
 };
 
+/** True once the condition has held for the whole duration, until it no longer does. */
+export const useHasLasted = (isOn: boolean, duration: number) => {
+  const [hasLasted, setHasLasted] = useState(false);
+  if (hasLasted && !isOn) setHasLasted(false);
+  useEffect(() => {
+    if (!isOn) return;
+    const timer = setTimeout(() => setHasLasted(true), duration);
+    return () => clearTimeout(timer);
+  }, [isOn, duration]);
+  return hasLasted;
+};
+
 /** The value once it has stayed the same for the duration; the first one counts at once. */
 export const useDebouncedValue = <Value>({
   value,

@@ -3,13 +3,17 @@ import { StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
+import { useHasLasted } from '@/utilities/hooks';
 import { pageStyles } from '../onboarding/pageStyles';
 import { useSyncHeaderDisableCancel } from '../onboarding/useSyncHeaderDisableCancel';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
 
+/** In milliseconds. What takes longer goes on, but nobody is kept on the screen for it. */
+const longestWait = 60_000;
+
 /** Starts a registration and says how it goes on. Meanwhile the step can't be closed, unless it takes too long. */
 export const RegistrationButtons = ({
-  registration: { registering, registerButtonTitle, isOverdue },
+  registration: { registering, registerButtonTitle },
   confirmingTitle,
   disabled,
   onPress,
@@ -23,6 +27,7 @@ export const RegistrationButtons = ({
   children?: ReactNode;
 }) => {
   const isBusy = registering || confirmingTitle !== undefined;
+  const isOverdue = useHasLasted(isBusy, longestWait);
   useSyncHeaderDisableCancel(isBusy && !isOverdue);
   return (
     <View style={pageStyles.bottom}>

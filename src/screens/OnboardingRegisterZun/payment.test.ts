@@ -5,6 +5,7 @@ import { paidRegistrationKey } from '@/storage/keys';
 import { storage } from '@/storage/syncStorage';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
 import { usePayAndRegister } from './usePayAndRegister';
+import { useRegistrationView } from './useRegistrationView';
 
 const mockPurchases = {
   purchase: jest.fn(async () => {}),
@@ -12,12 +13,17 @@ const mockPurchases = {
   requestedPurchaseSucceeded: false,
   requestedPurchaseFailed: false,
   requestedPurchaseUnconfirmed: false,
+  isInitialized: true,
+  inAppPurchasingIsEnabled: true,
 };
+let mockAddress = '0xA';
 const mockSimulate = jest.fn();
 const mockShow = jest.fn();
 
 jest.mock('@/account/InAppPurchases', () => ({ useInAppPurchases: () => ({ ...mockPurchases }) }));
-jest.mock('@/account/Wallet', () => ({ useWallet: () => ({ getAddress: () => '0xA' }) }));
+jest.mock('@/account/Wallet', () => ({
+  useWallet: () => ({ address: mockAddress, getAddress: () => mockAddress }),
+}));
 jest.mock('@/api/registration', () => ({ useSimulateRegisterZun: () => mockSimulate }));
 jest.mock('@/components/toasts/useRootToast', () => ({ useRootToast: () => ({ show: mockShow }) }));
 jest.mock('../onboarding/useBusy', () => ({ useBusy: () => mockUseState(false) }));
@@ -47,6 +53,7 @@ const open = async () => {
 
 beforeEach(() => {
   jest.clearAllMocks();
+  mockAddress = '0xA';
   storage.delete(paidRegistrationKey);
   Object.assign(mockPurchases, {
     requestedPurchaseSucceeded: false,
@@ -55,17 +62,25 @@ beforeEach(() => {
   });
 });
 
-test('what was paid for once is never bought again, though the registration fails and the app restarts', async () => {
-  const first = await open();
-  await first.press();
-  await first.report({ requestedPurchaseSucceeded: true });
+test('a registration begins once it is paid for, and is never sold again, though it fails and the app restarts', async () => {
+  const account = {
+    needsRegistrationPayment: true,
+    hasValidPaidInvite: false,
+    validPaidInviterZun: undefined,
+    registering: false,
+  };
+  const showView = async () => {
+    const { result } = await renderHook(() => useRegistrationView(account, true));
+    return result.current.view;
+  };
+  const purchase = await open();
+  await purchase.press();
+  expect(await showView()).toBe('purchase');
+  await purchase.report({ requestedPurchaseSucceeded: true });
   expect(registration.startZunRegistration).toHaveBeenCalledTimes(1);
-  await first.report({ requestedPurchaseSucceeded: false });
-
-  await first.press();
-  await (await open()).press();
-  expect(mockPurchases.purchase).toHaveBeenCalledTimes(1);
-  expect(registration.startZunRegistration).toHaveBeenCalledTimes(3);
+  expect(await showView()).toBe('free');
+  mockAddress = '0xB';
+  expect(await showView()).toBe('purchase');
 });
 
 test('an account that is registered already buys nothing', async () => {

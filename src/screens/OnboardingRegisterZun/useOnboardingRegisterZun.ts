@@ -13,23 +13,22 @@ import type { RouteName } from '@/routing/routes';
 import { useAdvance } from '../onboarding/useAdvance';
 import { usePollForRegistrationComplete } from './usePollForRegistrationComplete';
 
-/** What the button says as the registration goes on, and how many milliseconds it does. */
-const phases = {
-  idle: { title: 'Continue' },
-  begun: { title: 'Creating account...', length: 15_000, next: 'almostDone' },
-  almostDone: { title: 'Almost done...', length: 45_000, next: 'overdue' },
-  overdue: { title: 'Almost done...' },
-  failed: { title: 'Try again' },
-} as const satisfies Record<string, { title: string; length?: number; next?: string }>;
+/** What the button says as the registration goes on. */
+const titles = {
+  idle: 'Continue',
+  begun: 'Creating account...',
+  almostDone: 'Almost done...',
+  failed: 'Try again',
+};
 
-type Phase = keyof typeof phases;
+/** In milliseconds: after this a registration counts as almost done. */
+const usualLength = 15_000;
 
 const usePhase = () => {
-  const [phase, setPhase] = useState<Phase>('idle');
+  const [phase, setPhase] = useState<keyof typeof titles>('idle');
   useEffect(() => {
-    const current = phases[phase];
-    if (!('next' in current)) return;
-    const timer = setTimeout(() => setPhase(current.next), current.length);
+    if (phase !== 'begun') return;
+    const timer = setTimeout(() => setPhase('almostDone'), usualLength);
     return () => clearTimeout(timer);
   }, [phase]);
   // Whoever comes back to the step finds it usable again.
@@ -50,6 +49,8 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
   const [phase, setPhase] = usePhase();
 
   const register = async (inviteCode?: string) => {
+    trackEvent(AmpEvent.ShowOnboardingStep, { title: titles.begun, mobile: true, version: 2 });
+    trackEvent(AmpEvent.BroadcastRegisterTx);
     try {
       await registerZun({ signMessage, signDigest, inviteCode });
       trackEvent(AmpEvent.ConfirmRegisterTx);
@@ -58,19 +59,12 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
     }
   };
 
-  const moveOnWhenComplete = async () => {
-    const answer = await pollForRegistrationComplete({ email });
-    if (answer) advance(routeName, answer, 'navigate');
-  };
-
-  /** Rejects only when the invite code isn't valid. */
-  const startZunRegistration = async (inviteCode?: string) => {
+  const moveOnAfter = async (sending?: Promise<void>) => {
     setPhase('begun');
-    trackEvent(AmpEvent.ShowOnboardingStep, { title: phases.begun.title, mobile: true, version: 2 });
-    trackEvent(AmpEvent.BroadcastRegisterTx);
     try {
-      await register(inviteCode);
-      await moveOnWhenComplete();
+      await sending;
+      const answer = await pollForRegistrationComplete({ email });
+      if (answer) advance(routeName, answer, 'navigate');
     } catch (error) {
       setPhase('failed');
       if (getFirstApiErrorBody(error)?.reason === 'invalid_invite_code') throw error;
@@ -86,16 +80,12 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
     email,
     hasValidPaidInvite,
     validPaidInviterZun,
-    startZunRegistration,
+    /** Rejects only when the invite code isn't valid. */
+    startZunRegistration: (inviteCode?: string) => moveOnAfter(register(inviteCode)),
     /** For a registration that has been sent before. */
-    awaitZunRegistration: () => {
-      setPhase('begun');
-      return moveOnWhenComplete();
-    },
-    registerButtonTitle: phases[phase].title,
-    registering: phase === 'begun' || phase === 'almostDone' || phase === 'overdue',
-    /** It goes on, but nobody should be kept on the screen for it any longer. */
-    isOverdue: phase === 'overdue',
+    awaitZunRegistration: () => moveOnAfter(),
+    registerButtonTitle: titles[phase],
+    registering: phase === 'begun' || phase === 'almostDone',
   };
 };
 

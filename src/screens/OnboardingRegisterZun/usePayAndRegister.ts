@@ -8,12 +8,11 @@ import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { InAppPurchaseError, InAppPurchaseNoOfferingFoundError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import { paidRegistrationKey } from '@/storage/keys';
-import { storage } from '@/storage/syncStorage';
 import { useBusy } from '../onboarding/useBusy';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
+import { usePaidRegistration } from './useRegistrationView';
 
-/** Buys the registration in the phone's store, then registers. What has been paid for once is not bought again. */
+/** Buys the registration in the phone's store, then registers. */
 export const usePayAndRegister = ({
   offering,
   registration: { startZunRegistration, awaitZunRegistration },
@@ -24,6 +23,7 @@ export const usePayAndRegister = ({
   const { signMessage, signDigest, getAddress } = useWallet();
   const simulateRegisterZun = useSimulateRegisterZun();
   const purchases = useInAppPurchases();
+  const [, notePaid] = usePaidRegistration();
   const { requestedPurchaseSucceeded, requestedPurchaseFailed, requestedPurchaseUnconfirmed } = purchases;
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
@@ -58,7 +58,7 @@ export const usePayAndRegister = ({
     await purchases.purchase({ onchainTransactionType: 'register', productId: offering.productId });
   };
 
-  const buy = async () => {
+  const payAndRegister = async () => {
     try {
       await beginPurchase();
     } catch (error) {
@@ -78,7 +78,7 @@ export const usePayAndRegister = ({
       showFailure();
     } else if (requestedPurchaseSucceeded) {
       trackEvent(MobileAmpEvent.RegisterIAPSuccess, { price });
-      storage.set(paidRegistrationKey, getAddress() ?? '');
+      notePaid(getAddress());
       void startZunRegistration();
     } else if (requestedPurchaseUnconfirmed) {
       // The purchase stays open in the store, where the next press finds it paid.
@@ -95,9 +95,5 @@ export const usePayAndRegister = ({
     [requestedPurchaseSucceeded, requestedPurchaseFailed, requestedPurchaseUnconfirmed],
   );
 
-  const payAndRegister = () => {
-    const isPaid = storage.getString(paidRegistrationKey) === getAddress();
-    return isPaid ? startZunRegistration() : buy();
-  };
   return { payAndRegister, isConfirming };
 };
