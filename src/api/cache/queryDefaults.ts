@@ -5,6 +5,7 @@ import {
   type QueryKey,
   type QueryObserverOptions,
 } from '@tanstack/react-query';
+import { isVellomireApiError } from '@/api/client/apiErrors';
 
 /** Views hear of a change before the next frame; by default they would wait for a timer. */
 notifyManager.setScheduler(queueMicrotask);
@@ -45,11 +46,14 @@ export const registerQueryDefaults = (queryKey: QueryKey, options: FamilyOptions
   for (const queryClient of queryClients) queryClient.setQueryDefaults(queryKey, defaults.options);
 };
 
+/** The client has repeated such a read already: nobody should look at a spinner for minutes. */
+const hasTimedOut = (error: unknown) => isVellomireApiError(error) && error.hasTimedOut;
+
 /** Reads never wait for a connection: they fail, so that a view can offer to try again. */
 export const defaultOptions: DefaultOptions = {
   queries: {
     networkMode: 'always',
-    retry: 3,
+    retry: (failures, error) => failures < 3 && !hasTimedOut(error),
     staleTime: 180_000,
     gcTime: 600_000,
     refetchOnMount: true,
