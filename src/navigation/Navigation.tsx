@@ -26,12 +26,20 @@ import { RootStack } from './stacks/RootStack';
 
 const storedStateKey = 'NAVIGATION_STATE_V1';
 
+/** A link that waits for a sign-in stays in the address bar, or a reload would lose it. */
+const getBrowserPath = () => {
+  if (initialLink.isSpent) return '/';
+  const { pathname, search } = window.location;
+  // Two slashes at the beginning would name another host.
+  return pathname.replace(/^\/+/, '/') + search;
+};
+
 /** Lets the browser's buttons go back and forth between screens; links are followed elsewhere. */
 const browserHistory = {
   enabled: Platform.OS === 'web',
   prefixes: [],
   getStateFromPath: () => undefined,
-  getPathFromState: () => '/',
+  getPathFromState: getBrowserPath,
 };
 
 const reportView = () => {
@@ -72,14 +80,13 @@ const Container = ({ children }: PropsWithChildren) => {
   );
 };
 
-/** What stands over every screen of the signed-in app. */
-const Overlays = () =>
-  useIsSignedIn() && (
-    <>
-      <Prompts />
-      <ExpandedVideoPlayer />
-    </>
-  );
+/** What stands over every screen. */
+const Overlays = () => (
+  <>
+    <Prompts />
+    {useIsSignedIn() && <ExpandedVideoPlayer />}
+  </>
+);
 
 /** What all screens share, outermost first. */
 const providers = [Container, RootToastHost, BottomSheetHost];

@@ -20,7 +20,7 @@ jest.mock('./screens', () => {
     return null;
   };
   const Plain = () => null;
-  return { getScreen: (name: string) => (name === 'QuibQuotes' ? Quotes : Plain) };
+  return { hasScreen: () => true, getScreen: (name: string) => (name === 'QuibQuotes' ? Quotes : Plain) };
 });
 
 let methods: NavigationMethods;

@@ -1,8 +1,7 @@
-import type { ReactElement, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { DrawerAvatar } from './DrawerAvatar';
 import { useScreen } from './useScreen';
@@ -16,31 +15,18 @@ export const slideBar = (translateY: number, { from, to }: { from: number; to: n
 const styles = StyleSheet.create({
   // Clips the bar on its way up, so that it doesn't slide over the status bar.
   frame: { position: 'absolute', left: 0, right: 0, height: topBarHeight, zIndex: 1, overflow: 'hidden' },
-  fill: { flex: 1 },
-  row: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: 60,
-  },
+  bar: { height: topBarHeight, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 60 },
   side: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
   left: { left: 16 },
   right: { right: 16 },
 });
 
-type TopBarOptions = { title?: ReactNode; leftIcon?: ReactElement; rightIcon?: ReactElement };
+type TopBarOptions = { title?: ReactNode; leftIcon?: ReactNode; rightIcon?: ReactNode };
 
-const TopBar = ({ title, leftIcon, rightIcon }: TopBarOptions) => (
-  <View style={styles.row}>
+export const TopBar = ({ title, leftIcon, rightIcon }: TopBarOptions) => (
+  <View style={styles.bar}>
     <View style={[styles.side, styles.left]}>{leftIcon ?? <DrawerAvatar />}</View>
-    {typeof title === 'string' ? (
-      <Text2 size="lg" weight="bold" numberOfLines={1} accessibilityRole="header">
-        {title}
-      </Text2>
-    ) : (
-      title
-    )}
+    {title}
     <View style={[styles.side, styles.right]}>{rightIcon}</View>
   </View>
 );
@@ -60,7 +46,7 @@ export const useTopBar = (options: TopBarOptions) => {
   return {
     topBar: (
       <View pointerEvents="box-none" style={[styles.frame, { top: insetTop ? 0 : top }]}>
-        <Animated.View style={[styles.fill, { backgroundColor: colors.bgNavBar }, sliding]}>
+        <Animated.View style={[{ backgroundColor: colors.bgNavBar }, sliding]}>
           <TopBar {...options} />
         </Animated.View>
       </View>

@@ -6,6 +6,8 @@ import { HeaderIcon } from '@/components/screen/HeaderIcon';
 import { Text2 } from '@/components/text/Text2';
 import { resolveUsername } from '@/utilities/userNames';
 
+const pictureDiameter = 48;
+
 const styles = StyleSheet.create({
   header: {
     flexDirection: 'row',
@@ -15,6 +17,7 @@ const styles = StyleSheet.create({
     paddingTop: 12,
   },
   person: { flex: 1, gap: 10, paddingBottom: 12 },
+  settings: { height: pictureDiameter },
 });
 
 export const AccountHeader = ({
@@ -29,7 +32,7 @@ export const AccountHeader = ({
   return (
     <View style={styles.header}>
       <Press accessibilityLabel="Your profile" onPress={onProfilePress} style={styles.person}>
-        <Avatar pfpUrl={user.pfp?.url} diameter={48} />
+        <Avatar pfpUrl={user.pfp?.url} diameter={pictureDiameter} />
         <View>
           <Text2 size="lg" weight="semibold" numberOfLines={1}>
             {user.displayName || resolveUsername(user)}
@@ -39,7 +42,13 @@ export const AccountHeader = ({
           </Text2>
         </View>
       </Press>
-      <HeaderIcon name="settings-outline" label="Settings" size={22} onPress={onSettingsPress} />
+      <HeaderIcon
+        name="settings-outline"
+        label="Settings"
+        size={22}
+        onPress={onSettingsPress}
+        style={styles.settings}
+      />
     </View>
   );
 };

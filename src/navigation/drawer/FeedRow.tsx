@@ -6,13 +6,27 @@ import { FeedImage } from '@/components/images/FeedImage';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
+/** How long a finger rests on a favourite until it picks the row up. */
+export const pickUpDelay = 200;
+
+const height = 46;
+
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', height: 46 },
-  feed: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, height: 46, paddingLeft: 16 },
+  feed: { flexDirection: 'row', alignItems: 'center', gap: 12, height, paddingLeft: 16, paddingRight: 48 },
   name: { flexShrink: 1 },
   dot: { width: 7, height: 7, borderRadius: 4 },
-  star: { width: 48, height: 46, alignItems: 'center', justifyContent: 'center' },
+  star: {
+    position: 'absolute',
+    right: 0,
+    width: 48,
+    height,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
 });
+
+// A press that has picked the row up doesn't open the feed when it lets go.
+const pickUp = { onLongPress: () => {}, delayLongPress: pickUpDelay };
 
 export const FeedRow = ({
   feed,
@@ -28,9 +42,10 @@ export const FeedRow = ({
   const { colors } = useTheme();
   const hasUnseenItems = !!feed.viewerContext?.hasUnseenItems;
   return (
-    <View style={[styles.row, { backgroundColor: colors.bgAppStart }]}>
+    <View style={{ backgroundColor: colors.bgAppStart }}>
       <Press
         onPress={onPress}
+        {...(isFavorite && pickUp)}
         accessibilityLabel={hasUnseenItems ? `${feed.name}, new quibs` : feed.name}
         style={styles.feed}
         pressedStyle={{ backgroundColor: colors.bgHover }}

@@ -6,7 +6,7 @@ import Sortable from 'react-native-sortables';
 import type { FeedSummary } from '@/api/records/FeedSummary';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
-import { FeedRow } from './FeedRow';
+import { FeedRow, pickUpDelay } from './FeedRow';
 import { SectionHeading } from './SectionHeading';
 import type { FeedSections as Sections } from './sortFeeds';
 import { useExpandedSections } from './useExpandedSections';
@@ -74,6 +74,7 @@ export const FeedSections = ({
         return (
           <Sortable.Grid
             data={item.feeds}
+            dragActivationDelay={pickUpDelay}
             enableActiveItemSnap={false}
             activeItemScale={1.02}
             inactiveItemOpacity={1}

@@ -21,15 +21,16 @@ export const useFeedRoutes = () => {
   const setPosition = useSetFavoriteFeedPosition();
   const toast = useRootToast();
 
-  // The last change stands until the backend sends its own list, or refuses the change.
+  // The last change stands until the backend sends its own list; one that it refuses gives way to what stood before.
   const [change, setChange] = useState<{ favoriteKeys: string[]; of: FeedSummary[] }>();
   const favoriteKeys = change?.of === feeds ? change.favoriteKeys : favoriteKeysOf(feeds);
   const apply = async (changedKeys: string[], write: Promise<unknown>) => {
-    setChange({ favoriteKeys: changedKeys, of: feeds });
+    const changed = { favoriteKeys: changedKeys, of: feeds };
+    setChange(changed);
     try {
       await write;
     } catch {
-      setChange(undefined);
+      setChange(current => (current === changed ? change : current));
       toast.show('Failed to update favorites', { type: 'danger' });
     }
   };

@@ -1,0 +1,37 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { FeedSummary } from '@/api/records/FeedSummary';
+import { useFeedRoutes } from './useFeedRoutes';
+
+const mockFeeds = ['walks', 'kitchen', 'books'].map((key, favoritePosition) => ({
+  key,
+  name: key,
+  viewerContext: { favoritePosition },
+})) as FeedSummary[];
+const mockSetPosition = jest.fn();
+const mockShow = jest.fn();
+
+jest.mock('@/api/feedSummaries', () => ({
+  useNonSuspenseFeedSummaries: () => ({ data: mockFeeds, isError: false }),
+  useRefetchFeedSummaries: () => () => {},
+}));
+jest.mock('@/api/favoriteFeeds', () => ({
+  useAddFavoriteFeed: () => async () => {},
+  useRemoveFavoriteFeed: () => async () => {},
+  useSetFavoriteFeedPosition: () => mockSetPosition,
+}));
+jest.mock('@/components/toasts/useRootToast', () => ({ useRootToast: () => ({ show: mockShow }) }));
+
+it('puts a favourite back where it was when the backend refuses its move', async () => {
+  const { result } = await renderHook(useFeedRoutes);
+  const getOrder = () => result.current.sections?.favorites.map(({ key }) => key).join(' ');
+
+  // The backend's own list comes a while after the move.
+  mockSetPosition.mockResolvedValueOnce(undefined);
+  await act(() => result.current.moveFavorite('books', 0));
+  expect(getOrder()).toBe('books walks kitchen');
+
+  mockSetPosition.mockRejectedValueOnce(new Error('refused'));
+  await act(() => result.current.moveFavorite('books', 2));
+  expect(getOrder()).toBe('books walks kitchen');
+  expect(mockShow).toHaveBeenCalledWith('Failed to update favorites', { type: 'danger' });
+});
