@@ -85,7 +85,7 @@ export const OpenVideo = ({
     currentOffsetFromLive: null,
     bufferedPosition: 0,
   });
-  const { box, open, shrink, pulled, videoStyle, backgroundStyle } = useExpansion(video);
+  const { layer, box, open, shrink, pulled, videoStyle, backgroundStyle } = useExpansion(video);
   const controls = useControls(isPlaying);
 
   const rise = useEffectEvent(open);
@@ -145,7 +145,7 @@ export const OpenVideo = ({
   const pullDown = usePullDown(pulled, close);
 
   return (
-    <View style={StyleSheet.absoluteFill} accessibilityViewIsModal role="dialog" aria-modal>
+    <View ref={layer} style={StyleSheet.absoluteFill} accessibilityViewIsModal role="dialog" aria-modal>
       <BottomSheetHost>
         <Animated.View
           style={[StyleSheet.absoluteFill, { backgroundColor: colors.textDark }, backgroundStyle]}

@@ -1,4 +1,5 @@
-import { useWindowDimensions } from 'react-native';
+import { useRef } from 'react';
+import { type HostInstance, useWindowDimensions } from 'react-native';
 import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import type { OverlaidVideo } from '@/app/contexts/VideoOverlay';
@@ -7,11 +8,21 @@ import { coverBox, fullScreenBox } from './videoFrame';
 
 export const motion = { duration: 200, easing };
 
-/** The place of the inline player, or nothing when it can't be told any more. */
-const measure = async ({ measureAsync }: OverlaidVideo) => {
+/** In a wide window the app stands in a column, and this layer with it. */
+const measureOrigin = (layer: HostInstance) =>
+  new Promise<{ x: number; y: number }>(resolve =>
+    layer.measure((_x, _y, _width, _height, pageX, pageY) => resolve({ x: pageX, y: pageY })),
+  );
+
+/** The place of the inline player in the layer, or nothing when it can't be told any more. */
+const measure = async ({ measureAsync }: OverlaidVideo, layer: HostInstance | null) => {
+  if (!layer) return undefined;
   try {
-    const { pageX, pageY, width, height } = await measureAsync();
-    return width > 0 && height > 0 ? { x: pageX, y: pageY, width, height } : undefined;
+    const [{ pageX, pageY, width, height }, { x, y }] = await Promise.all([
+      measureAsync(),
+      measureOrigin(layer),
+    ]);
+    return width > 0 && height > 0 ? { x: pageX - x, y: pageY - y, width, height } : undefined;
   } catch {
     return undefined;
   }
@@ -20,13 +31,14 @@ const measure = async ({ measureAsync }: OverlaidVideo) => {
 /** Grows the video out of its inline place and back into it; where there is none, it fades. */
 export const useExpansion = (video: OverlaidVideo) => {
   const window = useWindowDimensions();
+  const layer = useRef<HostInstance>(null);
   const box = fullScreenBox(video.aspectRatio, window);
   const progress = useSharedValue(0);
   const pulled = useSharedValue(0);
   const start = useSharedValue<ReturnType<typeof coverBox> | undefined>(undefined);
 
   const aim = async () => {
-    const inline = await measure(video);
+    const inline = await measure(video, layer.current);
     start.set(inline && coverBox(box, inline));
   };
   const open = async () => {
@@ -55,5 +67,5 @@ export const useExpansion = (video: OverlaidVideo) => {
     opacity: progress.get() * Math.max(0, 1 - Math.abs(pulled.get()) / window.height),
   }));
 
-  return { box, open, shrink, pulled, videoStyle, backgroundStyle };
+  return { layer, box, open, shrink, pulled, videoStyle, backgroundStyle };
 };
