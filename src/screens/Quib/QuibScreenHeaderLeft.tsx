@@ -1,22 +1,29 @@
 import { HeaderBackButton } from '@react-navigation/elements';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { ChannelTagPressable } from '@/components/quibs/header/ChannelTagPressable';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useGoBack, useNavigateToFeed } from '@/routing/useNavigationMethods';
 
-const styles = StyleSheet.create({ row: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 } });
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  title: { flexShrink: 0 },
+});
+
+/** Headers give their left side all the width it asks for. */
+const spaceBeside = 24;
 
 /** Says which channel the conversation is in, and leads there. */
 export const QuibScreenHeaderLeft = ({ quibChannel }: { quibChannel?: ChannelRecord }) => {
   const { colors } = useTheme();
   const goBack = useGoBack();
   const navigateToFeed = useNavigateToFeed();
+  const { width } = useWindowDimensions();
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, { maxWidth: width - spaceBeside }]}>
       <HeaderBackButton displayMode="minimal" tintColor={colors.textDefault} onPress={goBack} />
-      <Text2 size="lg" weight="semibold" accessibilityRole="header">
+      <Text2 size="lg" weight="semibold" accessibilityRole="header" style={styles.title}>
         Conversation{quibChannel && ' in'}
       </Text2>
       {quibChannel && (

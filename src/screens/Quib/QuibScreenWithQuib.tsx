@@ -31,6 +31,7 @@ const useViewabilityPairs = () => {
 type ThreadQuery = {
   data: ThreadPages | undefined;
   error: Error | null;
+  isRefetchError: boolean;
   hasNextPage: boolean;
   fetchNextPage: () => Promise<unknown>;
   refetch: () => Promise<unknown>;
@@ -68,7 +69,7 @@ export const QuibScreenWithQuib = ({
   const hasFailed = !!error && error !== retriedError;
   const retry = () => {
     setRetriedError(error);
-    return fetchNextPage();
+    return thread.isRefetchError ? thread.refetch() : fetchNextPage();
   };
 
   const renderItem = ({ item }: { item: ThreadListItem }) => {

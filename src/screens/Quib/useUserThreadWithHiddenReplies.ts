@@ -3,7 +3,7 @@ import { useState } from 'react';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { buildUserThreadHiddenRepliesKey, usePurgedUserThreadHiddenReplies } from '@/api/threads';
 import { getConversationThreadItems } from './getConversationThreadItems';
-import { getMainQuibs, getThreadItems, type ThreadPages } from './threadList';
+import { getMainQuibs, getThreadItems, type ThreadPages, uniqueQuibs } from './threadList';
 import { useConversationQuibReplies } from './useConversationQuibReplies';
 
 export type ThreadSource = {
@@ -36,7 +36,7 @@ export const useUserThreadWithHiddenReplies = ({
   const hiddenRepliesVisible = canShowHiddenReplies && hiddenRepliesRequested;
 
   const hidden = usePurgedUserThreadHiddenReplies({ focusedQuibHash, enabled: hiddenRepliesVisible });
-  const hiddenQuibs = (hiddenRepliesVisible && hidden.flatData) || [];
+  const hiddenQuibs = uniqueQuibs((hiddenRepliesVisible && hidden.flatData) || []);
 
   const replies = useConversationQuibReplies({ quibs: mainQuibs });
   const wrappedQuibs = getConversationThreadItems({
