@@ -9,7 +9,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { openAddress } from '@/platform/openAddress';
 import { webOrigin } from '@/settings';
 import { isEmailValid } from '@/utilities/isEmailValid';
-import { OnboardingFormField } from '../onboarding/OnboardingFormField';
+import { EmailField } from '../onboarding/EmailField';
 import { pageStyles } from '../onboarding/pageStyles';
 import { StepPage } from '../onboarding/StepPage';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
@@ -38,26 +38,14 @@ export const OnboardingEmailScreen = buildScreen(
     const [email, setEmail] = useState(knownEmail);
     const { submit, isBusy } = useSubmitEmail();
     const canContinue = isEmailValid(email);
+    const send = () => submit(email);
 
     return (
       <StepPage>
-        <OnboardingFormField
-          value={email}
-          onChangeText={text => setEmail(text.trim())}
-          placeholder="Email"
-          autoFocus
-          autoCapitalize="none"
-          autoCorrect={false}
-          autoComplete="email"
-          keyboardType="email-address"
-          maxLength={254}
-          returnKeyType="go"
-          onSubmitEditing={() => canContinue && !isBusy && submit(email)}
-        />
-        <Text2 color="muted">We'll send you an email now to verify it.</Text2>
+        <EmailField value={email} onChange={setEmail} onSubmit={canContinue && !isBusy ? send : undefined} />
         <View style={pageStyles.bottom}>
           <Terms />
-          <ButtonV2 title="Continue" disabled={!canContinue} loading={isBusy} onPress={() => submit(email)} />
+          <ButtonV2 title="Continue" disabled={!canContinue} loading={isBusy} onPress={send} />
         </View>
       </StepPage>
     );

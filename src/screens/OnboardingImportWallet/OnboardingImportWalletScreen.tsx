@@ -9,10 +9,11 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
-import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
+import { pageStyles } from '../onboarding/pageStyles';
 import { readTypedPhrase } from '../onboarding/recoveryPhrase';
+import { StepPage } from '../onboarding/StepPage';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { useSyncHeaderDisableCancel } from '../onboarding/useSyncHeaderDisableCancel';
 import { useSignInWithPhrase } from './useSignInWithPhrase';
@@ -69,22 +70,24 @@ const ImportWallet = () => {
   };
 
   return (
-    <Pressable accessible={false} onPress={unfocusInputs} style={styles.page}>
-      <Link size="sm" disabled={isBusy} onPress={() => push('OnboardingImportWalletHelp')}>
-        <Octicons name="question" size={14} color={colors.textLink} /> How do I find my recovery phrase
-      </Link>
-      <PhraseField value={text} onChange={setText} isBusy={isBusy} />
-      <View style={styles.right}>
-        <Link size="sm" title="Lost recovery phrase?" disabled={isBusy} onPress={recover} />
-      </View>
-      {message && (
-        <Text2 color="danger" accessibilityLiveRegion="polite">
-          {message}
-        </Text2>
-      )}
-      <View style={styles.bottom}>
-        <ButtonV2 title="Continue" disabled={!isValid} loading={isBusy} onPress={goOn} />
-      </View>
+    <Pressable accessible={false} onPress={unfocusInputs} style={styles.fill}>
+      <StepPage>
+        <Link size="sm" disabled={isBusy} onPress={() => push('OnboardingImportWalletHelp')}>
+          <Octicons name="question" size={14} color={colors.textLink} /> How do I find my recovery phrase
+        </Link>
+        <PhraseField value={text} onChange={setText} isBusy={isBusy} />
+        <View style={styles.right}>
+          <Link size="sm" title="Lost recovery phrase?" disabled={isBusy} onPress={recover} />
+        </View>
+        {message && (
+          <Text2 color="danger" accessibilityLiveRegion="polite">
+            {message}
+          </Text2>
+        )}
+        <View style={pageStyles.bottom}>
+          <ButtonV2 title="Continue" disabled={!isValid} loading={isBusy} onPress={goOn} />
+        </View>
+      </StepPage>
     </Pressable>
   );
 };
@@ -95,7 +98,6 @@ export const OnboardingImportWalletScreen = buildScreen(
 );
 
 const styles = StyleSheet.create({
-  page: { flex: 1, gap: sizes.s3, paddingHorizontal: sizes.s4, paddingBottom: sizes.s4 },
+  fill: { flex: 1 },
   right: { flexDirection: 'row', justifyContent: 'flex-end' },
-  bottom: { marginTop: 'auto' },
 });

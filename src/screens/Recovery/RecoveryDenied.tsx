@@ -10,13 +10,14 @@ import { Text2 } from '@/components/text/Text2';
 import { openAddress } from '@/platform/openAddress';
 import { supportEmail } from '@/settings';
 import { pageStyles } from '../onboarding/pageStyles';
+import { StepPage } from '../onboarding/StepPage';
 
 export const RecoveryDenied = () => {
   const { reset } = useRecoveryStore();
   const { trackEvent } = useAnalytics();
   useFocusEffect(useCallback(() => trackEvent(MobileAmpEvent.ViewRecoveryDenied), [trackEvent]));
   return (
-    <View style={pageStyles.page}>
+    <StepPage>
       <Text2 size="lg" weight="bold">
         Recovery denied
       </Text2>
@@ -25,6 +26,6 @@ export const RecoveryDenied = () => {
       <View style={pageStyles.bottom}>
         <ButtonV2 title="Continue" onPress={reset} />
       </View>
-    </View>
+    </StepPage>
   );
 };

@@ -8,6 +8,7 @@ import { trackError } from '@/app/errors/trackError';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { pageStyles } from '../onboarding/pageStyles';
+import { StepPage } from '../onboarding/StepPage';
 import { BackupMnemonic, CancelRecovery, FinishRecovery } from './RecoveryButtons';
 import { RecoveryDenied } from './RecoveryDenied';
 import { getRecoveryView } from './recoveryView';
@@ -72,12 +73,12 @@ export const RecoveryScreen = buildScreen({ name: 'Recovery', insetBottom: true 
   if (view.kind === 'denied') return <RecoveryDenied />;
   if (view.kind === 'loading') return <Waiting isFailing={isFailing} />;
   return (
-    <View style={pageStyles.page}>
+    <StepPage>
       <Steps done={view.step} />
       <View style={pageStyles.bottom}>
         {view.step === 1 && <BackupMnemonic />}
         {view.step === 3 ? <FinishRecovery /> : <CancelRecovery />}
       </View>
-    </View>
+    </StepPage>
   );
 });

@@ -10,6 +10,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { pageStyles } from '../onboarding/pageStyles';
+import { StepPage } from '../onboarding/StepPage';
 import { useBackGuard } from '../onboarding/useBackGuard';
 import { useNewKey } from './useNewKey';
 import { useProposeRecovery } from './useProposeRecovery';
@@ -29,7 +30,7 @@ const BackUp = ({ phrase }: { phrase: string }) => {
   };
 
   return (
-    <View style={[pageStyles.page, styles.page]}>
+    <StepPage>
       <Text2>You'll need this phrase to log in to Vellomire. Please store it in a secure place.</Text2>
       <View style={[atoms.roundedLg, styles.phrase, { backgroundColor: colors.bgElevated }]}>
         <Text2 selectable size="lg" style={[atoms.fontMono, styles.words]}>
@@ -40,7 +41,7 @@ const BackUp = ({ phrase }: { phrase: string }) => {
         <ButtonV2 title="Copy to clipboard" variant="secondary" onPress={copy} />
         <ButtonV2 title="I backed up my recovery phrase" loading={isProposing} onPress={propose} />
       </View>
-    </View>
+    </StepPage>
   );
 };
 
@@ -56,7 +57,6 @@ export const RecoveryBackupRecoveryPhraseScreen = buildScreen(
 );
 
 const styles = StyleSheet.create({
-  page: { paddingTop: sizes.s4 },
   phrase: { padding: sizes.s4 },
   words: { lineHeight: 28 },
 });

@@ -5,6 +5,7 @@ import { Text2 } from '@/components/text/Text2';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { openMailApp } from '@/platform/openMailApp';
 import { pageStyles } from '../onboarding/pageStyles';
+import { StepPage } from '../onboarding/StepPage';
 import { useRequestRecoveryLink } from '../RecoveryInitiate/useRequestRecoveryLink';
 
 export const RecoveryConfirmScreen = buildScreen<{ email: string }>(
@@ -20,7 +21,7 @@ export const RecoveryConfirmScreen = buildScreen<{ email: string }>(
     };
 
     return (
-      <View style={pageStyles.page}>
+      <StepPage>
         <Text2>To recover your account, click the link in the email sent to:</Text2>
         <Text2 weight="bold">{params.email || '–'}</Text2>
         <Text2 color="muted">
@@ -35,7 +36,7 @@ export const RecoveryConfirmScreen = buildScreen<{ email: string }>(
           />
           <ButtonV2 title="Open email app" onPress={openInbox} />
         </View>
-      </View>
+      </StepPage>
     );
   },
 );
