@@ -10,14 +10,13 @@ import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadin
 import { deleteSecureItem, setSecureItem } from '@/storage/items';
 import { authTokenStorageKey } from '@/storage/keys';
 import { createStateContext } from '@/utilities/createStateContext';
+import { useWasEverTrue } from '@/utilities/hooks';
 import { within } from '@/utilities/within';
 import { runAuthTokenPass } from './authTokenPass';
 import { useConnectionStatus } from './ConnectionStatus';
 import { useRefreshOnboardingState, useRefreshOnboardingStateAndAuthToken } from './onboardingState';
 import { useWallet } from './Wallet';
 
-/** On a slow network a person who is known to be signed in sees their cached screens after this. */
-const longestHold = 1500;
 const longestDeletion = 4000;
 
 type AuthTokenContext = {
@@ -131,15 +130,10 @@ const useAuthTokenState = () => {
     apiClient.updateOptions({ onError: error => renewRefusedToken(error) });
   }, [apiClient]);
 
-  const knowsEnoughToDraw = !isReady && !!authToken && hasOnboardingState();
-  useEffect(() => {
-    if (!knowsEnoughToDraw) return;
-    const timer = setTimeout(() => setIsReady(true), longestHold);
-    return () => clearTimeout(timer);
-  }, [knowsEnoughToDraw]);
-
+  // Who was signed in last time sees their cached screens at once; the check of the token goes on behind them.
+  const canDraw = useWasEverTrue(isReady || (!!authToken && hasOnboardingState()));
   if (movedError) throw movedError;
-  return isReady ? held : undefined;
+  return canDraw ? held : undefined;
 };
 
 /** The bearer of every authenticated call. Holds back what lies below it until the first look for one has ended. */

@@ -1,4 +1,3 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { createContext, type PropsWithChildren, use } from 'react';
 import { usePrefetchHighlightedChannels } from '@/api/channelLists';
 import { buildFeedItemsKey, useFetchFeedItems } from '@/api/feedItems';
@@ -12,17 +11,15 @@ import { useCurrentUser } from './signedIn';
 import { usePrefetchOnce } from './usePrefetchOnce';
 
 const longestWait = 3000;
-/** On a slow network the feed of last time is better than none. */
-const longestWaitWithCachedFeed = 1000;
 
 const homeFeed = { feedKey: 'home', feedType: 'default' };
+const queryKeys = [buildFeedItemsKey(homeFeed)];
 
 const reportEmptyHomeFeed = () =>
   trackError(new ResultReturnedNullError({ screenOrProviderId: 'usePrefetchAuthedResources' }));
 
 /** Loads what the first screens of a signed-in user show; what takes long goes on in the background. */
 export const usePrefetchAuthedResources = () => {
-  const queryClient = useQueryClient();
   const { checkConnection } = useConnectionStatus();
   const fetchFeedItems = useFetchFeedItems();
   const prefetchFeedSummaries = usePrefetchFeedSummaries();
@@ -37,7 +34,6 @@ export const usePrefetchAuthedResources = () => {
     if ((await checkConnection()) === 'OFFLINE') return;
     if (invalidateBeforePrefetch) invalidateUser({ zun });
 
-    const isFeedCached = !!queryClient.getQueryData(buildFeedItemsKey(homeFeed));
     const loads = Promise.all([
       fetchFeedItems({
         ...homeFeed,
@@ -48,7 +44,7 @@ export const usePrefetchAuthedResources = () => {
       prefetchFeedSummaries(),
       prefetchHighlightedChannels(),
     ]);
-    await Promise.race([loads, sleep(isFeedCached ? longestWaitWithCachedFeed : longestWait)]);
+    await Promise.race([loads, sleep(longestWait)]);
   };
 };
 
@@ -59,8 +55,12 @@ const PrefetchAuthedResourcesContext = createContext<{ hasCompletedPrefetches: b
 export const PrefetchAuthedResources = ({ children }: PropsWithChildren) => {
   const prefetch = usePrefetchAuthedResources();
   const user = useCurrentUser();
-  const progress = usePrefetchOnce('PrefetchAuthedResources', async () => {
-    if (user) await prefetch(user, { invalidateBeforePrefetch: true });
+  const progress = usePrefetchOnce({
+    provider: 'PrefetchAuthedResources',
+    prefetch: async () => {
+      if (user) await prefetch(user, { invalidateBeforePrefetch: true });
+    },
+    queryKeys,
   });
   return <PrefetchAuthedResourcesContext value={progress}>{children}</PrefetchAuthedResourcesContext>;
 };

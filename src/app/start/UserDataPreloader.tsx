@@ -1,4 +1,3 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { createContext, type PropsWithChildren, use } from 'react';
 import { useIsSignedIn } from '@/account/signedIn';
 import { usePrefetchOnce } from '@/account/usePrefetchOnce';
@@ -6,7 +5,7 @@ import { buildHighlightedChannelsKey, usePrefetchHighlightedChannels } from '@/a
 import { buildUserAppContextKey, usePrefetchUserAppContext } from '@/api/userAppContext';
 import { buildUserPreferencesKey, usePrefetchUserPreferences } from '@/api/userPreferences';
 
-const resourceKeys = [buildUserAppContextKey(), buildUserPreferencesKey(), buildHighlightedChannelsKey()];
+const queryKeys = [buildUserAppContextKey(), buildUserPreferencesKey(), buildHighlightedChannelsKey()];
 
 const UserDataPreloaderContext = createContext<{ hasCompletedPrefetches: boolean } | undefined>(undefined);
 
@@ -21,17 +20,13 @@ export const usePrefetchAuthedUserResources = () => {
 
 /** Loads the settings of the first user who is signed in since the start. */
 export const UserDataPreloader = ({ children }: PropsWithChildren) => {
-  const queryClient = useQueryClient();
   const prefetch = usePrefetchAuthedUserResources();
   const isSignedIn = useIsSignedIn();
-
-  // What is cached will do for a start; on a slow network newer answers can take more than a minute.
-  const prefetchWhatIsMissing = async () => {
-    const isCached = resourceKeys.every(queryKey => queryClient.getQueryData(queryKey));
-    const loads = prefetch();
-    if (!isCached) await loads;
-  };
-  const progress = usePrefetchOnce('UserDataPreloader', isSignedIn ? prefetchWhatIsMissing : undefined);
+  const progress = usePrefetchOnce({
+    provider: 'UserDataPreloader',
+    prefetch: isSignedIn ? prefetch : undefined,
+    queryKeys,
+  });
   return <UserDataPreloaderContext value={progress}>{children}</UserDataPreloaderContext>;
 };
 
