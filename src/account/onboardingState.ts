@@ -1,6 +1,4 @@
-import { useEffect } from 'react';
 import { isVellomireApiError } from '@/api/client/apiErrors';
-import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import {
   useOnboardingState as useOnboardingStateOf,
   useRefreshOnboardingState as useRefreshWithoutToken,
@@ -10,17 +8,7 @@ import { useOnboardingStateError } from './OnboardingStateError';
 import { useWallet } from './Wallet';
 
 /** The onboarding state of the custody key on this phone, fetched when the cache holds none. */
-export const useOnboardingState = () => {
-  const { apiClient } = useVellomireApiClient();
-  const { address } = useWallet();
-  const onboardingState = useOnboardingStateOf({ enabled: !!address });
-  const zun = onboardingState.result.state.user?.zun;
-
-  useEffect(() => {
-    apiClient.updateOptions({ meta: { zun } });
-  }, [apiClient, zun]);
-  return onboardingState;
-};
+export const useOnboardingState = () => useOnboardingStateOf({ enabled: !!useWallet().address });
 
 /** Keeps the last failure where the root sees it. */
 const useRecordingFailure = <Parameters extends unknown[], Answer>(

@@ -1,5 +1,6 @@
 import { type PropsWithChildren, useLayoutEffect } from 'react';
 import { useConnectionStatus } from '@/account/ConnectionStatus';
+import { useCurrentUser } from '@/account/signedIn';
 import { useWallet } from '@/account/Wallet';
 import { useVellomireApiClient, VellomireApiClientProvider } from '@/api/client/VellomireApiClientProvider';
 import { useDevice } from '@/app/contexts/Device';
@@ -19,9 +20,10 @@ const AbortRequestsOfFormerAccount = () => {
   return null;
 };
 
-/** The one client of the app, which tells the backend of this phone and its custody address. */
+/** The one client of the app, which tells the backend of this phone and who uses it. */
 export const MobileVellomireApiClientProvider = ({ children }: PropsWithChildren) => {
   const { address, signMessage } = useWallet();
+  const user = useCurrentUser();
   const { device } = useDevice();
   const { nativeApplicationVersion, nativeBuildVersion } = useVersion();
   const { addTimeout } = useTimeoutHistory();
@@ -34,6 +36,7 @@ export const MobileVellomireApiClientProvider = ({ children }: PropsWithChildren
         wsUrl={serverConfiguration.wsUrl}
         meta={{
           address,
+          zun: address && user?.zun,
           deviceId: device.deviceId || undefined,
           deviceModel: device.deviceModel || undefined,
           deviceOs: device.deviceOs || undefined,
