@@ -10,6 +10,13 @@ import { useFailedReads } from './useFailedReads';
 
 type BoundaryStyle = { containerStyle?: StyleProp<ViewStyle> };
 
+type RetryableErrorBoundaryProps = PropsWithChildren<
+  BoundaryStyle & {
+    /** What it takes; by default only what loading again can mend. */
+    accepts?: (error: unknown) => boolean;
+  }
+>;
+
 const FailedReads = ({
   error,
   containerStyle,
@@ -25,14 +32,18 @@ const FailedReads = ({
   );
 };
 
-/** Offers to load again what failed below it; failures that loading again can't mend pass on upwards. */
-export const RetryableErrorBoundary = ({ children, containerStyle }: PropsWithChildren<BoundaryStyle>) => {
+/** Offers to load again what failed below it; other failures pass on upwards. */
+export const RetryableErrorBoundary = ({
+  children,
+  containerStyle,
+  accepts = isRetryableError,
+}: RetryableErrorBoundaryProps) => {
   const { addError } = useErrorHistory();
   return (
     <QueryErrorResetBoundary>
       {({ reset: resetReads }) => (
         <ErrorBoundary
-          accepts={isRetryableError}
+          accepts={accepts}
           onError={error => {
             addError(error);
             trackError(error);

@@ -13,6 +13,7 @@ import {
   useEffect,
   useState,
 } from 'react';
+import { isApiTokenAuthError } from '@/api/client/apiErrors';
 import { AnalyticsProvider } from '@/app/contexts/AnalyticsProvider';
 import { MobileEventingProvider } from '@/app/contexts/MobileEventingProvider';
 import { createPromptGuard, PromptGuardContext } from '@/components/prompts/promptGuard';
@@ -33,6 +34,9 @@ type ScreenOptions = ScreenFrameOptions & {
 
 export type ScreenProps<Params extends object | undefined = undefined> = { route: Route<string, Params> };
 
+/** Whatever breaks one screen leaves the others usable, unless the account itself is gone. */
+const concernsScreenAlone = (error: unknown) => !isApiTokenAuthError(error);
+
 const Content = ({
   name,
   initialRenderDelay = 0,
@@ -52,7 +56,7 @@ const Content = ({
   const indicator = customLoadingIndicator ?? <FullScreenLoadingIndicator debugName={`Screen#${name}`} />;
   return (
     <ScreenFrame {...frame}>
-      <RetryableErrorBoundary>
+      <RetryableErrorBoundary accepts={concernsScreenAlone}>
         <Suspense fallback={indicator}>{hasWaited && children}</Suspense>
       </RetryableErrorBoundary>
     </ScreenFrame>
