@@ -1,18 +1,23 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AppState } from 'react-native';
-import { getFirstApiErrorBody, type VellomireApiError } from '@/api/client/apiErrors';
+import { isApiTokenAuthError } from '@/api/client/apiErrors';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { buildOnboardingStateKey } from '@/api/onboardingState';
 import type { AuthToken } from '@/api/records/OnboardingState';
 import { useProviderLoading } from '@/app/analytics/useProviderLoading';
+import {
+  GenerateAuthTokenForV2MigrationError,
+  PersistedAuthTokenInvalidError,
+  RetrievePersistedAuthTokenError,
+} from '@/app/errors/errors';
+import { trackError } from '@/app/errors/trackError';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
-import { deleteSecureItem, setSecureItem } from '@/storage/items';
+import { deleteSecureItem, readSecureItem, setSecureItem } from '@/storage/items';
 import { authTokenStorageKey } from '@/storage/keys';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useWasEverTrue } from '@/utilities/hooks';
 import { within } from '@/utilities/within';
-import { runAuthTokenPass } from './authTokenPass';
 import { useConnectionStatus } from './ConnectionStatus';
 import { useRefreshOnboardingState, useRefreshOnboardingStateAndAuthToken } from './onboardingState';
 import { useWallet } from './Wallet';
@@ -39,20 +44,28 @@ const useHeldToken = (): AuthTokenContext => {
   return { authToken, setAuthToken };
 };
 
+/** Calls that are under way must not ask for another token any more, so the phone forgets it first. */
 const useForgetTokenOnSignOut = ({ authToken, setAuthToken }: AuthTokenContext) => {
   const { apiClient } = useVellomireApiClient();
   const { addOnSignOutListener } = useWallet();
 
-  const forget = useEffectEvent(async () => {
-    try {
-      await within(longestDeletion, apiClient.deleteAuthToken({ timeout: longestDeletion }));
-    } finally {
-      await setAuthToken({ authToken: undefined });
-    }
-  });
   useEffect(() => {
-    if (authToken) return addOnSignOutListener(() => forget());
-  }, [authToken, addOnSignOutListener]);
+    if (!authToken) return;
+    const headers = { Authorization: `Bearer ${authToken.secret}` };
+    return addOnSignOutListener(async () => {
+      await setAuthToken({ authToken: undefined });
+      await within(longestDeletion, apiClient.deleteAuthToken({ headers, timeout: longestDeletion }));
+    });
+  }, [authToken, setAuthToken, addOnSignOutListener, apiClient]);
+};
+
+const readStoredToken = async () => {
+  try {
+    return await readSecureItem<AuthToken>({ key: authTokenStorageKey });
+  } catch (error) {
+    trackError(new RetrievePersistedAuthTokenError({ error }));
+    return undefined;
+  }
 };
 
 const useAuthTokenState = () => {
@@ -67,67 +80,87 @@ const useAuthTokenState = () => {
   useForgetTokenOnSignOut(held);
 
   const [isReady, setIsReady] = useState(false);
-  const [failedAddress, setFailedAddress] = useState<string>();
-  const [retries, setRetries] = useState(0);
   const [movedError, setMovedError] = useState<unknown>();
+  const renewal = useRef<Promise<boolean>>(undefined);
   useProviderLoading('AuthTokenProvider', isReady);
 
   const hasOnboardingState = () => !!queryClient.getQueryData(buildOnboardingStateKey());
 
+  const takeFailure = (error: unknown, report: Error) => {
+    if (!isApiTokenAuthError(error)) return trackError(report);
+    void setAuthToken({ authToken: undefined });
+    setMovedError(error);
+  };
+
+  /** Has the custody key sign for a new token. */
+  const obtainToken = async () => {
+    try {
+      const answer = await refreshWithToken({ signMessage });
+      void setAuthToken({ authToken: answer.result.token });
+      return true;
+    } catch (error) {
+      if (getAddress() === address) takeFailure(error, new GenerateAuthTokenForV2MigrationError({ error }));
+      return false;
+    }
+  };
+
+  /** However many ask at the same time, there is one new token. */
+  const renewToken = useEffectEvent(() => {
+    renewal.current ??= obtainToken().finally(() => {
+      renewal.current = undefined;
+    });
+    return renewal.current;
+  });
+
   const findToken = useEffectEvent(async (isMounted: () => boolean) => {
     if (!address) {
-      if (authToken) setAuthToken({ authToken: undefined, persist: false });
-      setIsReady(true);
+      if (authToken) await setAuthToken({ authToken: undefined, persist: false });
       return;
     }
     const isCurrent = () => isMounted() && getAddress() === address;
-    const outcome = await runAuthTokenPass({
-      isCurrent,
-      shouldVerify: !isReady || failedAddress === address,
-      hasOnboardingState,
-      checkConnection,
-      refreshOnboardingState,
-      obtainToken: async () => (await refreshWithToken({ signMessage })).result.token,
-      install: setAuthToken,
+    const storedToken = await readStoredToken();
+    if (!isCurrent()) return;
+    if (!storedToken) {
+      await renewToken();
+      return;
+    }
+    void setAuthToken({ authToken: storedToken, persist: false });
+    // Flows that change the key have just fetched the stored token; only the one of the last run is checked.
+    if (isReady) return;
+    // With nothing cached the refresh must fail visibly: the landing screen would offer to start over.
+    if (hasOnboardingState() && (await checkConnection()) === 'OFFLINE') return;
+    if (!isCurrent()) return;
+    await refreshOnboardingState().catch(error => {
+      if (isCurrent()) takeFailure(error, new PersistedAuthTokenInvalidError({ error }));
     });
-    if (!isMounted()) return;
-    setFailedAddress(outcome.kind === 'failed' ? address : undefined);
-    if (outcome.kind === 'moved') setMovedError(outcome.error);
-    setIsReady(true);
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each new key and each retry asks for one pass
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new key asks for its token
   useEffect(() => {
     let isMounted = true;
-    findToken(() => isMounted);
+    findToken(() => isMounted).then(() => {
+      if (isMounted) setIsReady(true);
+    });
     return () => {
       isMounted = false;
     };
-  }, [address, retries]);
+  }, [address]);
 
-  const retryAfterFailure = useEffectEvent(() => {
-    if (address && failedAddress === address) setRetries(count => count + 1);
+  const findMissingToken = useEffectEvent(() => {
+    if (isReady && address && !authToken) void renewToken();
   });
   useEffect(() => {
-    if (isDeviceConnected) retryAfterFailure();
+    if (isDeviceConnected) findMissingToken();
   }, [isDeviceConnected]);
   useEffect(() => {
     const subscription = AppState.addEventListener('change', state => {
-      if (state === 'active') retryAfterFailure();
+      if (state === 'active') findMissingToken();
     });
     return () => subscription.remove();
   }, []);
 
-  // Tokens end at the backend's will. The pass turns to it with the failure noted, so that one runs at a time.
-  const renewRefusedToken = useEffectEvent((error: VellomireApiError) => {
-    const isRefused = getFirstApiErrorBody(error)?.reason === 'invalid_auth_token';
-    if (!isRefused || error.endpointName === 'deleteAuthToken') return;
-    if (!isReady || !address || failedAddress === address) return;
-    setFailedAddress(address);
-    setRetries(count => count + 1);
-  });
   useEffect(() => {
-    apiClient.updateOptions({ onError: error => renewRefusedToken(error) });
+    apiClient.updateOptions({ renewAuthToken: () => renewToken() });
   }, [apiClient]);
 
   // Who was signed in last time sees their cached screens at once; the check of the token goes on behind them.

@@ -1,5 +1,5 @@
 import { type QueryClient, QueryClientProvider } from '@tanstack/react-query';
-import { act, cleanup, render, screen, waitFor } from '@testing-library/react-native';
+import { act, render, screen, waitFor } from '@testing-library/react-native';
 import { useLayoutEffect } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { recoverMessageAddress } from 'viem';
@@ -70,6 +70,10 @@ let answers: Record<string, () => Answer | Promise<Answer>>;
 let reports: string[];
 let queryClient: QueryClient;
 
+/** Until the custody key has asked for a new token. */
+const refuseOldToken = (answer: Answer) => () =>
+  requests.at(-1)?.bearer === 'Bearer fresh' ? answer : refused('invalid_auth_token');
+
 const operationsSeen = () =>
   requests.map(({ operation }) => operation).filter(operation => /onboarding-state|auth$/.test(operation));
 
@@ -99,12 +103,6 @@ beforeEach(() => {
     if (answer === 'no connection') throw new TypeError('Network request failed');
     return new Response(JSON.stringify(answer.body), { status: answer.status ?? 200 });
   });
-});
-
-afterEach(async () => {
-  await cleanup();
-  // Else the timers that drop unused entries keep the process alive.
-  queryClient.clear();
 });
 
 const useEverything = () => ({
@@ -187,10 +185,11 @@ describe('the auth token at the start', () => {
 
   test('an invalid token is replaced', async () => {
     storeToken('old');
-    answers['GET /v2/onboarding-state'] = () => refused('invalid_auth_token');
+    answers['GET /v2/onboarding-state'] = refuseOldToken({ body: { result: { state: registered(1) } } });
     const app = await start();
-    expect(operationsSeen()).toEqual(['GET /v2/onboarding-state', 'PUT /v2/onboarding-state']);
     expect(app.current.token.authToken).toEqual({ secret: 'fresh' });
+    expect(app.current.isSignedIn).toBe(true);
+    expect(reports).toEqual([]);
   });
 
   test('a token that can not be read is replaced', async () => {
@@ -243,16 +242,18 @@ describe('the auth token at the start', () => {
   });
 });
 
-test('a token that is refused while the app runs is replaced once, however many calls it fails', async () => {
+test('a token that is refused while the app runs is replaced once, and the calls it failed go through', async () => {
   storeKey();
   storeToken('good');
   const app = await start();
   requests = [];
-  answers['GET /v2/user'] = answers['GET /v2/onboarding-state'] = () => refused('invalid_auth_token');
-  const ask = () => app.current.apiClient.getUser({ zun: 1 }).catch(() => 'refused');
-  await act(() => Promise.all([ask(), ask(), ask()]));
-  await waitFor(() => expect(app.current.token.authToken).toEqual({ secret: 'fresh' }));
-  expect(operationsSeen()).toEqual(['GET /v2/onboarding-state', 'PUT /v2/onboarding-state']);
+  answers['GET /v2/user'] = answers['PUT /v2/quib-likes'] = refuseOldToken({ body: { result: {} } });
+  const { apiClient } = app.current;
+  await act(() =>
+    Promise.all([apiClient.getUser({ zun: 1 }), apiClient.createQuibLike({ quibHash: '0x1' })]),
+  );
+  expect(operationsSeen()).toEqual(['PUT /v2/onboarding-state']);
+  expect(store.items.get(authTokenStorageKey)).toBe('{"secret":"fresh"}');
 });
 
 test('a stored token without a key signs nobody in, and a former account leaves the cache', async () => {
@@ -328,6 +329,7 @@ describe('signing out and in again', () => {
     expect(app.current.isSignedIn).toBe(true);
     expect(app.current.token.authToken).toEqual({ secret: 'imported' });
     expect(operationsSeen()).toEqual([]);
+    expect(app.current.apiClient.options.meta).toMatchObject({ address: otherKey.address, zun: 2 });
     expect(await app.current.wallet.signMessage('hello')).toBe(await otherKey.signMessage('hello'));
   });
 });

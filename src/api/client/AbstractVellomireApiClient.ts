@@ -2,7 +2,7 @@ import type { Verb } from '@/api/operations/operation';
 import type { AuthToken } from '@/api/records/OnboardingState';
 import { logInDevOnly } from '@/app/errors/devLog';
 import { serverConfiguration } from '@/settings';
-import { isVellomireApiError, VellomireApiError } from './apiErrors';
+import { isAuthTokenRefused, isVellomireApiError, VellomireApiError } from './apiErrors';
 
 export const defaultBaseUrl = serverConfiguration.baseApiUrl;
 
@@ -38,6 +38,8 @@ export type ApiClientOptions = {
   debug?: boolean;
   meta?: ApiClientMeta;
   getAuthToken?: () => Promise<AuthToken | undefined>;
+  /** Installs another token in place of one that was refused; false when none could be had. */
+  renewAuthToken?: () => Promise<boolean>;
   getAmplitudeDeviceId?: () => string | undefined;
   getAmplitudeSessionId?: () => string | undefined;
   checkOffline?: () => Promise<boolean>;
@@ -127,10 +129,16 @@ export class AbstractVellomireApiClient {
   async #send<Data>(method: Verb, path: string, request: Request): Promise<ApiResponse<Data>> {
     const options = this.#options;
     const requestInfo = { method, absoluteUrl: this.baseUrl + path + buildQuery(request.params) };
-    try {
-      const answer = await this.#exchange(requestInfo, request, options);
+    const call = async () => {
+      const answer = await this.#exchange(requestInfo, request, this.#options);
       if (options.debug) logInDevOnly(method, path, answer.status);
-      const response = readAnswer<Data>(request.endpointName, answer);
+      return readAnswer<Data>(request.endpointName, answer);
+    };
+    try {
+      const response = await call().catch(async failure => {
+        if (await this.#canRepeat(request, options, failure)) return call();
+        throw failure;
+      });
       options.onSuccess?.(requestInfo);
       return response;
     } catch (failure) {
@@ -139,6 +147,14 @@ export class AbstractVellomireApiClient {
       if (isVellomireApiError(error)) options.onError?.(error);
       throw error;
     }
+  }
+
+  /** A request whose token was refused, even a write, goes through with another token of the same account. */
+  async #canRepeat({ headers }: Request, { meta, getAuthToken }: ApiClientOptions, failure: unknown) {
+    if (!getAuthToken || headers?.Authorization || !isAuthTokenRefused(failure)) return false;
+    if (this.#options.getAuthToken === getAuthToken && !(await this.#options.renewAuthToken?.()))
+      return false;
+    return !!this.#options.getAuthToken && this.#options.meta?.address === meta?.address;
   }
 
   /** The request, and for reads that time out its repetitions. */

@@ -142,6 +142,44 @@ describe('answers', () => {
   });
 });
 
+describe('a refused token', () => {
+  const refusal: Reply = { status: 401, text: '{"errors":[{"reason":"invalid_auth_token"}]}' };
+
+  const createUser = () => {
+    const user = createClient([refusal, {}], { meta: { address: '0xa' } });
+    const renewWith = (changes: ApiClientOptions) => {
+      const renewAuthToken = jest.fn(async () => {
+        user.client.updateOptions({ getAuthToken: async () => ({ secret: 'other' }), ...changes });
+        return true;
+      });
+      user.client.updateOptions({ renewAuthToken });
+      return renewAuthToken;
+    };
+    return { ...user, renewWith };
+  };
+
+  test('is replaced, and the call repeated, even a write', async () => {
+    const { client, sent, renewWith } = createUser();
+    renewWith({});
+    await client.createQuibLike({ quibHash: '0x1' });
+    expect(sent.map(({ headers }) => headers.Authorization)).toEqual(['Bearer top-secret', 'Bearer other']);
+  });
+
+  test('never has a call repeated in the name of another account', async () => {
+    const { client, sent, renewWith } = createUser();
+    renewWith({ meta: { address: '0xb' } });
+    await failureOf(client.createQuibLike({ quibHash: '0x1' }));
+    expect(sent).toHaveLength(1);
+  });
+
+  test('is the caller’s own affair when the caller gave it', async () => {
+    const { client, renewWith } = createUser();
+    const renewAuthToken = renewWith({});
+    await failureOf(client.deleteAuthToken({ headers: { Authorization: 'Bearer top-secret' } }));
+    expect(renewAuthToken).not.toHaveBeenCalled();
+  });
+});
+
 describe('time-outs', () => {
   beforeEach(() => jest.useFakeTimers());
   afterEach(() => jest.useRealTimers());

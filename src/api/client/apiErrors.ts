@@ -89,6 +89,10 @@ export const getApiTokenAuthError = (error: unknown): ApiTokenAuthError | undefi
 
 export const isApiTokenAuthError = (error: unknown) => getApiTokenAuthError(error) !== undefined;
 
+/** Tokens end at the backend's will; what was asked for with one was not done. */
+export const isAuthTokenRefused = (error: unknown) =>
+  getFirstApiErrorBody(error)?.reason === 'invalid_auth_token';
+
 export const isRetryableError = (error: unknown): error is VellomireApiError =>
   isVellomireApiError(error) && !isApiTokenAuthError(error);
 
