@@ -23,7 +23,6 @@ export const LineDrawing = ({
       strokeWidth={strokeWidth}
       strokeLinecap="round"
       strokeLinejoin="round"
-      accessible={false}
       aria-hidden
     >
       {children}

@@ -15,7 +15,7 @@ export const Zint = ({
   const { colors } = useTheme();
   const points = typeof size === 'number' ? size : namedSizes[size];
   return (
-    <Svg width={points} height={points} viewBox="0 0 24 24" accessible={false} aria-hidden>
+    <Svg width={points} height={points} viewBox="0 0 24 24" aria-hidden>
       <Path
         fill={fill ?? colors.textAction}
         fillRule="evenodd"
