@@ -38,7 +38,7 @@ test('the drawer closes and opens screens, and each way back leads to the feed',
 
   const waysBack = [
     () => page.goBack(),
-    () => page.getByRole('link', { name: /back$/ }).click(),
+    () => press(page, 'Back'),
     () => page.getByRole('tab', { name: 'Home', exact: true }).click(),
   ];
   for (const goBack of waysBack) {

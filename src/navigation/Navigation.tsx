@@ -7,6 +7,7 @@ import { useRetryOnboardingState } from '@/account/useRetryOnboardingState';
 import { useWallet } from '@/account/Wallet';
 import { useNavigationHistory } from '@/app/contexts/NavigationHistory';
 import { trackError } from '@/app/errors/trackError';
+import { BelowPrompts } from '@/components/prompts/BelowPrompts';
 import { Prompts } from '@/components/prompts/Prompts';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
 import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
@@ -95,7 +96,9 @@ const screens = nest(
   providers,
   <>
     <Arrivals />
-    <RootStack />
+    <BelowPrompts>
+      <RootStack />
+    </BelowPrompts>
     <Overlays />
   </>,
 );

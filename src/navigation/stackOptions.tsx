@@ -1,8 +1,10 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { Platform } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
+import { HeaderIcon } from '@/components/screen/HeaderIcon';
 import { faceFor } from '@/components/theme/fonts';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteName, RouteParameters } from '@/routing/routes';
+import { useGoBack } from '@/routing/useNavigationMethods';
 
 /** The options of a route, where they differ from those of its stack. */
 export type ScreenOptions<Name extends RouteName> =
@@ -25,6 +27,17 @@ const getTitleStyle = () => {
   return { fontSize: 17, fontFamily, fontWeight };
 };
 
+const styles = StyleSheet.create({ back: { marginLeft: 4 } });
+
+const BackButton = () => (
+  <HeaderIcon name="arrow-back" label="Back" onPress={useGoBack()} style={styles.back} />
+);
+
+// Phones bring a back button of their own; the browser's is too small to hit.
+const browserHeader: NativeStackNavigationOptions = {
+  headerLeft: ({ canGoBack }) => canGoBack && <BackButton />,
+};
+
 /** What every stack starts from. */
 export const useDefaultStackScreenOptions = (): NativeStackNavigationOptions => {
   const { colors } = useTheme();
@@ -38,6 +51,7 @@ export const useDefaultStackScreenOptions = (): NativeStackNavigationOptions => 
     contentStyle: { backgroundColor: colors.bgAppStart },
     gestureEnabled: true,
     fullScreenGestureEnabled: true,
+    ...(Platform.OS === 'web' && browserHeader),
   };
 };
 
