@@ -5,6 +5,7 @@ import { AmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
+import { StepPage } from '../onboarding/StepPage';
 import { StepView } from '../onboarding/StepView';
 import { useAdvance } from '../onboarding/useAdvance';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
@@ -39,10 +40,12 @@ export const OnboardingApprovalPendingScreen = buildScreen({ name: 'OnboardingAp
   useEffect(() => trackWaiting(), [email]);
 
   return (
-    <StepView>
-      <Text2 align="center">
-        We were not able to find an invite for <Text2 weight="bold">{email || 'the given email'}</Text2>.
-      </Text2>
-    </StepView>
+    <StepPage>
+      <StepView>
+        <Text2 align="center">
+          We were not able to find an invite for <Text2 weight="bold">{email || 'the given email'}</Text2>.
+        </Text2>
+      </StepView>
+    </StepPage>
   );
 });

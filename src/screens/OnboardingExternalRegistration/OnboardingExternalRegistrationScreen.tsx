@@ -7,6 +7,7 @@ import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
 import { openAddress } from '@/platform/openAddress';
 import { unsupportedAccountsHelpUrl } from '@/settings';
+import { StepPage } from '../onboarding/StepPage';
 import { StepView } from '../onboarding/StepView';
 
 export const OnboardingExternalRegistrationScreen = buildScreen(
@@ -17,12 +18,14 @@ export const OnboardingExternalRegistrationScreen = buildScreen(
     useEffect(() => trackView(), []);
 
     return (
-      <StepView>
-        <Text2 align="center">You need to purchase storage to use Brimlark.</Text2>
-        <View>
-          <Link title="Learn More" onPress={() => openAddress(unsupportedAccountsHelpUrl)} />
-        </View>
-      </StepView>
+      <StepPage>
+        <StepView>
+          <Text2 align="center">You need to purchase storage to use Brimlark.</Text2>
+          <View>
+            <Link title="Learn More" onPress={() => openAddress(unsupportedAccountsHelpUrl)} />
+          </View>
+        </StepView>
+      </StepPage>
     );
   },
 );

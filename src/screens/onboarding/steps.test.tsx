@@ -53,14 +53,17 @@ describe('leaving a step', () => {
       buttons?.find(button => button.text === text)?.onPress?.();
     });
 
-  test('going back asks first, and then carries out just that move', async () => {
-    await open('Guarded');
+  test('going back asks first, and then leaves all steps at once', async () => {
+    await open('Next');
+    await act(() => navigation.dispatch(StackActions.push('Guarded')));
     await act(() => navigation.goBack());
+    await act(() => navigation.goBack());
+    expect(showAlert).toHaveBeenCalledTimes(1);
     expect(showAlert).toHaveBeenCalledWith('Cancel account creation?', expect.anything(), expect.anything());
     await answer('Stay');
-    expect(names()).toEqual(['Landing', 'Guarded']);
+    expect(names()).toEqual(['Landing', 'Next', 'Guarded']);
 
-    await act(() => navigation.dispatch(StackActions.popToTop()));
+    await act(() => navigation.goBack());
     await answer('Leave');
     expect(names()).toEqual(['Landing']);
   });

@@ -1,3 +1,4 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
 import { useRef } from 'react';
 import { askToChoose } from '@/platform/askToChoose';
 import { useBackGuard } from './useBackGuard';
@@ -10,7 +11,10 @@ type Question = {
   disabled?: boolean;
 };
 
-/** Asks before the screen is left backwards, while it is in front. */
+/**
+ * Asks before the screen is left backwards, while it is in front. Whoever leaves comes out where its stack begins: the
+ * screen below may be a step that is done and can't be done again.
+ */
 export const usePreventBack = ({
   title,
   message,
@@ -18,14 +22,24 @@ export const usePreventBack = ({
   cancelText = 'Cancel',
   disabled = false,
 }: Question) => {
+  const navigation = useNavigation();
   const isLifted = useRef(false);
+  const isAsking = useRef(false);
 
   const ask = async () => {
+    if (isLifted.current || isAsking.current) return isLifted.current;
+    isAsking.current = true;
     const choices = {
       leave: { text: confirmText, style: 'destructive' },
-      stay: { text: cancelText, isPreferred: true },
+      stay: { text: cancelText, style: 'cancel', isPreferred: true },
     } as const;
-    return isLifted.current || (await askToChoose({ title, message, choices })) === 'leave';
+    const answer = await askToChoose({ title, message, choices });
+    isAsking.current = false;
+    if (answer === 'leave') {
+      isLifted.current = true;
+      navigation.dispatch(StackActions.popToTop());
+    }
+    return false;
   };
   useBackGuard(disabled ? undefined : ask);
 
