@@ -1,7 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useEvent, useEventListener } from 'expo';
 import { useVideoPlayer, type VideoPlayer } from 'expo-video';
-import { type ComponentProps, type Ref, use, useEffect, useImperativeHandle } from 'react';
+import { type Ref, use, useEffect, useImperativeHandle } from 'react';
 import { StyleSheet } from 'react-native';
 import { videoRequestHeaders } from '@/components/video/videoRequestHeaders';
 import { VideoView } from '@/platform/VideoView';
@@ -10,6 +10,11 @@ export type InlinePlayback = Pick<VideoPlayer, 'playing' | 'currentTime' | 'dura
 
 const mute = (player: VideoPlayer, isMuted: boolean) => {
   player.muted = isMuted;
+};
+
+const playFrom = (player: VideoPlayer, seconds: number) => {
+  player.currentTime = seconds;
+  player.play();
 };
 
 /** The playing video itself, over its poster. It exists only while it plays: each one holds a decoder. */
@@ -35,13 +40,13 @@ export const InlineVideo = ({
   const player = useVideoPlayer({ uri, ...videoRequestHeaders }, created => {
     created.loop = isLooping;
     created.muted = isMuted;
-    created.currentTime = startAt;
     created.timeUpdateEventInterval = onProgress ? 1 : 0;
-    created.play();
   });
   useImperativeHandle(ref, () => player, [player]);
 
   useEffect(() => mute(player, isMuted), [player, isMuted]);
+  // Not before the view is there: in browsers it is the view that plays.
+  useEffect(() => playFrom(player, startAt), [player, startAt]);
 
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   const isLoaded = status === 'readyToPlay';
@@ -55,8 +60,7 @@ export const InlineVideo = ({
 
   return (
     <VideoView
-      // The browser's view asks for the browser's player, which this is, though the types hide it.
-      player={player as ComponentProps<typeof VideoView>['player']}
+      player={player}
       style={StyleSheet.absoluteFill}
       contentFit="cover"
       nativeControls={false}
