@@ -2,6 +2,7 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
 import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
 import { Press } from '@/components/buttons/Press';
+import { hitSlopSm } from '@/components/theme/hitSlop';
 import { usePush } from '@/routing/useNavigationMethods';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { Avatar } from './Avatar';
@@ -53,7 +54,11 @@ export const QuibAvatar = ({
     allowQuickFollows || !shouldLinkToUser(user) ? (
       picture
     ) : (
-      <Press accessibilityLabel={resolveUsernameShort(user)} onPress={openProfile}>
+      <Press
+        accessibilityLabel={resolveUsernameShort(user)}
+        hitSlop={avatarDiameter < 44 ? hitSlopSm : 0}
+        onPress={openProfile}
+      >
         {picture}
       </Press>
     );

@@ -4,20 +4,34 @@ import { createContext } from 'react';
 export const createPromptGuard = () => {
   let holder: (() => void) | undefined;
   const refused = new Set<() => void>();
+  const listeners = new Set<() => void>();
+
+  const change = (next: typeof holder) => {
+    holder = next;
+    for (const listener of listeners) listener();
+  };
+
   return {
+    isTaken: () => holder !== undefined,
+    subscribe: (listener: () => void) => {
+      listeners.add(listener);
+      return () => {
+        listeners.delete(listener);
+      };
+    },
     /** `ask` stands for the prompt, and is called when it may try again. */
     take: (ask: () => void) => {
       if (holder && holder !== ask) {
         refused.add(ask);
         return false;
       }
-      holder = ask;
+      change(ask);
       return true;
     },
     release: (ask: () => void) => {
       refused.delete(ask);
       if (holder !== ask) return;
-      holder = undefined;
+      change(undefined);
       const waiting = [...refused];
       refused.clear();
       for (const askAgain of waiting) askAgain();
@@ -27,5 +41,8 @@ export const createPromptGuard = () => {
 
 export type PromptGuard = ReturnType<typeof createPromptGuard>;
 
-/** Each screen has its own; the prompts outside screens share this one. */
-export const PromptGuardContext = createContext(createPromptGuard());
+/** Of the prompts that stand over all screens. */
+export const globalPromptGuard = createPromptGuard();
+
+/** Each screen has its own. */
+export const PromptGuardContext = createContext(globalPromptGuard);

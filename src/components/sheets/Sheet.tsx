@@ -127,7 +127,10 @@ export const Sheet = ({
     hasRisen.current = true;
   }, [isClosing]);
 
-  useBackPress(isClosing ? undefined : close);
+  // A second press while the sheet is leaving is still meant for it.
+  useBackPress(() => {
+    if (!isClosing) close();
+  });
 
   return (
     <View
