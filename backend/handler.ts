@@ -12,6 +12,8 @@ export type Settings = {
   /** Confirms an e-mail address by itself when the app asks for the third time. */
   confirmEmails: boolean;
   registrationTakes: number;
+  /** When given, registrations cost money, except with this code. */
+  inviteCode?: string;
   reviewTakes: number;
   /** How often the seeds' conversations are told, each time a week further back. */
   weeks: number;

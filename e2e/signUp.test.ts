@@ -2,9 +2,11 @@ import type { Page } from 'playwright-core';
 import { openApp } from './openApp';
 import { press, see, seeHome } from './steps';
 
+const settings = { confirmEmails: true, registrationTakes: 500 };
+
 let app: Awaited<ReturnType<typeof openApp>>;
 beforeAll(async () => {
-  app = await openApp({ confirmEmails: true, registrationTakes: 500 });
+  app = await openApp(settings);
 });
 afterAll(() => app.close());
 
@@ -155,4 +157,30 @@ test('a failure to learn how far the account has come costs no step', async () =
   await app.setRules([]);
   await press(page, 'Try again');
   await see(page, 'Get notified');
+});
+
+test('a step that ends after the person has left it leads them nowhere', async () => {
+  const page = await app.visit();
+  await app.setRules([{ operation: 'PUT /v2/onboarding', delay: 1500 }]);
+  await enterEmail(page, 'gone@mail.example');
+  await press(page, 'Close');
+  await page.getByRole('button', { name: 'Create account' }).waitFor();
+  await page.waitForResponse(response => response.url().endsWith('/v2/onboarding-state'));
+  await page.waitForTimeout(600);
+  expect(await page.getByText('Verify your email').count()).toBe(0);
+});
+
+test('an invite code takes the place of a payment', async () => {
+  const paid = await openApp({ ...settings, inviteCode: 'LARK' });
+  const page = await paid.visit();
+  await enterEmail(page, 'invited@mail.example');
+  await page.getByText('Skip and pay for onchain fees →').click();
+  await press(page, 'I have an invite code');
+  await fill(page, 'WREN');
+  await press(page, 'Continue');
+  await see(page, 'Invalid invite code');
+  await fill(page, 'LARK');
+  await press(page, 'Try again');
+  await see(page, 'Pick a username');
+  await paid.close();
 });

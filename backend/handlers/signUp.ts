@@ -47,7 +47,12 @@ export const openSignUp: OpenHandlers = {
     const email = input.email.trim().toLowerCase();
     if (isTaken(state, email, account)) throw new Refusal(400, 'not_available');
     if (email !== account.state.email) account.emailToken = undefined;
-    Object.assign(account.state, { email, hasOnboarding: true, canRegisterUsername: true });
+    Object.assign(account.state, {
+      email,
+      hasOnboarding: true,
+      canRegisterUsername: true,
+      needsRegistrationPayment: settings.inviteCode !== undefined,
+    });
     account.stateRequests = 0;
     mailConfirmation(account, request, settings);
     return done;
@@ -99,7 +104,7 @@ export const openSignUp: OpenHandlers = {
   registerZun: async ({ input, state, request, settings }) => {
     const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
     if (!account.state.canRegisterUsername) throw new Refusal(400, 'not_invited');
-    if (input.inviteCode) throw new Refusal(400, 'invalid_invite_code');
+    if (input.inviteCode !== settings.inviteCode) throw new Refusal(400, 'invalid_invite_code');
     const registration = await checkRegistration(account, input);
     registration.doneAt = Date.now() + settings.registrationTakes;
     return done;
