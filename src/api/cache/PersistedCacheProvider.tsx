@@ -3,6 +3,7 @@ import { type PropsWithChildren, useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 import { trackError } from '@/app/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
+import { dropOldest } from './dropOldest';
 import { createPersistedCopy } from './persistedCopy';
 
 /** Private messages, and lists that would be wrong rather than merely old. */
@@ -34,7 +35,13 @@ const judge = (query: Query) => {
 /** Restores the copy as soon as the module that owns the cache is loaded, ahead of the first drawing. */
 export const persistQueryClient = (queryClient: QueryClient) => {
   const copy = createPersistedCopy({ queryClient, store: asyncStore, judge, reportFailure: trackError });
-  const restored = copy.restore().catch(trackError).then(copy.subscribe);
+  const restored = copy
+    .restore()
+    .catch(trackError)
+    .then(() => {
+      copy.subscribe();
+      dropOldest(queryClient);
+    });
   return { restored, flush: copy.flush };
 };
 
