@@ -6,7 +6,7 @@ import { globalQuibs } from '@/api/cache/globalCaches';
 import { VellomireApiClientProvider } from '@/api/client/VellomireApiClientProvider';
 import { EventingProvider } from '@/app/analytics/EventingProvider';
 import { ToastContext } from '@/components/toasts/useToast';
-import { makeQuib } from '@/testing/makeQuib';
+import { makeEmbeds, makeQuib } from '@/testing/makeQuib';
 import { Quib } from './Quib';
 
 const mockPush = jest.fn();
@@ -67,12 +67,18 @@ test('a like fills the heart in every row of the quib at once, and empties it wh
   expect(show).toHaveBeenCalledWith('Failed to like the quib.', { type: 'danger' });
 });
 
-test('a quib deleted meanwhile leaves its notice', async () => {
+test('a quib deleted meanwhile leaves its notice, where it is quoted as well', async () => {
   const quib = makeQuib({ text: 'gone soon' });
-  await draw(<Quib quib={quib} />);
+  await draw(
+    <>
+      <Quib quib={quib} />
+      <Quib quib={makeQuib({ hash: '0x2', embeds: makeEmbeds({ quibs: [quib] }) })} />
+    </>,
+  );
+  expect(screen.getAllByText('gone soon')).toHaveLength(2);
   await act(async () => globalQuibs.merge(queryClient, { hash: quib.hash, deleted: true }));
   expect(screen.queryByText('gone soon')).toBeNull();
-  expect(screen.getByText('This quib has been deleted.')).toBeTruthy();
+  expect(screen.getAllByText('This quib has been deleted.')).toHaveLength(2);
 });
 
 test('a press on a mention counts as one on the quib, and opens the profile alone', async () => {

@@ -57,6 +57,7 @@ test('a large card needs a picture, a title and a site whose pictures say someth
     picture: large.image,
   });
   expect(choose({ ...large, title: undefined }).kind).toBe('slim');
+  expect(choose({ ...large, image: '' }).kind).toBe('slim');
   expect(choose({ ...large, domain: 'www.amazon.com', title: 'Deals' })).toMatchObject({
     kind: 'slim',
     icon: 'amazon',
