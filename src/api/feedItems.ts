@@ -6,7 +6,14 @@ import {
 } from '@tanstack/react-query';
 import { useState } from 'react';
 import { editEveryQueryData, editQueryData } from '@/api/cache/editQueryData';
-import { type FamilyTools, useFamilyTools, useOperation } from '@/api/cache/family';
+import {
+  askForNextPage,
+  type FamilyTools,
+  type Paging,
+  useFamilyTools,
+  useOperation,
+} from '@/api/cache/family';
+import { sharePagesByItem } from '@/api/cache/pages';
 import { type Purged, usePurged } from '@/api/cache/purged';
 import { registerQueryDefaults } from '@/api/cache/queryDefaults';
 import { compactQueryKey } from '@/api/cache/queryKey';
@@ -47,11 +54,15 @@ export const buildFeedItemsKey = ({
 }: Partial<Feed> & { sortMode?: FeedSortMode }) =>
   compactQueryKey(['feedItems', feedKey, feedType, sortMode?.type]);
 
-/** Pages that were not fetched anew stay the objects they are; comparing them costs over 100 ms at 50 pages. */
-registerQueryDefaults(buildFeedItemsKey({}), { structuralSharing: false });
+registerQueryDefaults(buildFeedItemsKey({}), {
+  structuralSharing: sharePagesByItem(
+    (page: FeedItemsPage) => page.result.items,
+    item => item.id,
+  ),
+});
 
 /** The two feeds that open with what was last seen, and refresh by hand. */
-const lasting = { staleTime: 3_600_000, gcTime: 3_600_000, structuralSharing: false };
+const lasting = { staleTime: 3_600_000, gcTime: 3_600_000 };
 for (const feedKey of ['home', 'following']) registerQueryDefaults(buildFeedItemsKey({ feedKey }), lasting);
 
 type ViewTracker = Pick<
@@ -103,11 +114,11 @@ const useFeedQuery = (feed: FeedRead) => {
 const editFeed = (queryClient: QueryClient, queryKey: QueryKey, edit: (data: FeedData) => FeedData) =>
   editQueryData<FeedData>(queryClient, queryKey, data => (data ? edit(data) : undefined));
 
-type PageFetches = { fetchNextPage: () => Promise<unknown>; fetchPreviousPage: () => Promise<unknown> };
+type Fetches = Paging & { fetchPreviousPage: () => Promise<unknown> };
 
-const wrapPageFetches = (queryClient: QueryClient, queryKey: QueryKey, fetches: PageFetches) => ({
+const wrapPageFetches = (queryClient: QueryClient, queryKey: QueryKey, fetches: Fetches) => ({
   fetchNextPage: async () => {
-    await fetches.fetchNextPage();
+    await askForNextPage(fetches)();
     editFeed(queryClient, queryKey, afterNextPage);
   },
   fetchPreviousPage: async () => {
@@ -141,9 +152,10 @@ type Purging = { purgeToFirstPageOnMount?: boolean };
 export const useFeedItems = ({ purgeToFirstPageOnMount, ...feed }: FeedRead & Purging) => {
   const { tools, options } = useFeedQuery(feed);
   useCutOnMount(options.queryKey, purgeToFirstPageOnMount);
-  const { data, ...result } = useSuspenseInfiniteQuery(options);
+  const result = useSuspenseInfiniteQuery(options);
+  const { data, ...state } = result;
   return {
-    ...result,
+    ...state,
     feedItems: flatItems(data),
     userSuggestions: suggestedUsers(data),
     ...wrapPageFetches(tools.queryClient, options.queryKey, result),
@@ -153,9 +165,10 @@ export const useFeedItems = ({ purgeToFirstPageOnMount, ...feed }: FeedRead & Pu
 export const useMixedFeedItems = ({ purgeToFirstPageOnMount, ...feed }: FeedRead & Purging) => {
   const { tools, options } = useFeedQuery({ ...feed, includeUserSuggestions: true });
   useCutOnMount(options.queryKey, purgeToFirstPageOnMount);
-  const { data, ...result } = useInfiniteQuery(options);
+  const result = useInfiniteQuery(options);
+  const { data, ...state } = result;
   return {
-    ...result,
+    ...state,
     feedItems: data ? mixedItems(data) : [],
     userSuggestions: suggestedUsers(data),
     ...wrapPageFetches(tools.queryClient, options.queryKey, result),

@@ -10,6 +10,10 @@ const listAround = (target: EventTarget | null) => {
   return element;
 };
 
+/** At its end a list doesn't move, and no end of a scroll would follow. */
+const canScroll = (list: Element, by: number) =>
+  by < 0 ? list.scrollTop > 0 : list.scrollTop + list.clientHeight < list.scrollHeight - 1;
+
 const placeOf = (list: Element) => ({ contentOffset: { y: list.scrollTop } });
 
 /**
@@ -23,27 +27,26 @@ export const useScrollPhases = (container: RefObject<unknown>, phases: ScrollPha
   useEffect(() => {
     const element = container.current as HTMLElement | null;
     if (!element) return;
-    let isTurning = false;
+    let isMoving = false;
     const listeners = new AbortController();
     const options = { signal: listeners.signal, passive: true, capture: true };
 
     const take = (event: Event) => {
-      const list = listAround(event.target);
-      if (list) begin(placeOf(list));
+      const list = isMoving ? null : listAround(event.target);
+      if (!list || (event instanceof WheelEvent && !canScroll(list, event.deltaY))) return;
+      isMoving = true;
+      begin(placeOf(list));
     };
-    element.addEventListener('touchstart', take, options);
-    element.addEventListener(
-      'wheel',
-      event => {
-        if (!isTurning) take(event);
-        isTurning = true;
-      },
-      options,
-    );
+    const letGo = () => {
+      isMoving = false;
+    };
+    element.addEventListener('touchstart', letGo, options);
+    element.addEventListener('touchmove', take, options);
+    element.addEventListener('wheel', take, options);
     element.addEventListener(
       'scrollend',
       event => {
-        isTurning = false;
+        letGo();
         if (event.target instanceof Element && isList(event.target)) end(placeOf(event.target));
       },
       options,

@@ -156,7 +156,7 @@ type PagedDefinition<Parameters, Page extends PagedAnswer, Item> = CommonDefinit
   idOf: (item: Item) => string | number;
 };
 
-type Paging = {
+export type Paging = {
   data: unknown;
   hasNextPage: boolean;
   isFetching: boolean;
@@ -168,7 +168,7 @@ type Paging = {
  * Lists ask for more each time they change near their end, so asking must neither break off a refetch nor, once all
  * is there, change anything.
  */
-const askForNextPage =
+export const askForNextPage =
   ({ data, hasNextPage, isFetching, isFetchingNextPage, fetchNextPage }: Paging) =>
   async () => {
     if (data && !hasNextPage) return;

@@ -3,6 +3,7 @@ import 'expo';
 import '@/platform/randomSource';
 import { enableFreeze, enableScreens } from 'react-native-screens';
 import { logInDevOnly } from '@/app/errors/devLog';
+import { holdHiddenScreens } from '@/platform/holdHiddenScreens';
 import { keepToPhoneWidth } from '@/platform/keepToPhoneWidth';
 import { amplitudeApiKey, datadogClientToken, serverConfiguration, statsigApiKey } from '@/settings';
 import { keepSplash } from '../contexts/Splash';
@@ -27,6 +28,7 @@ const reportSettings = () => {
 
 keepSplash();
 keepToPhoneWidth();
+holdHiddenScreens();
 initDebugTools();
 initLogBox();
 reportSettings();

@@ -7,12 +7,24 @@ const styles = StyleSheet.create({
   view: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32 },
 });
 
-export const EmptyFeed = ({ isHome, refresh }: { isHome: boolean; refresh: () => unknown }) => {
+const buttonWidth = 110;
+
+export const EmptyFeed = ({
+  isHome,
+  isRefreshing,
+  refresh,
+}: {
+  isHome: boolean;
+  isRefreshing: boolean;
+  refresh: () => unknown;
+}) => {
   const navigate = useNavigate();
   if (!isHome) {
     return (
       <View style={styles.view}>
-        <Text2 align="center">This channel has no quibs yet</Text2>
+        <Text2 color="muted" align="center">
+          This channel has no quibs yet
+        </Text2>
       </View>
     );
   }
@@ -25,9 +37,18 @@ export const EmptyFeed = ({ isHome, refresh }: { isHome: boolean; refresh: () =>
         title="Explore"
         size="xs"
         fontWeight="normal"
+        minWidth={buttonWidth}
         onPress={() => navigate('Explore', { initialTab: 'channels' })}
       />
-      <Button title="Refresh" size="sm" variant="inverted" fontWeight="normal" onPress={refresh} />
+      <Button
+        title="Refresh"
+        size="sm"
+        variant="inverted"
+        fontWeight="normal"
+        minWidth={buttonWidth}
+        loading={isRefreshing}
+        onPress={refresh}
+      />
     </View>
   );
 };

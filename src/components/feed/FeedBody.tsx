@@ -1,5 +1,5 @@
 import { useFocusEffect, useIsFocused } from '@react-navigation/native';
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FeedItemType, type MixedFeedItem } from '@/api/feedPages';
 import { useTrackEvent } from '@/app/analytics/EventingProvider';
@@ -11,14 +11,12 @@ import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInf
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { EmptyFeed } from './EmptyFeed';
 import type { FeedProps } from './Feed';
-import { FeedFlashList, type FeedListRef } from './FeedFlashList';
+import { FeedFlashList } from './FeedFlashList';
 import { extractMixedFeedItemKey } from './feedKeys';
 import { LoadFailureIndicator } from './LoadFailureIndicator';
 import { QuibFeedItem } from './QuibFeedItem';
-import { listenResetFeedShellState } from './shell/resetFeedShellState';
-import { useSetMinimalShellMode } from './shell/Shell';
-import { useScrollToTopWithOffset } from './shell/useScrollToTopWithOffset';
 import { UserRecommendations } from './UserRecommendations';
+import { useFeedScrolling } from './useFeedScrolling';
 import { useFeedWindow } from './useFeedWindow';
 import { useNewQuibsToast } from './useNewQuibsToast';
 import { useRecordQuibFeedItemOnView } from './useRecordQuibViews';
@@ -29,7 +27,10 @@ export const spaceAboveState = 14;
 /** Quibs are tall and take a while to draw: the next one has to be begun well before it comes into sight. */
 const drawDistance = 600;
 
-const styles = StyleSheet.create({ footer: { height: 64, justifyContent: 'center' } });
+const styles = StyleSheet.create({
+  state: { marginTop: spaceAboveState },
+  footer: { height: 64, justifyContent: 'center' },
+});
 
 /** Told each time the screen comes to the front. */
 const useTrackFeedViews = ({ feedKey, feedType }: Pick<FeedProps, 'feedKey' | 'feedType'>) => {
@@ -54,40 +55,6 @@ const useViewabilityPairs = () => {
   return useState([...videos, ...views])[0];
 };
 
-const useScrollToTop = () => {
-  const list = useRef<FeedListRef>(null);
-  const setMinimalShellMode = useSetMinimalShellMode();
-  const scrollToTop = () => list.current?.scrollToOffset({ offset: 0, animated: true });
-  useScrollToTopWithOffset(list, 0);
-
-  const reset = useEffectEvent(() => {
-    scrollToTop();
-    setMinimalShellMode?.(false);
-  });
-  useEffect(() => listenResetFeedShellState(() => reset()), []);
-  return { list, scrollToTop };
-};
-
-/**
- * Further down, the list keeps its place when something newer comes in above. At its top it would keep the newest out of
- * sight that way, and moves on to them instead.
- */
-const useStayAtTop = (
-  rows: readonly MixedFeedItem[],
-  { list, scrollToTop }: ReturnType<typeof useScrollToTop>,
-) => {
-  const [top] = rows;
-  const heldTop = useRef(top);
-  const follow = useEffectEvent(() => {
-    const place = heldTop.current ? rows.indexOf(heldTop.current) : -1;
-    heldTop.current = top;
-    const layout = place > 0 ? list.current?.getLayout(place) : undefined;
-    if (layout && (list.current?.getAbsoluteLastScrollOffset() ?? 0) <= layout.y + 1) scrollToTop();
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new top
-  useEffect(() => follow(), [top]);
-};
-
 type RowOptions = Pick<FeedProps, 'feedKey' | 'showQuibSourceLabels' | 'showChannelTag'>;
 
 const useRenderRow = ({ feedKey, showQuibSourceLabels, showChannelTag }: RowOptions) => {
@@ -110,6 +77,23 @@ const useRenderRow = ({ feedKey, showQuibSourceLabels, showChannelTag }: RowOpti
 
 const typeOfRow = ({ type }: MixedFeedItem) => type;
 
+type FeedStateProps = Pick<FeedProps, 'feedKey'> & { feed: ReturnType<typeof useFeedWindow> };
+
+/** What a feed shows while it has no rows. */
+const FeedState = ({ feedKey, feed }: FeedStateProps) => {
+  const { hasFailed, isWaiting, isRefreshing, refresh, retry } = feed;
+  if (hasFailed) return <LoadFailureIndicator retry={retry} style={styles.state} />;
+  if (isWaiting) return <LoadingIndicator style={styles.state} />;
+  return <EmptyFeed isHome={feedKey === 'home'} isRefreshing={isRefreshing} refresh={refresh} />;
+};
+
+const FeedEnd = ({ hasFailed, hasNextPage, showMore }: ReturnType<typeof useFeedWindow>) =>
+  hasFailed ? (
+    <LoadFailureIndicator retry={showMore} />
+  ) : (
+    <View style={styles.footer}>{hasNextPage && <LoadingIndicator />}</View>
+  );
+
 export const FeedBody = ({
   feedKey,
   feedType,
@@ -120,20 +104,16 @@ export const FeedBody = ({
   filterPinnedItems,
   ...rowOptions
 }: FeedProps) => {
-  const { rows, isWaiting, isEmpty, hasFailed, hasNextPage, showMore, refresh, retry } = useFeedWindow({
-    feedKey,
-    feedType,
-    isNewestFirst: filterPinnedItems,
-  });
+  const feed = useFeedWindow({ feedKey, feedType, isNewestFirst: filterPinnedItems });
+  const { rows, refresh } = feed;
   useTrackFeedViews({ feedKey, feedType });
-  const scrolling = useScrollToTop();
-  useStayAtTop(rows, scrolling);
+  const { list, scrollToTop } = useFeedScrolling(rows);
   const { markSeen } = useNewQuibsToast({
     feedKey,
     feedType,
     showNewest: async () => {
       await refresh();
-      scrolling.scrollToTop();
+      scrollToTop();
     },
   });
   const { refreshControl } = usePullToRefreshInfinite({
@@ -148,37 +128,25 @@ export const FeedBody = ({
   const viewabilityPairs = useViewabilityPairs();
   const renderRow = useRenderRow({ feedKey, ...rowOptions });
 
-  const belowHeader = { marginTop: headerHeight + spaceAboveState };
-  if (!rows.length && hasFailed) return <LoadFailureIndicator retry={retry} style={belowHeader} />;
-  if (!rows.length && isWaiting) {
-    return (
-      <View style={belowHeader}>
-        <LoadingIndicator />
-      </View>
-    );
-  }
-  if (isEmpty) return <EmptyFeed isHome={feedKey === 'home'} refresh={refresh} />;
-
-  const more = hasNextPage ? <LoadingIndicator /> : null;
   return (
     <FeedFlashList
-      ref={scrolling.list}
+      ref={list}
       data={rows}
       renderItem={renderRow}
       keyExtractor={extractMixedFeedItemKey}
       getItemType={typeOfRow}
       extraData={extraData}
       onScroll={onScroll}
-      onEndReached={showMore}
+      // Without rows a list is at its end from the start.
+      onEndReached={rows.length ? feed.showMore : undefined}
       onEndReachedThreshold={feedOnEndReachedThreshold}
       drawDistance={drawDistance}
       viewabilityConfigCallbackPairs={viewabilityPairs}
       refreshControl={refreshControl}
       ListHeaderComponent={banner}
-      ListFooterComponent={
-        hasFailed ? <LoadFailureIndicator retry={showMore} /> : <View style={styles.footer}>{more}</View>
-      }
-      contentContainerStyle={{ paddingTop: headerHeight, paddingBottom: headerHeight }}
+      ListEmptyComponent={<FeedState feedKey={feedKey} feed={feed} />}
+      ListFooterComponent={rows.length ? <FeedEnd {...feed} /> : undefined}
+      contentContainerStyle={{ flexGrow: 1, paddingTop: headerHeight, paddingBottom: headerHeight }}
       scrollIndicatorInsets={{ top: headerHeight }}
     />
   );

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { NoConnectionIcon } from '@/components/glyphs/drawings';
@@ -20,7 +19,6 @@ export const LoadFailureIndicator = ({
   style?: StyleProp<ViewStyle>;
 }) => {
   const { colors } = useTheme();
-  const [isRetrying, setIsRetrying] = useState(false);
   return (
     <View style={[styles.row, style]}>
       <View style={[styles.badge, { backgroundColor: colors.bgMuted }]}>
@@ -32,18 +30,7 @@ export const LoadFailureIndicator = ({
           Check your connection and try again.
         </Text2>
       </View>
-      <Button
-        title="Retry"
-        size="sm"
-        variant="inverted"
-        fontWeight="bold"
-        loading={isRetrying}
-        onPress={() => {
-          setIsRetrying(true);
-          retry();
-          setIsRetrying(false);
-        }}
-      />
+      <Button title="Retry" size="sm" variant="inverted" fontWeight="bold" onPress={retry} />
     </View>
   );
 };

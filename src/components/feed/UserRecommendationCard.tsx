@@ -33,11 +33,11 @@ const styles = StyleSheet.create({
 export const UserRecommendationCard = ({
   user: givenUser,
   onDismiss,
-  onFollowed,
+  onFollowChange,
 }: {
   user: UserRecord;
   onDismiss: () => void;
-  onFollowed: () => void;
+  onFollowChange: (isFollowed: boolean) => void;
 }) => {
   const { colors, styles: atoms } = useTheme();
   const user = useGloballyCachedUser({ fallback: givenUser });
@@ -47,10 +47,9 @@ export const UserRecommendationCard = ({
   const push = usePush();
 
   const isFollowing = !!viewerContext?.following;
-  const tellFollowed = useEffectEvent(onFollowed);
-  useEffect(() => {
-    if (isFollowing) tellFollowed();
-  }, [isFollowing]);
+  const tellFollowing = useEffectEvent(() => onFollowChange(isFollowing));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: told at each change
+  useEffect(() => tellFollowing(), [isFollowing]);
   if (isFollowing) return null;
 
   const openProfile = () => {

@@ -14,21 +14,36 @@ import { UserRecommendationCard } from './UserRecommendationCard';
 
 type Recommendations = { users: readonly UserRecord[] };
 
-/** Who is gone from each list that came from the backend: rows that scroll away forget, people don't. */
-const goneFrom = new WeakMap<readonly UserRecord[], ReadonlySet<number>>();
-const nobody: ReadonlySet<number> = new Set();
+type Zuns = ReadonlySet<number>;
+const nobody: Zuns = new Set();
+
+/** Who was waved away from each list that came from the backend: rows that scroll away forget, people don't. */
+const dismissedFrom = new WeakMap<readonly UserRecord[], Zuns>();
 
 const hasProfile = ({ displayName, username, pfp }: UserRecord) => !!displayName && !!username && !!pfp;
 
-const useShownUsers = (users: readonly UserRecord[]) => {
-  const [gone, setGone] = useState(() => goneFrom.get(users) ?? nobody);
+const useOfferedUsers = (users: readonly UserRecord[]) => {
+  const [dismissed, setDismissed] = useState(() => dismissedFrom.get(users) ?? nobody);
   return {
-    shownUsers: users.filter(user => hasProfile(user) && !gone.has(user.zun)),
+    offeredUsers: users.filter(user => hasProfile(user) && !dismissed.has(user.zun)),
     remove: (zun: number) => {
-      const goneNow = new Set([...(goneFrom.get(users) ?? nobody), zun]);
-      goneFrom.set(users, goneNow);
-      setGone(goneNow);
+      const dismissedNow = new Set([...dismissed, zun]);
+      dismissedFrom.set(users, dismissedNow);
+      setDismissed(dismissedNow);
     },
+  };
+};
+
+/** Cards of followed people draw nothing, but stay: a follow that fails brings them back. */
+const useFollowed = () => {
+  const [followed, setFollowed] = useState(nobody);
+  return {
+    followed,
+    markFollowed: (zun: number, isFollowed: boolean) =>
+      setFollowed(before => {
+        if (before.has(zun) === isFollowed) return before;
+        return new Set(isFollowed ? [...before, zun] : [...before].filter(other => other !== zun));
+      }),
   };
 };
 
@@ -36,15 +51,17 @@ const styles = StyleSheet.create({
   row: { paddingVertical: 16, gap: 12 },
   heading: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 16 },
   strip: { gap: 8, paddingHorizontal: 16 },
+  empty: { display: 'none' },
 });
 
 const Row = ({ users }: Recommendations) => {
   const { styles: atoms } = useTheme();
-  const { shownUsers, remove } = useShownUsers(users);
+  const { offeredUsers, remove } = useOfferedUsers(users);
+  const { followed, markFollowed } = useFollowed();
+  const isEmpty = offeredUsers.every(({ zun }) => followed.has(zun));
   const dismissSuggestedUsers = useDismissSuggestedUsers();
   const { trackEvent } = useAnalytics();
   const navigate = useNavigate();
-  if (!shownUsers.length) return null;
 
   const dismiss = (zun: number) => {
     remove(zun);
@@ -56,7 +73,7 @@ const Row = ({ users }: Recommendations) => {
     trackEvent(SharedAmpEvent.SeeMoreUserRecommendations);
   };
   return (
-    <View style={[styles.row, atoms.borderB]}>
+    <View style={[styles.row, atoms.borderB, isEmpty && styles.empty]}>
       <View style={styles.heading}>
         <Text2 size="sm" color="faint" weight="semibold" accessibilityRole="header">
           Suggested for you
@@ -68,12 +85,12 @@ const Row = ({ users }: Recommendations) => {
         </Press>
       </View>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
-        {shownUsers.map(user => (
+        {offeredUsers.map(user => (
           <UserRecommendationCard
             key={user.zun}
             user={user}
             onDismiss={() => dismiss(user.zun)}
-            onFollowed={() => remove(user.zun)}
+            onFollowChange={isFollowed => markFollowed(user.zun, isFollowed)}
           />
         ))}
       </ScrollView>

@@ -37,7 +37,7 @@ export const useFeedWindow = ({
     // The whole list stays the same object while a page loads: a copy would make the list report its end again.
     rows: count < feedItems.length ? feedItems.slice(0, count) : feedItems,
     isWaiting: feed.isPending,
-    isEmpty: feedItems.length === 0 && !feed.isPending && !feed.isError,
+    isRefreshing: feed.isFetchingPreviousPage,
     /** Until the next attempt. */
     hasFailed: !!error && error !== settledError,
     hasNextPage,

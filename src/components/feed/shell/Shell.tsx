@@ -32,30 +32,28 @@ export const [ShellContextProvider, useShell] = createStateContext<Partial<Retur
 export const useMinimalShellMode = () => ({ headerMode: useShell().headerMode });
 export const useSetMinimalShellMode = () => useShell().setMinimalShellMode;
 
-const useHeaderShift = () => {
-  const { headerMode } = useShell();
-  const { headerHeight } = useShellLayout();
-  return () => {
-    'worklet';
-    return -(headerMode?.get() ?? 0) * (headerHeight?.get() ?? 0);
-  };
+/** Takes the numbers themselves: a style follows only those that its own function reads. */
+const moveUp = (headerMode = 0, headerHeight = 0) => {
+  'worklet';
+  return [{ translateY: -headerMode * headerHeight }];
 };
 
 export const useMinimalShellHeaderTransform = () => {
   const { headerMode } = useShell();
-  const shift = useHeaderShift();
+  const { headerHeight } = useShellLayout();
   return useAnimatedStyle(() => {
     const mode = headerMode?.get() ?? 0;
     return {
       pointerEvents: mode === 0 ? 'auto' : 'none',
       opacity: (1 - mode) ** 2,
-      transform: [{ translateY: shift() }],
+      transform: moveUp(mode, headerHeight?.get()),
     };
   });
 };
 
 /** Lets a toast below the header move along with it. */
 export const useMinimalShellHeaderToastTransform = () => {
-  const shift = useHeaderShift();
-  return useAnimatedStyle(() => ({ transform: [{ translateY: shift() }] }));
+  const { headerMode } = useShell();
+  const { headerHeight } = useShellLayout();
+  return useAnimatedStyle(() => ({ transform: moveUp(headerMode?.get(), headerHeight?.get()) }));
 };

@@ -1,20 +1,29 @@
+import type { FlashListRef } from '@shopify/flash-list';
 import { type RefObject, useImperativeHandle, useRef } from 'react';
 import { useScrollsToTop } from '@/routing/scrollToTop';
 
-type List = { scrollToOffset: (place: { offset: number; animated?: boolean }) => void };
+type List = Pick<FlashListRef<unknown>, 'getFirstItemOffset' | 'scrollToIndex'>;
 
-/** A second press on the selected tab scrolls the list to the offset, which counts as its top. */
+/**
+ * A second press on the selected tab scrolls the list to the offset, which counts as its top. Gives the function that
+ * does so.
+ */
 export const useScrollToTopWithOffset = (
   list: RefObject<List | null>,
   offset: number,
   callback?: () => void,
 ) => {
+  const scrollToTop = () => {
+    // By its first row, a list goes a long way at one leap and scrolls the rest: rows in between could not be drawn in time.
+    void list.current?.scrollToIndex({
+      index: 0,
+      animated: true,
+      viewOffset: offset - list.current.getFirstItemOffset(),
+    });
+    callback?.();
+  };
   const target = useRef<{ scrollToTop: () => void }>(null);
-  useImperativeHandle(target, () => ({
-    scrollToTop: () => {
-      list.current?.scrollToOffset({ offset, animated: true });
-      callback?.();
-    },
-  }));
+  useImperativeHandle(target, () => ({ scrollToTop }));
   useScrollsToTop(target);
+  return scrollToTop;
 };

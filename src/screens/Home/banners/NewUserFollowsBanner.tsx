@@ -30,7 +30,7 @@ export const NewUserFollowsBanner = ({ onRefreshFeed }: { onRefreshFeed: () => v
   const remaining = Math.max(0, target - followingCount);
   const isMet = remaining === 0;
   return (
-    <View style={[bannerStyles.frame, atoms.borderT]}>
+    <View style={bannerStyles.frame}>
       <View style={[bannerStyles.row, atoms.roundedLg, { backgroundColor: colors.bgLightPurple }]}>
         {isMet ? (
           <View style={[styles.check, { backgroundColor: colors.textLink }]}>

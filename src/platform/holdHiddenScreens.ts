@@ -1,0 +1,2 @@
+/** Phones leave the screens beneath the one in front as they are. */
+export const holdHiddenScreens = () => {};
