@@ -1,5 +1,9 @@
 import { appendFile } from '@/platform/appendFile';
+import { within } from '@/utilities/within';
 import { useFetchImageUploadUrl } from './quibExtras';
+
+/** In milliseconds: a picture of a megabyte gets through even a slow connection by then. */
+const longestUpload = 60_000;
 
 type ImageServiceAnswer = { success?: boolean; result?: { variants?: string[] } };
 
@@ -11,7 +15,7 @@ export const useUploadCloudflareImage = () => {
     if (!destination?.url) return undefined;
     const form = new FormData();
     await appendFile(form, 'file', { uri, name, type: 'image/jpeg' });
-    const response = await fetch(destination.url, { method: 'POST', body: form });
+    const response = await within(longestUpload, fetch(destination.url, { method: 'POST', body: form }));
     const { success, result }: ImageServiceAnswer = await response.json();
     const imageUrl = success && result?.variants?.find(variant => variant.endsWith('/original'));
     return imageUrl ? { imageUrl } : undefined;

@@ -7,6 +7,7 @@ import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { OnboardingSubmitEmailError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
+import { isConnectionError } from '@/components/screen/getErrorDescription';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAdvance } from '../onboarding/useAdvance';
 import { useBusy } from '../onboarding/useBusy';
@@ -26,20 +27,23 @@ export const useSubmitEmail = () => {
 
   const tell = (message: string) => toast.show(message, { id: 'submit-email', type: 'danger' });
 
+  /** How the backend took the address. When nothing is heard of it, nothing more would be just now. */
   const send = async (email: string) => {
     try {
       await createOnboarding({ email, signMessage });
       return 'accepted';
     } catch (error) {
+      if (isConnectionError(error)) throw error;
       return getFirstApiErrorBody(error)?.reason === 'not_available' ? 'refused' : 'unknown';
     }
   };
 
   /** True when the next step opens. */
   const moveOn = async (email: string, isAccepted: boolean) => {
+    trackEvent(MobileAmpEvent.OnboardingSubmitEmail);
     const answer = await refreshOnboardingState({ signMessage });
     if (!isFocused()) return false;
-    // Without an answer to the address, only the state tells whether it is this one that gets the e-mail.
+    // After a failure, only the state tells whether it is this address that gets the e-mail.
     const isKept = isAccepted || answer.result.state.email?.toLowerCase() === email.toLowerCase();
     if (isKept && advance('OnboardingEmail', answer, 'navigate')) return true;
     tell(failed);
@@ -48,19 +52,15 @@ export const useSubmitEmail = () => {
 
   const submit = async (email: string) => {
     setIsBusy(true);
-    let isLeaving = false;
-    const outcome = await send(email);
-    if (outcome === 'refused') tell(`${failed} (Not available)`);
-    else {
-      try {
-        trackEvent(MobileAmpEvent.OnboardingSubmitEmail);
-        isLeaving = await moveOn(email, outcome === 'accepted');
-      } catch (error) {
-        trackError(new OnboardingSubmitEmailError({ error, zun, email }));
-        tell(failed);
-      }
+    try {
+      const outcome = await send(email);
+      if (outcome === 'refused') tell(`${failed} (Not available)`);
+      else if (await moveOn(email, outcome === 'accepted')) return;
+    } catch (error) {
+      trackError(new OnboardingSubmitEmailError({ error, zun, email }));
+      tell(failed);
     }
-    if (!isLeaving) setIsBusy(false);
+    setIsBusy(false);
   };
   return { submit, isBusy };
 };

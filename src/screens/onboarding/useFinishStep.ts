@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useRefreshOnboardingState } from '@/account/onboardingState';
+import type { OnboardingStateAnswer } from '@/api/onboardingState';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import type { RouteName } from '@/routing/routes';
 import { useAdvance } from './useAdvance';
@@ -26,13 +27,14 @@ export const useFinishStep = ({ routeName, step, failure }: Step) => {
   const toast = useRootToast();
   const [isBusy, setIsBusy] = useBusy();
 
+  const moveOn = (answer: OnboardingStateAnswer) => isFocused() && advance(routeName, answer, 'navigate');
+
   const finish = async (work: () => Promise<unknown>) => {
     setIsBusy(true);
     let isLeaving = false;
     try {
       if ((await work()) !== false) {
-        const answer = await refreshOnboardingState();
-        isLeaving = isFocused() && advance(routeName, answer, 'navigate');
+        isLeaving = moveOn(await refreshOnboardingState());
       }
     } catch (error) {
       reportFailedRefresh(error);
