@@ -3,23 +3,24 @@ import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'rea
 import { useConnectionStatus } from '@/account/ConnectionStatus';
 import { usePrefetchSignedOutData } from '@/account/usePrefetchSignedOutData';
 import { buildClientConfigKey } from '@/api/clientConfig';
-import { buildProductCatalogKey } from '@/api/productCatalog';
 import { useProviderLoading } from '@/app/analytics/useProviderLoading';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { sleep } from '@/utilities/scheduling';
+
+const longestHold = 3000;
 
 /** Holds back what lies below it until the data of a signed-out start is loaded, or can't be. */
 export const AppDataPreloader = ({ children }: PropsWithChildren) => {
   const queryClient = useQueryClient();
   const { checkConnection } = useConnectionStatus();
   const prefetchSignedOutData = usePrefetchSignedOutData();
-  const [isReady, setIsReady] = useState(() =>
-    [buildClientConfigKey(), buildProductCatalogKey()].every(key => queryClient.getQueryData(key)),
-  );
+  // The rest of it is for later.
+  const [isReady, setIsReady] = useState(() => !!queryClient.getQueryData(buildClientConfigKey()));
   useProviderLoading('AppDataPreloader', isReady);
 
   const preload = useEffectEvent(async () => {
-    if (isReady) return;
-    if ((await checkConnection()) !== 'OFFLINE') await prefetchSignedOutData();
+    if ((await checkConnection()) !== 'OFFLINE')
+      await Promise.race([prefetchSignedOutData(), sleep(longestHold)]);
     setIsReady(true);
   });
   useEffect(() => {

@@ -24,8 +24,7 @@ const descriptions = new Map([
 ]);
 
 /** The call ended without an answer, so the connection is likely to blame. */
-export const isConnectionError = (error: unknown) =>
-  isVellomireApiError(error) && (error.hasTimedOut || error.isOffline);
+export const isConnectionError = (error: unknown) => isVellomireApiError(error) && error.status === undefined;
 
 /** What failed to load, in words for people; empty when the connection says it all. */
 export const getErrorDescription = (error: unknown) => {
