@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type ColorValue, type Insets, StyleSheet } from 'react-native';
+import { type ColorValue, type Insets, StyleSheet, View } from 'react-native';
 import { Press, type PressProps } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
 import { formatShorthandNumber } from '@/utilities/numbers';
@@ -27,7 +27,7 @@ export const ActionButton = ({
   if (hideCounts) return <IconAction {...properties}>{icon}</IconAction>;
   return (
     <Press hitSlop={slop} {...properties} style={[styles.button, styles.withCount]}>
-      {icon}
+      <View>{icon}</View>
       {count > 0 && (
         <Text2 size="sm" numberOfLines={1} style={[styles.count, { color }]}>
           {formatShorthandNumber(count)}
@@ -47,5 +47,5 @@ const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', height: fingerSize, marginVertical: -2 },
   iconOnly: { width: fingerSize, marginHorizontal: (iconSize - fingerSize) / 2, justifyContent: 'center' },
   withCount: { width: iconSize + gap + slotWidth, flexShrink: 1 },
-  count: { width: slotWidth, marginLeft: gap },
+  count: { width: slotWidth, marginLeft: gap, flexShrink: 1 },
 });

@@ -26,7 +26,14 @@ export const QuibActionsBar = ({
   isFocusedQuib?: boolean;
 }) => {
   const { requib = false, reacted = false } = quib.viewerContext ?? {};
-  const withoutCounts = (
+  const counted = (
+    <>
+      <Replies quib={quib} count={replyCount} hideCounts={hideCounts} />
+      <Requibs quib={quib} requibbed={requib} count={requibCount} hideCounts={hideCounts} />
+      <Likes quib={quib} likeIcon={likeIcon} reacted={reacted} count={likeCount} hideCounts={hideCounts} />
+    </>
+  );
+  const others = (
     <>
       <ExternalQuibActions quib={quib} />
       <Share quib={quib} />
@@ -34,15 +41,15 @@ export const QuibActionsBar = ({
   );
   return (
     <View style={styles.bar}>
-      <Replies quib={quib} count={replyCount} hideCounts={hideCounts} />
-      <Requibs quib={quib} requibbed={requib} count={requibCount} hideCounts={hideCounts} />
-      <Likes quib={quib} likeIcon={likeIcon} reacted={reacted} count={likeCount} hideCounts={hideCounts} />
-      {isFocusedQuib ? withoutCounts : <View style={styles.apart}>{withoutCounts}</View>}
+      {isFocusedQuib ? counted : <View style={styles.counted}>{counted}</View>}
+      {isFocusedQuib ? others : <View style={styles.others}>{others}</View>}
     </View>
   );
 };
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', columnGap: 12 },
-  apart: { flexDirection: 'row', columnGap: 28, marginLeft: 'auto' },
+  bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', columnGap: 4 },
+  // On narrow phones the gaps give way first, then the room for the counts.
+  counted: { flexDirection: 'row', justifyContent: 'space-between', width: 190, flexShrink: 1 },
+  others: { flexDirection: 'row', columnGap: 28 },
 });

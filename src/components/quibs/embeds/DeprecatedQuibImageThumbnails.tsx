@@ -21,7 +21,7 @@ export const DeprecatedQuibImageThumbnails = ({
   const { presentLightBox } = useLightBox();
   const width = imageUrls.length === 1 ? '100%' : '45%';
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, !quoteQuibEmbed && styles.belowText]}>
       {imageUrls.map((imageUrl, index) => (
         <Press
           // biome-ignore lint/suspicious/noArrayIndexKey: one address may come twice
@@ -51,8 +51,8 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     justifyContent: 'space-between',
     rowGap: 8,
-    marginTop: 8,
   },
+  belowText: { marginTop: 8 },
   rounded: { borderRadius: 12 },
   roundedBelow: { borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
 });

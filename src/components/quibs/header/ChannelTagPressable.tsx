@@ -76,9 +76,16 @@ export const ChannelTagPressable = ({
 };
 
 const own = StyleSheet.create({
-  // Gives way to the author's name.
   tag: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
-  compact: { height: 22, paddingLeft: 4, paddingRight: 7, borderRadius: 11 },
+  // Gives way to the author's name, until hardly a letter is left.
+  compact: {
+    height: 22,
+    minWidth: 44,
+    flexShrink: 10_000,
+    paddingLeft: 4,
+    paddingRight: 7,
+    borderRadius: 11,
+  },
   large: { paddingLeft: 6, paddingRight: 10, paddingVertical: 5, borderRadius: 16 },
   key: { flexShrink: 1, marginLeft: 4, fontWeight: '500', letterSpacing: -0.25 },
   compactKey: { fontSize: bodyFontSize, lineHeight: bodyLineHeight },

@@ -120,7 +120,7 @@ export const QuibUsernameAndTimestamp = ({
   return (
     <View style={styles.line}>
       <TextWithPress
-        style={[textStyle, styles.name, channel && styles.nameBesideChannel, { color: nameColor }]}
+        style={[textStyle, styles.name, { color: nameColor }]}
         numberOfLines={1}
         onPress={openAuthor}
       >
@@ -149,8 +149,6 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   name: { flexShrink: 1, fontWeight: '600' },
-  // The tag gives way first.
-  nameBesideChannel: { flexShrink: 0, maxWidth: '70%' },
   focused: { flex: 1 },
   memberBadge: { alignSelf: 'flex-start', marginTop: 4 },
 });
