@@ -88,8 +88,9 @@ const useGestures = (
       y.set(translationY);
       pulled.set(Math.min(1, Math.abs(translationY) / window.height));
     })
-    .onEnd(({ translationY, velocityY }) => {
-      if (Math.abs(translationY) > closingDistance || Math.abs(velocityY) > closingVelocity) {
+    .onEnd(({ translationY, velocityY }, isDone) => {
+      const isFar = Math.abs(translationY) > closingDistance || Math.abs(velocityY) > closingVelocity;
+      if (isDone && isFar) {
         y.set(withTiming(Math.sign(translationY) * window.height, motion));
         scheduleOnRN(onSwipeToClose);
       } else {

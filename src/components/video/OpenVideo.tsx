@@ -41,8 +41,8 @@ const usePullDown = (pulled: SharedValue<number>, onEnd: () => void) =>
     .activeOffsetY(12)
     .failOffsetX([-20, 20])
     .onUpdate(({ translationY }) => pulled.set(Math.max(0, translationY)))
-    .onEnd(({ translationY }) => {
-      if (translationY > closingDistance) scheduleOnRN(onEnd);
+    .onEnd(({ translationY }, isDone) => {
+      if (isDone && translationY > closingDistance) scheduleOnRN(onEnd);
       else pulled.set(withTiming(0, motion));
     });
 
