@@ -50,7 +50,7 @@ const answer = async (backend: Backend, exchange: Exchange) => {
   else if (operation === 'GET /current-time') {
     sendJson(exchange, 200, { currentTime: Math.floor(Date.now() / 1_000) });
   } else if (analyticsPath.test(url.pathname)) {
-    sendJson(exchange, 200, {});
+    sendJson(exchange, 200, { code: 200, has_updates: false });
   } else if (!(await sendWebApp(backend, exchange))) await answerCall(backend, exchange, operation);
 };
 

@@ -10,6 +10,9 @@ type Settings = {
   user: { userID?: string; appVersion?: string };
 };
 
+/** What the service said last time serves as well; what comes later counts from the next start on. */
+const startTimeoutWithEarlierValues = 1000;
+
 const store = createMMKV({ id: 'experiments' });
 
 let client: StatsigClient | undefined;
@@ -48,7 +51,10 @@ export const experiments = {
         },
       });
       client.on('values_updated', notify);
-      await client.initializeAsync({ timeoutMs: startTimeout });
+      const hasEarlierValues = client.dataAdapter.getDataSync(user) !== null;
+      await client.initializeAsync({
+        timeoutMs: hasEarlierValues ? startTimeoutWithEarlierValues : startTimeout,
+      });
     } catch {
       // Without the service every gate stays as it is.
     }
