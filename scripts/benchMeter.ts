@@ -28,13 +28,13 @@ export const createMeter = () => {
   };
   requestAnimationFrame(onFrame);
 
-  // Turning entries into texts is what the persisted copy costs the page; the store itself works elsewhere.
+  // Turning records into texts is what the persisted copy costs the page; only keys are made into texts like them.
   let copied = { characters: 0, time: 0 };
   const { stringify } = JSON;
   JSON.stringify = (...parameters: unknown[]) => {
     const startedAt = performance.now();
     const text = stringify(...(parameters as Parameters<typeof stringify>));
-    if (text?.startsWith('{"queryKey"')) {
+    if (typeof parameters[1] === 'function' && text?.startsWith('{')) {
       copied.characters += text.length;
       copied.time += performance.now() - startedAt;
     }

@@ -1,5 +1,6 @@
 import { type Query, QueryClient } from '@tanstack/react-query';
-import { createPersistedCopy, type TextStore } from './persistedCopy';
+import { createPersistedCopy } from './persistedCopy';
+import { createTextWriter, type TextStore } from './storedTexts';
 
 const createStore = (texts = new Map<string, string>()) => {
   const written: string[] = [];
@@ -20,7 +21,9 @@ const createStore = (texts = new Map<string, string>()) => {
 };
 
 const open = (store: TextStore, judge: (query: Query) => 'write' | 'keep' | 'never' = () => 'write') => {
-  const queryClient = new QueryClient({ defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } } });
+  const queryClient = new QueryClient({
+    defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY, structuralSharing: false } },
+  });
   const failures: unknown[] = [];
   const copy = createPersistedCopy({
     queryClient,
@@ -54,7 +57,6 @@ test('writes only what changed, and one value that can’t be written never stop
   copy.subscribe();
   const circular: Record<string, unknown> = {};
   circular.self = circular;
-  queryClient.setQueryDefaults(['circular'], { structuralSharing: false });
   queryClient.setQueryData(['circular'], circular);
   queryClient.setQueryData(['a'], 1);
   queryClient.setQueryData(['b'], 1);
@@ -89,6 +91,68 @@ test('keeps an entry as last written, or out of the copy, as it is judged', asyn
   expect(next.queryClient.getQueryData(['secret'])).toBeUndefined();
 });
 
+const page = (text: string) => ({ result: { items: [text] } });
+const list = (...pages: object[]) => ({ pages, pageParams: pages.map(() => null) });
+
+test('writes of a list only its new pages, after a restart too', async () => {
+  const { store, texts, written } = createStore();
+  const [a, b, c, d] = ['a', 'b', 'c', 'd'].map(page);
+  const first = open(store);
+  first.copy.subscribe();
+  first.queryClient.setQueryData(['list'], list(a!, b!));
+  await first.copy.flush();
+  first.queryClient.setQueryData(['list'], list(c!, a!, b!));
+  await first.copy.flush();
+  expect(written).toHaveLength(5);
+
+  const second = open(store);
+  await second.copy.restore();
+  second.copy.subscribe();
+  const held = second.queryClient.getQueryData<ReturnType<typeof list>>(['list'])!;
+  expect(held).toEqual(list(c!, a!, b!));
+  second.queryClient.setQueryData(['list'], list(...held.pages.slice(0, 2), d!));
+  await second.copy.flush();
+  expect(written).toHaveLength(7);
+  expect(texts.size).toBe(4);
+});
+
+test('what comes back right after its removal stays', async () => {
+  const { store, texts } = createStore();
+  const writer = createTextWriter(store, { isHurried: () => true, reportFailure: () => {} });
+  writer.remove(['a', 'b']);
+  await writer.put('a', 'again');
+  await writer.put('c', 'gone');
+  writer.remove(['c']);
+  expect(await writer.finish()).toBe(true);
+  expect([...texts]).toEqual([['a', 'again']]);
+});
+
+test('a write that is cut off leaves what was there before', async () => {
+  const { store } = createStore();
+  const { queryClient, copy, failures } = open(store);
+  copy.subscribe();
+  queryClient.setQueryData(['list'], list(page('old')));
+  await copy.flush();
+
+  const { multiSet } = store;
+  store.multiSet = async pairs => {
+    await multiSet(pairs.slice(0, -1));
+    throw new Error('disk full');
+  };
+  queryClient.setQueryData(['list'], list(page('new')));
+  await copy.flush();
+  expect(failures).toHaveLength(1);
+  const afterCut = open(store);
+  await afterCut.copy.restore();
+  expect(afterCut.queryClient.getQueryData(['list'])).toEqual(list(page('old')));
+
+  store.multiSet = multiSet;
+  await copy.flush();
+  const afterAll = open(store);
+  await afterAll.copy.restore();
+  expect(afterAll.queryClient.getQueryData(['list'])).toEqual(list(page('new')));
+});
+
 test('drops a torn or foreign copy and leaves other keys alone', async () => {
   const { store, texts } = createStore();
   const first = open(store);
@@ -96,9 +160,11 @@ test('drops a torn or foreign copy and leaves other keys alone', async () => {
   first.queryClient.setQueryData(['long'], 'x'.repeat(1_200_000));
   first.queryClient.setQueryData(['whole'], 'fine');
   await first.copy.flush();
-  const lastPart = [...texts.keys()].find(key => key.includes('|2|'));
+  const lastPart = [...texts.keys()].findLast(key => key.includes('|part|'));
   texts.delete(lastPart ?? '');
-  texts.set('server-data-2|0|["odd"]', '1|{"not": ');
+  const whole = [...texts].find(([key]) => key.includes('whole'))!;
+  texts.set(whole[0].replace('whole', 'odd'), '{"not": ');
+  texts.set(whole[0].replace('whole', 'moved'), whole[1]);
   texts.set('server-data-1|0|["old"]', 'anything');
   texts.set('version', '1');
 
@@ -110,5 +176,5 @@ test('drops a torn or foreign copy and leaves other keys alone', async () => {
       .getAll()
       .map(query => query.queryKey),
   ).toEqual([['whole']]);
-  expect([...texts.keys()].sort()).toEqual(['server-data-2|0|["whole"]', 'version']);
+  expect([...texts.keys()].sort()).toEqual([whole[0], 'version']);
 });

@@ -1,75 +1,51 @@
 import { hashKey, hydrate, type Query, type QueryClient } from '@tanstack/react-query';
+import { isPagedData } from './pages';
+import {
+  createTextWriter,
+  deserialize,
+  isTooLong,
+  readTexts,
+  serialize,
+  splitText,
+  type TextStore,
+  type TextWriter,
+} from './storedTexts';
 
-/** The part of the platform's key-value store that the copy needs. */
-export type TextStore = {
-  getAllKeys: () => Promise<readonly string[]>;
-  multiGet: (keys: readonly string[]) => Promise<readonly (readonly [string, string | null])[]>;
-  multiSet: (pairs: [string, string][]) => Promise<void>;
-  multiRemove: (keys: readonly string[]) => Promise<void>;
-};
+const anyVersion = 'server-data-';
+const entryPrefix = `${anyVersion}3|entry|`;
+const partPrefix = `${anyVersion}3|part|`;
+const pauseBeforeWriting = 2000;
 
-const prefix = 'server-data-2|';
-/** Android's store cannot read back a value of about 2 MB; a text of this length stays below in any script. */
-const longestValue = 500_000;
-const pauseBetweenWrites = 2000;
-const entriesAtOnce = 20;
-const readAtOnce = 200;
+/** The keys under which the parts of a text lie. */
+type Parts = readonly string[];
 
-const bigIntegerMark = '$bigint';
-
-const serialize = (value: unknown) =>
-  JSON.stringify(value, (_, field) =>
-    typeof field === 'bigint' ? { [bigIntegerMark]: String(field) } : field,
-  );
-
-const revive = (_: string, field: unknown) => {
-  const digits = (field as Record<string, unknown> | null)?.[bigIntegerMark];
-  return typeof digits === 'string' ? BigInt(digits) : field;
-};
-
-/** A reviver makes parsing several times slower, so only texts that need it get it. */
-const deserialize = (text: string) => JSON.parse(text, text.includes(bigIntegerMark) ? revive : undefined);
-
-const isLowSurrogate = (code: number) => code >= 0xdc00 && code <= 0xdfff;
-
-/** Never cuts a character in two: half a character does not survive the store. */
-const split = (text: string) => {
-  const parts: string[] = [];
-  for (let start = 0; start < text.length; ) {
-    const end = start + longestValue;
-    const cut = isLowSurrogate(text.charCodeAt(end)) ? end - 1 : end;
-    parts.push(text.slice(start, cut));
-    start = cut;
-  }
-  return parts;
-};
-
-const keyOfPart = (queryHash: string, part: number) => `${prefix}${part}|${queryHash}`;
-
-type Stored = Pick<Query, 'queryKey' | 'queryHash'> & {
+type StoredEntry = Pick<Query, 'queryKey'> & {
   queryType?: 'infinite';
   state: Pick<Query['state'], 'data' | 'dataUpdatedAt' | 'isInvalidated'>;
+  /** The pages of a list lie beside it, or each further one would have them all written again. */
+  pages?: Parts[];
 };
 
-const toText = (query: Query) => {
-  const { queryKey, queryHash, queryType } = query;
-  const { data, dataUpdatedAt, isInvalidated } = query.state;
-  const stored: Stored = { queryKey, queryHash, queryType, state: { data, dataUpdatedAt, isInvalidated } };
-  return serialize(stored);
-};
+/** What an entry consists of beside its own text, and where that lies. */
+type Beside = Map<unknown, Parts>;
 
 /** The family that knows how long an entry is kept may be loaded much later, by the screen that reads it. */
 const restoredRetention = 3_600_000;
 
-const restoreQuery = (queryClient: QueryClient, text: string) => {
-  const { state, ...query }: Stored = deserialize(text);
-  if (!Array.isArray(query.queryKey) || hashKey(query.queryKey) !== query.queryHash) return;
+const restoreQuery = (
+  queryClient: QueryClient,
+  queryHash: string,
+  { state, queryKey, queryType }: StoredEntry,
+) => {
+  if (hashKey(queryKey) !== queryHash) throw new Error('Not an entry of this cache');
   hydrate(
     queryClient,
     {
       queries: [
         {
-          ...query,
+          queryKey,
+          queryHash,
+          queryType,
           dehydratedAt: state.dataUpdatedAt,
           state: {
             ...state,
@@ -99,70 +75,109 @@ type PersistedCopyOptions = {
 };
 
 /**
- * Keeps a copy of the server-data cache in the phone's store, entry by entry: only what changed is written,
- * a few entries at a time with a pause between, so that a large cache costs no frames.
+ * Keeps a copy of the server-data cache in the phone's store. Only what changed is written, a little at a time, so
+ * that a large cache costs no frames. What an entry consists of is written before it and removed after it: a copy
+ * that was cut off in the middle still holds the earlier version.
  */
 export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }: PersistedCopyOptions) => {
   const queryCache = queryClient.getQueryCache();
-  /** How many parts each stored entry has. */
-  const stored = new Map<string, number>();
+  const stored = new Map<string, Beside>();
   const changed = new Set<string>();
+  const session = Math.random().toString(36).slice(2);
+  let partsMade = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let writing = Promise.resolve();
+  let isHurried = false;
   let isRestoring = false;
 
-  const partKeys = (queryHash: string, from = 0) =>
-    Array.from({ length: (stored.get(queryHash) ?? 0) - from }, (_, part) =>
-      keyOfPart(queryHash, from + part),
-    );
+  const putParts = async (writer: TextWriter, text: string): Promise<Parts> => {
+    const keys: string[] = [];
+    for (const part of splitText(text)) {
+      partsMade += 1;
+      const key = `${partPrefix}${session}-${partsMade}`;
+      keys.push(key);
+      await writer.put(key, part);
+    }
+    return keys;
+  };
 
-  const writeSome = async (queryHashes: string[]) => {
-    const pairs: [string, string][] = [];
-    const obsolete: string[] = [];
-    for (const queryHash of queryHashes) {
+  const setBeside = (writer: TextWriter, queryHash: string, beside: Beside) => {
+    const kept = new Set([...beside.values()].flat());
+    const earlier = [...(stored.get(queryHash)?.values() ?? [])].flat();
+    writer.remove(earlier.filter(key => !kept.has(key)));
+    stored.set(queryHash, beside);
+  };
+
+  const putEntry = async (writer: TextWriter, { queryKey, queryHash, queryType, state }: Query) => {
+    const { data, dataUpdatedAt, isInvalidated } = state;
+    const entry: StoredEntry = {
+      queryKey,
+      queryType,
+      state: { data, dataUpdatedAt, isInvalidated },
+    };
+    const beside: Beside = new Map();
+    if (isPagedData(data)) {
+      const earlier = stored.get(queryHash);
+      for (const page of data.pages) {
+        beside.set(page, earlier?.get(page) ?? (await putParts(writer, serialize(page))));
+      }
+      entry.pages = data.pages.map(page => beside.get(page) ?? []);
+      entry.state.data = { ...data, pages: [] };
+    }
+    let text = serialize(entry);
+    if (isTooLong(text)) {
+      const parts = await putParts(writer, text);
+      beside.set(queryHash, parts);
+      text = serialize(parts);
+    }
+    await writer.put(entryPrefix + queryHash, text);
+    setBeside(writer, queryHash, beside);
+  };
+
+  const removeEntry = (writer: TextWriter, queryHash: string) => {
+    writer.remove([entryPrefix + queryHash]);
+    setBeside(writer, queryHash, new Map());
+    stored.delete(queryHash);
+  };
+
+  const writeChanged = async () => {
+    const writer = createTextWriter(store, { isHurried: () => isHurried, reportFailure });
+    const taken: string[] = [];
+    for (const queryHash of changed) {
       changed.delete(queryHash);
+      taken.push(queryHash);
       const query = queryCache.get(queryHash);
       const verdict = query ? judge(query) : 'never';
       if (verdict === 'keep') continue;
-      let parts: string[] = [];
       try {
-        if (query && verdict === 'write') parts = split(toText(query));
+        if (query && verdict === 'write') await putEntry(writer, query);
+        else removeEntry(writer, queryHash);
       } catch (error) {
         reportFailure(error);
+        removeEntry(writer, queryHash);
       }
-      obsolete.push(...partKeys(queryHash, parts.length));
-      pairs.push(
-        ...parts.map((text, part): [string, string] => [
-          keyOfPart(queryHash, part),
-          part === 0 ? `${parts.length}|${text}` : text,
-        ]),
-      );
-      if (parts.length) stored.set(queryHash, parts.length);
-      else stored.delete(queryHash);
     }
-    if (obsolete.length) await store.multiRemove(obsolete);
-    if (pairs.length) await store.multiSet(pairs);
-  };
-
-  const writeChanged = async (pause: number) => {
-    while (changed.size) {
-      await writeSome([...changed].slice(0, entriesAtOnce)).catch(reportFailure);
-      if (pause) await new Promise(resolve => setTimeout(resolve, pause));
-    }
+    if (await writer.finish()) return;
+    // Nobody knows what the store holds now: with the next change all of this is written anew.
+    stored.clear();
+    for (const queryHash of taken) changed.add(queryHash);
   };
 
   const schedule = () => {
     timer ??= setTimeout(() => {
       timer = undefined;
-      writing = writing.then(() => writeChanged(16));
-    }, pauseBetweenWrites);
+      writing = writing.then(writeChanged);
+    }, pauseBeforeWriting);
   };
 
   /** Writes what is still waiting at once: for the moment the app leaves the foreground. */
   const flush = () => {
     clearTimeout(timer);
     timer = undefined;
-    writing = writing.then(() => writeChanged(0));
+    isHurried = true;
+    writing = writing.then(writeChanged).then(() => {
+      isHurried = false;
+    });
     return writing;
   };
 
@@ -178,27 +193,33 @@ export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }
 
   /** Puts the copy back into the cache; what is torn or foreign is dropped. */
   const restore = async () => {
-    const keys = (await store.getAllKeys()).filter(key => key.startsWith('server-data-'));
-    const texts = new Map<string, string>();
-    for (let start = 0; start < keys.length; start += readAtOnce) {
-      for (const [key, text] of await store.multiGet(keys.slice(start, start + readAtOnce))) {
-        if (text !== null) texts.set(key, text);
-      }
-    }
+    const keys = (await store.getAllKeys()).filter(key => key.startsWith(anyVersion));
+    const texts = await readTexts(store, keys);
+    const read = (parts: Parts) => {
+      if (!parts.every(key => texts.has(key))) throw new Error('A part is missing');
+      return deserialize(parts.map(key => texts.get(key)).join(''));
+    };
 
     const used = new Set<string>();
-    const firstPart = keyOfPart('', 0);
     isRestoring = true;
-    for (const [key, text] of texts) {
-      if (!key.startsWith(firstPart)) continue;
-      const queryHash = key.slice(firstPart.length);
-      const count = Number(text.slice(0, text.indexOf('|')));
-      const parts = Array.from({ length: count - 1 }, (_, part) => texts.get(keyOfPart(queryHash, part + 1)));
-      if (!(count > 0) || parts.includes(undefined)) continue;
+    for (const key of texts.keys()) {
+      if (!key.startsWith(entryPrefix)) continue;
+      const queryHash = key.slice(entryPrefix.length);
+      const beside: Beside = new Map();
       try {
-        restoreQuery(queryClient, text.slice(text.indexOf('|') + 1) + parts.join(''));
-        stored.set(queryHash, count);
-        for (const partKey of partKeys(queryHash)) used.add(partKey);
+        let entry: StoredEntry | Parts = read([key]);
+        if (Array.isArray(entry)) {
+          beside.set(queryHash, entry);
+          entry = read(entry);
+        }
+        const { pages = [], ...query } = entry as StoredEntry;
+        if (isPagedData(query.state.data)) {
+          query.state.data.pages = pages.map(read);
+          for (const [index, page] of query.state.data.pages.entries()) beside.set(page, pages[index] ?? []);
+        }
+        restoreQuery(queryClient, queryHash, query);
+        stored.set(queryHash, beside);
+        for (const part of [key, ...[...beside.values()].flat()]) used.add(part);
       } catch {
         // A copy that can't be read is worth nothing: it is removed below.
       }

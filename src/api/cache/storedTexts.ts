@@ -1,0 +1,96 @@
+import { sleep } from '@/utilities/scheduling';
+import { cutText } from '@/utilities/text';
+
+/** The part of the platform's key-value store that the persisted copy needs. */
+export type TextStore = {
+  getAllKeys: () => Promise<readonly string[]>;
+  multiGet: (keys: readonly string[]) => Promise<readonly (readonly [string, string | null])[]>;
+  multiSet: (pairs: [string, string][]) => Promise<void>;
+  multiRemove: (keys: readonly string[]) => Promise<void>;
+};
+
+/** Android's store cannot read back a value of about 2 MB; a text of this length stays below in any script. */
+const longestText = 500_000;
+/** As much as a slow phone makes and hands over within a frame; then the next frames have their turn. */
+const lengthAtOnce = 50_000;
+const pauseBetweenWrites = 16;
+const readAtOnce = 200;
+
+const bigIntegerMark = '$bigint';
+
+export const serialize = (value: unknown) =>
+  JSON.stringify(value, (_, field) =>
+    typeof field === 'bigint' ? { [bigIntegerMark]: String(field) } : field,
+  );
+
+const revive = (_: string, field: unknown) => {
+  const digits = (field as Record<string, unknown> | null)?.[bigIntegerMark];
+  return typeof digits === 'string' ? BigInt(digits) : field;
+};
+
+/** A reviver makes parsing several times slower, so only texts that need it get it. */
+export const deserialize = (text: string) =>
+  JSON.parse(text, text.includes(bigIntegerMark) ? revive : undefined);
+
+export const isTooLong = (text: string) => text.length > longestText;
+
+export const splitText = (text: string): string[] => {
+  const first = cutText(text, longestText);
+  return first === text ? [text] : [first, ...splitText(text.slice(first.length))];
+};
+
+export const readTexts = async (store: TextStore, keys: readonly string[]) => {
+  const texts = new Map<string, string>();
+  for (let start = 0; start < keys.length; start += readAtOnce) {
+    for (const [key, text] of await store.multiGet(keys.slice(start, start + readAtOnce))) {
+      if (text !== null) texts.set(key, text);
+    }
+  }
+  return texts;
+};
+
+/**
+ * Hands texts to the store a little at a time, in the order in which they come, with a pause between unless there is
+ * a hurry. What is removed goes after all that was put before it. `finish` tells whether everything worked.
+ */
+export const createTextWriter = (
+  store: TextStore,
+  { isHurried, reportFailure }: { isHurried: () => boolean; reportFailure: (error: unknown) => void },
+) => {
+  let waiting: [string, string][] = [];
+  let length = 0;
+  let obsolete = new Set<string>();
+  let hasFailed = false;
+
+  const handOver = async () => {
+    const [texts, keys] = [waiting, [...obsolete]];
+    [waiting, obsolete, length] = [[], new Set(), 0];
+    if (hasFailed) return;
+    try {
+      if (texts.length) await store.multiSet(texts);
+      if (keys.length) await store.multiRemove(keys);
+    } catch (error) {
+      hasFailed = true;
+      reportFailure(error);
+    }
+    if (!isHurried()) await sleep(pauseBetweenWrites);
+  };
+
+  return {
+    put: async (key: string, text: string) => {
+      waiting.push([key, text]);
+      obsolete.delete(key);
+      length += text.length;
+      if (length >= lengthAtOnce) await handOver();
+    },
+    remove: (keys: readonly string[]) => {
+      for (const key of keys) obsolete.add(key);
+    },
+    finish: async () => {
+      await handOver();
+      return !hasFailed;
+    },
+  };
+};
+
+export type TextWriter = ReturnType<typeof createTextWriter>;
