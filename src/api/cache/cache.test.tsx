@@ -1,4 +1,4 @@
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { QueryClient, QueryClientProvider, QueryObserver } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react-native';
 import { act, type PropsWithChildren } from 'react';
 import { mergeRecords } from '@/utilities/records';
@@ -222,4 +222,21 @@ test('a family that is loaded after the cache was made brings its options all th
     staleTime: 7,
     gcTime: Number.POSITIVE_INFINITY,
   });
+});
+
+test('a change during the first fetch of an entry has it fetched once more', async () => {
+  const client = createQueryClient();
+  const answers: ((likes: number) => void)[] = [];
+  const read = () => new Promise<number>(resolve => answers.push(resolve));
+  const observer = new QueryObserver(client, { queryKey: ['likes'], queryFn: read });
+  const stop = observer.subscribe(() => {});
+
+  const invalidated = client.invalidateQueries({ queryKey: ['likes'] });
+  answers[0]?.(1);
+  while (answers.length < 2) await Promise.resolve();
+  answers[1]?.(2);
+  await invalidated;
+  expect(client.getQueryData(['likes'])).toBe(2);
+  stop();
+  client.clear();
 });
