@@ -1,7 +1,6 @@
-import type { Page } from 'playwright-core';
 import { seededPhrase } from '../backend/seededPhrase';
 import { openApp } from './openApp';
-import { openPhraseField, press, see, seeHome, signIn } from './steps';
+import { openPhraseField, press, readStoredText, see, seeHome, signIn } from './steps';
 
 let app: Awaited<ReturnType<typeof openApp>>;
 beforeAll(async () => {
@@ -11,30 +10,6 @@ afterAll(() => app.close());
 beforeEach(() => app.setRules([]));
 
 const unknownPhrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow';
-
-/** Everything that anybody who can read the browser's profile finds there as plain text. */
-const readStoredText = (page: Page): Promise<string> =>
-  page.evaluate(() => {
-    // Runs in the page, where the helpers of compiled code are missing: no async functions, loops or spreads.
-    const settled = <Result>(request: IDBRequest<Result>) =>
-      new Promise<Result>((resolve, reject) => {
-        request.onsuccess = () => resolve(request.result);
-        request.onerror = () => reject(request.error);
-      });
-    const readDatabase = (database: IDBDatabase) =>
-      Promise.all(
-        Array.from(database.objectStoreNames).map(name => {
-          const store = database.transaction(name).objectStore(name);
-          return Promise.all([settled(store.getAllKeys()), settled(store.getAll())]);
-        }),
-      );
-    return indexedDB
-      .databases()
-      .then(found =>
-        Promise.all(found.map(info => settled(indexedDB.open(info.name ?? '')).then(readDatabase))),
-      )
-      .then(databases => JSON.stringify([databases, localStorage, sessionStorage]));
-  });
 
 test('a recovery phrase signs in for good, and stays out of the clear stores', async () => {
   const page = await app.visit();

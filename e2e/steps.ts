@@ -24,3 +24,27 @@ export const signIn = async (page: Page) => {
   await press(page, 'Continue');
   await seeHome(page);
 };
+
+/** Everything that anybody who can read the browser's profile finds there as plain text. */
+export const readStoredText = (page: Page): Promise<string> =>
+  page.evaluate(() => {
+    // Runs in the page, where the helpers of compiled code are missing: no async functions, loops or spreads.
+    const settled = <Result>(request: IDBRequest<Result>) =>
+      new Promise<Result>((resolve, reject) => {
+        request.onsuccess = () => resolve(request.result);
+        request.onerror = () => reject(request.error);
+      });
+    const readDatabase = (database: IDBDatabase) =>
+      Promise.all(
+        Array.from(database.objectStoreNames).map(name => {
+          const store = database.transaction(name).objectStore(name);
+          return Promise.all([settled(store.getAllKeys()), settled(store.getAll())]);
+        }),
+      );
+    return indexedDB
+      .databases()
+      .then(found =>
+        Promise.all(found.map(info => settled(indexedDB.open(info.name ?? '')).then(readDatabase))),
+      )
+      .then(databases => JSON.stringify([databases, localStorage, sessionStorage]));
+  });

@@ -1,0 +1,47 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { useConnectionStatus } from './ConnectionStatus';
+import { usePrefetchOnce } from './usePrefetchOnce';
+
+jest.mock('./ConnectionStatus');
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const queryKeys = [['feed']];
+const never = () => new Promise<never>(() => {});
+
+/** After how many milliseconds screens are no longer held back. */
+const measureHold = async (
+  isCached: boolean,
+  checkConnection: () => Promise<string>,
+  answerTime?: number,
+) => {
+  jest
+    .mocked(useConnectionStatus)
+    .mockReturnValue({ checkConnection } as ReturnType<typeof useConnectionStatus>);
+  const queryClient = new QueryClient();
+  if (isCached) queryClient.setQueryData(['feed'], 'of last time');
+  const prefetch = () =>
+    answerTime === undefined ? never() : new Promise(resolve => setTimeout(resolve, answerTime));
+  const { result } = await renderHook(() => usePrefetchOnce({ provider: 'Test', prefetch, queryKeys }), {
+    wrapper: ({ children }: PropsWithChildren) => (
+      <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
+    ),
+  });
+  for (let held = 0; held <= 10_000; held += 100) {
+    if (result.current.hasCompletedPrefetches) return held;
+    await act(() => jest.advanceTimersByTimeAsync(100));
+  }
+  return 'for ever';
+};
+
+test.each([
+  ['a quick answer is waited for', true, async () => 'GOOD_CONNECTION', 300, 300],
+  ['a slow one isn’t when there is something to show', true, async () => 'GOOD_CONNECTION', 5000, 1000],
+  ['nor is a backend that never answers', true, never, undefined, 1000],
+  ['with nothing to show it is', false, async () => 'SLOW_CONNECTION', 5000, 5000],
+  ['offline there is nothing to wait for', false, async () => 'OFFLINE', undefined, 0],
+])('%s', async (_, isCached, checkConnection, answerTime, expected) => {
+  expect(await measureHold(isCached, checkConnection, answerTime)).toBe(expected);
+});
