@@ -62,7 +62,7 @@ const Choices = () => {
   return (
     <View style={styles.choices}>
       {isInMaintenance && <Maintenance />}
-      <ButtonV2 title="Sign in" variant="tertiary" disabled={isBusy} onPress={signIn} />
+      <ButtonV2 title="Sign in" variant="tertiary" onPress={signIn} />
       <ButtonV2 title="Create account" loading={isBusy} disabled={isInMaintenance} onPress={createAccount} />
     </View>
   );

@@ -1,3 +1,4 @@
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { AmpEvent } from '@/app/analytics/events';
@@ -21,6 +22,7 @@ const askHowToGoOn = () =>
 /** Begins a sign-up, unless there is one that the person would rather go on with. */
 export const useCreateAccount = (resume: () => Promise<void>) => {
   const { signOut } = useWallet();
+  const { isFocused } = useNavigation();
   const { push, afterWork } = useNavigationMethods();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
@@ -34,7 +36,8 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
   const startOver = async () => {
     if (!(await offerStoredPhrase('previousAccount'))) return;
     await signOut();
-    afterWork(moves => moves.push('OnboardingBackUpMnemonic'));
+    // With a slow backend there was time to begin a sign-in.
+    if (isFocused()) afterWork(moves => moves.push('OnboardingBackUpMnemonic'));
   };
 
   const begin = async () => {

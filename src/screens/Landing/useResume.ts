@@ -1,22 +1,23 @@
+import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { fetchOnboardingStateAndAuthToken, useStoreOnboardingState } from '@/api/onboardingState';
 import { useNavigationHistory } from '@/app/contexts/NavigationHistory';
-import { navigationContainer } from '@/routing/moves';
 import { useAdvance } from '../onboarding/useAdvance';
 
 /** Goes on with a sign-up that was left half-way. Rejects when it can't be told how far it had come. */
 export const useResume = () => {
   const { mnemonic, signMessage } = useWallet();
   const { apiClient } = useVellomireApiClient();
+  const { isFocused } = useNavigation();
   const storeOnboardingState = useStoreOnboardingState();
   const advance = useAdvance();
   return async () => {
     if (!mnemonic) throw new Error('No wallet in provider');
     const answer = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
     // Meanwhile the person may have gone elsewhere, perhaps to sign in to another account.
-    if (navigationContainer.getCurrentRoute()?.name !== 'Landing') return;
+    if (!isFocused()) return;
     storeOnboardingState(answer);
     // Returning to a step rather than pushing it: the resume at the start may still be under way.
     advance('OnboardingBackUpMnemonic', answer, 'navigate');
