@@ -104,6 +104,21 @@ describe('the global cache', () => {
     expect(plain.result.current.likes).toEqual({ count: 1 });
   });
 
+  test('goes on showing what it holds when everything is invalidated, though nothing can fetch it', async () => {
+    const client = createQueryClient();
+    const wrapper = ({ children }: PropsWithChildren) => (
+      <QueryClientProvider client={client}>{children}</QueryClientProvider>
+    );
+    const own: Post = { hash: '1', text: 'hello' };
+    const { result, unmount } = await renderHook(() => posts.useRead(own), { wrapper });
+    posts.merge(client, { hash: '1', text: 'hello again' });
+    await act(() => client.invalidateQueries());
+    expect(result.current.text).toBe('hello again');
+    expect(client.getQueryState(posts.buildKey(own))).toMatchObject({ status: 'success', error: null });
+    await unmount();
+    client.clear();
+  });
+
   test('folds a page into one write for each record, and none for what is equal', () => {
     const client = newClient();
     posts.mergeBatch(client, usage, [

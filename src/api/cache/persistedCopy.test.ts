@@ -91,6 +91,21 @@ test('keeps an entry as last written, or out of the copy, as it is judged', asyn
   expect(next.queryClient.getQueryData(['secret'])).toBeUndefined();
 });
 
+test('hands the store no more at a time than a frame has room for', async () => {
+  const { store } = createStore();
+  const lengths: number[] = [];
+  const { multiSet } = store;
+  store.multiSet = pairs => {
+    lengths.push(pairs.reduce((sum, [, text]) => sum + text.length, 0));
+    return multiSet(pairs);
+  };
+  const { queryClient, copy } = open(store);
+  copy.subscribe();
+  for (let index = 0; index < 20; index += 1) queryClient.setQueryData([index], 'x'.repeat(20_000));
+  await copy.flush();
+  expect(Math.max(...lengths)).toBeLessThan(70_000);
+});
+
 const page = (text: string) => ({ result: { items: [text] } });
 const list = (...pages: object[]) => ({ pages, pageParams: pages.map(() => null) });
 
