@@ -1,12 +1,16 @@
 const widest = 430;
 
-/** Everything that the page draws, sheets and dialogs too, stays in the column: it contains what is fixed. */
+/**
+ * Everything that the page draws, sheets and dialogs too, stays in the column: it contains what is fixed. What reaches
+ * beyond its edges, such as the room for touches around a button, must not make the page wider.
+ */
 const columnStyle = `
   body { background: light-dark(#ecebf0, #08080b); color-scheme: light dark; }
+  body > div { overflow: clip; }
   @media (min-width: ${widest + 1}px) {
     body > div {
       position: absolute !important; inset: 0; width: ${widest}px; margin: 0 auto;
-      transform: translateZ(0); overflow: clip;
+      transform: translateZ(0);
     }
     body > div:empty { display: none; }
   }

@@ -6,6 +6,7 @@ import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { Press } from '@/components/buttons/Press';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { NFT_IMAGE_UNAVAILABLE_SOURCE } from '@/components/images/imageAddresses';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -83,6 +84,7 @@ const ChannelInterest = ({ channel }: { channel: ChannelRecord }) => {
           width={tileLength}
           height={tileLength}
           style={styles.rounded}
+          fallbackSource={NFT_IMAGE_UNAVAILABLE_SOURCE}
           lastResort={
             <View style={[styles.picture, styles.missing, { backgroundColor: colors.bgMuted }]}>
               <Octicons name="image" size={24} color={colors.textFaint} />
