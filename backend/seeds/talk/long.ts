@@ -57,6 +57,10 @@ export const long: Conversation[] = [
         'Tram 4, library, Harbour Street. I have drawn the route of the mitten. It is nearly a circle.',
       ],
       ['marsh', 23, 'I don’t even like mittens and I have cancelled my evening.'],
+      ['nadia', 24, 'Small hands get cold first. Hurry, but politely.'],
+      ['pilar', 26, 'There is soup for whoever finds him. There is soup for Emil as well.'],
+      ['esko', 27, 'Tram 4 just rang its bell twice outside my window. I believe it knows.'],
+      ['tam', 29, 'Has anybody told the duck?'],
       ['reynard', 25, 'I will give you five coins for the duck.', [], { hidden: true }],
       [
         'greta',
