@@ -274,6 +274,7 @@ const explain = async ({ because, reason }: NoAnswer, endpointName: string, opti
     endpointName,
     hasTimedOut: because === 'timeout',
     wasAborted: because === 'abort',
-    isOffline: because !== 'abort' && (await options.checkOffline?.().catch(() => false)),
+    // Whoever has waited for a time-out need not wait for the answer to this as well.
+    isOffline: because === 'failure' && (await options.checkOffline?.().catch(() => false)),
     reason,
   });

@@ -117,7 +117,7 @@ describe('answers', () => {
     ['a page of text', { status: 503, text: '<html>' }, { status: 503, responseData: undefined }],
     ['success that can’t be read', { text: '<html>' }, { status: 200, responseData: undefined }],
     ['a refused connection', { fails: new TypeError('refused') }, { hasTimedOut: false, isOffline: true }],
-    ['silence', { hangs: 'before' }, { hasTimedOut: true, isOffline: true }],
+    ['silence', { hangs: 'before' }, { hasTimedOut: true, isOffline: false }],
     ['half an answer', { hangs: 'within the answer' }, { hasTimedOut: true }],
   ])('%s becomes one API error without a trace of the request', async (_, reply, expected) => {
     const { client, sent } = createClient([reply], { checkOffline: async () => true });
@@ -186,16 +186,14 @@ describe('time-outs', () => {
 
   const runToFailure = async (call: (client: VellomireApiClient) => Promise<unknown>) => {
     const reports: TimeoutReport[] = [];
-    const checkOffline = jest.fn(async () => false);
     const { client, sent } = createClient([{ hangs: 'before' }], {
       timeoutRetryDecayFactor: 0.3,
       onTimeout: report => reports.push(report),
-      checkOffline,
+      checkOffline: () => never,
     });
     const failure = failureOf(call(client));
     await jest.advanceTimersByTimeAsync(60_000);
     expect(await failure).toMatchObject({ hasTimedOut: true, isOffline: false });
-    expect(checkOffline).toHaveBeenCalledTimes(1);
     expect(sent.every(({ signal }) => signal.aborted)).toBe(true);
     return reports.map(report => report.timeSinceRequestStart);
   };
