@@ -18,13 +18,11 @@ export const AppDataPreloader = ({ children }: PropsWithChildren) => {
   const [isReady, setIsReady] = useState(() => !!queryClient.getQueryData(buildClientConfigKey()));
   useProviderLoading('AppDataPreloader', isReady);
 
-  const preload = useEffectEvent(async () => {
-    if ((await checkConnection()) !== 'OFFLINE')
-      await Promise.race([prefetchSignedOutData(), sleep(longestHold)]);
-    setIsReady(true);
+  const load = useEffectEvent(async () => {
+    if ((await checkConnection()) !== 'OFFLINE') await prefetchSignedOutData();
   });
   useEffect(() => {
-    preload();
+    Promise.race([load(), sleep(longestHold)]).then(() => setIsReady(true));
   }, []);
 
   return isReady ? children : <FullScreenLoadingIndicator debugName="AppDataPreloader" />;
