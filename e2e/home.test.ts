@@ -26,20 +26,46 @@ const until = async (page: Page, isTrue: () => Promise<boolean>) => {
   while (!(await isTrue())) await page.waitForTimeout(100);
 };
 
+const isInSight = async (page: Page, text: string | RegExp) => {
+  const { y = -1 } = (await page.getByText(text).last().boundingBox()) ?? {};
+  return y > 0 && y < 700;
+};
+
 test('what is new is offered, and comes by a pull as well', async () => {
   const page = await app.visit();
+  // From then on the app knows its feed to be up to date.
+  const unseen = page.waitForResponse(/\/v2\/unseen/);
   await signIn(page);
   await see(page, 'gm');
-  // From now on the app knows its feed to be up to date.
-  await page.waitForResponse(/\/v2\/unseen/);
+  await unseen;
 
+  await turnWheel(page, 2500);
   app.say([{ by: 'pilar', text: 'Second helping, anyone?' }]);
   await press(page, 'New quibs');
-  await see(page, 'Second helping, anyone?');
+  await until(page, () => isInSight(page, 'Second helping, anyone?'));
 
   app.say([{ by: 'dot', text: 'Is there any soup left?' }]);
   await turnWheel(page, -900);
   await see(page, 'Is there any soup left?');
+});
+
+test('a feed stays where it is while one of its threads is read', async () => {
+  const page = await app.visit();
+  await signIn(page);
+  await see(page, 'gm');
+  const quib = page.getByText(/One wobble/);
+  while (!(await quib.count()) || !(await isInSight(page, /One wobble/))) await turnWheel(page, 300);
+  await page.waitForTimeout(500);
+
+  const place = await quib.boundingBox();
+  await quib.click();
+  await page
+    .getByText(/One wobble/)
+    .nth(1)
+    .waitFor({ state: 'attached' });
+  await page.waitForTimeout(500);
+  await page.goBack();
+  await until(page, async () => (await quib.first().boundingBox())?.y === place?.y);
 });
 
 test('the header makes room while a feed is scrolled, and a second press on the tab leads back home', async () => {

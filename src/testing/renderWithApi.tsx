@@ -5,7 +5,7 @@ import { createQueryClient } from '@/api/cache/createQueryClient';
 import { VellomireApiClientProvider } from '@/api/client/VellomireApiClientProvider';
 
 type Answer = { status?: number; body?: unknown };
-export type Answers = Record<string, Answer | ((body: unknown) => Answer)>;
+export type Answers = Record<string, Answer | ((body: unknown) => Answer | Promise<Answer>)>;
 
 /**
  * Renders a hook below the real cache and the real client. `answers` are keyed by "PUT /v2/follows" and can
@@ -20,7 +20,7 @@ export const renderWithApi = async <Value,>(useValue: () => Value, answers: Answ
     const operation = `${method} ${pathname}`;
     requests.push(body ? `${operation} ${body}` : operation + search);
     const given = answers[operation] ?? { status: 404 };
-    const answer = typeof given === 'function' ? given(body && JSON.parse(body)) : given;
+    const answer = await (typeof given === 'function' ? given(body && JSON.parse(body)) : given);
     return { status: answer.status ?? 200, text: async () => JSON.stringify(answer.body ?? { result: {} }) };
   };
 

@@ -1,4 +1,5 @@
 import { act } from '@testing-library/react-native';
+import { buildFeedItemsKey } from '@/api/feedItems';
 import { makeQuib } from '@/testing/makeQuib';
 import { type Answers, renderWithApi } from '@/testing/renderWithApi';
 import { useFeedWindow } from './useFeedWindow';
@@ -53,4 +54,27 @@ test('a list that has shown everything gets the same rows again, or it would rep
   const { rows } = result.current;
   await act(async () => result.current.showMore());
   expect(result.current.rows).toBe(rows);
+});
+
+test('a page that is asked for during a refresh comes after it, in place of breaking it off', async () => {
+  let answerRefresh = () => {};
+  const refreshed = new Promise<ReturnType<typeof pageOf>>(resolve => {
+    answerRefresh = () => resolve(pageOf(0, 1));
+  });
+  const pages = [pageOf(10, 5), refreshed, pageOf(20, 3)];
+  const { result, requests } = await open({ [feedItems]: () => pages.shift() ?? { status: 500 } });
+  await act(async () => {});
+  await act(async () => void result.current.refresh());
+  await act(async () => result.current.showMore());
+  expect(requests).toHaveLength(2);
+  await act(async () => answerRefresh());
+  expect(result.current.rows).toHaveLength(9);
+});
+
+test('entries that come again unchanged stay the rows they are', async () => {
+  const { result, queryClient } = await open({ [feedItems]: () => pageOf(0, 3) });
+  await act(async () => {});
+  const [top] = result.current.rows;
+  await act(() => queryClient.refetchQueries({ queryKey: buildFeedItemsKey({}) }));
+  expect(result.current.rows[0]).toBe(top);
 });

@@ -76,6 +76,8 @@ type PagersReadyProps = {
 
 export const PagersReady = ({ defaultFeed, pinnedFeedInfos: pages, scrollableBanner }: PagersReadyProps) => {
   const [currentPage, setCurrentPage] = useSelectedFeed(pages, defaultFeed);
+  // Its feed begins while the pages are still on their way.
+  const [nextPage, setNextPage] = useState(currentPage);
   const pager = useRef<PagerHandle>(null);
   const container = useRef<ComponentRef<typeof View>>(null);
   const setMinimalShellMode = useSetMinimalShellMode();
@@ -93,6 +95,7 @@ export const PagersReady = ({ defaultFeed, pinnedFeedInfos: pages, scrollableBan
   const onPageSelecting = (index: number, reason: SelectReason) => {
     const feed = pages[index]?.key;
     if (!feed) return;
+    setNextPage(index);
     trackEvent(MobileAmpEvent.DisplayHomeFeedPager, { index, reason, feed });
     resetFeedUnseenStatus(feed);
   };
@@ -116,7 +119,7 @@ export const PagersReady = ({ defaultFeed, pinnedFeedInfos: pages, scrollableBan
               <Feed
                 feedKey={key}
                 feedType="default"
-                enabled={index === currentPage || key === defaultFeed}
+                enabled={index === currentPage || index === nextPage || key === defaultFeed}
                 banner={defaultFeed ? scrollableBanner : undefined}
                 filterPinnedItems={key !== 'home'}
                 onScroll={onScroll}
