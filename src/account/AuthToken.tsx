@@ -68,23 +68,12 @@ const readStoredToken = async () => {
   }
 };
 
-const useAuthTokenState = () => {
-  const queryClient = useQueryClient();
-  const { apiClient } = useVellomireApiClient();
+/** Has the custody key sign for new tokens, and notices when the account has moved to another key. */
+const useTokenRenewal = ({ setAuthToken }: AuthTokenContext) => {
   const { address, getAddress, signMessage } = useWallet();
-  const { checkConnection, isDeviceConnected } = useConnectionStatus();
-  const refreshOnboardingState = useRefreshOnboardingState();
   const refreshWithToken = useRefreshOnboardingStateAndAuthToken();
-  const held = useHeldToken();
-  const { authToken, setAuthToken } = held;
-  useForgetTokenOnSignOut(held);
-
-  const [isReady, setIsReady] = useState(false);
   const [movedError, setMovedError] = useState<unknown>();
   const renewal = useRef<Promise<boolean>>(undefined);
-  useProviderLoading('AuthTokenProvider', isReady);
-
-  const hasOnboardingState = () => !!queryClient.getQueryData(buildOnboardingStateKey());
 
   const takeFailure = (error: unknown, report: Error) => {
     if (!isApiTokenAuthError(error)) return trackError(report);
@@ -92,7 +81,6 @@ const useAuthTokenState = () => {
     setMovedError(error);
   };
 
-  /** Has the custody key sign for a new token. */
   const obtainToken = async () => {
     try {
       const answer = await refreshWithToken({ signMessage });
@@ -104,13 +92,37 @@ const useAuthTokenState = () => {
     }
   };
 
-  /** However many ask at the same time, there is one new token. */
-  const renewToken = useEffectEvent(() => {
-    renewal.current ??= obtainToken().finally(() => {
-      renewal.current = undefined;
-    });
-    return renewal.current;
-  });
+  /** However many ask at the same time, there is one new token; false when none could be had. */
+  const renewToken = () => {
+    const running =
+      renewal.current ??
+      obtainToken().finally(() => {
+        renewal.current = undefined;
+      });
+    renewal.current = running;
+    return running;
+  };
+
+  if (movedError) throw movedError;
+  return { renewToken, takeFailure };
+};
+
+const useAuthTokenState = () => {
+  const queryClient = useQueryClient();
+  const { apiClient } = useVellomireApiClient();
+  const { address, getAddress } = useWallet();
+  const { checkConnection, isDeviceConnected } = useConnectionStatus();
+  const refreshOnboardingState = useRefreshOnboardingState();
+  const held = useHeldToken();
+  const { authToken, setAuthToken } = held;
+  const { renewToken, takeFailure } = useTokenRenewal(held);
+  useForgetTokenOnSignOut(held);
+  const [isReady, setIsReady] = useState(false);
+
+  const hasOnboardingState = () => !!queryClient.getQueryData(buildOnboardingStateKey());
+  // Who was signed in last time sees their cached screens at once; the check of the token goes on behind them.
+  const canDraw = useWasEverTrue(isReady || (!!authToken && hasOnboardingState()));
+  useProviderLoading('AuthTokenProvider', canDraw);
 
   const findToken = useEffectEvent(async (isMounted: () => boolean) => {
     if (!address) {
@@ -159,13 +171,11 @@ const useAuthTokenState = () => {
     return () => subscription.remove();
   }, []);
 
+  const renewRefusedToken = useEffectEvent(renewToken);
   useEffect(() => {
-    apiClient.updateOptions({ renewAuthToken: () => renewToken() });
+    apiClient.updateOptions({ renewAuthToken: () => renewRefusedToken() });
   }, [apiClient]);
 
-  // Who was signed in last time sees their cached screens at once; the check of the token goes on behind them.
-  const canDraw = useWasEverTrue(isReady || (!!authToken && hasOnboardingState()));
-  if (movedError) throw movedError;
   return canDraw ? held : undefined;
 };
 
