@@ -143,6 +143,20 @@ test('starting over makes another account, and leaves the first its address', as
   await see(page, 'Failed, please try again later. (Not available)');
 });
 
+test('nobody waits for an e-mail to an address that was not taken over', async () => {
+  const page = await app.visit();
+  await enterEmail(page, 'wrong@mail.example');
+  await see(page, 'Verify your email');
+  await press(page, 'Close');
+  await app.setRules([{ operation: 'PUT /v2/onboarding', status: 500 }]);
+  await fill(page, 'right@mail.example');
+  await press(page, 'Continue');
+  await see(page, 'Failed, please try again later.');
+  await app.setRules([]);
+  await press(page, 'Continue');
+  await see(page, 'right@mail.example');
+});
+
 test('a failure to learn how far the account has come costs no step', async () => {
   const page = await app.visit();
   await enterEmail(page, 'robin@mail.example');
@@ -168,6 +182,7 @@ test('a step that ends after the person has left it leads them nowhere', async (
   await page.waitForResponse(response => response.url().endsWith('/v2/onboarding-state'));
   await page.waitForTimeout(600);
   expect(await page.getByText('Verify your email').count()).toBe(0);
+  await app.setRules([]);
 });
 
 test('an invite code takes the place of a payment', async () => {

@@ -46,7 +46,10 @@ export const openSignUp: OpenHandlers = {
     const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
     const email = input.email.trim().toLowerCase();
     if (isTaken(state, email, account)) throw new Refusal(400, 'not_available');
-    if (email !== account.state.email) account.emailToken = undefined;
+    if (email !== account.state.email) {
+      account.emailToken = undefined;
+      account.state.hasConfirmedEmail = false;
+    }
     Object.assign(account.state, {
       email,
       hasOnboarding: true,
