@@ -102,3 +102,29 @@ export const usePrefetchUserFollowingChannels = () => {
   }: Following & { shouldSkipIfRecentlyPrefetched?: boolean }) =>
     prefetch({ forComposer, shouldSkipIfRecentlyPrefetched });
 };
+
+type ChannelFollowersYouKnow = { channelKey: string; limit: number };
+
+/** Those followers of a channel whom the viewer follows. */
+export const {
+  buildKey: buildChannelFollowersYouKnowKey,
+  buildFetcher: buildChannelFollowersYouKnowFetcher,
+  use: useChannelFollowersYouKnow,
+  useWithRefreshOnMount: useChannelFollowersYouKnowWithRefreshOnMount,
+  useInvalidate: useInvalidateChannelFollowersYouKnow,
+  usePrefetch: usePrefetchChannelFollowersYouKnow,
+} = pagedFamily({
+  key: ({ channelKey, limit }: Partial<ChannelFollowersYouKnow>) =>
+    compactQueryKey(['channelFollowersYouKnow', channelKey, limit]),
+  fetch: async (
+    { apiClient, merge }: FamilyTools,
+    { channelKey, limit }: ChannelFollowersYouKnow,
+    cursor,
+  ) => {
+    const { data } = await apiClient.getChannelFollowersYouKnow({ channelKey, limit, cursor });
+    merge.users(data.result.users);
+    return data;
+  },
+  itemsOf: page => page.result.users,
+  idOf: user => user.zun,
+});

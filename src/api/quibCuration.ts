@@ -1,6 +1,6 @@
 import type { InfiniteData } from '@tanstack/react-query';
 import { editQueryData } from '@/api/cache/editQueryData';
-import { type FamilyTools, useFamilyTools } from '@/api/cache/family';
+import { callHook, type FamilyTools, useFamilyTools } from '@/api/cache/family';
 import { globalQuibs, globalUsers } from '@/api/cache/globalCaches';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { UpdateUserVisibilityError } from '@/app/errors/errors';
@@ -185,12 +185,7 @@ export const useDownvoteQuib = () => {
 };
 
 /** Asks for fewer quibs like this one. */
-export const useRecordQuibFeedback = () => {
-  const { apiClient } = useFamilyTools();
-  return async ({ quibHash }: { quibHash: string }) => {
-    await apiClient.recordQuibFeedback({ quibHash });
-  };
-};
+export const useRecordQuibFeedback = callHook('recordQuibFeedback');
 
 export const reportQuibOptions = [
   {
@@ -226,8 +221,18 @@ export const useReportQuib = () => {
 /** Lets an action that the user installed work on a quib. */
 export const usePostQuibAction = () => {
   const { apiClient } = useFamilyTools();
-  return async (body: { quibHash: string; quibZun: number; quibActionPostUrl: string }) => {
-    const { data } = await apiClient.postQuibAction(body);
-    return data.result;
-  };
+  return async (body: { quibHash: string; quibZun: number; quibActionPostUrl: string }) =>
+    (await apiClient.postQuibAction(body)).data.result;
 };
+
+export const useCreatePoll = () => {
+  const { apiClient } = useFamilyTools();
+  return async (body: Record<string, unknown>) => (await apiClient.createPoll(body)).data.result;
+};
+
+export const useRecordPollVote = () => {
+  const { apiClient } = useFamilyTools();
+  return async (body: Record<string, unknown>) => (await apiClient.recordPollVote(body)).data.result;
+};
+
+export const useScrapeEmbed = callHook('scrapeEmbed');

@@ -1,4 +1,5 @@
 import { type Insets, StyleSheet } from 'react-native';
+import { usePrefetchChannelFollowersYouKnow } from '@/api/channelLists';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { Press } from '@/components/buttons/Press';
 import { Text } from '@/components/text/Text';
@@ -43,6 +44,7 @@ export const ChannelTagPressable = ({
   size: ChannelImageSize;
 }) => {
   const { dark, colors, styles } = useTheme();
+  const prefetchFollowersYouKnow = usePrefetchChannelFollowersYouKnow();
   const look = { inversed: inversedTextColors, dark };
   const isCompact = size === 'feed';
   const isPlain = size === 'threads';
@@ -50,6 +52,7 @@ export const ChannelTagPressable = ({
     <Press
       accessibilityRole="link"
       accessibilityLabel={`Channel ${key}`}
+      onPressIn={() => void prefetchFollowersYouKnow({ channelKey: key, limit: 1 })}
       onPress={onPress}
       hitSlop={hitSlop}
       pressedStyle={styles.opacity75}
