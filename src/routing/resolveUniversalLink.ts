@@ -179,6 +179,12 @@ export const resolveUniversalLink = (universalLink: UniversalLink): UniversalLin
   return false;
 };
 
+/** The name of the screen that a page of the app's site stands for, if it does. */
+export const screenOfPage = ({ href, pathname, searchParams }: URL) => {
+  const resolution = resolveUniversalLink({ url: href, pathname, searchParams });
+  return resolution && resolution.type !== 'prompt' ? resolution.name : undefined;
+};
+
 /** Whether a path shows one of the apps to explore, which the app draws a card for but doesn't open. */
 export const resolveUniversalExploreApps = (pathname: string) =>
   /^\/~\/explore\/apps\/[^/]+\/?$/.test(pathname);

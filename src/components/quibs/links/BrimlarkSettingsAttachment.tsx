@@ -3,7 +3,6 @@ import type { OpenGraph } from '@/api/records/QuibEmbeds';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { CardDescription, CompactLinkCard } from './CompactLinkCard';
 
 const ownDescription = 'Manage your account preferences';
@@ -19,11 +18,10 @@ export const BrimlarkSettingsAttachment = ({
   inversedTextColors?: boolean;
 }) => {
   const { colors } = useTheme();
-  const openUrl = usePossiblyNavigateOrOpenUrl();
   return (
     <CompactLinkCard
       disabled={disabled}
-      onPress={() => openUrl({ url })}
+      url={url}
       square={
         <View style={[styles.square, { backgroundColor: colors.bgHover }]}>
           <Octicons name="gear" size={32} color={colors.textMuted} />

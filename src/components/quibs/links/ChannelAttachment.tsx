@@ -3,7 +3,6 @@ import type { OpenGraph } from '@/api/records/QuibEmbeds';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { formatShorthandNumber } from '@/utilities/numbers';
 import { CardDescription, CardPicture, CompactLinkCard } from './CompactLinkCard';
 
@@ -17,13 +16,8 @@ export const ChannelAttachment = ({
   variant?: string;
 }) => {
   const { colors } = useTheme();
-  const openUrl = usePossiblyNavigateOrOpenUrl();
   return (
-    <CompactLinkCard
-      disabled={disabled}
-      onPress={() => openUrl({ url })}
-      square={<CardPicture image={image} />}
-    >
+    <CompactLinkCard disabled={disabled} url={url} square={<CardPicture image={image} />}>
       <View style={styles.line}>
         <Text2 size="sm" weight="medium" numberOfLines={1} style={styles.title}>
           {title}

@@ -5,20 +5,23 @@ import { NFT_IMAGE_UNAVAILABLE_SOURCE } from '@/components/images/imageAddresses
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 
 /** A low row for pages of the app's own site: a square on the left, a few words beside it. */
 export const CompactLinkCard = ({
   square,
+  url,
   disabled,
-  onPress,
   children,
 }: {
   square: ReactNode;
+  /** Where a press leads; without it the card takes none. */
+  url?: string;
   disabled?: boolean;
-  onPress?: () => void;
   children: ReactNode;
 }) => {
   const { styles } = useTheme();
+  const openUrl = usePossiblyNavigateOrOpenUrl();
   const content = (
     <>
       {square}
@@ -26,9 +29,9 @@ export const CompactLinkCard = ({
     </>
   );
   const look = [own.card, styles.border];
-  if (!onPress) return <View style={look}>{content}</View>;
+  if (!url) return <View style={look}>{content}</View>;
   return (
-    <Press accessibilityRole="link" disabled={disabled} onPress={onPress} style={look}>
+    <Press accessibilityRole="link" disabled={disabled} onPress={() => openUrl({ url })} style={look}>
       {content}
     </Press>
   );

@@ -1,13 +1,11 @@
 import type { OpenGraph, TokenEmbed, UrlEmbed } from '@/api/records/QuibEmbeds';
-import { resolveUniversalExploreApps, resolveUniversalLink } from '@/routing/resolveUniversalLink';
+import { resolveUniversalExploreApps, screenOfPage } from '@/routing/resolveUniversalLink';
 import { webHost } from '@/settings';
 import { getOpenGraphImageTypeAndHeight } from '../layout';
 import { findSite, isHostOf, type SiteIcon } from './knownSites';
-import { parseXPost, type XPost } from './parseXPost';
 
 export type LinkCard =
-  | { kind: 'channel' | 'app' | 'settings' | 'starterPack' }
-  | { kind: 'xPost'; post: XPost }
+  | { kind: 'channel' | 'xPost' | 'app' | 'settings' | 'starterPack' }
   | { kind: 'contract'; token: TokenEmbed }
   | { kind: 'large'; picture: string; pictureHeight: number; title: string; domain: string }
   | {
@@ -19,12 +17,10 @@ export type LinkCard =
       subtitle: string;
     };
 
-const settingsScreens = ['MutedAccounts', 'MutedKeywords', 'StarterPacks'];
-
 const parseOwnUrl = ({ title, url }: OpenGraph) => {
   if (!title || !URL.canParse(url)) return undefined;
   const parsed = new URL(url);
-  return isHostOf(parsed.host.toLowerCase(), webHost) ? parsed : undefined;
+  return isHostOf(parsed.host, webHost) ? parsed : undefined;
 };
 
 const chooseOwnCard = ({ openGraph, token }: UrlEmbed): LinkCard | undefined => {
@@ -32,16 +28,16 @@ const chooseOwnCard = ({ openGraph, token }: UrlEmbed): LinkCard | undefined => 
   if (!url) return undefined;
   if (openGraph.channel) return { kind: 'channel' };
   if (resolveUniversalExploreApps(url.pathname)) return { kind: 'app' };
-  const resolution = resolveUniversalLink({
-    url: url.href,
-    pathname: url.pathname,
-    searchParams: url.searchParams,
-  });
-  if (!resolution || resolution.type === 'prompt') return undefined;
-  if (settingsScreens.includes(resolution.name)) return { kind: 'settings' };
-  if (resolution.name === 'StarterPack') return { kind: 'starterPack' };
-  if (resolution.name === 'ContractAddressTransition' && token) return { kind: 'contract', token };
-  return undefined;
+  switch (screenOfPage(url)) {
+    case 'MutedAccounts':
+    case 'MutedKeywords':
+    case 'StarterPacks':
+      return { kind: 'settings' };
+    case 'StarterPack':
+      return { kind: 'starterPack' };
+    case 'ContractAddressTransition':
+      return token && { kind: 'contract', token };
+  }
 };
 
 const titleOf = (title = '', icon: SiteIcon) => {
@@ -63,9 +59,7 @@ export const chooseLinkCard = (
 
   const ownCard = chooseOwnCard(urlEmbed);
   if (ownCard) return ownCard;
-  if (icon === 'x' && openGraph.title && description) {
-    return { kind: 'xPost', post: parseXPost(openGraph.title) };
-  }
+  if (icon === 'x' && openGraph.title && description) return { kind: 'xPost' };
 
   const { forceFallbackAsset, useLargeImage, imageHeight } = getOpenGraphImageTypeAndHeight(
     domain,

@@ -1,10 +1,16 @@
 import { isOpenableAddress } from '@/platform/openableAddress';
-import { resolveUniversalLink } from '@/routing/resolveUniversalLink';
+import { screenOfPage } from '@/routing/resolveUniversalLink';
 import { webHost } from '@/settings';
 import { cutText } from '@/utilities/text';
 import { hasImageExtension, truncateMiddle, truncateURLForFeeds } from '@/utilities/urls';
-
-import { channelLinkPrefix, type LinkFinder, linkFinder, quibLinkPrefix, userLinkPrefix } from './linkFinder';
+import {
+  chainLinkPrefixes,
+  channelLinkPrefix,
+  type LinkFinder,
+  linkFinder,
+  quibLinkPrefix,
+  userLinkPrefix,
+} from './linkFinder';
 
 export type TextSegment =
   | { kind: 'plain'; shown: string }
@@ -39,25 +45,6 @@ export type LinkifiedText = { segments: TextSegment[]; imageTargets: string[]; h
 
 export const renderChannelKey = (key: string) => `/${key}`;
 
-const parse = (target: string) => {
-  try {
-    return new URL(target);
-  } catch {
-    return undefined;
-  }
-};
-
-/** The screen that a link to the app's own site opens. */
-const screenOf = (url: URL | undefined) => {
-  if (!url || url.host !== webHost) return undefined;
-  const resolution = resolveUniversalLink({
-    url: url.href,
-    pathname: url.pathname,
-    searchParams: url.searchParams,
-  });
-  return resolution && resolution.type !== 'prompt' ? resolution.name : undefined;
-};
-
 const toSegment = (
   matched: string,
   found: string,
@@ -77,18 +64,18 @@ const toSegment = (
     const shown = options.textChangeAllowed === false ? matched : renderChannelKey(matched.slice(1));
     return { kind: 'channel', shown, key };
   }
-  if (target.startsWith(quibLinkPrefix)) {
+  if ([quibLinkPrefix, ...chainLinkPrefixes].some(prefix => target.startsWith(prefix))) {
     const shown = options.skipVellomireLinkTruncate ? matched : truncateMiddle(matched);
     return { kind: 'internal', shown, target };
   }
 
   if (!isOpenableAddress(target)) return { kind: 'plain', shown: matched };
 
-  const url = parse(target);
-  const screen = screenOf(url);
+  const url = new URL(target);
+  const screen = url.host === webHost ? screenOfPage(url) : undefined;
   if (screen === 'Token') return { kind: 'token', shown: matched, target };
   if (screen === 'ContractAddressTransition') {
-    const address = url?.pathname.split('/').filter(Boolean).at(-1) ?? '';
+    const address = url.pathname.split('/').filter(Boolean).at(-1) ?? '';
     const isAllowed =
       !tokenMentions || tokenMentions.some(mention => mention.toLowerCase() === address.toLowerCase());
     if (!isAllowed) return { kind: 'plain', shown: matched };
