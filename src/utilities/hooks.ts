@@ -63,3 +63,19 @@ export const useLatest = <Value>(value: Value) => {
   });
   return latest;
 };
+
+/** False until the answer is there. The question is put once, and once more whenever the occasion is another. */
+export const useAnswer = (ask: () => Promise<boolean>, occasion?: string) => {
+  const [answer, setAnswer] = useState(false);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another function is no reason to ask again
+  useEffect(() => {
+    let isCurrent = true;
+    void ask().then(given => {
+      if (isCurrent) setAnswer(given);
+    });
+    return () => {
+      isCurrent = false;
+    };
+  }, [occasion]);
+  return answer;
+};

@@ -24,7 +24,10 @@ export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
   const trackQuibReaction = useTrackQuibReaction();
   const { triggerImpactAsync } = useHaptics();
   const toast = useRootToast();
-  const [isTakingAction, setIsTakingAction] = useState(false);
+  // The quib that an action works on: a recycled row shows another one.
+  const [busyHash, setBusyHash] = useState<string>();
+  const quibHash = quib.hash;
+  const isTakingAction = busyHash === quibHash;
 
   const showAnswer = (quibAction: QuibAction, { response }: QuibActionAnswer) => {
     if (response?.type !== 'message') return;
@@ -38,10 +41,9 @@ export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
 
   const takeAction = async (quibAction: QuibAction) => {
     if (isTakingAction) return;
-    const { hash: quibHash, author } = quib;
-    const quibZun = author.zun;
+    const quibZun = quib.author.zun;
     const { postUrl } = quibAction.action;
-    setIsTakingAction(true);
+    setBusyHash(quibHash);
     void triggerImpactAsync();
     trackQuibReaction({ quibHash, type: QuibReactionType.Action, undo: false, quibZun, actionUrl: postUrl });
     try {
@@ -49,7 +51,7 @@ export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
     } catch (error) {
       toast.show(messageOf(error), { ...ofAction, type: 'quibActionError', data: { quibAction } });
     }
-    setIsTakingAction(false);
+    setBusyHash(undefined);
   };
 
   return { quibActions, takeAction, isTakingAction };

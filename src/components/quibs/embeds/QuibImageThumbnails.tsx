@@ -1,10 +1,9 @@
 import { Image } from 'expo-image';
-import { useEffect, useState } from 'react';
 import { PixelRatio, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDataSaver } from '@/account/DataSaver';
 import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
 import { useComposerOptimisticImages } from '@/app/contexts/ComposerOptimisticImages';
-import { Press } from '@/components/buttons/Press';
+import { Press, type PressProps } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { type Media, processMediasForRendering } from '@/components/images/imageAddresses';
 import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
@@ -12,53 +11,25 @@ import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { useLightBox } from '@/components/lightBox/LightBox';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useAnswer } from '@/utilities/hooks';
 import { runWhenIdle } from '@/utilities/scheduling';
 import { type ImageMode, imageRowMaxHeight, planImageCells } from './imageRow';
 import { PlaySymbol } from './PlaySymbol';
 
-/** Asked once for each row of pictures: a change of connection must not reload what is shown already. */
-const useLowQualityMode = () => {
-  const { shouldLoadLowerQualityImages, mode } = useDataSaver();
-  const [isLowQuality, setIsLowQuality] = useState(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the person's choice counts, not the connection
-  useEffect(() => {
-    let isCurrent = true;
-    void shouldLoadLowerQualityImages().then(answer => {
-      if (isCurrent) setIsLowQuality(answer);
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, [mode]);
-  return isLowQuality;
-};
-
-const usePictures = (medias: readonly Media[], isLowQuality: boolean) => {
+const usePictures = (medias: readonly Media[], useLowQualityImages: boolean) => {
   const { images: uploads } = useComposerOptimisticImages();
-  return medias.map(media => {
+  const pictures = processMediasForRendering({
+    medias: [...medias],
+    pixelDensity: PixelRatio.get(),
+    blockAnimated: false,
+    useLowQualityImages,
+  });
+  return pictures.map(({ width = 0, ...picture }) => {
     // A quib just published from this device shows what was picked, while the upload is still under way.
-    const upload = uploads.find(({ imageUrl }) => imageUrl === media.staticRaster);
-    const [rendered] = processMediasForRendering({
-      medias: [media],
-      pixelDensity: PixelRatio.get(),
-      blockAnimated: false,
-      useLowQualityImages: isLowQuality,
-    });
+    const upload = uploads.find(({ imageUrl }) => imageUrl === picture.original);
     return upload
-      ? {
-          original: upload.imageUrl,
-          thumbnail: upload.previewUrl,
-          aspectRatio: upload.aspectRatio,
-          width: 0,
-          mimeType: media.mimeType,
-        }
-      : {
-          original: media.staticRaster,
-          thumbnail: media.staticRaster,
-          aspectRatio: 1,
-          ...rendered,
-          width: rendered?.width ?? 0,
-        };
+      ? { ...picture, thumbnail: upload.previewUrl, aspectRatio: upload.aspectRatio, width: 0 }
+      : { ...picture, width };
   });
 };
 
@@ -84,6 +55,16 @@ const BrokenPicture = () => {
     </View>
   );
 };
+
+/** In a quote a press is one on the quote. */
+const Cell = ({ isQuoted, style, children, ...press }: PressProps & { isQuoted: boolean }) =>
+  isQuoted ? (
+    <View style={style}>{children}</View>
+  ) : (
+    <Press hitSlop={0} pressedStyle={null} style={style} {...press}>
+      {children}
+    </Press>
+  );
 
 const modeOf = (
   slimQuoteQuibEmbed: boolean,
@@ -111,63 +92,51 @@ export const QuibImageThumbnails = ({
   const { width: windowWidth } = useWindowDimensions();
   const trackQuibClick = useTrackQuibClick();
   const { presentLightBox } = useLightBox();
-  const isLowQuality = useLowQualityMode();
+  const { shouldLoadLowerQualityImages, mode: saverMode } = useDataSaver();
+  // A change of connection must not reload what is shown already; one of the person's choice may.
+  const isLowQuality = useAnswer(shouldLoadLowerQualityImages, saverMode);
   const pictures = usePictures(medias, isLowQuality);
 
   const mode = modeOf(slimQuoteQuibEmbed, quoteQuibEmbed, focusedQuibEmbed);
-  const ownRatios = pictures.map(({ aspectRatio }) => aspectRatio);
-  const cellPlans = planImageCells(ownRatios);
-
-  const maxHeight = imageRowMaxHeight(ownRatios, windowWidth, mode);
-
-  const cells = pictures.map(({ thumbnail, mimeType }, index) => {
-    const isCompact = mode === 'compactQuote';
-    const { isWide = true, aspectRatio = 1 } = cellPlans[index] ?? {};
-    const width = isWide && !(isCompact && pictures.length > 1) ? '100%' : '49.5%';
-    const picture = (
-      <SimplerRemoteImage
-        uri={thumbnail}
-        recyclingKey={thumbnail}
-        lastResort={<BrokenPicture />}
-        style={[styles.picture, isCompact ? styles.square : { aspectRatio, maxHeight }]}
-      />
-    );
-    const key = `${thumbnail} ${index}`;
-    if (quoteQuibEmbed || slimQuoteQuibEmbed) {
-      return (
-        <View key={key} style={{ width }}>
-          {picture}
-        </View>
-      );
-    }
-    return (
-      <Press
-        key={key}
-        accessibilityLabel={`Image ${index + 1} of ${pictures.length}`}
-        hitSlop={0}
-        pressedStyle={null}
-        style={{ width, backgroundColor: theme.colors.bgAppEnd }}
-        onPressIn={() => runWhenIdle(() => prefetch(pictures))}
-        onPress={() => {
-          trackQuibClick({ type: QuibClickType.Image });
-          presentLightBox({ images: pictures, initialIndex: index });
-        }}
-      >
-        {picture}
-        {isLowQuality && mimeType === 'image/gif' && <GifBadge />}
-      </Press>
-    );
-  });
+  const isCompact = mode === 'compactQuote';
+  const isQuoted = isCompact || mode === 'quote';
+  const ratios = pictures.map(({ aspectRatio }) => aspectRatio);
+  const maxHeight = imageRowMaxHeight(ratios, windowWidth, mode);
+  const cells = planImageCells(ratios);
 
   return (
     <View
       style={[
         styles.row,
-        mode === 'compactQuote' ? styles.compact : { maxHeight },
-        !quoteQuibEmbed && !slimQuoteQuibEmbed && [styles.framed, theme.styles.border],
+        isCompact ? styles.compact : { maxHeight },
+        !isQuoted && [styles.framed, theme.styles.border],
       ]}
     >
-      {cells}
+      {pictures.map(({ thumbnail, mimeType }, index) => {
+        const { isWide = true, aspectRatio = 1 } = cells[index] ?? {};
+        const width = isWide && !(isCompact && pictures.length > 1) ? '100%' : '49.5%';
+        return (
+          <Cell
+            // biome-ignore lint/suspicious/noArrayIndexKey: one picture may come twice
+            key={`${thumbnail} ${index}`}
+            isQuoted={isQuoted}
+            accessibilityLabel={`Image ${index + 1} of ${pictures.length}`}
+            style={{ width, backgroundColor: theme.colors.bgAppEnd }}
+            onPressIn={() => runWhenIdle(() => prefetch(pictures))}
+            onPress={() => {
+              trackQuibClick({ type: QuibClickType.Image });
+              presentLightBox({ images: pictures, initialIndex: index });
+            }}
+          >
+            <SimplerRemoteImage
+              uri={thumbnail}
+              lastResort={<BrokenPicture />}
+              style={[styles.picture, isCompact ? styles.square : { aspectRatio, maxHeight }]}
+            />
+            {!isQuoted && isLowQuality && mimeType === 'image/gif' && <GifBadge />}
+          </Cell>
+        );
+      })}
     </View>
   );
 };

@@ -1,11 +1,9 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { type HostInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { useDataSaver } from '@/account/DataSaver';
 import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
 import { useVideoFeedSound } from '@/app/contexts/VideoFeedSound';
-import { useVideoFeedViewablility } from '@/app/contexts/VideoFeedViewablility';
-import { type Frame, useOnExpandVideo, useVideoOverlay } from '@/app/contexts/VideoOverlay';
+import { type Frame, useVideoOverlay } from '@/app/contexts/VideoOverlay';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
@@ -13,10 +11,10 @@ import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { useLatest } from '@/utilities/hooks';
 import { getMinutesSecondsFromMilliseconds } from '@/utilities/numbers';
 import { type InlinePlayback, InlineVideo } from './InlineVideo';
 import { PlaySymbol } from './PlaySymbol';
+import { useWrappedVideoFeedViewablility } from './useWrappedVideoFeedViewablility';
 import { videoMaxHeight } from './videoBox';
 
 type VideoPlayerProps = {
@@ -31,23 +29,6 @@ type VideoPlayerProps = {
   isLooping?: boolean;
   pauseOnOverlayClose?: boolean;
   hideMetadata?: boolean;
-};
-
-/** Whether this video may start by itself, decided once. */
-const useMayAutoplay = () => {
-  const { shouldAutoPlayVideos } = useDataSaver();
-  const [mayAutoplay, setMayAutoplay] = useState(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a changed setting counts for players made later
-  useEffect(() => {
-    let isCurrent = true;
-    void shouldAutoPlayVideos().then(answer => {
-      if (isCurrent) setMayAutoplay(answer);
-    });
-    return () => {
-      isCurrent = false;
-    };
-  }, []);
-  return mayAutoplay;
 };
 
 const useMeasuredBox = () => {
@@ -76,7 +57,6 @@ const usePlayback = ({
   const { box, measureAsync } = useMeasuredBox();
   const { expand } = useVideoOverlay();
   const trackQuibClick = useTrackQuibClick();
-  const mayAutoplay = useMayAutoplay();
 
   const isPlaying = playingFrom !== undefined;
   const stop = () => setPlayingFrom(undefined);
@@ -110,16 +90,7 @@ const usePlayback = ({
     });
   };
 
-  // The lists and the overlay keep these for as long as the player is mounted.
-  const latest = useLatest({ start, stop, mayAutoplay });
-  const [controls] = useState(() => ({
-    play: () => {
-      if (latest.current.mayAutoplay) latest.current.start();
-    },
-    pause: () => latest.current.stop(),
-  }));
-  useVideoFeedViewablility({ hash: quibHash, ...controls });
-  useOnExpandVideo(controls.pause);
+  useWrappedVideoFeedViewablility({ quibHash, start, stop });
 
   return { box, inline, playingFrom, start, press: isPlaying ? openFullScreen : start };
 };

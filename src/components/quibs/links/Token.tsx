@@ -5,6 +5,7 @@ import { SharedAmpEvent } from '@/app/analytics/events';
 import { useGlobalGate } from '@/app/analytics/GlobalGate';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { useWalletGeoRestricted } from '@/app/contexts/useWalletGeoRestricted';
+import { trackError } from '@/app/errors/trackError';
 import { Press } from '@/components/buttons/Press';
 import { Ionicons, Octicons } from '@/components/glyphs/glyphSets';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
@@ -41,7 +42,7 @@ const CopyAddress = ({ token: { ca, ticker }, disabled }: TokenRowProps) => {
 
   const copy = () => {
     trackEvent(SharedAmpEvent.CopyCAToClipboard, { ca, ticker });
-    void setStringAsync(ca);
+    setStringAsync(ca).catch(trackError);
     showCopied();
   };
   return (
