@@ -92,5 +92,8 @@ export const feed: Handlers = {
     return done;
   },
   setSuggestedUsersAsSeen: () => done,
-  dismissNewUserFollowsBanner: () => done,
+  dismissNewUserFollowsBanner: ({ viewer }) => {
+    viewer.isNewcomer = false;
+    return done;
+  },
 };

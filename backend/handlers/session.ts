@@ -43,6 +43,7 @@ export const session: Handlers = {
         regularQuibByteLimit: 320,
         longQuibByteLimit: 1_024,
         enabledVideoAutoplay: true,
+        newUserStatus: viewer.isNewcomer ? { showFollowsBanner: true, targetFollowingCount: 5 } : undefined,
         notificationTabsV2: [
           { id: 'priority', name: 'Priority' },
           { id: 'all', name: 'All' },

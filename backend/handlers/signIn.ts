@@ -30,7 +30,7 @@ const settleRegistration = (state: State, account: Account) => {
   if (!registration?.doneAt || registration.doneAt > Date.now()) return;
   account.registration = undefined;
   const zun = Math.max(...state.people.keys()) + 1;
-  account.person = newPerson(zun);
+  account.person = newPerson(zun, { isNewcomer: true });
   state.people.set(zun, account.person);
   Object.assign(account.state, { hasZun: true, hasStorage: true, hasDelegatedSigner: true });
 };

@@ -13,6 +13,8 @@ export type Person = {
   pfpUrl?: string;
   location?: UserLocation;
   earlyWalletAdopter?: boolean;
+  /** Is asked to follow some people, and then to look at the feed that makes. */
+  isNewcomer?: boolean;
   readersElsewhere: number;
   follows: Set<number>;
   followers: Set<number>;

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
 import { useNavigate } from '@/routing/useNavigationMethods';
 
 const styles = StyleSheet.create({
@@ -18,6 +19,7 @@ export const EmptyFeed = ({
   isRefreshing: boolean;
   refresh: () => unknown;
 }) => {
+  const { styles: atoms } = useTheme();
   const navigate = useNavigate();
   if (!isHome) {
     return (
@@ -38,6 +40,7 @@ export const EmptyFeed = ({
         size="xs"
         fontWeight="normal"
         minWidth={buttonWidth}
+        style={atoms.rounded}
         onPress={() => navigate('Explore', { initialTab: 'channels' })}
       />
       <Button

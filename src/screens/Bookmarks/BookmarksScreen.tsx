@@ -8,6 +8,7 @@ import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
 import { usePullToRefreshInfiniteFirstPageOnly } from '@/components/lists/usePullToRefreshInfiniteFirstPageOnly';
+import { useReportErrorOnDuplicateKeys } from '@/components/lists/useReportErrorOnDuplicateKeys';
 import { extractQuibKey } from '@/components/quibs/layout';
 import { Quib } from '@/components/quibs/Quib';
 import { buildScreen } from '@/components/screen/buildScreen';
@@ -21,6 +22,7 @@ const renderQuib = ({ item }: { item: QuibRecord }) => <Quib quib={item} shouldF
 const BookmarksScreenContent = () => {
   const { data, refetch, fetchNextPage } = useBookmarkedQuibsWithRefreshOnMount();
   const quibs = data.pages.flatMap(page => page.result.bookmarks);
+  useReportErrorOnDuplicateKeys('BookmarksScreen', quibs, extractQuibKey);
   const { refreshControl } = usePullToRefreshBookmarkedQuibs({ refetch });
   const extraData = useCommonFlatListExtraData();
 
