@@ -10,13 +10,13 @@ import { type NavigationMethods, useNavigationMethods } from '@/routing/useNavig
 import { SignedInStack } from './stacks/RootStack';
 
 const mockScrollToTop = jest.fn();
+const mockList: { current: unknown } = { current: undefined };
 
 // One screen with a list, and plain ones.
 jest.mock('./screens', () => {
-  const { useRef } = require('react');
   const { useScrollsToTop } = require('@/routing/scrollToTop');
   const Quotes = () => {
-    useScrollsToTop(useRef({ scrollToTop: mockScrollToTop }));
+    useScrollsToTop(mockList, mockScrollToTop);
     return null;
   };
   const Plain = () => null;
@@ -186,6 +186,7 @@ it('scrolls the list in front when its tab is pressed again, and returns to the 
     ({ push }) => push('Settings'),
     ({ push }) => push('QuibQuotes', { quibHash: '0x1' }),
   );
+  mockList.current = 'drawn';
   await pressTab(/Explore/);
   expect(where()).toMatchObject({ tab: 'ExploreTab', stack: 'Explore' });
   await pressTab(/Home/);
@@ -195,7 +196,9 @@ it('scrolls the list in front when its tab is pressed again, and returns to the 
   expect(mockScrollToTop).toHaveBeenCalledTimes(1);
   expect(where().stack).toBe('Feed > Settings > QuibQuotes');
 
-  await walk(({ pop }) => pop());
+  // Nothing to list: its screen shows a few words instead.
+  mockList.current = null;
   await pressTab(/Home/);
+  expect(mockScrollToTop).toHaveBeenCalledTimes(1);
   expect(where().stack).toBe('Feed');
 });

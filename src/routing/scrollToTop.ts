@@ -13,17 +13,21 @@ export const scrollListsInFront = () => {
 };
 
 /**
- * While mounted, the list scrolls to its top when the selected tab is pressed again and its screen is in front. The
- * pages of a pager are screens of their own.
+ * Scrolls the list to its top when the selected tab is pressed again while its screen is in front. The pages of a pager
+ * are screens of their own.
  */
-export const useScrollsToTop = (list: RefObject<{ scrollToTop: () => void } | null>) => {
+export const useScrollsToTop = (list: RefObject<unknown>, scrollToTop: () => void) => {
   const navigation = useNavigation();
-  const scrollToTop = useEffectEvent(() => list.current?.scrollToTop());
+  const scroll = useEffectEvent(scrollToTop);
   useEffect(() => {
-    const entry = { isInFront: () => navigation.isFocused(), scrollToTop: () => scrollToTop() };
+    const entry = {
+      // A screen that shows something else in the place of its list has nothing to scroll.
+      isInFront: () => !!list.current && navigation.isFocused(),
+      scrollToTop: () => scroll(),
+    };
     lists.add(entry);
     return () => {
       lists.delete(entry);
     };
-  }, [navigation]);
+  }, [list, navigation]);
 };

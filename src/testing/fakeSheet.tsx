@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { type ReactNode, useEffect } from 'react';
+import { CurrentSheetContext } from '@/components/sheets/CurrentSheet';
 
 type SheetState = {
   isClosing: boolean;
@@ -18,7 +19,11 @@ export const Sheet = ({ children, ...state }: SheetState & { children: ReactNode
       drawn = drawn.filter(other => other !== state);
     };
   });
-  return children;
+  return (
+    <CurrentSheetContext value={{ close: state.onLeaving, setFollowsKeyboard: () => {} }}>
+      {children}
+    </CurrentSheetContext>
+  );
 };
 
 export const endAnimations = () =>

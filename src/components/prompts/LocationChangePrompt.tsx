@@ -1,48 +1,49 @@
 import { useEffect, useState } from 'react';
 import { type KnownPoint, useLocationPermission } from '@/app/contexts/LocationPermission';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { getItem, setItem } from '@/storage/items';
 import { lastKnownLocationInfoKey, locationChangePromptKey } from '@/storage/keys';
 import { Prompt } from './Prompt';
 import { PromptQuestion } from './PromptQuestion';
 
-const nowhere: KnownPoint = { latitude: 0, longitude: 0 };
+const isConfirmed = async (point: KnownPoint) => {
+  const confirmed = await getItem<KnownPoint | null>({ key: lastKnownLocationInfoKey, fallback: null });
+  return confirmed?.latitude === point.latitude && confirmed.longitude === point.longitude;
+};
 
-const isSamePoint = (one: KnownPoint, other: KnownPoint) =>
-  one.latitude === other.latitude && one.longitude === other.longitude;
-
-/** The point where the user now is, when it isn't the one they last confirmed. */
-const useNewPoint = () => {
+/** Whether the user is somewhere else than where they last confirmed to be. */
+const useHasMoved = () => {
   const { locationEnabled, permission, locationInfo } = useLocationPermission();
-  const [newPoint, setNewPoint] = useState<KnownPoint>();
+  const [hasMoved, setHasMoved] = useState(false);
   useEffect(() => {
     let isCurrent = true;
-    setNewPoint(undefined);
-    if (!locationEnabled || permission !== 'granted' || !locationInfo) return;
-    void getItem({ key: lastKnownLocationInfoKey, fallback: nowhere }).then(confirmed => {
-      if (isCurrent && !isSamePoint(confirmed, locationInfo)) setNewPoint(locationInfo);
-    });
+    const compare = async () => {
+      const isElsewhere =
+        locationEnabled &&
+        permission === 'granted' &&
+        locationInfo !== undefined &&
+        !(await isConfirmed(locationInfo));
+      if (isCurrent) setHasMoved(isElsewhere);
+    };
+    void compare();
     return () => {
       isCurrent = false;
     };
   }, [locationEnabled, permission, locationInfo]);
-  return newPoint;
+  return hasMoved;
 };
 
-const Question = ({ point }: { point: KnownPoint | undefined }) => {
-  const { forceClose } = usePromptSheet();
+const Question = () => {
+  const { locationInfo } = useLocationPermission();
   const navigate = useNavigate();
   const change = async () => {
-    await setItem({ key: lastKnownLocationInfoKey, value: point ?? nowhere });
-    forceClose();
+    await setItem({ key: lastKnownLocationInfoKey, value: locationInfo });
     navigate('EditLocation');
   };
   return (
     <PromptQuestion
       title="In a new city?"
       text="Update the location on your profile."
-      decline={{ title: 'Not now', onPress: () => forceClose() }}
       accept={{ title: 'Change location', onPress: change }}
     />
   );
@@ -50,15 +51,15 @@ const Question = ({ point }: { point: KnownPoint | undefined }) => {
 
 /** Presents itself after a journey, without the global slot. */
 export const LocationChangePrompt = () => {
-  const newPoint = useNewPoint();
+  const hasMoved = useHasMoved();
   return (
     <Prompt
       storageKey={locationChangePromptKey}
-      shouldPresent={({ hasPresentedThisSession }) => !!newPoint && !hasPresentedThisSession}
+      shouldPresent={({ hasPresentedThisSession }) => hasMoved && !hasPresentedThisSession}
       enableDynamicSizing
       enableTouchThrough={false}
     >
-      <Question point={newPoint} />
+      <Question />
     </Prompt>
   );
 };

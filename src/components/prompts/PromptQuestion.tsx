@@ -1,37 +1,42 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { trackError } from '@/app/errors/trackError';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { BottomSheetHeader } from '@/components/sheets/BottomSheetHeader';
+import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 
-type Answer = { title: string; onPress: () => unknown };
-
-/** A title, a few words, and two answers of which the second goes on. */
+/** A title, a few words, and two answers of which the second goes on. Either closes the prompt. */
 export const PromptQuestion = ({
   title,
   text,
-  decline,
+  onDecline,
   accept,
 }: {
   title: string;
   text: string;
-  decline: Answer;
-  accept: Answer;
+  onDecline?: () => void;
+  accept: { title: string; onPress: () => Promise<unknown> };
 }) => {
+  const { forceClose } = usePromptSheet();
   const [isBusy, setIsBusy] = useState(false);
+  const decline = () => {
+    onDecline?.();
+    forceClose();
+  };
   const goOn = async () => {
     setIsBusy(true);
-    await accept.onPress();
-    setIsBusy(false);
+    await accept.onPress().catch(trackError);
+    forceClose();
   };
   return (
     <BottomSheetContentContainer>
       <BottomSheetHeader title={title} />
       <Text2 color="muted">{text}</Text2>
       <View style={styles.answers}>
-        <ButtonV2 {...decline} variant="secondary" width="flex1" />
+        <ButtonV2 title="Not now" variant="secondary" width="flex1" onPress={decline} />
         <ButtonV2 title={accept.title} width="flex1" loading={isBusy} onPress={goOn} />
       </View>
     </BottomSheetContentContainer>

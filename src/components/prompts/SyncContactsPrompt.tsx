@@ -5,7 +5,6 @@ import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { useContactsPermission } from '@/app/contexts/ContactsPermission';
 import { trackError } from '@/app/errors/trackError';
-import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { syncContactsPromptKey } from '@/storage/keys';
 import { askOrOpenSettings } from './askOrOpenSettings';
@@ -14,7 +13,6 @@ import { PromptQuestion } from './PromptQuestion';
 
 const Question = () => {
   const { setPermission } = useContactsPermission();
-  const { forceClose } = usePromptSheet();
   const { trackEvent } = useAnalytics();
   const markPromptedFor = useMarkPromptedFor();
   const toast = useRootToast();
@@ -22,30 +20,19 @@ const Question = () => {
   const reportShown = useEffectEvent(() => trackEvent(MobileAmpEvent.ShowContactsPrompt));
   useEffect(() => reportShown(), []);
 
-  const decline = () => {
-    trackEvent(MobileAmpEvent.PressNotNowContactsPrompt);
-    forceClose();
-  };
-
   const connect = async () => {
     trackEvent(MobileAmpEvent.PressConnectContactsPrompt);
-    try {
-      const answer = await askOrOpenSettings({ read: getPermissionsAsync, request: requestPermissionsAsync });
-      setPermission(answer);
-      markPromptedFor({ promptType: 'user-follows-sync-contacts' }).catch(trackError);
-      if (answer.granted)
-        toast.show('Syncing', { type: 'syncContacts', duration: 5000, placement: 'bottom' });
-    } catch (error) {
-      trackError(error);
-    }
-    forceClose();
+    const answer = await askOrOpenSettings({ read: getPermissionsAsync, request: requestPermissionsAsync });
+    setPermission(answer);
+    markPromptedFor({ promptType: 'user-follows-sync-contacts' }).catch(trackError);
+    if (answer.granted) toast.show('Syncing', { type: 'syncContacts', duration: 5000, placement: 'bottom' });
   };
 
   return (
     <PromptQuestion
       title="Find your friends"
       text="Find people you know and get more followers by syncing your contacts."
-      decline={{ title: 'Not now', onPress: decline }}
+      onDecline={() => trackEvent(MobileAmpEvent.PressNotNowContactsPrompt)}
       accept={{ title: 'Connect', onPress: connect }}
     />
   );

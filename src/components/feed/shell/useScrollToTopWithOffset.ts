@@ -1,5 +1,5 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import { type RefObject, useImperativeHandle, useRef } from 'react';
+import type { RefObject } from 'react';
 import { useScrollsToTop } from '@/routing/scrollToTop';
 
 type List = Pick<FlashListRef<unknown>, 'getFirstItemOffset' | 'scrollToIndex'>;
@@ -22,8 +22,6 @@ export const useScrollToTopWithOffset = (
     });
     callback?.();
   };
-  const target = useRef<{ scrollToTop: () => void }>(null);
-  useImperativeHandle(target, () => ({ scrollToTop }));
-  useScrollsToTop(target);
+  useScrollsToTop(list, scrollToTop);
   return scrollToTop;
 };

@@ -1,0 +1,66 @@
+import { act, render, screen, userEvent } from '@testing-library/react-native';
+import { getPermissionsAsync, requestPermissionsAsync } from 'expo-contacts';
+import { useEffect } from 'react';
+import { Linking } from 'react-native';
+import { ContactsPermissionContext } from '@/app/contexts/ContactsPermission';
+import { GlobalPromptsProvider, useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
+import { asyncStore } from '@/platform/asyncStore';
+import { syncContactsPromptKey } from '@/storage/keys';
+import { endAnimations } from '@/testing/fakeSheet';
+import { SyncContactsPrompt } from './SyncContactsPrompt';
+
+const mockMarkPromptedFor = jest.fn(async (_prompt: unknown) => {
+  throw new Error('offline');
+});
+const mockShow = jest.fn();
+
+jest.mock('expo-contacts', () => ({ getPermissionsAsync: jest.fn(), requestPermissionsAsync: jest.fn() }));
+jest.mock(
+  'react-native-safe-area-context',
+  () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
+);
+jest.mock('@/app/errors/trackError');
+jest.mock('@/components/sheets/Sheet', () => jest.requireActual('@/testing/fakeSheet'));
+jest.mock('@/components/toasts/useRootToast', () => ({ useRootToast: () => ({ show: mockShow }) }));
+jest.mock('@/api/markPromptedFor', () => ({ useMarkPromptedFor: () => mockMarkPromptedFor }));
+
+const Opener = () => {
+  const { showGlobalPrompt } = useGlobalPrompts();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: opened once
+  useEffect(() => showGlobalPrompt({ key: syncContactsPromptKey }), []);
+  return null;
+};
+
+const granted = { granted: true, canAskAgain: true };
+const refused = { granted: false, canAskAgain: true };
+const refusedForGood = { granted: false, canAskAgain: false };
+
+test.each([
+  ['granted', { before: refused, answer: granted, toasts: 1, settings: 0 }],
+  ['refused', { before: refused, answer: refused, toasts: 0, settings: 0 }],
+  ['no longer asked for', { before: refusedForGood, answer: refusedForGood, toasts: 0, settings: 1 }],
+])('"Connect" with the permission %s ends the prompt', async (_, { before, answer, toasts, settings }) => {
+  await asyncStore.clear();
+  jest.clearAllMocks();
+  jest.mocked(getPermissionsAsync).mockResolvedValue(before as never);
+  jest.mocked(requestPermissionsAsync).mockResolvedValue(answer as never);
+  const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
+  const setPermission = jest.fn();
+
+  await render(
+    <ContactsPermissionContext value={{ contactsEnabled: false, setPermission }}>
+      <GlobalPromptsProvider>
+        <Opener />
+        <SyncContactsPrompt />
+      </GlobalPromptsProvider>
+    </ContactsPermissionContext>,
+  );
+  await userEvent.press(await screen.findByText('Connect'));
+  await act(async () => {});
+  await endAnimations();
+
+  expect(screen.queryByText('Connect')).toBeNull();
+  expect(setPermission).toHaveBeenCalledWith(answer);
+  expect(mockMarkPromptedFor).toHaveBeenCalledWith({ promptType: 'user-follows-sync-contacts' });
+  expect([mockShow.mock.calls.length, openSettings.mock.calls.length]).toEqual([toasts, settings]);
+});
