@@ -1,10 +1,9 @@
-import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { PixelRatio, View } from 'react-native';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { getImageAspectRatio, resizedImageUrl } from './imageAddresses';
 import { getMeasuredDimensions, manuallyFetchDimensions } from './imageDimensions';
-import { imageRequestHeaders } from './imageRequestHeaders';
+import { RemoteImage } from './RemoteImage';
 
 const useMeasuredDimensions = (uri: string) => {
   const [last, setLast] = useState<{ uri: string; width: number; height: number }>();
@@ -41,13 +40,5 @@ export const AutosizedRemoteImageWithAspectRatios = ({
     { height, width: Math.min(height * ratio, maxWidth), backgroundColor: colors.bgMuted },
   ];
   if (!size) return <View style={box} />;
-  return (
-    <Image
-      source={{ uri: source, headers: imageRequestHeaders }}
-      style={box}
-      contentFit="cover"
-      recyclingKey={uri}
-      onError={onError}
-    />
-  );
+  return <RemoteImage uri={uri} sizedUri={source} style={box} onError={onError} />;
 };

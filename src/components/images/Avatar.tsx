@@ -3,7 +3,12 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { WithFollowBadge } from './FollowBadge';
-import { avatarImageUrl, defaultAvatarUrl, defaultThumbnailDiameter } from './imageAddresses';
+import {
+  avatarImageUrl,
+  defaultAvatarSource,
+  defaultAvatarUrl,
+  defaultThumbnailDiameter,
+} from './imageAddresses';
 import { RemoteImage } from './RemoteImage';
 import { SimplerRemoteImage } from './SimplerRemoteImage';
 
@@ -21,8 +26,6 @@ export type AvatarProps = {
   style?: StyleProp<ViewStyle>;
 };
 
-const defaultAvatar = { uri: defaultAvatarUrl };
-
 const Picture = ({
   pfpUrl,
   diameter,
@@ -31,10 +34,11 @@ const Picture = ({
   useSimplerRemoteImageBase,
 }: AvatarProps & { diameter: number }) => {
   const { colors } = useTheme();
+  const sizedUri = pfpUrl && avatarImageUrl({ url: pfpUrl, diameter, isStill: blockAnimated });
   if (useSimplerRemoteImageBase) {
     return (
       <SimplerRemoteImage
-        uri={pfpUrl || defaultAvatarUrl}
+        uri={sizedUri || defaultAvatarUrl}
         lastResort={<SimplerRemoteImage uri={defaultAvatarUrl} style={styles.picture} />}
         style={styles.picture}
       />
@@ -43,8 +47,8 @@ const Picture = ({
   return (
     <RemoteImage
       uri={pfpUrl || undefined}
-      sizedUri={pfpUrl && avatarImageUrl({ url: pfpUrl, diameter, isStill: blockAnimated })}
-      fallbackSource={defaultAvatar}
+      sizedUri={sizedUri}
+      fallbackSource={defaultAvatarSource}
       lastResort={<Octicons name="person-fill" size={diameter / 2} color={colors.textFaint} />}
       shouldFadeIn={shouldFadeIn}
       style={styles.picture}

@@ -1,5 +1,5 @@
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { defaultAvatarUrl } from './imageAddresses';
+import { defaultAvatarSource } from './imageAddresses';
 import { RemoteImage } from './RemoteImage';
 
 /** The square picture of a channel or a feed. */
@@ -18,7 +18,7 @@ export const FeedImage = ({
       uri={imageUrl}
       width={size}
       height={size}
-      fallbackSource={{ uri: defaultAvatarUrl }}
+      fallbackSource={defaultAvatarSource}
       style={[
         styles.border,
         { borderRadius: Math.min(12, size / 4), backgroundColor: colors.bgMuted, opacity: dimmed ? 0.7 : 1 },

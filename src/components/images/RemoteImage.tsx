@@ -8,7 +8,7 @@ import { RemoteSvg } from './RemoteSvg';
 
 const fade: ImageProps['transition'] = { duration: 150, skipOnCacheHit: 'memory' };
 
-export type RemoteImageProps = Pick<
+type RemoteImageProps = Pick<
   ImageProps,
   | 'style'
   | 'contentFit'
@@ -30,11 +30,20 @@ export type RemoteImageProps = Pick<
   loadDirectly?: boolean;
   /** Where the picture is loaded from when the size that its width asks for won't do. */
   sizedUri?: string;
+  onError?: () => void;
 };
 
 const widthIn = (style: ImageProps['style']) => {
   const width = StyleSheet.flatten(style)?.width;
   return typeof width === 'number' ? width : undefined;
+};
+
+/** What stands in for a picture that can't be shown. */
+const Fallback = ({ lastResort, ...properties }: ImageProps & { lastResort: ReactNode }) => {
+  const [isBroken, setIsBroken] = useState(false);
+  if (properties.source && !isBroken)
+    return <Image {...properties} recyclingKey="fallback" onError={() => setIsBroken(true)} />;
+  return lastResort ?? <View style={properties.style as StyleProp<ViewStyle>} />;
 };
 
 export const RemoteImage = ({
@@ -47,16 +56,16 @@ export const RemoteImage = ({
   cachePolicy = 'memory-disk',
   recyclingKey = uri,
   fallbackSource,
-  lastResort = null,
+  lastResort,
   shouldFadeIn = true,
   loadDirectly,
   sizedUri,
   accessibilityLabel,
+  onError,
   ...properties
 }: RemoteImageProps) => {
   const { width: windowWidth } = useWindowDimensions();
-  const { failure, onError } = useFailedPicture(uri);
-  const [isFallbackBroken, setIsFallbackBroken] = useState(false);
+  const { failure, onError: examineFailure } = useFailedPicture(uri);
   const box = [{ width, height }, style];
   const shared = {
     ...properties,
@@ -70,26 +79,19 @@ export const RemoteImage = ({
   };
 
   const draw = () => {
-    if (uri && failure === 'svg') return <RemoteSvg uri={uri} style={box} contentFit={contentFit} />;
-    if (uri && !failure) {
-      const drawnWidth = width ?? widthIn(style) ?? windowWidth;
-      const source = {
-        uri: sizedUri ?? drawnImageUrl({ url: uri, width: drawnWidth, loadDirectly }),
-        headers: imageRequestHeaders,
-      };
-      return <Image {...shared} source={source} recyclingKey={recyclingKey} onError={onError} />;
-    }
-    if (fallbackSource && !isFallbackBroken) {
-      return (
-        <Image
-          {...shared}
-          source={fallbackSource}
-          recyclingKey="fallback"
-          onError={() => setIsFallbackBroken(true)}
-        />
-      );
-    }
-    return lastResort ?? <View style={box as StyleProp<ViewStyle>} />;
+    if (!uri || failure === 'broken')
+      return <Fallback key={uri} {...shared} source={fallbackSource} lastResort={lastResort} />;
+    if (failure === 'svg') return <RemoteSvg uri={uri} style={box} contentFit={contentFit} />;
+    const drawnWidth = width ?? widthIn(style) ?? windowWidth;
+    const source = {
+      uri: sizedUri ?? drawnImageUrl({ url: uri, width: drawnWidth, loadDirectly }),
+      headers: imageRequestHeaders,
+    };
+    const onLoadError = () => {
+      void examineFailure();
+      onError?.();
+    };
+    return <Image {...shared} source={source} recyclingKey={recyclingKey} onError={onLoadError} />;
   };
   return containerStyle ? <View style={containerStyle}>{draw()}</View> : draw();
 };

@@ -14,6 +14,7 @@ const Drawing = ({ uri, style, contentFit }: RemoteSvgProps) => {
         source={{ uri, headers: imageRequestHeaders }}
         style={style}
         contentFit={contentFit}
+        cachePolicy="memory-disk"
         onError={() => setIsRefused(true)}
       />
     );

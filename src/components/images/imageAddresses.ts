@@ -1,9 +1,14 @@
 import { Dimensions, PixelRatio } from 'react-native';
 import { imageResizePrefix, pictureOrigin } from '@/settings';
 import { isAbsoluteUrl } from '@/utilities/urls';
+import { imageRequestHeaders } from './imageRequestHeaders';
 
 export const defaultAvatarUrl = `${pictureOrigin}/avatar.png`;
-export const NFT_IMAGE_UNAVAILABLE_SOURCE = { uri: `${pictureOrigin}/nft.png` };
+export const defaultAvatarSource = { uri: defaultAvatarUrl, headers: imageRequestHeaders };
+export const NFT_IMAGE_UNAVAILABLE_SOURCE = {
+  uri: `${pictureOrigin}/nft.png`,
+  headers: imageRequestHeaders,
+};
 
 export const IMAGE_EMBED_MAX_DIMENSIONS = { width: 2000, height: 2000, size: 1_000_000 };
 export const quibImageThumbnailHeight = 210;
