@@ -6,7 +6,6 @@ import { headerLeftAligned } from '@/components/screen/LeftAlignedHeader';
 import type { rootRoutes } from '@/routing/routes';
 import { DrawerNavigator } from '../drawer/DrawerNavigator';
 import { modal, type ScreenOptionsOf, useDefaultStackScreenOptions, withoutHeader } from '../stackOptions';
-import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 import { screensOf } from './stack';
 import { UnauthedStackNavigator } from './UnauthedStackNavigator';
 
@@ -56,11 +55,7 @@ const useFirstRoute = () => {
 export const SignedInStack = () => {
   const defaults = useDefaultStackScreenOptions();
   return (
-    <Stack.Navigator
-      screenLayout={ScreenErrorBoundary}
-      initialRouteName={useFirstRoute()}
-      screenOptions={defaults}
-    >
+    <Stack.Navigator initialRouteName={useFirstRoute()} screenOptions={defaults}>
       <Stack.Screen name="Drawer" component={DrawerNavigator} options={withoutHeader} />
       {coveringScreens}
       {everybodysScreens}
@@ -71,7 +66,7 @@ export const SignedInStack = () => {
 const SignedOutStack = () => {
   const defaults = useDefaultStackScreenOptions();
   return (
-    <Stack.Navigator screenLayout={ScreenErrorBoundary} screenOptions={defaults}>
+    <Stack.Navigator screenOptions={defaults}>
       <Stack.Screen
         name="UnauthedStack"
         component={UnauthedStackNavigator}

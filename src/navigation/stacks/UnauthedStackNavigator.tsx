@@ -1,7 +1,6 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useRecoveryStore } from '@/account/RecoveryStore';
 import { useDefaultStackScreenOptions } from '../stackOptions';
-import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 import { screensOf } from './stack';
 import { recoveryScreenOptions, unauthedScreenOptions } from './unauthedScreens';
 
@@ -15,7 +14,6 @@ export const UnauthedStackNavigator = () => {
   const { recoveryInProgress } = useRecoveryStore();
   return (
     <Stack.Navigator
-      screenLayout={ScreenErrorBoundary}
       key={String(recoveryInProgress)}
       screenOptions={{
         ...defaults,

@@ -10,7 +10,6 @@ import {
   useDefaultStackScreenOptions,
   withoutHeader,
 } from '../stackOptions';
-import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 import { CommonScreens, screensOf } from './stack';
 
 const Stack = createNativeStackNavigator();
@@ -23,7 +22,7 @@ const TabStack = ({
 }: { ownScreens: ReturnType<typeof screensOf> } & NativeStackNavigationOptions) => {
   const defaults = useDefaultStackScreenOptions();
   return (
-    <Stack.Navigator screenLayout={ScreenErrorBoundary} screenOptions={{ ...defaults, ...changes }}>
+    <Stack.Navigator screenOptions={{ ...defaults, ...changes }}>
       {[ownScreens, commonScreens]}
     </Stack.Navigator>
   );
