@@ -7,11 +7,11 @@ import type { RouteParameters } from './routes';
 type LinkedParameters = RouteParameters & { MutedAccounts: Record<string, never> };
 type LinkedName = keyof LinkedParameters;
 
-export type ScreenResolution = {
+type ScreenResolution = {
   [Name in LinkedName]: { type: 'push' | 'navigate'; name: Name; params: LinkedParameters[Name] };
 }[LinkedName];
 
-export type PromptResolution = { type: 'prompt'; key: string; globalPromptData: GlobalPromptData };
+type PromptResolution = { type: 'prompt'; key: string; globalPromptData: GlobalPromptData };
 
 /** What a link opens: a screen or a prompt. */
 export type UniversalLinkResolution = ScreenResolution | PromptResolution;

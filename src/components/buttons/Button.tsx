@@ -31,7 +31,7 @@ const looks = {
 const weights = { normal: '400', semibold: '600', bold: '700' } as const;
 
 const measures = {
-  xs: { text: typeScale.xs, weight: 'normal', paddingHorizontal: 10, paddingVertical: 4, borderRadius: 4 },
+  xs: { text: typeScale.sm, weight: 'normal', paddingHorizontal: 10, paddingVertical: 4, borderRadius: 4 },
   sm: { text: typeScale.sm, weight: 'semibold', paddingHorizontal: 12, paddingVertical: 6, borderRadius: 8 },
   md: {
     text: typeScale.base,
@@ -42,7 +42,7 @@ const measures = {
   },
 } as const;
 
-export type ButtonProps = {
+type ButtonProps = {
   title?: string;
   onPress?: () => unknown;
   onDisabledPress?: () => unknown;

@@ -26,7 +26,7 @@ const paddings = { normal: 15, sm: 9 };
 
 type ButtonIcon = ComponentType<{ size: number; color: string }>;
 
-export type ButtonV2Props = {
+type ButtonV2Props = {
   title: string;
   onPress?: () => unknown;
   onDisabledPress?: () => unknown;

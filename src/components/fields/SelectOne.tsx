@@ -5,7 +5,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
-export type SelectOneOption<Value extends string | number> = {
+type SelectOneOption<Value extends string | number> = {
   value: Value;
   title: string;
   subtitle?: string;

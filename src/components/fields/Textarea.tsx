@@ -1,6 +1,6 @@
 import { Field, type FieldProps } from './Field';
 
-export type TextareaProps = FieldProps & { height?: number; minHeight?: number; maxHeight?: number };
+type TextareaProps = FieldProps & { height?: number; minHeight?: number; maxHeight?: number };
 
 export const Textarea = ({
   numberOfLines,

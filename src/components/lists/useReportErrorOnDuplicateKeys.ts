@@ -5,7 +5,7 @@ import { trackError } from '@/app/errors/trackError';
 import { runWhenIdle } from '@/utilities/scheduling';
 
 /** Every key met before, each time it is met again. */
-export const findDuplicates = (keys: readonly string[]) => {
+const findDuplicates = (keys: readonly string[]) => {
   const seen = new Set<string>();
   return keys.filter(key => seen.has(key) || !seen.add(key));
 };

@@ -22,7 +22,7 @@ export type BottomSheetModalMethods = {
   forceClose: (options?: ForceCloseOptions) => void;
 };
 
-export type BottomSheetModalProps = Omit<SheetLook, 'withHandle'> & {
+type BottomSheetModalProps = Omit<SheetLook, 'withHandle'> & {
   /** What monitoring calls the sheet. */
   name: string;
   children: ReactNode;

@@ -9,7 +9,7 @@ export type PresentedSheet = {
   draw?: (sheet: PresentedSheet) => ReactNode;
 };
 
-export type SheetChange =
+type SheetChange =
   | { type: 'open'; id: number }
   | { type: 'draw'; id: number; draw: (sheet: PresentedSheet) => ReactNode }
   | { type: 'close'; id: number; duration?: number }

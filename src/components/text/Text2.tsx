@@ -21,7 +21,7 @@ const weights = { regular: '400', medium: '500', semibold: '600', bold: '700' } 
   TextStyle['fontWeight']
 >;
 
-export type Text2Props = TextProps & {
+type Text2Props = TextProps & {
   color?: keyof typeof colorTokens;
   size?: TextSize;
   weight?: keyof typeof weights;

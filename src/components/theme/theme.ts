@@ -17,14 +17,9 @@ const sharedStyles = StyleSheet.create({
   ...forEachStep('pL', paddingLeft => ({ paddingLeft })),
   ...forEachStep('pR', paddingRight => ({ paddingRight })),
 
-  row: { flexDirection: 'row' },
   flex1: { flex: 1 },
-  itemsCenter: { alignItems: 'center' },
-  justifyCenter: { justifyContent: 'center' },
-  justifyBetween: { justifyContent: 'space-between' },
   relative: { position: 'relative' },
   absolute: { position: 'absolute' },
-  fill: { position: 'absolute', top: 0, right: 0, bottom: 0, left: 0 },
 
   roundedSm: { borderRadius: 4 },
   rounded: { borderRadius: 8 },
@@ -46,9 +41,7 @@ const sharedStyles = StyleSheet.create({
   text3xl: typeScale['3xl'],
   text4xl: typeScale['4xl'],
   text5xl: typeScale['5xl'],
-  textCenter: { textAlign: 'center' },
 
-  fontLight: { fontWeight: '300' },
   fontRegular: { fontWeight: '400' },
   fontMedium: { fontWeight: '500' },
   fontSemibold: { fontWeight: '600' },
@@ -69,7 +62,6 @@ const makeTheme = (dark: boolean, colors: Colors) => ({
       borderT: { borderTopWidth: hairlineBorderWidth, borderColor: colors.borderDefault },
       borderB: { borderBottomWidth: hairlineBorderWidth, borderColor: colors.borderDefault },
       borderL: { borderLeftWidth: hairlineBorderWidth, borderColor: colors.borderDefault },
-      borderR: { borderRightWidth: hairlineBorderWidth, borderColor: colors.borderDefault },
       borderB2: { borderBottomWidth: 2, borderColor: colors.borderDefault },
 
       colorDefault: { color: colors.textDefault },

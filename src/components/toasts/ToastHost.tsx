@@ -9,7 +9,7 @@ import { toastRenderers } from './toastRenderers';
 import { useKeyboardHeight } from './useKeyboardHeight';
 import { ToastContext } from './useToast';
 
-export type ToastRenderer = ComponentType<Toast>;
+type ToastRenderer = ComponentType<Toast>;
 
 type ToastHostProps = PropsWithChildren<
   Partial<ReturnType<typeof useDefaultToastProviderProps>> & {

@@ -3,7 +3,7 @@ import type { toastRenderers } from './toastRenderers';
 
 export type ToastType = 'normal' | 'danger' | 'success' | 'warning' | keyof typeof toastRenderers;
 
-export type ToastOptions = {
+type ToastOptions = {
   /** A toast with the id of one on the screen takes its place. */
   id?: string;
   /** A host may know more types than these. */
@@ -17,7 +17,7 @@ export type ToastOptions = {
   onClose?: () => void;
 };
 
-export type ToastData = {
+type ToastData = {
   icon?: ReactNode;
   mutedMessage?: string;
   onClick?: () => void;
