@@ -14,7 +14,7 @@ jest.mock('@/app/errors/trackError');
 const read = jest.fn<Promise<string>, [string]>();
 
 const Content = ({ name }: { name: string }) => (
-  <Text>{useSuspenseQuery({ queryKey: [name], queryFn: () => read(name), retry: false }).data}</Text>
+  <Text>{useSuspenseQuery({ queryKey: [name], queryFn: () => read(name), retry: false }).data.trim()}</Text>
 );
 
 const createApp = () => {
@@ -71,6 +71,26 @@ test('a failure that loading again cannot mend passes on upwards', async () => {
   read.mockRejectedValue(new TypeError('broken'));
   await render(createApp()(page));
   await waitFor(() => expect(screen.getByText('Above: TypeError: broken')).toBeTruthy());
+});
+
+test('"Try again" reads anew what the drawing broke on, and keeps who is signed in', async () => {
+  const queryClient = new QueryClient();
+  const onboardingState = { result: { state: {} } };
+  queryClient.setQueryData(['onboardingState'], onboardingState);
+  read.mockResolvedValue(null as unknown as string);
+  await render(
+    <QueryClientProvider client={queryClient}>
+      <RetryableErrorBoundary accepts={() => true}>
+        <Suspense fallback={null}>
+          <Content name="first" />
+        </Suspense>
+      </RetryableErrorBoundary>
+    </QueryClientProvider>,
+  );
+  read.mockResolvedValue('loaded');
+  await userEvent.press(await screen.findByText('Try again'));
+  expect(await screen.findByText('loaded')).toBeTruthy();
+  expect(queryClient.getQueryData(['onboardingState'])).toBe(onboardingState);
 });
 
 const unexpected = 'We encountered an unexpected error.';

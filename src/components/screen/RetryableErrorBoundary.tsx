@@ -22,7 +22,7 @@ const FailedReads = ({
   containerStyle,
   redraw,
 }: BoundaryStyle & { error: unknown; redraw: () => void }) => {
-  const { reset } = useFailedReads();
+  const { reset } = useFailedReads(error);
   const retry = async () => {
     reset();
     redraw();

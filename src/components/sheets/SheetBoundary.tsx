@@ -12,7 +12,7 @@ import { BottomSheetContentContainer } from './BottomSheetContentContainer';
 import { BottomSheetHeader } from './BottomSheetHeader';
 
 const SheetFailure = ({ error, redraw }: { error: unknown; redraw: () => void }) => {
-  const failedReads = useFailedReads();
+  const failedReads = useFailedReads(error);
   const retry = () => {
     failedReads.reset();
     redraw();
