@@ -6,7 +6,7 @@ type SheetState = {
   isClosing: boolean;
   onLeaving: () => void;
   onClosed: () => void;
-  onBackdropPress?: () => void;
+  backdropOpacity?: number;
 };
 
 let drawn: SheetState[] = [];
@@ -30,6 +30,9 @@ export const endAnimations = () =>
   act(() => {
     for (const { isClosing, onClosed } of drawn) if (isClosing) onClosed();
   });
+
+/** Whether what lies behind the topmost sheet is out of reach. */
+export const hasBackdrop = () => drawn.at(-1)?.backdropOpacity !== undefined;
 
 /** Begins to pull the topmost sheet down. */
 export const swipeAway = () => act(() => drawn.at(-1)?.onLeaving());

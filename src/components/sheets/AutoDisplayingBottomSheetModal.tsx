@@ -25,7 +25,6 @@ const inFullWindow = (sheet: ReactNode) => (
 /** A sheet that is open for as long as it is mounted, in place of those that were open before it. */
 export const AutoDisplayingBottomSheetModal = ({
   ref,
-  skipBackdropComponent = false,
   displayedInModalPresentationScreen = false,
   ...properties
 }: AutoDisplayingBottomSheetModalProps) => {
@@ -44,7 +43,6 @@ export const AutoDisplayingBottomSheetModal = ({
     <BottomSheetModal
       {...properties}
       ref={sheet}
-      backdropOpacity={skipBackdropComponent ? undefined : 0.3}
       wrap={displayedInModalPresentationScreen && Platform.OS === 'ios' ? inFullWindow : undefined}
     />
   );

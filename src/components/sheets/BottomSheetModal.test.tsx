@@ -1,7 +1,7 @@
 import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { createRef, useEffect } from 'react';
 import { Text } from 'react-native';
-import { endAnimations, swipeAway } from '@/testing/fakeSheet';
+import { endAnimations, hasBackdrop, swipeAway } from '@/testing/fakeSheet';
 import { createStateContext } from '@/utilities/createStateContext';
 import { AutoDisplayingBottomSheetModal } from './AutoDisplayingBottomSheetModal';
 import { BottomSheetHost } from './BottomSheetHost';
@@ -106,6 +106,20 @@ test('a sheet that displays itself takes the place of the ones before it', async
   await endAnimations();
   expect(onDismiss.mock.calls).toEqual([['first']]);
   expect(screen.getByText('second')).toBeTruthy();
+});
+
+test.each([
+  ['covers what lies behind it', undefined],
+  ['leaves it in reach without a backdrop', true],
+])('a sheet %s', async (_, skipBackdropComponent) => {
+  await render(
+    <BottomSheetHost>
+      <AutoDisplayingBottomSheetModal name="sheet" skipBackdropComponent={skipBackdropComponent}>
+        <Text>A word</Text>
+      </AutoDisplayingBottomSheetModal>
+    </BottomSheetHost>,
+  );
+  expect(hasBackdrop()).toBe(!skipBackdropComponent);
 });
 
 const [PlaceProvider, usePlace] = createStateContext(({ place }: { place: string }) => place, 'nowhere');

@@ -22,7 +22,7 @@ export type BottomSheetModalMethods = {
   forceClose: (options?: ForceCloseOptions) => void;
 };
 
-type BottomSheetModalProps = Omit<SheetLook, 'withHandle'> & {
+type BottomSheetModalProps = Pick<SheetLook, 'snapPoints' | 'enablePanDownToClose' | 'disableOverDrag'> & {
   /** What monitoring calls the sheet. */
   name: string;
   children: ReactNode;
@@ -32,6 +32,8 @@ type BottomSheetModalProps = Omit<SheetLook, 'withHandle'> & {
   enableDynamicSizing?: boolean;
   /** Null draws no drag handle. */
   handleComponent?: null;
+  /** Lets touches beside the sheet reach what lies behind. */
+  skipBackdropComponent?: boolean;
   /** Draws around the whole sheet, its backdrop included. */
   wrap?: (sheet: ReactNode) => ReactNode;
 };
@@ -69,8 +71,7 @@ export const BottomSheetModal = ({
   snapPoints,
   handleComponent,
   wrap = asItIs,
-  backdropOpacity = 0.3,
-  followsKeyboard = true,
+  skipBackdropComponent = false,
   ...look
 }: BottomSheetModalProps) => {
   const list = useSheetList();
@@ -119,8 +120,8 @@ export const BottomSheetModal = ({
         wrap(
           <Sheet
             {...look}
-            backdropOpacity={backdropOpacity}
-            followsKeyboard={followsKeyboard}
+            backdropOpacity={skipBackdropComponent ? undefined : 0.3}
+            followsKeyboard
             snapPoints={enableDynamicSizing ? undefined : snapPoints}
             withHandle={handleComponent !== null}
             isClosing={isClosing}
