@@ -60,7 +60,8 @@ export const RemoteImage = ({
   shouldFadeIn = true,
   loadDirectly,
   sizedUri,
-  accessibilityLabel,
+  // Without any text, browsers read out the picture's address.
+  accessibilityLabel = '',
   onError,
   ...properties
 }: RemoteImageProps) => {
@@ -73,8 +74,8 @@ export const RemoteImage = ({
     contentFit,
     cachePolicy,
     transition: shouldFadeIn ? fade : null,
-    accessible: accessibilityLabel !== undefined,
-    accessibilityRole: accessibilityLabel === undefined ? undefined : ('image' as const),
+    accessible: !!accessibilityLabel,
+    accessibilityRole: accessibilityLabel ? ('image' as const) : undefined,
     accessibilityLabel,
   };
 

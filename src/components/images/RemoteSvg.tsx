@@ -15,6 +15,7 @@ const Drawing = ({ uri, style, contentFit }: RemoteSvgProps) => {
         style={style}
         contentFit={contentFit}
         cachePolicy="memory-disk"
+        accessibilityLabel=""
         onError={() => setIsRefused(true)}
       />
     );

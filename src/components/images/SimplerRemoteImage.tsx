@@ -31,6 +31,7 @@ export const SimplerRemoteImage = ({
       style={box}
       contentFit={contentFit}
       cachePolicy="memory-disk"
+      accessibilityLabel=""
       recyclingKey={recyclingKey}
       onError={onError}
     />
