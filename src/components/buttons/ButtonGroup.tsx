@@ -46,7 +46,6 @@ const OptionRow = ({
   return (
     <Press
       accessibilityLabel={subLabel ? `${label}, ${subLabel}` : label}
-      hitSlop={0}
       onPress={onPress}
       disabled={disabled}
       withHaptic={enableHaptics}

@@ -3,7 +3,6 @@ import { type DimensionValue, StyleSheet } from 'react-native';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text } from '@/components/text/Text';
 import type { ColorToken } from '@/components/theme/colors';
-import { hitSlopSm } from '@/components/theme/hitSlop';
 import { hairlineBorderWidth } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { typeScale } from '@/components/theme/typeScale';
@@ -74,7 +73,6 @@ export const ButtonV2 = ({
       loading={loading}
       disabled={disabled}
       withHaptic
-      hitSlop={height === 'normal' ? 0 : hitSlopSm}
       style={[
         styles.button,
         widthStyle(width),

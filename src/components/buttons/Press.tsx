@@ -27,6 +27,12 @@ export type PressProps = Omit<PressableProps, 'children' | 'disabled' | 'hitSlop
 
 const styles = StyleSheet.create({ pressed: { opacity: 0.6 } });
 
+/** Low pieces take touches beyond their edges. High ones don't: these are their neighbours'. */
+const marginOf = (style: StyleProp<ViewStyle>) => {
+  const { height = 0, minHeight = height } = StyleSheet.flatten(style) ?? {};
+  return Number(minHeight) < 44 ? hitSlopSm : 0;
+};
+
 /** Browsers know no touches beyond an element's edges: there a part of it reaches that far. */
 const TouchMargin = ({ top = 0, right = 0, bottom = 0, left = 0 }: Insets) => (
   <View style={{ position: 'absolute', top: -top, right: -right, bottom: -bottom, left: -left }} />
@@ -41,7 +47,7 @@ export const Press = ({
   withHaptic = false,
   style,
   pressedStyle = styles.pressed,
-  hitSlop = hitSlopSm,
+  hitSlop = marginOf(style),
   children,
   ...properties
 }: PressProps) => {

@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Pressable } from 'react-native';
 import { Button } from './Button';
 import { ButtonV2 } from './ButtonV2';
+import { Press } from './Press';
 
 test.each<[string, { loading?: boolean; disabled?: boolean; explains?: boolean }, string[]]>([
   ['enabled', {}, ['press']],
@@ -25,4 +26,13 @@ test.each<[string, { loading?: boolean; disabled?: boolean; explains?: boolean }
     expect(calls).toEqual(expected);
     await unmount();
   }
+});
+
+test.each([
+  ['low', { height: 30 }, 7],
+  ['high', { height: 46 }, 0],
+  ['growing', { minHeight: 44 }, 0],
+])('a %s piece reaches as far as a finger needs, and not into the next row', async (_, style, margin) => {
+  await render(<Press accessibilityLabel="Row" style={[style]} />);
+  expect(screen.getByLabelText('Row').props.hitSlop?.top ?? 0).toBe(margin);
 });

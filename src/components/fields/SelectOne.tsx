@@ -59,7 +59,6 @@ export const SelectOne = <Value extends string | number>({
           accessibilityRole="radio"
           accessibilityLabel={option.title}
           aria-checked={option.value === value}
-          hitSlop={0}
           onPress={() => onChange(option.value)}
           style={[styles.row, hasDivider(index) && atoms.borderB]}
           pressedStyle={atoms.opacity75}

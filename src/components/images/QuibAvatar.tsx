@@ -2,7 +2,6 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
 import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
 import { Press } from '@/components/buttons/Press';
-import { hitSlopSm } from '@/components/theme/hitSlop';
 import { usePush } from '@/routing/useNavigationMethods';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { Avatar } from './Avatar';
@@ -56,7 +55,7 @@ export const QuibAvatar = ({
     ) : (
       <Press
         accessibilityLabel={resolveUsernameShort(user)}
-        hitSlop={avatarDiameter < 44 ? hitSlopSm : 0}
+        style={{ height: avatarDiameter }}
         onPress={openProfile}
       >
         {picture}

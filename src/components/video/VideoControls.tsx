@@ -5,7 +5,6 @@ import { Press } from '@/components/buttons/Press';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
-import { hitSlopSm } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { SeekBar } from './SeekBar';
@@ -61,7 +60,6 @@ export const VideoControls = ({
           <Animated.View {...fade} style={styles.middle}>
             <Press
               accessibilityLabel={isPlaying ? 'Pause' : 'Play'}
-              hitSlop={hitSlopSm}
               onPress={onPlayOrPause}
               style={[styles.play, shade]}
             >

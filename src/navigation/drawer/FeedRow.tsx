@@ -9,17 +9,23 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 /** How long a finger rests on a favourite until it picks the row up. */
 export const pickUpDelay = 200;
 
-const height = 46;
-
 const styles = StyleSheet.create({
-  feed: { flexDirection: 'row', alignItems: 'center', gap: 12, height, paddingLeft: 16, paddingRight: 48 },
+  feed: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 46,
+    paddingLeft: 16,
+    paddingRight: 48,
+  },
   name: { flexShrink: 1 },
   dot: { width: 7, height: 7, borderRadius: 4 },
   star: {
     position: 'absolute',
+    top: 0,
     right: 0,
+    bottom: 0,
     width: 48,
-    height,
     alignItems: 'center',
     justifyContent: 'center',
   },
@@ -60,6 +66,7 @@ export const FeedRow = ({
         onPress={onStarPress}
         accessibilityLabel={`Favorite ${feed.name}`}
         aria-pressed={isFavorite}
+        hitSlop={0}
         style={styles.star}
       >
         <Ionicons

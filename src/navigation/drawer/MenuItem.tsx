@@ -5,7 +5,7 @@ import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 const styles = StyleSheet.create({
-  item: { flexDirection: 'row', alignItems: 'center', gap: 16, height: 46, paddingHorizontal: 16 },
+  item: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 46, paddingHorizontal: 16 },
   icon: { width: 24, alignItems: 'center' },
 });
 

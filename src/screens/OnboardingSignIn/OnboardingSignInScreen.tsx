@@ -71,6 +71,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: sizes.s3,
+    minHeight: 60,
     paddingHorizontal: sizes.s4,
     paddingVertical: 10,
   },
