@@ -13,9 +13,15 @@ import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalR
 import { endAnimations } from '@/testing/fakeSheet';
 import { buildScreen } from './buildScreen';
 
+jest.mock('@/app/errors/trackError');
 jest.mock('@/components/sheets/Sheet', () => jest.requireActual('@/testing/fakeSheet'));
 
-const Stack = createNativeStackNavigator<{ Home: undefined; User: { zun: number }; Never: undefined }>();
+const Stack = createNativeStackNavigator<{
+  Home: undefined;
+  User: { zun: number };
+  Never: undefined;
+  Broken: undefined;
+}>();
 
 const HomeScreen = buildScreen({ name: 'Home' }, () => {
   const { navigate } = useNavigation<{ navigate: (...target: unknown[]) => void }>();
@@ -24,6 +30,7 @@ const HomeScreen = buildScreen({ name: 'Home' }, () => {
     <>
       <Text onPress={() => sheet.current?.present()}>Open the sheet</Text>
       <Text onPress={() => navigate('Never')}>To what never loads</Text>
+      <Text onPress={() => navigate('Broken')}>To what breaks</Text>
       <BottomSheetModal name="sheet" ref={sheet}>
         <Text onPress={() => navigate('User', { zun: 7 })}>To the user</Text>
       </BottomSheetModal>
@@ -40,6 +47,13 @@ const never = new Promise<string>(() => {});
 const NeverScreen = buildScreen({ name: 'Never', customLoadingIndicator: <Text>Patience</Text> }, () => (
   <Text>{use(never)}</Text>
 ));
+
+let isBroken = true;
+const BrokenScreen = buildScreen({ name: 'Broken' }, () => {
+  const { goBack } = useNavigation();
+  if (isBroken) throw new TypeError('undefined is not a function');
+  return <Text onPress={goBack}>Mended</Text>;
+});
 
 const seen: {
   focused?: ReturnType<typeof useFocusedScreen>['focusedScreen'];
@@ -60,8 +74,8 @@ const press = async (text: string) => {
   await act(async () => {});
 };
 
-test('a screen in front is recorded each time, and one that is left closes its sheets', async () => {
-  await render(
+beforeEach(() =>
+  render(
     <QueryClientProvider client={new QueryClient()}>
       <FocusedScreenProvider>
         <DrawerProvider>
@@ -72,6 +86,7 @@ test('a screen in front is recorded each time, and one that is left closes its s
                   <Stack.Screen name="Home" component={HomeScreen} />
                   <Stack.Screen name="User" component={UserScreen} />
                   <Stack.Screen name="Never" component={NeverScreen} />
+                  <Stack.Screen name="Broken" component={BrokenScreen} />
                 </Stack.Navigator>
               </BottomSheetHost>
             </NavigationContainer>
@@ -80,7 +95,10 @@ test('a screen in front is recorded each time, and one that is left closes its s
         </DrawerProvider>
       </FocusedScreenProvider>
     </QueryClientProvider>,
-  );
+  ),
+);
+
+test('a screen in front is recorded each time, and one that is left closes its sheets', async () => {
   expect(seen).toMatchObject({ focused: { name: 'Home' }, swipeEnabled: true });
 
   await press('Open the sheet');
@@ -95,4 +113,13 @@ test('a screen in front is recorded each time, and one that is left closes its s
 
   await press('To what never loads');
   expect(screen.getByText('Patience')).toBeTruthy();
+});
+
+test('what breaks a screen stays inside it, and "Try again" draws it anew', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  await press('To what breaks');
+  isBroken = false;
+  await press('Try again');
+  await press('Mended');
+  expect(seen.focused).toEqual({ name: 'Home' });
 });
