@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import type { UrlEmbed } from '@/api/records/QuibEmbeds';
 import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
 import { Press } from '@/components/buttons/Press';
-import { AutosizedRemoteImageWithAspectRatios } from '@/components/images/AutosizedRemoteImageWithAspectRatios';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { Text } from '@/components/text/Text';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
@@ -61,10 +60,11 @@ const SlimRow = ({ card }: { card: Extract<LinkCard, { kind: 'slim' }> }) => {
     <View style={own.slim}>
       <View style={[own.thumbnail, styles.border, { backgroundColor: colors.bgAppEnd }]}>
         {card.picture ? (
-          <AutosizedRemoteImageWithAspectRatios
+          <RemoteImage
             uri={card.picture}
+            width={thumbnailSize}
             height={thumbnailSize}
-            maxWidth={thumbnailSize}
+            fallbackSource={siteImages.link}
           />
         ) : (
           <SiteImage icon={card.icon} size={thumbnailSize} />
