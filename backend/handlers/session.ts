@@ -7,6 +7,7 @@ import { highlightedChannels } from './feed';
 export const openSession: OpenHandlers = {
   getClientConfig: () => ({ result: { ios: {}, android: {}, server: { maintenance: false } } }),
   getProductCatalog: () => ({ result: { catalog: [] } }),
+  getHealth: () => done,
   recordAnalyticsEvents: () => done,
 };
 

@@ -7,7 +7,7 @@ export const LogoFull = ({ length }: { length: number }) => {
   const body = dark ? colors.textLink : colors.actionPrimary;
   const wing = dark ? { fill: colors.actionPrimary } : { fill: colors.textLight, fillOpacity: 0.6 };
   return (
-    <Svg width={length} height={length} viewBox="0 0 100 100" accessible={false} aria-hidden>
+    <Svg width={length} height={length} viewBox="0 0 100 100" aria-hidden>
       <Path
         fill={body}
         d="M12 49C30 53.5 50.5 53 52.5 36A16.5 16.5 0 0 1 85 33.5L95 38.5L85.3 43C86 66 72 83 51 83C30 83 16 69 12 49Z"

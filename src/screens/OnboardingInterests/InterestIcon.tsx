@@ -20,13 +20,7 @@ type LogoProps = { color: string; height: number };
 const logo =
   (width: number, path: string) =>
   ({ color, height }: LogoProps) => (
-    <Svg
-      width={(height * width) / 24}
-      height={height}
-      viewBox={`0 0 ${width} 24`}
-      accessible={false}
-      aria-hidden
-    >
+    <Svg width={(height * width) / 24} height={height} viewBox={`0 0 ${width} 24`} aria-hidden>
       <Path d={path} fill={color} fillRule="evenodd" />
     </Svg>
   );

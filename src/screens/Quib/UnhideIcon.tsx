@@ -10,7 +10,6 @@ export const UnhideIcon = ({ color, height = 16 }: { color: ColorValue; height?:
     fill="none"
     strokeWidth={1.25}
     strokeLinecap="round"
-    accessible={false}
     aria-hidden
   >
     <Path

@@ -4,13 +4,11 @@ import { LineDrawing } from '@/components/glyphs/LineDrawing';
 
 type IconProps = { color: ColorValue; size: number };
 
-const decorative = { accessible: false, 'aria-hidden': true } as const;
-
 const disc = 'M12 1a11 11 0 1 0 0 22a11 11 0 1 0 0-22z';
 
 /** A disc that leaves an exclamation mark blank. */
 export const ExclamationCircleIcon = ({ color, size }: IconProps) => (
-  <Svg {...decorative} width={size} height={size} viewBox="0 0 24 24">
+  <Svg aria-hidden width={size} height={size} viewBox="0 0 24 24">
     <Path
       fill={color}
       fillRule="evenodd"
@@ -23,7 +21,7 @@ const checkmarkProportion = 1.0134255076790133;
 
 /** A disc that leaves a check mark blank. */
 export const CheckmarkCircleIcon = ({ color, height }: { color: ColorValue; height: number }) => (
-  <Svg {...decorative} width={height * checkmarkProportion} height={height} viewBox="0 0 25.8008 25.459">
+  <Svg aria-hidden width={height * checkmarkProportion} height={height} viewBox="0 0 25.8008 25.459">
     <Path
       fill={color}
       fillRule="evenodd"
@@ -42,7 +40,7 @@ export const ArrowNECircleIcon = (properties: IconProps) => (
 
 /** Stands in for the picture of a person who has none. */
 export const PersonCircleFillIcon = ({ color, size }: IconProps) => (
-  <Svg {...decorative} width={size} height={size} viewBox="1 1 22 22">
+  <Svg aria-hidden width={size} height={size} viewBox="1 1 22 22">
     <Path
       fill={color}
       fillRule="evenodd"
