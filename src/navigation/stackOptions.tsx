@@ -1,10 +1,9 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { Platform, StyleSheet } from 'react-native';
-import { HeaderIcon } from '@/components/screen/HeaderIcon';
+import { Platform } from 'react-native';
+import { BackButton } from '@/components/screen/BackButton';
 import { faceFor } from '@/components/theme/fonts';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteName, RouteParameters } from '@/routing/routes';
-import { useGoBack } from '@/routing/useNavigationMethods';
 
 /** The options of a route, where they differ from those of its stack. */
 export type ScreenOptions<Name extends RouteName> =
@@ -27,13 +26,7 @@ const getTitleStyle = () => {
   return { fontSize: 17, fontFamily, fontWeight };
 };
 
-const styles = StyleSheet.create({ back: { marginLeft: 4 } });
-
-const BackButton = () => (
-  <HeaderIcon name="arrow-back" label="Back" onPress={useGoBack()} style={styles.back} />
-);
-
-// Phones bring a back button of their own; the browser's is too small to hit.
+// Phones put their back button there by themselves.
 const browserHeader: NativeStackNavigationOptions = {
   headerLeft: ({ canGoBack }) => canGoBack && <BackButton />,
 };

@@ -1,14 +1,13 @@
-import { HeaderBackButton } from '@react-navigation/elements';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { ChannelTagPressable } from '@/components/quibs/header/ChannelTagPressable';
+import { BackButton } from '@/components/screen/BackButton';
 import { Text2 } from '@/components/text/Text2';
-import { useTheme } from '@/components/theme/ThemeProvider';
-import { useGoBack, useNavigateToFeed } from '@/routing/useNavigationMethods';
+import { useNavigateToFeed } from '@/routing/useNavigationMethods';
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
-  title: { flexShrink: 0 },
+  title: { flexShrink: 0, marginLeft: 4 },
 });
 
 /** Headers give their left side all the width it asks for. */
@@ -16,13 +15,11 @@ const spaceBeside = 24;
 
 /** Says which channel the conversation is in, and leads there. */
 export const QuibScreenHeaderLeft = ({ quibChannel }: { quibChannel?: ChannelRecord }) => {
-  const { colors } = useTheme();
-  const goBack = useGoBack();
   const navigateToFeed = useNavigateToFeed();
   const { width } = useWindowDimensions();
   return (
     <View style={[styles.row, { maxWidth: width - spaceBeside }]}>
-      <HeaderBackButton displayMode="minimal" tintColor={colors.textDefault} onPress={goBack} />
+      <BackButton />
       <Text2 size="lg" weight="semibold" accessibilityRole="header" style={styles.title}>
         Conversation{quibChannel && ' in'}
       </Text2>
