@@ -14,7 +14,15 @@ export const slideBar = (translateY: number, { from, to }: { from: number; to: n
 
 const styles = StyleSheet.create({
   // Clips the bar on its way up, so that it doesn't slide over the status bar.
-  frame: { position: 'absolute', left: 0, right: 0, height: topBarHeight, zIndex: 1, overflow: 'hidden' },
+  frame: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    height: topBarHeight,
+    zIndex: 1,
+    overflow: 'hidden',
+    pointerEvents: 'box-none',
+  },
   bar: { height: topBarHeight, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 60 },
   side: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
   left: { left: 16 },
@@ -45,7 +53,7 @@ export const useTopBar = (options: TopBarOptions) => {
 
   return {
     topBar: (
-      <View pointerEvents="box-none" style={[styles.frame, { top: insetTop ? 0 : top }]}>
+      <View style={[styles.frame, { top: insetTop ? 0 : top }]}>
         <Animated.View style={[{ backgroundColor: colors.bgNavBar }, sliding]}>
           <TopBar {...options} />
         </Animated.View>

@@ -1,11 +1,11 @@
-import { createContext, type PropsWithChildren, useContext, useEffect, useState } from 'react';
+import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
 import { useColorScheme } from 'react-native';
 import { areFontsSettled, loadFonts } from './fonts';
 import { darkTheme, lightTheme } from './theme';
 
 const ThemeContext = createContext(lightTheme);
 
-export const useTheme = () => useContext(ThemeContext);
+export const useTheme = () => use(ThemeContext);
 
 export const ThemeProvider = ({ children }: PropsWithChildren) => {
   const [isReady, setIsReady] = useState(areFontsSettled);
