@@ -37,12 +37,14 @@ const mergeFeeds = (
 };
 
 /** What the stream says of the counters; it names the first one differently. */
-type StreamUpdate = {
+type UnseenStreamUpdate = {
   unreadNotificationsCount?: number;
   inboxCount?: number;
   channelFeedsUnseenStatus?: ChannelFeedUnseenStatus[];
   zintTransactionCount?: number;
 };
+
+type NotificationTabUnseenPayload = { tab?: string; unseenNotificationsCount?: number };
 
 export type Backend = {
   /** Resolves to nothing when the answer was empty. */
@@ -123,7 +125,7 @@ export class UnseenCounters {
   };
 
   readonly receiveUnseen = (text: string | undefined) => {
-    let update: StreamUpdate | null;
+    let update: UnseenStreamUpdate | null;
     try {
       update = JSON.parse(text ?? '');
     } catch {
@@ -144,7 +146,7 @@ export class UnseenCounters {
     });
   };
 
-  readonly receiveTabUnseen = (payload: { tab?: string; unseenNotificationsCount?: number } | undefined) => {
+  readonly receiveTabUnseen = (payload: NotificationTabUnseenPayload | undefined) => {
     const { tab, unseenNotificationsCount = 0 } = payload ?? {};
     if (!tab) return void this.operations.refreshUnseenStatus();
     const held = this.state.unseenNotificationTabs;
