@@ -164,6 +164,7 @@ export const QuoteQuib = ({
   return (
     <Press
       accessible={false}
+      accessibilityRole="none"
       hitSlop={0}
       pressedStyle={null}
       onPress={open}
