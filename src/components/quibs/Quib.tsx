@@ -83,6 +83,8 @@ type Pieces = {
   showMore: ReactNode;
 };
 
+type LayoutProps = QuibProps & { pieces: Pieces };
+
 const showMoreGaps: readonly (ThreadPosition | undefined)[] = [
   'angled_continuous_with_show_more',
   'middle_with_show_more',
@@ -112,7 +114,7 @@ const QuibText = ({ quib, ...properties }: QuibProps & { body: ReturnType<typeof
   );
 };
 
-const QuibContent = (properties: QuibProps) => {
+const QuibBodyContent = (properties: QuibProps) => {
   const {
     quib,
     isFocusedQuib = false,
@@ -174,15 +176,7 @@ const QuibContent = (properties: QuibProps) => {
   );
 };
 
-const FeedLayout = ({
-  avatar,
-  authorLine,
-  menu,
-  content,
-  showMore,
-  quib,
-  ...properties
-}: QuibProps & Pieces) => {
+const QuibContentFeed = ({ quib, pieces, ...properties }: LayoutProps) => {
   const { colors } = useTheme();
   const { threadPosition, avatarDiameter, isHighlighted } = properties;
   return (
@@ -206,28 +200,20 @@ const FeedLayout = ({
           ]}
         >
           <QuibThreadLine threadPosition={threadPosition} diameterOverride={avatarDiameter} />
-          {avatar}
+          {pieces.avatar}
           <View style={styles.column}>
-            <View style={menu ? styles.besideMenu : undefined}>{authorLine}</View>
-            {content}
+            <View style={pieces.menu ? styles.besideMenu : undefined}>{pieces.authorLine}</View>
+            {pieces.content}
           </View>
-          <View style={styles.menu}>{menu}</View>
+          <View style={styles.menu}>{pieces.menu}</View>
         </View>
-        {showMore}
+        {pieces.showMore}
       </QuibContainer>
     </QuibLinkHelpersProvider>
   );
 };
 
-const FocusedLayout = ({
-  avatar,
-  authorLine,
-  menu,
-  content,
-  showMore,
-  quib,
-  ...properties
-}: QuibProps & Pieces) => {
+const QuibContentFocused = ({ quib, pieces, ...properties }: LayoutProps) => {
   const { partOfTheDisabledThread = false, threadPosition, hideBottomBorder } = properties;
   const isReply = quib.threadHash !== quib.hash;
   return (
@@ -240,18 +226,18 @@ const FocusedLayout = ({
       >
         <View style={styles.focusedHeader}>
           {isReply && !partOfTheDisabledThread && <QuibThreadLine threadPosition="top_root" />}
-          {avatar}
-          {authorLine}
-          <View style={styles.focusedMenu}>{menu}</View>
+          {pieces.avatar}
+          {pieces.authorLine}
+          <View style={styles.focusedMenu}>{pieces.menu}</View>
         </View>
-        <View style={styles.focusedContent}>{content}</View>
-        {showMore}
+        <View style={styles.focusedContent}>{pieces.content}</View>
+        {pieces.showMore}
       </QuibContainer>
     </QuibLinkHelpersProvider>
   );
 };
 
-const DrawnQuib = (properties: QuibProps) => {
+const QuibContentForFeedOrFocused = (properties: QuibProps) => {
   const { quib, isFocusedQuib = false, avatarDiameter, isHighlighted, showMoreInfo } = properties;
   const { shouldFadeInImages = true, showChannelTags = true, showMemberBadge = false } = properties;
   const { author, channel } = quib;
@@ -294,15 +280,15 @@ const DrawnQuib = (properties: QuibProps) => {
         includeReason={properties.includeReason}
       />
     ),
-    content: <QuibContent {...properties} />,
+    content: <QuibBodyContent {...properties} />,
     showMore: showMoreInfo && (
       <View style={showMoreGaps.includes(properties.threadPosition) && styles.showMoreGap}>
         <ShowMore quibHash={showMoreInfo.hash} onPress={showMoreInfo.onPress} otherParticipants={none} />
       </View>
     ),
   };
-  const Layout = isFocusedQuib ? FocusedLayout : FeedLayout;
-  return <Layout {...properties} {...pieces} />;
+  const Layout = isFocusedQuib ? QuibContentFocused : QuibContentFeed;
+  return <Layout {...properties} pieces={pieces} />;
 };
 
 const none: readonly never[] = [];
@@ -326,7 +312,7 @@ export const Quib = memo((properties: QuibProps) => {
   };
   return (
     <EventingProvider quibHash={hash} quibChannel={channel?.key} processStatsigEvent={toQuibClick}>
-      <DrawnQuib {...properties} quib={quib} />
+      <QuibContentForFeedOrFocused {...properties} quib={quib} />
     </EventingProvider>
   );
 });
@@ -335,8 +321,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8, paddingHorizontal: 12, paddingTop: 12 },
   indented: { marginLeft: sizes.s10 },
   column: { flex: 1 },
-  // The dots lie in the corner; their button is larger than they are.
-  besideMenu: { paddingRight: 24 },
+  // The dots lie in the corner, and keep it when there is no author line; their button is larger than they are.
+  besideMenu: { minHeight: 24, paddingRight: 24 },
   menu: { position: 'absolute', top: 5, right: 2 },
   focusedHeader: {
     flexDirection: 'row',
@@ -347,7 +333,7 @@ const styles = StyleSheet.create({
     paddingBottom: 10,
   },
   // Its dots stand over the last button of the bar below.
-  focusedMenu: { marginRight: -10 },
+  focusedMenu: { marginLeft: 'auto', marginRight: -10 },
   focusedContent: { paddingHorizontal: 12 },
   withoutActions: { height: 12 },
   showMoreGap: { marginBottom: 8 },
