@@ -54,7 +54,7 @@ export const GroupInviteAttachment = ({
         {typeof numParticipants === 'number' && numParticipants > 0 && (
           <View style={own.members}>
             <Octicons name="people" size={slim ? 12 : 14} color={colors.textMuted} />
-            <Text2 size={countSize} color="muted">
+            <Text2 size={countSize} color="muted" numberOfLines={1} style={own.count}>
               <Text2 size={countSize} color="muted" weight="semibold">
                 {formatShorthandNumber(numParticipants)}
               </Text2>{' '}
@@ -92,4 +92,5 @@ const own = StyleSheet.create({
   words: { flex: 1, gap: 1 },
   description: { maxWidth: '95%' },
   members: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  count: { flexShrink: 1 },
 });
