@@ -6,13 +6,12 @@ import {
 } from 'expo-network';
 import { useEffect, useState } from 'react';
 import { createStateContext } from '@/utilities/createStateContext';
-import { type ConnectionStatus, createConnectionCheck, probeBackend } from './checkConnection';
-
-type Connection = {
-  isDeviceConnected: boolean;
-  /** "wifi", "cellular" and others; absent until known. */
-  connectionType?: string;
-};
+import {
+  type Connection,
+  type ConnectionStatus,
+  createConnectionCheck,
+  probeBackend,
+} from './checkConnection';
 
 const readNetworkState = ({ isConnected = true, type }: NetworkState): Connection => ({
   isDeviceConnected: isConnected,
@@ -20,25 +19,28 @@ const readNetworkState = ({ isConnected = true, type }: NetworkState): Connectio
 });
 
 const useConnectionStatusState = () => {
-  const [connection, setConnection] = useState<Connection>({ isDeviceConnected: true });
-  const [{ check, connectionChanged }] = useState(() => createConnectionCheck(probeBackend));
+  const [isDeviceConnected, setIsDeviceConnected] = useState(true);
+  const [connectionType, setConnectionType] = useState<string>();
+  const [{ check, report }] = useState(() => createConnectionCheck(probeBackend));
 
   useEffect(() => {
     const update = (state: NetworkState) => {
-      const current = readNetworkState(state);
-      connectionChanged(current.isDeviceConnected);
-      setConnection(current);
+      const connection = readNetworkState(state);
+      report(connection);
+      setIsDeviceConnected(connection.isDeviceConnected);
+      setConnectionType(connection.connectionType);
     };
     getNetworkStateAsync().then(update, () => {});
     const subscription = addNetworkStateListener(update);
     return () => subscription.remove();
-  }, [connectionChanged]);
+  }, [report]);
 
-  return { ...connection, checkConnection: check };
+  return { isDeviceConnected, connectionType, checkConnection: check };
 };
 
 /** Whether the phone is connected, and how well it reaches the backend. */
 export const [ConnectionStatusProvider, useConnectionStatus] = createStateContext(useConnectionStatusState, {
   isDeviceConnected: true,
+  connectionType: undefined,
   checkConnection: async (): Promise<ConnectionStatus> => 'GOOD_CONNECTION',
 });

@@ -25,18 +25,28 @@ export const probeBackend = async (): Promise<ConnectionStatus> => {
   }
 };
 
+export type Connection = {
+  isDeviceConnected: boolean;
+  /** "wifi", "cellular" and others; absent until known. */
+  connectionType?: string;
+};
+
 /** Asks the backend at most once in ten seconds, as long as the connection stays the same. */
 export const createConnectionCheck = (probe: () => Promise<ConnectionStatus>) => {
-  let isConnected = true;
+  let connection: Connection = { isDeviceConnected: true };
   let latest: { status: Promise<ConnectionStatus>; answeredAt?: number } | undefined;
 
   return {
-    connectionChanged: (isConnectedNow: boolean) => {
-      isConnected = isConnectedNow;
-      latest = undefined;
+    /** Phones report every change of a connection's strength as well, which makes it no other one. */
+    report: (reported: Connection) => {
+      const { isDeviceConnected, connectionType = reported.connectionType } = connection;
+      const isSame =
+        reported.isDeviceConnected === isDeviceConnected && reported.connectionType === connectionType;
+      if (!isSame) latest = undefined;
+      connection = reported;
     },
     check: async (): Promise<ConnectionStatus> => {
-      if (!isConnected) return 'OFFLINE';
+      if (!connection.isDeviceConnected) return 'OFFLINE';
       if (latest && Date.now() - (latest.answeredAt ?? Date.now()) <= validFor) return latest.status;
       const started: NonNullable<typeof latest> = {
         status: probe().finally(() => {

@@ -48,8 +48,11 @@ test.each([
 test('the backend is probed once in ten seconds, and anew after a change of the connection', async () => {
   jest.useFakeTimers();
   const probe = jest.fn(async (): Promise<ConnectionStatus> => 'GOOD_CONNECTION');
-  const { check, connectionChanged } = createConnectionCheck(probe);
+  const { check, report } = createConnectionCheck(probe);
+  const wifi = { isDeviceConnected: true, connectionType: 'wifi' };
   await Promise.all([check(), check()]);
+  report(wifi);
+  report(wifi);
   jest.advanceTimersByTime(10_000);
   await check();
   expect(probe).toHaveBeenCalledTimes(1);
@@ -57,10 +60,12 @@ test('the backend is probed once in ten seconds, and anew after a change of the 
   await check();
   expect(probe).toHaveBeenCalledTimes(2);
 
-  connectionChanged(false);
+  report({ isDeviceConnected: false, connectionType: 'none' });
   expect(await check()).toBe('OFFLINE');
-  connectionChanged(true);
+  report({ isDeviceConnected: true, connectionType: 'cellular' });
   await check();
-  expect(probe).toHaveBeenCalledTimes(3);
+  report(wifi);
+  await check();
+  expect(probe).toHaveBeenCalledTimes(4);
   jest.useRealTimers();
 });
