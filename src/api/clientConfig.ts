@@ -1,5 +1,4 @@
 import { recordFamily } from '@/api/cache/family';
-import { DEFAULT_TIMEOUT_CLIENT_CONFIG } from '@/api/client/timeouts';
 
 const thirtyDays = 2_592_000_000;
 
@@ -12,8 +11,6 @@ export const {
   usePrefetch: usePrefetchClientConfig,
 } = recordFamily({
   key: () => ['clientConfig'],
-  fetch: async ({ apiClient }) =>
-    (await apiClient.getClientConfig({ timeout: DEFAULT_TIMEOUT_CLIENT_CONFIG })).data,
-  // A first start waits for it behind the splash screen: people are told soon when there is no connection.
-  options: { staleTime: thirtyDays, gcTime: thirtyDays, retry: 0 },
+  fetch: async ({ apiClient }) => (await apiClient.getClientConfig()).data,
+  options: { staleTime: thirtyDays, gcTime: thirtyDays },
 });
