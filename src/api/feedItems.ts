@@ -10,6 +10,7 @@ import {
   askForNextPage,
   type FamilyTools,
   type Paging,
+  purgeQueries,
   useFamilyTools,
   useOperation,
 } from '@/api/cache/family';
@@ -225,11 +226,10 @@ const bindInvalidate =
     return queryClient.invalidateQueries({ queryKey });
   };
 
-/** A list on the screen would not notice that its entry was removed: a reset entry is fetched anew. */
 const bindPurge =
   ({ queryClient }: FamilyTools) =>
   (feed: Partial<Feed>) =>
-    queryClient.resetQueries({ queryKey: buildFeedItemsKey(feed) });
+    purgeQueries(queryClient, buildFeedItemsKey(feed));
 
 /** The edits reach the sorted entries of a feed as well: some pages of the home tab show those. */
 const bindPrepend =

@@ -4,6 +4,7 @@ import { act, type PropsWithChildren } from 'react';
 import { mergeRecords } from '@/utilities/records';
 import { createQueryClient } from './createQueryClient';
 import { editQueryData } from './editQueryData';
+import { recordFamily } from './family';
 import { createGlobalCache } from './globalCache';
 import { createGlobalCacheUsage } from './globalCacheUsage';
 import {
@@ -237,6 +238,29 @@ test('a family that is loaded after the cache was made brings its options all th
     staleTime: 7,
     gcTime: Number.POSITIVE_INFINITY,
   });
+});
+
+test('what is purged is gone, or read anew by whoever shows it', async () => {
+  let reads = 0;
+  const counts = recordFamily({
+    key: ({ id }: { id?: number }) => compactQueryKey(['count', id]),
+    fetch: async (_, _parameters: { id: number }) => ++reads,
+  });
+  const client = createQueryClient();
+  const { result, unmount } = await renderHook(
+    () => ({ count: counts.useNonSuspense({ id: 1 }).data, purge: counts.usePurge() }),
+    {
+      wrapper: ({ children }: PropsWithChildren) => (
+        <QueryClientProvider client={client}>{children}</QueryClientProvider>
+      ),
+    },
+  );
+  client.setQueryData(counts.buildKey({ id: 2 }), 0);
+  await act(() => result.current.purge());
+  expect(result.current.count).toBe(2);
+  expect(client.getQueryState(counts.buildKey({ id: 2 }))).toBeUndefined();
+  await unmount();
+  client.clear();
 });
 
 test('a change during the first fetch of an entry has it fetched once more', async () => {

@@ -54,6 +54,12 @@ type CommonDefinition<Parameters> = {
   options?: FamilyOptions;
 };
 
+/** Removes entries. What is on the screen would not notice that, but fetches an entry anew that is reset. */
+export const purgeQueries = (queryClient: QueryClient, queryKey: QueryKey) => {
+  queryClient.removeQueries({ queryKey, predicate: query => !query.getObserversCount() });
+  return queryClient.resetQueries({ queryKey });
+};
+
 const operationsOnKey = <Parameters extends object>({ key, options }: CommonDefinition<Parameters>) => {
   if (options) registerQueryDefaults(key({}), options);
 
@@ -65,7 +71,7 @@ const operationsOnKey = <Parameters extends object>({ key, options }: CommonDefi
   const bindPurge =
     ({ queryClient }: FamilyTools) =>
     (parameters: Partial<Parameters> = {}) =>
-      queryClient.removeQueries({ queryKey: key(parameters) });
+      purgeQueries(queryClient, key(parameters));
 
   const skippingRecent =
     (prefetch: (tools: FamilyTools, parameters: Parameters) => Promise<void>) =>
@@ -78,10 +84,22 @@ const operationsOnKey = <Parameters extends object>({ key, options }: CommonDefi
       await prefetch(tools, parameters);
     };
 
+  const useInvalidate = () => useOperation(bindInvalidate);
+
+  const useRefreshOnMount = <Value>(initialValue: Value, parameters: Parameters) => {
+    const invalidate = useInvalidate();
+    return useQueryWithRefreshOnMount({
+      initialValue,
+      invalidate: () => invalidate(parameters),
+      queryKey: key(parameters),
+    });
+  };
+
   return {
     buildKey: (parameters: Partial<Parameters> = {}) => key(parameters),
-    useInvalidate: () => useOperation(bindInvalidate),
+    useInvalidate,
     usePurge: () => useOperation(bindPurge),
+    useRefreshOnMount,
     skippingRecent,
   };
 };
@@ -98,7 +116,8 @@ export const recordFamily = <Data, Parameters extends object = object>(
   definition: RecordDefinition<Parameters, Data>,
 ) => {
   const { key, fetch } = definition;
-  const { buildKey, useInvalidate, usePurge, skippingRecent } = operationsOnKey(definition);
+  const { buildKey, useInvalidate, usePurge, useRefreshOnMount, skippingRecent } =
+    operationsOnKey(definition);
 
   const buildFetcher = (tools: FamilyTools, parameters: Parameters) => () => fetch(tools, parameters);
 
@@ -115,14 +134,8 @@ export const recordFamily = <Data, Parameters extends object = object>(
     return useQuery({ queryKey: key(parameters), queryFn: buildFetcher(tools, parameters), ...options });
   };
 
-  const useWithRefreshOnMount = (parameters: Parameters = {} as Parameters) => {
-    const invalidate = useInvalidate();
-    return useQueryWithRefreshOnMount({
-      initialValue: useSuspense(parameters),
-      invalidate: () => invalidate(parameters),
-      queryKey: key(parameters),
-    });
-  };
+  const useWithRefreshOnMount = (parameters: Parameters = {} as Parameters) =>
+    useRefreshOnMount(useSuspense(parameters), parameters);
 
   const bindFetch =
     (tools: FamilyTools) =>
@@ -181,7 +194,7 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
   definition: PagedDefinition<Parameters, Page, Item>,
 ) => {
   const { key, fetch, itemsOf, idOf } = definition;
-  const { buildKey, useInvalidate, usePurge, skippingRecent } = operationsOnKey({
+  const { buildKey, useInvalidate, usePurge, useRefreshOnMount, skippingRecent } = operationsOnKey({
     key,
     options: { structuralSharing: sharePagesByItem(itemsOf, idOf), ...definition.options },
   });
@@ -210,20 +223,11 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
     return { ...result, flatData: flatten(result.data), fetchNextPage: askForNextPage(result) };
   };
 
-  const useRefreshed = <Value>(initialValue: Value, parameters: Parameters) => {
-    const invalidate = useInvalidate();
-    return useQueryWithRefreshOnMount({
-      initialValue,
-      invalidate: () => invalidate(parameters),
-      queryKey: key(parameters),
-    });
-  };
-
   const useWithRefreshOnMount = (parameters: Parameters = {} as Parameters) =>
-    useRefreshed(useSuspense(parameters), parameters);
+    useRefreshOnMount(useSuspense(parameters), parameters);
 
   const useNonSuspenseWithRefreshOnMount = (parameters: Parameters = {} as Parameters) =>
-    useRefreshed(useNonSuspense(parameters), parameters);
+    useRefreshOnMount(useNonSuspense(parameters), parameters);
 
   const bindFetch =
     (tools: FamilyTools) =>

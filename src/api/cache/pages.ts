@@ -105,31 +105,23 @@ export const removeItemFromPaginatedResultCaches = <Item>({
 
 type ItemUpdate<Item> = ListEditor<Item> & { updateKey: string; update: (item: Item) => Item };
 
-export const updateItemInPaginatedResultCaches = <Item>({
-  queryClient,
-  queryKey,
-  keyExtractor,
-  updateKey,
-  update,
-}: ItemUpdate<Item>) =>
-  editEveryQueryData<unknown>(queryClient, queryKey, data =>
-    editItems<Item>(data, items =>
-      items.map(item => (keyExtractor(item) === updateKey ? update(item) : item)),
-    ),
+const changeOf =
+  <Item>({ keyExtractor, updateKey, update }: ItemUpdate<Item>) =>
+  (item: Item) =>
+    keyExtractor(item) === updateKey ? update(item) : item;
+
+export const updateItemInPaginatedResultCaches = <Item>(change: ItemUpdate<Item>) =>
+  editEveryQueryData<unknown>(change.queryClient, change.queryKey, data =>
+    editItems<Item>(data, items => items.map(changeOf(change))),
   );
 
 /** As above, and single records with the same key too; an entry that can't take the update keeps its data. */
-export const updateItemInQueryKey = <Item>({
-  queryClient,
-  queryKey,
-  keyExtractor,
-  updateKey,
-  update,
-}: ItemUpdate<Item>) =>
-  editEveryQueryData<unknown>(queryClient, queryKey, data => {
-    const change = (item: Item) => (keyExtractor(item) === updateKey ? update(item) : item);
+export const updateItemInQueryKey = <Item>(change: ItemUpdate<Item>) =>
+  editEveryQueryData<unknown>(change.queryClient, change.queryKey, data => {
     try {
-      return isPagedData(data) ? editItems<Item>(data, items => items.map(change)) : change(data as Item);
+      return isPagedData(data)
+        ? editItems<Item>(data, items => items.map(changeOf(change)))
+        : changeOf(change)(data as Item);
     } catch {
       return data;
     }

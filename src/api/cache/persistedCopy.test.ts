@@ -45,7 +45,10 @@ test('brings everything back, big integers and texts of any length too', async (
   expect(Math.max(...[...texts.values()].map(text => text.length))).toBeLessThan(600_000);
 
   const second = open(store);
+  second.queryClient.setQueryDefaults(['transaction'], { gcTime: 7_200_000 });
   await second.copy.restore();
+  const restored = second.queryClient.getQueryCache().getAll();
+  expect(restored.map(({ gcTime }) => gcTime).sort()).toEqual([3_600_000, 7_200_000]);
   expect(second.queryClient.getQueryData(['transaction'])).toEqual({ value: 10n ** 20n });
   expect(second.queryClient.getQueryState(['transaction'])?.dataUpdatedAt).toBe(5);
   expect(second.queryClient.getQueryData(['long'])).toBe(long);

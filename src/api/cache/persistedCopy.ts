@@ -29,7 +29,7 @@ type StoredEntry = Pick<Query, 'queryKey'> & {
 /** What an entry consists of beside its own text, and where that lies. */
 type Beside = Map<unknown, Parts>;
 
-/** The family that knows how long an entry is kept may be loaded much later, by the screen that reads it. */
+/** The family that knows how long an entry is kept may be loaded later, by the screen that reads it. */
 const restoredRetention = 3_600_000;
 
 const restoreQuery = (
@@ -62,7 +62,7 @@ const restoreQuery = (
         },
       ],
     },
-    { defaultOptions: { queries: { gcTime: restoredRetention } } },
+    { defaultOptions: { queries: { gcTime: restoredRetention, ...queryClient.getQueryDefaults(queryKey) } } },
   );
 };
 
