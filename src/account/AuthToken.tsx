@@ -1,6 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { AppState } from 'react-native';
 import { isApiTokenAuthError } from '@/api/client/apiErrors';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { buildOnboardingStateKey } from '@/api/onboardingState';
@@ -16,25 +15,29 @@ import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadin
 import { deleteSecureItem, readSecureItem, setSecureItem } from '@/storage/items';
 import { authTokenStorageKey } from '@/storage/keys';
 import { createStateContext } from '@/utilities/createStateContext';
-import { useWasEverTrue } from '@/utilities/hooks';
-import { within } from '@/utilities/within';
+import { useOnForeground, useWasEverTrue } from '@/utilities/hooks';
 import { useConnectionStatus } from './ConnectionStatus';
 import { useRefreshOnboardingState, useRefreshOnboardingStateAndAuthToken } from './onboardingState';
 import { useWallet } from './Wallet';
 
 const longestDeletion = 4000;
 
-type AuthTokenContext = {
+type HeldToken = {
   authToken?: AuthToken;
   /** Installs the token at once; resolves when it is stored, unless `persist` is false. */
   setAuthToken: (change: { authToken: AuthToken | undefined; persist?: boolean }) => Promise<void>;
 };
 
-const useHeldToken = (): AuthTokenContext => {
+type AuthTokenContext = HeldToken & {
+  /** Has the custody key sign for a new token, and learns the onboarding state with it; false when that failed. */
+  renewAuthToken: () => Promise<boolean>;
+};
+
+const useHeldToken = (): HeldToken => {
   const { apiClient } = useVellomireApiClient();
   const [authToken, setHeldToken] = useState<AuthToken>();
 
-  const setAuthToken: AuthTokenContext['setAuthToken'] = async ({ authToken: token, persist = true }) => {
+  const setAuthToken: HeldToken['setAuthToken'] = async ({ authToken: token, persist = true }) => {
     setHeldToken(token);
     apiClient.updateOptions({ getAuthToken: token && (async () => token) });
     if (!persist) return;
@@ -45,7 +48,7 @@ const useHeldToken = (): AuthTokenContext => {
 };
 
 /** Calls that are under way must not ask for another token any more, so the phone forgets it first. */
-const useForgetTokenOnSignOut = ({ authToken, setAuthToken }: AuthTokenContext) => {
+const useForgetTokenOnSignOut = ({ authToken, setAuthToken }: HeldToken) => {
   const { apiClient } = useVellomireApiClient();
   const { addOnSignOutListener } = useWallet();
 
@@ -54,7 +57,7 @@ const useForgetTokenOnSignOut = ({ authToken, setAuthToken }: AuthTokenContext) 
     const headers = { Authorization: `Bearer ${authToken.secret}` };
     return addOnSignOutListener(async () => {
       await setAuthToken({ authToken: undefined });
-      await within(longestDeletion, apiClient.deleteAuthToken({ headers, timeout: longestDeletion }));
+      await apiClient.deleteAuthToken({ headers, timeout: longestDeletion });
     });
   }, [authToken, setAuthToken, addOnSignOutListener, apiClient]);
 };
@@ -68,8 +71,8 @@ const readStoredToken = async () => {
   }
 };
 
-/** Has the custody key sign for new tokens, and notices when the account has moved to another key. */
-const useTokenRenewal = ({ setAuthToken }: AuthTokenContext) => {
+/** Gets new tokens, and notices when the account has moved to another key. */
+const useTokenRenewal = ({ setAuthToken }: HeldToken) => {
   const { address, getAddress, signMessage } = useWallet();
   const refreshWithToken = useRefreshOnboardingStateAndAuthToken();
   const [movedError, setMovedError] = useState<unknown>();
@@ -92,8 +95,8 @@ const useTokenRenewal = ({ setAuthToken }: AuthTokenContext) => {
     }
   };
 
-  /** However many ask at the same time, there is one new token; false when none could be had. */
-  const renewToken = () => {
+  /** However many ask at the same time, there is one new token. */
+  const renewAuthToken = () => {
     const running =
       renewal.current ??
       obtainToken().finally(() => {
@@ -104,7 +107,7 @@ const useTokenRenewal = ({ setAuthToken }: AuthTokenContext) => {
   };
 
   if (movedError) throw movedError;
-  return { renewToken, takeFailure };
+  return { renewAuthToken, takeFailure };
 };
 
 const useAuthTokenState = () => {
@@ -115,7 +118,7 @@ const useAuthTokenState = () => {
   const refreshOnboardingState = useRefreshOnboardingState();
   const held = useHeldToken();
   const { authToken, setAuthToken } = held;
-  const { renewToken, takeFailure } = useTokenRenewal(held);
+  const { renewAuthToken, takeFailure } = useTokenRenewal(held);
   useForgetTokenOnSignOut(held);
   const [isReady, setIsReady] = useState(false);
 
@@ -133,7 +136,7 @@ const useAuthTokenState = () => {
     const storedToken = await readStoredToken();
     if (!isCurrent()) return;
     if (!storedToken) {
-      await renewToken();
+      await renewAuthToken();
       return;
     }
     void setAuthToken({ authToken: storedToken, persist: false });
@@ -158,30 +161,25 @@ const useAuthTokenState = () => {
     };
   }, [address]);
 
-  const findMissingToken = useEffectEvent(() => {
-    if (isReady && address && !authToken) void renewToken();
-  });
+  const findMissingToken = () => {
+    if (isReady && address && !authToken) void renewAuthToken();
+  };
+  const findTokenOnceConnected = useEffectEvent(findMissingToken);
   useEffect(() => {
-    if (isDeviceConnected) findMissingToken();
+    if (isDeviceConnected) findTokenOnceConnected();
   }, [isDeviceConnected]);
-  useEffect(() => {
-    const subscription = AppState.addEventListener('change', state => {
-      if (state === 'active') findMissingToken();
-    });
-    return () => subscription.remove();
-  }, []);
+  useOnForeground(findMissingToken);
 
-  const renewRefusedToken = useEffectEvent(renewToken);
   useEffect(() => {
-    apiClient.updateOptions({ renewAuthToken: () => renewRefusedToken() });
-  }, [apiClient]);
+    apiClient.updateOptions({ renewAuthToken });
+  }, [apiClient, renewAuthToken]);
 
-  return canDraw ? held : undefined;
+  return canDraw ? { ...held, renewAuthToken } : undefined;
 };
 
 /** The bearer of every authenticated call. Holds back what lies below it until the first look for one has ended. */
 export const [AuthTokenProvider, useAuthToken] = createStateContext<AuthTokenContext>(
   useAuthTokenState,
-  { setAuthToken: async () => {} },
+  { setAuthToken: async () => {}, renewAuthToken: async () => false },
   <FullScreenLoadingIndicator debugName="AuthTokenProvider" />,
 );

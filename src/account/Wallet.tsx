@@ -1,10 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { AppState } from 'react-native';
 import type { Hex } from 'viem';
 import { useProviderLoading } from '@/app/analytics/useProviderLoading';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { createStateContext } from '@/utilities/createStateContext';
+import { useOnForeground } from '@/utilities/hooks';
 import { createCustodyKeeper } from './custodyKeeper';
 import type { CustodyKey } from './custodyKey';
 import { dropAccountData } from './dropAccountData';
@@ -79,11 +79,8 @@ const useWalletState = (): WalletContext | undefined => {
 
   useEffect(() => {
     restore().finally(() => setIsRestored(true));
-    const subscription = AppState.addEventListener('change', state => {
-      if (state === 'active') restoreIfUnread();
-    });
-    return () => subscription.remove();
-  }, [restore, restoreIfUnread]);
+  }, [restore]);
+  useOnForeground(restoreIfUnread);
 
   if (!isRestored) return undefined;
   return {

@@ -1,12 +1,12 @@
 import { DefaultTheme, NavigationContainer, type NavigationState } from '@react-navigation/native';
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { Platform } from 'react-native';
+import { useAuthToken } from '@/account/AuthToken';
 import { useOnboardingStateError } from '@/account/OnboardingStateError';
+import { useRefreshOnboardingState } from '@/account/onboardingState';
 import { useIsSignedIn } from '@/account/signedIn';
-import { useRetryOnboardingState } from '@/account/useRetryOnboardingState';
 import { useWallet } from '@/account/Wallet';
 import { useNavigationHistory } from '@/app/contexts/NavigationHistory';
-import { trackError } from '@/app/errors/trackError';
 import { BelowPrompts } from '@/components/prompts/BelowPrompts';
 import { Prompts } from '@/components/prompts/Prompts';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
@@ -117,7 +117,8 @@ export const Navigation = () => {
     initialLink.read().then(() => setIsLinkRead(true));
   }, []);
   const blockingError = useBlockingError();
-  const retryOnboardingState = useRetryOnboardingState();
+  const { authToken, renewAuthToken } = useAuthToken();
+  const refreshOnboardingState = useRefreshOnboardingState();
   const { trackNavigationEvent } = useNavigationHistory();
 
   if (!isLinkRead) return <FullScreenLoadingIndicator debugName="Navigation" />;
@@ -127,7 +128,7 @@ export const Navigation = () => {
         error={blockingError}
         resetErrorBoundary={() => {
           trackNavigationEvent({ type: 'startAgain' });
-          return retryOnboardingState().catch(trackError);
+          return authToken ? refreshOnboardingState() : renewAuthToken();
         }}
       />
     );

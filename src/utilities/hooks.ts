@@ -1,4 +1,5 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { AppState } from 'react-native';
 
 /** Calls the callback every period while there is one; a change of either starts the period anew. */
 export const useInterval = (callback: (() => void) | undefined, period: number) => {
@@ -7,6 +8,17 @@ export const useInterval = (callback: (() => void) | undefined, period: number) 
     const timer = setInterval(callback, period);
     return () => clearInterval(timer);
   }, [callback, period]);
+};
+
+/** Runs each time the app comes back to the foreground. */
+export const useOnForeground = (callback: () => void) => {
+  const run = useEffectEvent(callback);
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', state => {
+      if (state === 'active') run();
+    });
+    return () => subscription.remove();
+  }, []);
 };
 
 /** False until the value has been true once, true from then on. */

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { AppState } from 'react-native';
 import { useTrackEvent } from '@/app/analytics/EventingProvider';
 import { SharedAmpEvent, StatsigAction } from '@/app/analytics/events';
 import { useChannelFeedUnseenStatus, useUnseen } from '@/app/contexts/Unseen';
 import { useToast } from '@/components/toasts/useToast';
+import { useOnForeground } from '@/utilities/hooks';
 
 const fiveMinutes = 300_000;
 
@@ -12,13 +12,7 @@ const useNews = (feedKey: string, feedType: string) => {
   const isUnseen = useChannelFeedUnseenStatus(feedKey, feedType === 'default');
   const [wavedAway, setWavedAway] = useState(false);
   if (wavedAway && !isUnseen) setWavedAway(false);
-  useEffect(() => {
-    const subscription = AppState.addEventListener(
-      'change',
-      appState => appState === 'active' && setWavedAway(false),
-    );
-    return () => subscription.remove();
-  }, []);
+  useOnForeground(() => setWavedAway(false));
   return { hasNews: isUnseen && !wavedAway, waveAway: () => setWavedAway(true) };
 };
 

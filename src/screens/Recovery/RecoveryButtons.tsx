@@ -1,11 +1,8 @@
 import { useState } from 'react';
 import { useAuthToken } from '@/account/AuthToken';
-import { useRefreshOnboardingStateAndAuthToken } from '@/account/onboardingState';
 import { useRecoveryStore } from '@/account/RecoveryStore';
-import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { logErrorInDevOnly } from '@/app/errors/devLog';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { askToConfirm } from '@/platform/askToConfirm';
 import { useNavigate } from '@/routing/useNavigationMethods';
@@ -20,26 +17,17 @@ export const BackupMnemonic = () => {
   return <ButtonV2 title="Continue" onPress={goOn} />;
 };
 
-/** Signs in with the key that the account has moved to. */
+/** Signs in with the key that the account has moved to. When that fails, the whole app offers to try again. */
 export const FinishRecovery = () => {
   const { recovery, reset } = useRecoveryStore();
-  const { signMessage } = useWallet();
-  const { setAuthToken } = useAuthToken();
-  const refresh = useRefreshOnboardingStateAndAuthToken();
+  const { renewAuthToken } = useAuthToken();
   const { trackEvent } = useAnalytics();
   const [isBusy, setIsBusy] = useState(false);
 
   const finish = async () => {
     trackEvent(MobileAmpEvent.CompleteRecovery, { recoveryId: recovery?.id });
     setIsBusy(true);
-    try {
-      const { result } = await refresh({ signMessage });
-      void setAuthToken({ authToken: result.token });
-      await reset();
-    } catch (error) {
-      // The refresh has reported it, and the whole app now offers to try again.
-      logErrorInDevOnly(error);
-    }
+    if (await renewAuthToken()) await reset();
     setIsBusy(false);
   };
   return <ButtonV2 title="Finish" loading={isBusy} onPress={finish} />;
