@@ -4,7 +4,9 @@ import { monitoring } from '@/platform/monitoring';
 /** Measures how long a provider holds back what lies below it. */
 export const useProviderLoading = (name: string, isReady: boolean) => {
   useEffect(() => {
+    monitoring.startAction('load_provider', { name });
+  }, [name]);
+  useEffect(() => {
     if (isReady) monitoring.stopAction('load_provider', { name });
-    else monitoring.startAction('load_provider', { name });
   }, [name, isReady]);
 };
