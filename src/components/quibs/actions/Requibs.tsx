@@ -1,12 +1,9 @@
 import { useCurrentUser } from '@/account/signedIn';
 import { useUndoRequib } from '@/api/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { useTrackEvent } from '@/app/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/app/analytics/events';
 import { QuibReactionType, useTrackQuibReaction } from '@/app/analytics/quibTracking';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
-import { useQuibToTakeAction } from '@/app/contexts/QuibToTakeAction';
 import { UndoRequibError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -19,6 +16,7 @@ import { quibQuotePromptKey } from '@/storage/keys';
 import { resolveUsername } from '@/utilities/userNames';
 import { ActionButton } from './ActionButton';
 import { RequibIcon } from './icons';
+import { useShowQuibPrompt } from './useShowQuibPrompt';
 
 const useUndo = (quib: QuibRecord) => {
   const undoRequib = useUndoRequib();
@@ -53,9 +51,7 @@ export const Requibs = ({
   const push = usePush();
   const undo = useUndo(quib);
   const { trackEvent } = useAnalytics();
-  const { defaultEventProps } = useTrackEvent();
-  const { setQuibToTakeAction } = useQuibToTakeAction();
-  const { showGlobalPrompt } = useGlobalPrompts();
+  const showPrompt = useShowQuibPrompt(quib);
   const { hash, author } = quib;
 
   const isRefused = () => {
@@ -73,8 +69,7 @@ export const Requibs = ({
       void undo();
       return;
     }
-    setQuibToTakeAction({ quib: { ...quib, reason: undefined }, eventProps: defaultEventProps });
-    showGlobalPrompt({ key: quibQuotePromptKey });
+    showPrompt(quibQuotePromptKey);
   };
 
   const quote = () => {

@@ -1,0 +1,45 @@
+import { act } from '@testing-library/react-native';
+import { makeQuib } from '@/testing/makeQuib';
+import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import { useExternalQuibActions } from './useExternalQuibActions';
+
+const mockToast = { show: jest.fn(), hideAll: jest.fn() };
+
+jest.mock('@/components/toasts/useRootToast', () => ({ useRootToast: () => mockToast }));
+
+const quibAction = {
+  id: '1',
+  name: 'Remind me',
+  octicon: 'clock',
+  action: { postUrl: 'https://remind.test' },
+};
+
+test('an action works on one quib at a time, and its answer is shown in its own words', async () => {
+  const operation = 'POST /v2/quib-action';
+  const refusal = { message: 'Ask again tomorrow', reason: 'frame_application_error' };
+  const answers: Answers = {
+    [operation]: { body: { result: { response: { type: 'message', message: 'Noted' } } } },
+  };
+  const quib = makeQuib();
+  const { result, requests } = await renderWithApi(() => useExternalQuibActions({ quib }), answers);
+
+  await act(() => result.current.takeAction(quibAction));
+  expect(mockToast.show).toHaveBeenLastCalledWith('Noted', expect.objectContaining({ type: 'quibAction' }));
+
+  let answer = () => {};
+  answers[operation] = () =>
+    new Promise(resolve => {
+      answer = () => resolve({ status: 400, body: { errors: [refusal] } });
+    });
+  await act(async () => void result.current.takeAction(quibAction));
+  expect(result.current.isTakingAction).toBe(true);
+  await act(() => result.current.takeAction(quibAction));
+  expect(requests).toHaveLength(2);
+  await act(async () => answer());
+  expect(mockToast.show).toHaveBeenLastCalledWith(refusal.message, expect.anything());
+  expect(result.current.isTakingAction).toBe(false);
+
+  answers[operation] = { status: 500, body: { errors: [{ message: 'stack trace' }] } };
+  await act(() => result.current.takeAction(quibAction));
+  expect(mockToast.show).toHaveBeenLastCalledWith('Something went wrong', expect.anything());
+});
