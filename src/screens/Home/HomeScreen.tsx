@@ -97,10 +97,10 @@ export const HomeScreenContent = (intents: RouteParameters['Feed']) => {
             />
             <RetryableErrorBoundary>
               <Pagers scrollableBanner={banner} />
+              <View style={styles.composeButton}>
+                <HomeComposeButton />
+              </View>
             </RetryableErrorBoundary>
-          </View>
-          <View style={styles.composeButton}>
-            <HomeComposeButton />
           </View>
         </ShellContextProvider>
       </ShellLayoutContextProvider>
