@@ -27,7 +27,7 @@ const useOfferedUsers = (users: readonly UserRecord[]) => {
   return {
     offeredUsers: users.filter(user => hasProfile(user) && !dismissed.has(user.zun)),
     remove: (zun: number) => {
-      const dismissedNow = new Set([...dismissed, zun]);
+      const dismissedNow = new Set([...(dismissedFrom.get(users) ?? nobody), zun]);
       dismissedFrom.set(users, dismissedNow);
       setDismissed(dismissedNow);
     },
