@@ -20,8 +20,15 @@ const expandsInPlace = Platform.OS !== 'android';
 const ShowMoreText = ({ onPress }: { onPress: () => void }) => {
   const { styles } = useTheme();
   const textStyle = useQuibBodyTextStyle();
+  const [isTouched, setIsTouched] = useState(false);
   return expandsInPlace ? (
-    <TextWithPress accessibilityRole="button" style={[textStyle, styles.colorLink]} onPress={onPress}>
+    <TextWithPress
+      accessibilityRole="button"
+      style={[textStyle, styles.colorLink, isTouched && styles.opacity75]}
+      onPressIn={() => setIsTouched(true)}
+      onPressOut={() => setIsTouched(false)}
+      onPress={onPress}
+    >
       Show more
     </TextWithPress>
   ) : (
