@@ -5,7 +5,7 @@ test.each([
   ['HTTP://EXAMPLE.ORG', true, true],
   ['mailto:somebody@example.org', true, false],
   ['vellomire://user/ana', true, false],
-  ['chain://eip155:1/erc721:0xab/7', true, false],
+  ['chain://eip155:1/erc721:0xab/7', false, false],
   ['javascript:alert(1)', false, false],
   [' JavaScript:alert(1)', false, false],
   ['java\nscript:alert(1)', false, false],

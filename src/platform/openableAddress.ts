@@ -7,7 +7,7 @@ const schemeOf = (address: string) => {
 };
 
 const webSchemes = ['http:', 'https:'];
-const openableSchemes = [...webSchemes, 'mailto:', 'vellomire:', 'chain:'];
+const openableSchemes = [...webSchemes, 'mailto:', 'vellomire:'];
 
 const has = (schemes: string[], address: string) => {
   const scheme = schemeOf(address);
@@ -16,8 +16,5 @@ const has = (schemes: string[], address: string) => {
 
 export const isWebAddress = (address: string) => has(webSchemes, address);
 
-/**
- * Addresses come from other people: whatever isn't a page, a mail, a link into the app or one to a chain, which
- * a wallet may open, stays closed.
- */
+/** Addresses come from other people: whatever isn't a page, a mail or a link into the app stays closed. */
 export const isOpenableAddress = (address: string) => has(openableSchemes, address);

@@ -16,7 +16,7 @@ export const OP_CHAIN_ID = 10;
 export const BASE_CHAIN_ID = 8453;
 export const ZORA_CHAIN_ID = 7777777;
 
-export const chainLinkPrefixes = [ETH_CHAIN_ID, BASE_CHAIN_ID, ZORA_CHAIN_ID, OP_CHAIN_ID].map(
+const chainLinkPrefixes = [ETH_CHAIN_ID, BASE_CHAIN_ID, ZORA_CHAIN_ID, OP_CHAIN_ID].map(
   chainId => `chain://eip155:${chainId}/`,
 );
 

@@ -36,12 +36,8 @@ const cases: [text: string, expected: unknown[], input?: Partial<LinkifyInput>][
     [['internal', `vellomire://quibs/al...${'0'.repeat(10)}`, `vellomire://quibs/alice/${'0'.repeat(20)}`]],
   ],
   ['//it.dev/docs', [['web', '//it.dev/docs', 'https://it.dev/docs']]],
-  [
-    'own chain://eip155:1/erc721:0xab/7',
-    ['own ', ['internal', 'chain://eip155:1/erc721:0xab/7', 'chain://eip155:1/erc721:0xab/7']],
-  ],
-  ['chain://eip155:1/erc721:0xab/7 is mine', ['chain://eip155:1/erc721:0xab/7 is mine']],
-  // Nothing opens this.
+  // Nothing opens these.
+  ['chain://eip155:1/erc721:0xab/7', ['chain://eip155:1/erc721:0xab/7']],
   ['ftp://it.dev/docs', ['ftp://it.dev/docs']],
 ];
 

@@ -3,14 +3,7 @@ import { screenOfPage } from '@/routing/resolveUniversalLink';
 import { webHost } from '@/settings';
 import { cutText } from '@/utilities/text';
 import { hasImageExtension, truncateMiddle, truncateURLForFeeds } from '@/utilities/urls';
-import {
-  chainLinkPrefixes,
-  channelLinkPrefix,
-  type LinkFinder,
-  linkFinder,
-  quibLinkPrefix,
-  userLinkPrefix,
-} from './linkFinder';
+import { channelLinkPrefix, type LinkFinder, linkFinder, quibLinkPrefix, userLinkPrefix } from './linkFinder';
 
 export type TextSegment =
   | { kind: 'plain'; shown: string }
@@ -64,7 +57,7 @@ const toSegment = (
     const shown = options.textChangeAllowed === false ? matched : renderChannelKey(matched.slice(1));
     return { kind: 'channel', shown, key };
   }
-  if ([quibLinkPrefix, ...chainLinkPrefixes].some(prefix => target.startsWith(prefix))) {
+  if (target.startsWith(quibLinkPrefix)) {
     const shown = options.skipVellomireLinkTruncate ? matched : truncateMiddle(matched);
     return { kind: 'internal', shown, target };
   }
