@@ -1,3 +1,4 @@
+import type { Hex } from 'viem';
 import { SignOutListenerError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { deleteSecureItem } from '@/storage/items';
@@ -22,6 +23,10 @@ type CustodyKeeperOptions = {
 const longestListener = 10_000;
 /** The signed-in screens are gone by then, and don't flash up empty. */
 const clearDelay = 1000;
+
+export const noWallet = async (): Promise<never> => {
+  throw new Error('No wallet in provider');
+};
 
 /** Owns the custody key of this phone: restores, makes, takes in and gives up one key at a time. */
 export const createCustodyKeeper = ({ onChange, dropAccountData }: CustodyKeeperOptions) => {
@@ -94,6 +99,11 @@ export const createCustodyKeeper = ({ onChange, dropAccountData }: CustodyKeeper
 
   return {
     getCurrent: () => current,
+    /** As it is now, for work that outlives a drawing. */
+    getAddress: () => current?.address,
+    /** Signs a personal message with the key that is current then; the empty text when there is none. */
+    signMessage: async (message: string): Promise<string> => (await current?.signMessage(message)) ?? '',
+    signDigest: async (digest: Hex): Promise<Hex> => (await current?.signDigest(digest)) ?? noWallet(),
     restore,
     /** For a phone whose secure items could not be read at the start. */
     restoreIfUnread: async () => {
