@@ -48,7 +48,7 @@ const readCustodyKey = async (): Promise<CustodyKey | undefined> => {
   return custodyKey;
 };
 
-export type RestoredKey = { isReadable: boolean; custodyKey?: CustodyKey };
+type RestoredKey = { isReadable: boolean; custodyKey?: CustodyKey };
 
 /** The key on this phone. Secure items can't be read before the phone's first unlock. */
 export const restoreCustodyKey = async (): Promise<RestoredKey> => {

@@ -15,21 +15,21 @@ const neverPersisted = new Set<unknown>([
   'walletResource',
 ]);
 
-export const shouldDehydrateQuery = ({ queryKey, state }: Pick<Query, 'queryKey' | 'state'>) => {
-  if (queryKey.some(part => neverPersisted.has(part))) return false;
-  if (queryKey[0] === 'onboardingState') return state.data !== undefined;
-  return state.status === 'success';
-};
+type Persistable = Pick<Query, 'queryKey' | 'state'>;
+
+const mayBePersisted = ({ queryKey, state }: Persistable) =>
+  state.data !== undefined && !queryKey.some(part => neverPersisted.has(part));
+
+export const shouldDehydrateQuery = (query: Persistable) =>
+  mayBePersisted(query) && (query.state.status === 'success' || query.queryKey[0] === 'onboardingState');
 
 /**
  * An entry whose refetch failed stays in the copy as it was last written: a start without a connection would
  * otherwise find an empty feed after one failed refresh.
  */
 const judge = (query: Query) => {
-  if (shouldDehydrateQuery(query)) return 'write';
-  return query.queryKey.some(part => neverPersisted.has(part)) || query.state.data === undefined
-    ? 'never'
-    : 'keep';
+  if (!mayBePersisted(query)) return 'never';
+  return shouldDehydrateQuery(query) ? 'write' : 'keep';
 };
 
 /** Restores the copy as soon as the module that owns the cache is loaded, ahead of the first drawing. */

@@ -66,6 +66,7 @@ export const useFlatStandardizedPaginatedResults = <Item>({
   data: { pages: StandardizedPage<Item>[] } | undefined;
   uniqBy?: (item: Item) => unknown;
 }): Item[] | undefined => {
+  'use memo';
   const items = flattenStandardized(data) as Item[] | undefined;
   return items && uniqBy ? uniqueBy(items, uniqBy) : items;
 };
@@ -76,5 +77,7 @@ export const useFlatPaginatedResults = <Key extends string, Item>({
 }: {
   data: { pages: { result: { [Name in Key]?: Item[] } }[] } | undefined;
   key: Key;
-}): Item[] | undefined =>
-  data?.pages.length ? data.pages.flatMap(page => page.result[key] ?? []) : undefined;
+}): Item[] | undefined => {
+  'use memo';
+  return data?.pages.length ? data.pages.flatMap(page => page.result[key] ?? []) : undefined;
+};
