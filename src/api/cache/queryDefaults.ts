@@ -61,7 +61,7 @@ export const defaultOptions: DefaultOptions = {
     refetchOnReconnect: false,
     refetchInterval: false,
   },
-  mutations: { networkMode: 'always', retry: 0 },
+  mutations: { networkMode: 'always' },
 };
 
 export const applyQueryDefaults = (queryClient: QueryClient) => {

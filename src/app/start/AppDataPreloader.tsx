@@ -7,6 +7,7 @@ import { useProviderLoading } from '@/app/analytics/useProviderLoading';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { sleep } from '@/utilities/scheduling';
 
+/** What lies below waits for the configuration itself, and the store's products are for later. */
 const longestHold = 3000;
 
 /** Holds back what lies below it until the data of a signed-out start is loaded, or can't be. */
@@ -14,7 +15,6 @@ export const AppDataPreloader = ({ children }: PropsWithChildren) => {
   const queryClient = useQueryClient();
   const { checkConnection } = useConnectionStatus();
   const prefetchSignedOutData = usePrefetchSignedOutData();
-  // The rest of it is for later.
   const [isReady, setIsReady] = useState(() => !!queryClient.getQueryData(buildClientConfigKey()));
   useProviderLoading('AppDataPreloader', isReady);
 
