@@ -1,6 +1,7 @@
 import { QueryClient, QueryClientProvider, QueryObserver } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react-native';
 import { act, type PropsWithChildren } from 'react';
+import { VellomireApiError } from '@/api/client/apiErrors';
 import { mergeRecords } from '@/utilities/records';
 import { createQueryClient } from './createQueryClient';
 import { editQueryData } from './editQueryData';
@@ -238,6 +239,22 @@ test('a family that is loaded after the cache was made brings its options all th
     staleTime: 7,
     gcTime: Number.POSITIVE_INFINITY,
   });
+});
+
+test.each([
+  ['was refused', { status: 500 }, 4],
+  ['got no answer', {}, 4],
+  ['timed out', { hasTimedOut: true }, 1],
+  ['was called off', { wasAborted: true }, 1],
+])('a read that %s is made this often', async (_, failure, expected) => {
+  jest.useFakeTimers();
+  const client = createQueryClient();
+  const read = jest.fn().mockRejectedValue(new VellomireApiError({ endpointName: 'getUser', ...failure }));
+  void client.prefetchQuery({ queryKey: ['user'], queryFn: read });
+  await jest.advanceTimersByTimeAsync(60_000);
+  jest.useRealTimers();
+  expect(read).toHaveBeenCalledTimes(expected);
+  client.clear();
 });
 
 test('what is purged is gone, or read anew by whoever shows it', async () => {

@@ -46,14 +46,18 @@ export const registerQueryDefaults = (queryKey: QueryKey, options: FamilyOptions
   for (const queryClient of queryClients) queryClient.setQueryDefaults(queryKey, defaults.options);
 };
 
-/** The client has repeated such a read already: nobody should look at a spinner for minutes. */
-const hasTimedOut = (error: unknown) => isVellomireApiError(error) && error.hasTimedOut;
+/**
+ * The client has repeated a read that timed out already: nobody should look at a spinner for minutes. One that was
+ * called off belongs to an account that is gone.
+ */
+const isWorthRepeating = (error: unknown) =>
+  !isVellomireApiError(error) || !(error.hasTimedOut || error.wasAborted);
 
 /** Reads never wait for a connection: they fail, so that a view can offer to try again. */
 export const defaultOptions: DefaultOptions = {
   queries: {
     networkMode: 'always',
-    retry: (failures, error) => failures < 3 && !hasTimedOut(error),
+    retry: (failures, error) => failures < 3 && isWorthRepeating(error),
     staleTime: 180_000,
     gcTime: 600_000,
     refetchOnMount: true,
