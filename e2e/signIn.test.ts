@@ -100,6 +100,9 @@ test('an account is recovered by e-mail with a new phrase, whatever fails on the
   await page.goto(app.url + link.pathname + link.search);
   await see(page, 'Create new recovery phrase');
   await press(page, 'Continue');
+  await app.setRules([{ operation: 'POST /v2/recoveries', status: 200, body: { result: { recovery: {} } } }]);
+  await press(page, 'I backed up my recovery phrase');
+  await see(page, 'An unknown error occurred.');
   await app.setRules([
     { operation: 'GET /v2/recoveries', status: 500, times: 2 },
     { operation: 'POST /v2/recoveries', delay: 1000 },

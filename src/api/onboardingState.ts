@@ -12,6 +12,12 @@ export type OnboardingStateAnswer = { result: { state: OnboardingState } };
 /** Neither turns stale nor is dropped: it decides who is signed in. */
 export const onboardingStateCacheTime = Number.MAX_SAFE_INTEGER;
 
+/** The cache keeps the state for good, and without one no screen could be drawn at any later start. */
+const withState = <Answer extends OnboardingStateAnswer>(answer: Answer | null): Answer => {
+  if (!answer?.result?.state) throw new Error('The answer holds no onboarding state');
+  return answer;
+};
+
 /** The answer may carry a token, which must never reach the cache: its copy is stored in the clear. */
 const withStateAlone = ({ result }: OnboardingStateAnswer): OnboardingStateAnswer => ({
   result: { state: result.state },
@@ -21,9 +27,10 @@ const { useNonSuspense, useFetch, ...family } = recordFamily({
   key: () => ['onboardingState'],
   fetch: async ({ apiClient, queryClient }) => {
     const { data } = await apiClient.getOnboardingState({ timeout: DEFAULT_TIMEOUT_ONBOARDING_STATE });
-    const { user } = data.result.state;
+    const answer = withStateAlone(withState(data));
+    const { user } = answer.result.state;
     if (user) globalUsers.merge(queryClient, user);
-    return withStateAlone(data);
+    return answer;
   },
   options: { staleTime: onboardingStateCacheTime, gcTime: onboardingStateCacheTime },
 });
@@ -56,7 +63,7 @@ export const fetchOnboardingStateAndAuthToken = async (
   proof: CustodyProof,
 ) => {
   const { authRequest, options } = await signCustodyRequest(proof);
-  return (await apiClient.getOnboardingStateAndAuthToken({ authRequest }, options)).data;
+  return withState((await apiClient.getOnboardingStateAndAuthToken({ authRequest }, options)).data);
 };
 
 const bindStore =

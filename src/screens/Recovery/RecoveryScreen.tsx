@@ -43,7 +43,7 @@ const useProposedRecovery = () => {
     if (isGone) forget();
   }, [isGone]);
 
-  return { record: data?.result.recovery, isFailing: failureReason !== null && !isGone };
+  return { record: data?.result.recovery, isFailing: !isGone && !!(data ?? failureReason) };
 };
 
 const Waiting = ({ isFailing }: { isFailing: boolean }) => (

@@ -11,7 +11,7 @@ type Known = {
 };
 
 /** `step` counts the steps that are done. */
-export type RecoveryView =
+type RecoveryView =
   | { kind: 'denied' }
   | { kind: 'loading' }
   | { kind: 'steps'; step: 1 | 2 | 3 }

@@ -39,6 +39,7 @@ export const useProposeRecovery = () => {
     setIsProposing(true);
     try {
       const { result } = await createRecovery({ token: startData.token, address, signDigest });
+      if (!result.recovery.id) throw new Error('The answer holds no recovery id');
       await storeRecovery({ id: result.recovery.id });
       afterWork(moves => moves.navigate('Recovery'));
     } catch (error) {

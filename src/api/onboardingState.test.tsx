@@ -1,0 +1,23 @@
+import { renderWithApi } from '@/testing/renderWithApi';
+import {
+  buildOnboardingStateKey,
+  useRefreshOnboardingState,
+  useRefreshOnboardingStateAndAuthToken,
+} from './onboardingState';
+
+const useRefreshes = () => ({
+  withToken: useRefreshOnboardingState(),
+  withKey: useRefreshOnboardingStateAndAuthToken(),
+});
+
+test.each([[{}], [{ result: {} }]])('an answer of %j is a failure that leaves no trace', async body => {
+  const { result, queryClient } = await renderWithApi(useRefreshes, {
+    'GET /v2/onboarding-state': { body },
+    'PUT /v2/onboarding-state': { body },
+  });
+  await expect(result.current.withToken()).rejects.toThrow('The answer holds no onboarding state');
+  await expect(result.current.withKey({ signMessage: async () => '0x1' })).rejects.toThrow(
+    'The answer holds no onboarding state',
+  );
+  expect(queryClient.getQueryData(buildOnboardingStateKey())).toBeUndefined();
+});
