@@ -128,10 +128,8 @@ const useAuthTokenState = () => {
   useProviderLoading('AuthTokenProvider', canDraw);
 
   const findToken = useEffectEvent(async (isMounted: () => boolean) => {
-    if (!address) {
-      if (authToken) await setAuthToken({ authToken: undefined, persist: false });
-      return;
-    }
+    // The client may have got a token since: a refresh that was under way at the sign-out brings one.
+    if (!address) return setAuthToken({ authToken: undefined, persist: false });
     const isCurrent = () => isMounted() && getAddress() === address;
     const storedToken = await readStoredToken();
     if (!isCurrent()) return;
