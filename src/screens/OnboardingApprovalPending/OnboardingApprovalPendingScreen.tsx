@@ -1,37 +1,26 @@
 import { useEffect, useEffectEvent } from 'react';
-import { useWallet } from '@/account/Wallet';
-import { useCachedOnboardingState, useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboardingState';
+import { useCachedOnboardingState } from '@/api/onboardingState';
 import { AmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { StepPage } from '../onboarding/StepPage';
 import { StepView } from '../onboarding/StepView';
-import { useAdvance } from '../onboarding/useAdvance';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
-import { usePollWhileFocused } from '../onboarding/usePollWhileFocused';
-import { useReportFailedRefresh } from '../onboarding/useReportFailedRefresh';
+import { useWaitForState } from '../onboarding/useWaitForState';
 
-const useWaitForApproval = () => {
-  const { signMessage } = useWallet();
-  const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();
-  const reportFailedRefresh = useReportFailedRefresh('approval_pending');
-  const advance = useAdvance();
-
-  usePollWhileFocused({
-    check: () => refreshOnboardingState({ signMessage }),
-    onAnswer: answer => {
-      if (answer.result.state.canRegisterUsername) advance('OnboardingApprovalPending', answer, 'push');
-    },
-    onFailure: reportFailedRefresh,
-    firstWait: 5000,
-    wait: 5000,
-  });
-};
+const pause = 5000;
 
 export const OnboardingApprovalPendingScreen = buildScreen({ name: 'OnboardingApprovalPending' }, () => {
   useOnboardingScreen({ title: 'Invite not found' });
-  useWaitForApproval();
+  useWaitForState({
+    routeName: 'OnboardingApprovalPending',
+    step: 'approval_pending',
+    isDone: ({ canRegisterUsername }) => canRegisterUsername,
+    how: 'push',
+    firstWait: pause,
+    wait: pause,
+  });
   const { email } = useCachedOnboardingState().result.state;
   const { trackEvent } = useAnalytics();
 

@@ -2,8 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { useWallet } from '@/account/Wallet';
 import { useCachedOnboardingState } from '@/api/onboardingState';
 import { useSendVerificationEmail } from '@/api/signUpSteps';
-import { AmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { buildScreen } from '@/components/screen/buildScreen';
@@ -12,45 +10,40 @@ import { TextWithPress } from '@/components/text/TextWithPress';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import { openMailApp } from '@/platform/openMailApp';
-import { usePush } from '@/routing/useNavigationMethods';
+import { OpenEmailAppButton } from '../onboarding/OpenEmailAppButton';
 import { pageStyles } from '../onboarding/pageStyles';
 import { StepPage } from '../onboarding/StepPage';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
-import { useWaitForConfirmation } from './useWaitForConfirmation';
+import { useRecoverAccount } from '../onboarding/useRecoverAccount';
+import { useWaitForState } from '../onboarding/useWaitForState';
 
 const useResendEmail = (email: string) => {
   const { colors } = useTheme();
   const { signMessage } = useWallet();
   const sendVerificationEmail = useSendVerificationEmail();
   const toast = useRootToast();
+  const place = { id: 'resend-email', placement: 'top' } as const;
 
   return async () => {
     try {
       await sendVerificationEmail({ email, invalidateOnboardingStateAfterUpdate: false, signMessage });
       toast.show(`Email verification sent to ${email}`, {
+        ...place,
         type: 'generic',
-        placement: 'top',
         data: { icon: <Octicons name="check-circle" color={colors.textSuccess} /> },
       });
     } catch {
-      toast.show('Error resending verification email', { type: 'danger', placement: 'top' });
+      toast.show('Error resending verification email', { ...place, type: 'danger' });
     }
   };
 };
 
 const RecoveryHint = () => {
   const { styles: atoms } = useTheme();
-  const { trackEvent } = useAnalytics();
-  const push = usePush();
-  const recover = () => {
-    trackEvent(AmpEvent.ClickLostRecoveryPhrase);
-    push('RecoveryInitiate');
-  };
   return (
     <Text2 size="sm" color="muted">
       If you created an account with this email, try{' '}
-      <TextWithPress style={atoms.colorLink} onPress={recover}>
+      <TextWithPress style={atoms.colorLink} onPress={useRecoverAccount()}>
         recovering your account
       </TextWithPress>
       .
@@ -62,13 +55,15 @@ export const OnboardingEmailConfirmationScreen = buildScreen(
   { name: 'OnboardingEmailConfirmation', insetBottom: true },
   () => {
     useOnboardingScreen({ title: 'Confirm email address', noBackWarning: true });
-    useWaitForConfirmation();
+    useWaitForState({
+      routeName: 'OnboardingEmailConfirmation',
+      step: 'email_verification',
+      isDone: ({ hasConfirmedEmail }) => hasConfirmedEmail,
+      how: 'replace',
+      wait: 3000,
+    });
     const { email = '' } = useCachedOnboardingState().result.state;
     const resendEmail = useResendEmail(email);
-    const toast = useRootToast();
-    const openInbox = async () => {
-      if (!(await openMailApp())) toast.show('No email app found', { type: 'danger' });
-    };
 
     return (
       <StepPage>
@@ -79,7 +74,7 @@ export const OnboardingEmailConfirmationScreen = buildScreen(
         <RecoveryHint />
         <View style={pageStyles.bottom}>
           <ButtonV2 title="Resend email" variant="tertiary" onPress={resendEmail} />
-          <ButtonV2 title="Open email app" onPress={openInbox} />
+          <OpenEmailAppButton />
         </View>
       </StepPage>
     );

@@ -1,20 +1,19 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { AmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { StyleSheet, View } from 'react-native';
 import { useUnfocusInputs } from '@/app/contexts/UnfocusInputs';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Textarea } from '@/components/fields/Textarea';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Link } from '@/components/text/Link';
-import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
+import { ErrorText } from '../onboarding/ErrorText';
 import { pageStyles } from '../onboarding/pageStyles';
 import { readTypedPhrase } from '../onboarding/recoveryPhrase';
 import { StepPage } from '../onboarding/StepPage';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
+import { useRecoverAccount } from '../onboarding/useRecoverAccount';
 import { useSyncHeaderDisableCancel } from '../onboarding/useSyncHeaderDisableCancel';
 import { useSignInWithPhrase } from './useSignInWithPhrase';
 
@@ -51,17 +50,12 @@ const ImportWallet = () => {
   useOnboardingScreen({ title: 'Log in with recovery phrase', noBackWarning: true });
   const { colors } = useTheme();
   const { unfocusInputs } = useUnfocusInputs();
-  const { trackEvent } = useAnalytics();
   const push = usePush();
+  const recoverAccount = useRecoverAccount();
   const { signIn, isBusy } = useSignInWithPhrase();
   useSyncHeaderDisableCancel(isBusy);
   const [text, setText] = useState('');
   const { phrase, isValid, message } = readTypedPhrase(text);
-
-  const recover = () => {
-    trackEvent(AmpEvent.ClickLostRecoveryPhrase);
-    push('RecoveryInitiate');
-  };
 
   const goOn = async () => {
     unfocusInputs();
@@ -70,25 +64,19 @@ const ImportWallet = () => {
   };
 
   return (
-    <Pressable accessible={false} onPress={unfocusInputs} style={styles.fill}>
-      <StepPage>
-        <Link size="sm" disabled={isBusy} onPress={() => push('OnboardingImportWalletHelp')}>
-          <Octicons name="question" size={14} color={colors.textLink} /> How do I find my recovery phrase
-        </Link>
-        <PhraseField value={text} onChange={setText} isBusy={isBusy} />
-        <View style={styles.right}>
-          <Link size="sm" title="Lost recovery phrase?" disabled={isBusy} onPress={recover} />
-        </View>
-        {message && (
-          <Text2 color="danger" accessibilityLiveRegion="polite">
-            {message}
-          </Text2>
-        )}
-        <View style={pageStyles.bottom}>
-          <ButtonV2 title="Continue" disabled={!isValid} loading={isBusy} onPress={goOn} />
-        </View>
-      </StepPage>
-    </Pressable>
+    <StepPage>
+      <Link size="sm" disabled={isBusy} onPress={() => push('OnboardingImportWalletHelp')}>
+        <Octicons name="question" size={14} color={colors.textLink} /> How do I find my recovery phrase
+      </Link>
+      <PhraseField value={text} onChange={setText} isBusy={isBusy} />
+      <View style={styles.right}>
+        <Link size="sm" title="Lost recovery phrase?" disabled={isBusy} onPress={recoverAccount} />
+      </View>
+      <ErrorText message={message} />
+      <View style={pageStyles.bottom}>
+        <ButtonV2 title="Continue" disabled={!isValid} loading={isBusy} onPress={goOn} />
+      </View>
+    </StepPage>
   );
 };
 
@@ -98,6 +86,5 @@ export const OnboardingImportWalletScreen = buildScreen(
 );
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   right: { flexDirection: 'row', justifyContent: 'flex-end' },
 });

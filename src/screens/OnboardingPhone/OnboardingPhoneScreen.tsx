@@ -12,6 +12,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteParameters } from '@/routing/routes';
 import { useNavigate } from '@/routing/useNavigationMethods';
+import { ErrorText } from '../onboarding/ErrorText';
 import { OnboardingFormField } from '../onboarding/OnboardingFormField';
 import { pageStyles } from '../onboarding/pageStyles';
 import { StepPage } from '../onboarding/StepPage';
@@ -119,11 +120,7 @@ export const OnboardingPhoneScreen = buildScreen<RouteParameters['OnboardingPhon
             onSubmitEditing={submit}
           />
         </View>
-        {message && (
-          <Text2 color="danger" accessibilityLiveRegion="polite">
-            {message}
-          </Text2>
-        )}
+        <ErrorText message={message} />
         <View style={pageStyles.bottom}>
           <Skip onPress={skip} isBusy={isSkipping} />
           <Button

@@ -20,7 +20,7 @@ const describeForReport = (error: unknown) =>
     : undefined;
 
 /** The address of the variant for profile pictures. */
-export const toPfpUrl = (imageUrl: string) => imageUrl.replace(/original$/, 'rectcrop3');
+const toPfpUrl = (imageUrl: string) => imageUrl.replace(/original$/, 'rectcrop3');
 
 /** A picture of the photo library, uploaded as soon as it is chosen. */
 export const usePickPicture = () => {

@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { useUnfocusInputs } from '@/app/contexts/UnfocusInputs';
+import { StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
@@ -34,7 +33,6 @@ export const OnboardingRegisterLodixScreen = buildScreen(
   { name: 'OnboardingRegisterLodix', avoidKeyboard: true, insetBottom: true },
   () => {
     useOnboardingScreen({ title: 'Pick a username' });
-    const { unfocusInputs } = useUnfocusInputs();
     const [text, setText] = useState('');
     const name = text.trim();
     const { availability, markTaken } = useAvailability(name);
@@ -44,37 +42,34 @@ export const OnboardingRegisterLodixScreen = buildScreen(
     const canContinue = availability === 'available' && isUsernameValid(name);
 
     return (
-      <Pressable accessible={false} onPress={unfocusInputs} style={styles.fill}>
-        <StepPage>
-          <OnboardingFormField
-            value={text}
-            onChangeText={typed => setText(typed.toLowerCase())}
-            placeholder="Username"
-            autoFocus
-            autoCapitalize="none"
-            autoCorrect={false}
-            autoComplete="name"
-            maxLength={longestUsername}
-            returnKeyType="go"
-            onSubmitEditing={() => canContinue && !isBusy && register(name)}
+      <StepPage>
+        <OnboardingFormField
+          value={text}
+          onChangeText={typed => setText(typed.toLowerCase())}
+          placeholder="Username"
+          autoFocus
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="name"
+          maxLength={longestUsername}
+          returnKeyType="go"
+          onSubmitEditing={() => canContinue && !isBusy && register(name)}
+        />
+        {note && <Note {...note} />}
+        <View style={pageStyles.bottom}>
+          <ButtonV2
+            title="Continue"
+            disabled={!canContinue}
+            loading={isBusy || isChecking}
+            onPress={() => register(name)}
           />
-          {note && <Note {...note} />}
-          <View style={pageStyles.bottom}>
-            <ButtonV2
-              title="Continue"
-              disabled={!canContinue}
-              loading={isBusy || isChecking}
-              onPress={() => register(name)}
-            />
-          </View>
-        </StepPage>
-      </Pressable>
+        </View>
+      </StepPage>
     );
   },
 );
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   note: { flexDirection: 'row', gap: sizes.s1 },
   text: { flex: 1 },
 });

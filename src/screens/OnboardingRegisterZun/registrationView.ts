@@ -1,4 +1,4 @@
-export type RegistrationView = 'waiting' | 'invitation' | 'free' | 'purchase' | 'unavailable';
+type RegistrationView = 'waiting' | 'invitation' | 'free' | 'purchase' | 'unavailable';
 
 type Situation = {
   needsRegistrationPayment: boolean;

@@ -10,6 +10,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
+import { useRecoverAccount } from '../onboarding/useRecoverAccount';
 import { BookKeyIcon } from './BookKeyIcon';
 
 const Choice = ({
@@ -55,10 +56,7 @@ const Choices = () => {
       <Choice
         name="Recover account via email"
         icon={<Octicons name="mail" />}
-        onPress={() => {
-          trackEvent(AmpEvent.ClickLostRecoveryPhrase);
-          push('RecoveryInitiate');
-        }}
+        onPress={useRecoverAccount()}
       />
     </>
   );

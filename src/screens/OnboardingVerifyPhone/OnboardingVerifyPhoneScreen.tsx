@@ -5,6 +5,7 @@ import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import type { RouteParameters } from '@/routing/routes';
 import { formatNationally } from '../OnboardingPhone/phoneNumbers';
+import { ErrorText } from '../onboarding/ErrorText';
 import { pageStyles } from '../onboarding/pageStyles';
 import { StepPage } from '../onboarding/StepPage';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
@@ -27,11 +28,7 @@ export const OnboardingVerifyPhoneScreen = buildScreen<RouteParameters['Onboardi
       <StepPage>
         <Text2 color="muted">Enter code sent to {formatNationally(phone)}</Text2>
         <CodeInput codeLength={codeLength} value={code} onChange={change} autoFocus />
-        {message && (
-          <Text2 color="danger" accessibilityLiveRegion="polite">
-            {message}
-          </Text2>
-        )}
+        <ErrorText message={message} />
         {isVerifying && <LoadingIndicator />}
         <View style={pageStyles.bottom}>
           <Button

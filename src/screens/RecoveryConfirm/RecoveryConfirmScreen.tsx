@@ -3,7 +3,7 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import { openMailApp } from '@/platform/openMailApp';
+import { OpenEmailAppButton } from '../onboarding/OpenEmailAppButton';
 import { pageStyles } from '../onboarding/pageStyles';
 import { StepPage } from '../onboarding/StepPage';
 import { useRequestRecoveryLink } from '../RecoveryInitiate/useRequestRecoveryLink';
@@ -13,12 +13,9 @@ export const RecoveryConfirmScreen = buildScreen<{ email: string }>(
   ({ route: { params } }) => {
     const toast = useRootToast();
     const { send, isSending } = useRequestRecoveryLink({
-      onSent: email => toast.show(`Sent confirmation email to ${email}`, { placement: 'top' }),
+      onSent: email =>
+        toast.show(`Sent confirmation email to ${email}`, { id: 'resend-email', placement: 'top' }),
     });
-
-    const openInbox = async () => {
-      if (!(await openMailApp())) toast.show('No email app found', { type: 'danger' });
-    };
 
     return (
       <StepPage>
@@ -34,7 +31,7 @@ export const RecoveryConfirmScreen = buildScreen<{ email: string }>(
             disabled={isSending}
             onPress={() => send(params.email)}
           />
-          <ButtonV2 title="Open email app" onPress={openInbox} />
+          <OpenEmailAppButton />
         </View>
       </StepPage>
     );

@@ -18,7 +18,7 @@ export const useRequestRecoveryLink = ({ onSent }: { onSent: (email: string) => 
       onSent(email);
     } catch (error) {
       trackError(new VellomireError('Failed to initiate recovery', { error }));
-      toast.show('Failed to initiate recovery', { type: 'danger' });
+      toast.show('Failed to initiate recovery', { id: 'recovery-link', type: 'danger' });
     }
     setIsSending(false);
   };

@@ -16,7 +16,7 @@ export const isRecoveryPhrase = (phrase: string) => {
 /** A phrase with one word mistaken for another hardly ever passes this. */
 export const hasValidChecksum = (phrase: string) => validateMnemonic(phrase, english);
 
-export type TypedPhrase = { phrase: string; isValid: boolean; message?: string };
+type TypedPhrase = { phrase: string; isValid: boolean; message?: string };
 
 /** What a person has typed so far, as the phrase it stands for. Says nothing before it is long enough. */
 export const readTypedPhrase = (text: string): TypedPhrase => {
