@@ -3,7 +3,7 @@ import { useCachedOnboardingState } from '@/api/onboardingState';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useWallet } from './Wallet';
 
-export type SyncChannelRole = 'authAsSender' | 'sendDirectQuibsAsReceiver';
+type SyncChannelRole = 'authAsSender' | 'sendDirectQuibsAsReceiver';
 
 const createChannelIds = () => {
   const channelIds = new Map<SyncChannelRole, string>();

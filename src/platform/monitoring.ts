@@ -3,14 +3,14 @@ import { loadMonitoringClient } from './monitoringClient';
 type Attributes = Record<string, unknown>;
 
 /** `source` marks failures in program code, `custom` those that the app reports itself. */
-export type MonitoredError = {
+type MonitoredError = {
   message: string;
   source: 'custom' | 'source';
   stack?: string;
   attributes?: object;
 };
 
-export type MonitoredUser = { id: string; email?: string } & Attributes;
+type MonitoredUser = { id: string; email?: string } & Attributes;
 
 export type MonitoringClient = {
   addError: (error: MonitoredError) => unknown;

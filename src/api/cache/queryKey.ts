@@ -1,4 +1,4 @@
-export type QueryKeyPart = string | number | boolean | null;
+type QueryKeyPart = string | number | boolean | null;
 
 /**
  * Keys without their absent parts: a key built from leading parameters alone then begins every key that

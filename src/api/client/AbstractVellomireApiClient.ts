@@ -29,7 +29,7 @@ export type ApiClientMeta = {
   nativeBuildVersion?: string;
 };
 
-export type RequestInfo = { method: Verb; absoluteUrl: string };
+type RequestInfo = { method: Verb; absoluteUrl: string };
 export type TimeoutReport = { requestInfo: RequestInfo; timeSinceRequestStart: number };
 
 export type ApiClientOptions = {

@@ -32,7 +32,7 @@ type NamedEvent = { name: string; props?: EventProperties };
 
 type TrackNamedEvent = (...event: [name: string, props?: EventProperties] | [event: NamedEvent]) => void;
 
-export type EventingOptions = {
+type EventingOptions = {
   /** Rewrites an experiment event; one without result is dropped. */
   processStatsigEvent?: (event: StatsigEvent) => StatsigEvent | undefined;
   handleStatsigEvent?: (event: StatsigEvent) => void;

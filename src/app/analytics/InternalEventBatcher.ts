@@ -1,4 +1,4 @@
-export type InternalEventData = {
+type InternalEventData = {
   on?: string;
   channel?: string;
   feed?: string;

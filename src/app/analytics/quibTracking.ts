@@ -78,7 +78,7 @@ export const QuibReactionType = {
   Tip: 'tip',
 } as const;
 
-export type QuibReaction = (typeof QuibReactionType)[keyof typeof QuibReactionType];
+type QuibReaction = (typeof QuibReactionType)[keyof typeof QuibReactionType];
 
 const actionOfReaction: Record<QuibReaction, StatsigActionName | undefined> = {
   action: StatsigAction.ClickQuibAction,

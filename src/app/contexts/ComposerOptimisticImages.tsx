@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { createStateContext } from '@/utilities/createStateContext';
 
 /** A picture of the composer whose upload is under way. */
-export type OptimisticImage = {
+type OptimisticImage = {
   /** The address that it will have. */
   imageUrl: string;
   /** Where it lies on the phone. */

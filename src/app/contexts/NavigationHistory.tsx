@@ -23,7 +23,7 @@ export type NavigationEvent = {
   isFromDeepLink?: boolean;
   isFromPushNotification?: boolean;
 };
-export type RecordedNavigationEvent = NavigationEvent & { timestamp: number };
+type RecordedNavigationEvent = NavigationEvent & { timestamp: number };
 
 const mostEvents = 100;
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { createStateContext } from '@/utilities/createStateContext';
 
-export type UserRow = {
+type UserRow = {
   zun: number;
   hasAndShowsBio?: boolean;
   hideFollowsYou?: boolean;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { createStateContext } from '@/utilities/createStateContext';
 
-export type DebugLog = { timestamp: number; text: string };
+type DebugLog = { timestamp: number; text: string };
 
 const mostLogs = 150;
 

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { createStateContext } from '@/utilities/createStateContext';
 
-export type ErrorHistoryEntry = { timestamp: number; error: unknown };
+type ErrorHistoryEntry = { timestamp: number; error: unknown };
 
 const longestHistory = 20;
 

@@ -5,7 +5,7 @@ export type StreamMessage = {
   payload?: Record<string, unknown>;
 };
 
-export type StreamCallback = (received: { message: StreamMessage }) => void;
+type StreamCallback = (received: { message: StreamMessage }) => void;
 
 type Registration = { messageType: string; cbReferenceId: string; cb: StreamCallback };
 
