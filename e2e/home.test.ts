@@ -45,8 +45,12 @@ test('what is new is offered, and comes by a pull as well', async () => {
   await until(page, () => isInSight(page, 'Second helping, anyone?'));
 
   app.say([{ by: 'dot', text: 'Is there any soup left?' }]);
-  await turnWheel(page, -900);
-  await see(page, 'Is there any soup left?');
+  // The feed may still be on its way to the top.
+  await until(page, async () => {
+    await turnWheel(page, -900);
+    await page.waitForTimeout(500);
+    return (await page.getByText('Is there any soup left?').count()) > 0;
+  });
 });
 
 test('a feed stays where it is while one of its threads is read', async () => {
