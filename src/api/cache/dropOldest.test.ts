@@ -1,14 +1,16 @@
 import { QueryClient } from '@tanstack/react-query';
 import { dropOldest } from './dropOldest';
+import { editQueryData } from './editQueryData';
 
 test('what a start brings back is bounded, and never lacks what there is one of', () => {
   const queryClient = new QueryClient();
   queryClient.setQueryData(['onboardingState'], 'signed in', { updatedAt: 1 });
   for (let hour = 1; hour <= 500; hour += 1)
     queryClient.setQueryData(['quib', hour], hour, { updatedAt: hour });
+  editQueryData(queryClient, ['quib', 7], () => 7.5);
   dropOldest(queryClient);
 
   const hours = queryClient.getQueriesData<number>({ queryKey: ['quib'] }).map(([, hour]) => hour ?? 0);
-  expect([hours.length, Math.min(...hours), Math.max(...hours)]).toEqual([200, 301, 500]);
+  expect([hours.length, ...hours.slice(0, 2), Math.max(...hours)]).toEqual([200, 7.5, 302, 500]);
   expect(queryClient.getQueryData(['onboardingState'])).toBe('signed in');
 });

@@ -39,6 +39,7 @@ test('brings everything back, big integers and texts of any length too', async (
   const first = open(store);
   first.copy.subscribe();
   const long = `x${'🦊'.repeat(700_000)}`;
+  first.queryClient.setQueryData(['transaction'], { value: 1n });
   first.queryClient.setQueryData(['transaction'], { value: 10n ** 20n }, { updatedAt: 5 });
   first.queryClient.setQueryData(['long'], long);
   await first.copy.flush();
@@ -50,7 +51,10 @@ test('brings everything back, big integers and texts of any length too', async (
   const restored = second.queryClient.getQueryCache().getAll();
   expect(restored.map(({ gcTime }) => gcTime).sort()).toEqual([3_600_000, 7_200_000]);
   expect(second.queryClient.getQueryData(['transaction'])).toEqual({ value: 10n ** 20n });
-  expect(second.queryClient.getQueryState(['transaction'])?.dataUpdatedAt).toBe(5);
+  expect(second.queryClient.getQueryState(['transaction'])).toMatchObject({
+    dataUpdatedAt: 5,
+    dataUpdateCount: 2,
+  });
   expect(second.queryClient.getQueryData(['long'])).toBe(long);
 });
 
@@ -183,7 +187,7 @@ test('drops a torn or foreign copy and leaves other keys alone', async () => {
   const whole = [...texts].find(([key]) => key.includes('whole'))!;
   texts.set(whole[0].replace('whole', 'odd'), '{"not": ');
   texts.set(whole[0].replace('whole', 'moved'), whole[1]);
-  texts.set('server-data-1|0|["old"]', 'anything');
+  texts.set('server-data-3|entry|["old"]', 'anything');
   texts.set('version', '1');
 
   const second = open(store);

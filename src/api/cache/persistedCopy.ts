@@ -12,8 +12,8 @@ import {
 } from './storedTexts';
 
 const anyVersion = 'server-data-';
-const entryPrefix = `${anyVersion}3|entry|`;
-const partPrefix = `${anyVersion}3|part|`;
+const entryPrefix = `${anyVersion}4|entry|`;
+const partPrefix = `${anyVersion}4|part|`;
 const pauseBeforeWriting = 2000;
 
 /** The keys under which the parts of a text lie. */
@@ -21,7 +21,7 @@ type Parts = readonly string[];
 
 type StoredEntry = Pick<Query, 'queryKey'> & {
   queryType?: 'infinite';
-  state: Pick<Query['state'], 'data' | 'dataUpdatedAt' | 'isInvalidated'>;
+  state: Pick<Query['state'], 'data' | 'dataUpdatedAt' | 'dataUpdateCount' | 'isInvalidated'>;
   /** The pages of a list lie beside it, or each further one would have them all written again. */
   pages?: Parts[];
 };
@@ -51,7 +51,6 @@ const restoreQuery = (
             ...state,
             status: 'success',
             fetchStatus: 'idle',
-            dataUpdateCount: 1,
             error: null,
             errorUpdateCount: 0,
             errorUpdatedAt: 0,
@@ -109,11 +108,11 @@ export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }
   };
 
   const putEntry = async (writer: TextWriter, { queryKey, queryHash, queryType, state }: Query) => {
-    const { data, dataUpdatedAt, isInvalidated } = state;
+    const { data, dataUpdatedAt, dataUpdateCount, isInvalidated } = state;
     const entry: StoredEntry = {
       queryKey,
       queryType,
-      state: { data, dataUpdatedAt, isInvalidated },
+      state: { data, dataUpdatedAt, dataUpdateCount, isInvalidated },
     };
     const beside: Beside = new Map();
     if (isPagedData(data)) {
