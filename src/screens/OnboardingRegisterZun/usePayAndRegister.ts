@@ -9,8 +9,8 @@ import { InAppPurchaseError, InAppPurchaseNoOfferingFoundError } from '@/app/err
 import { trackError } from '@/app/errors/trackError';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useBusy } from '../onboarding/useBusy';
+import { usePaidRegistration } from '../onboarding/usePaidRegistration';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
-import { usePaidRegistration } from './useRegistrationView';
 
 /** Buys the registration in the phone's store, then registers. */
 export const usePayAndRegister = ({

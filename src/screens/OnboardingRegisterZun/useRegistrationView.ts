@@ -1,17 +1,13 @@
 import { useState } from 'react';
 import { useInAppPurchases } from '@/account/InAppPurchases';
 import { useWallet } from '@/account/Wallet';
-import { paidRegistrationKey } from '@/storage/keys';
-import { useStoredString } from '@/storage/syncStorage';
 import { useHasLasted } from '@/utilities/hooks';
+import { usePaidRegistration } from '../onboarding/usePaidRegistration';
 import { chooseRegistrationView } from './registrationView';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
 
 /** In milliseconds: after this a store that has said nothing counts as one that sells nothing. */
 const longestSilence = 10_000;
-
-/** The custody address whose registration is paid for, though it may have failed since. */
-export const usePaidRegistration = () => useStoredString(paidRegistrationKey);
 
 type Account = Pick<
   ZunRegistration,
