@@ -25,8 +25,10 @@ const BackUp = ({ phrase }: { phrase: string }) => {
   useBackGuard(isProposing ? stay : undefined);
 
   const copy = async () => {
-    await setStringAsync(phrase);
-    toast.show('Copied to clipboard', { placement: 'top' });
+    const isCopied = await setStringAsync(phrase).catch(() => false);
+    const place = { id: 'copy-phrase', placement: 'top' } as const;
+    if (isCopied) toast.show('Copied to clipboard', place);
+    else toast.show('Unable to copy to clipboard', { ...place, type: 'danger' });
   };
 
   return (

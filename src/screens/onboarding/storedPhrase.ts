@@ -23,7 +23,7 @@ const wordings = { currentAccount, previousAccount };
 export const readStoredPhrase = () => getSecureItem({ key: mnemonicStorageKey, fallback: '' });
 
 const copy = async (phrase: string, { title, copied }: Wording) => {
-  await setStringAsync(phrase);
+  if (!(await setStringAsync(phrase))) throw new Error('The phrase could not be copied');
   await askToChoose({
     title,
     message: copied,

@@ -1,0 +1,17 @@
+import { setStringAsync } from 'expo-clipboard';
+import { askToChoose } from '@/platform/askToChoose';
+import { offerStoredPhrase } from './storedPhrase';
+
+jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn() }));
+jest.mock('@/platform/askToChoose', () => ({ askToChoose: jest.fn(async () => 'copy') }));
+jest.mock('@/storage/items', () => ({ getSecureItem: async () => 'legal winner thank' }));
+
+test.each([
+  [true, "Your recovery phrase is copied to your clipboard. Keep it safe. You'll need it"],
+  // Whatever would delete the phrase must not go on.
+  [false, 'Error reading mnemonic: The phrase could not be copied'],
+])('a phrase counts as saved only if it was copied: %s', async (isCopied, said) => {
+  jest.mocked(setStringAsync).mockResolvedValue(isCopied);
+  expect(await offerStoredPhrase('currentAccount')).toBe(isCopied);
+  expect(JSON.stringify(jest.mocked(askToChoose).mock.lastCall)).toContain(said);
+});
