@@ -4,12 +4,16 @@ import { buildScreen } from '@/components/screen/buildScreen';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
 import { headerLeftAligned } from '@/components/screen/LeftAlignedHeader';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { useHasLasted } from '@/utilities/hooks';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { useCreateCustodyKey } from './useCreateCustodyKey';
 
 const indicator = <FullScreenLoadingIndicator debugName="OnboardingBackUpMnemonicScreen" />;
 
-/** Whoever can't create an account just now may still want to sign in. */
+/** In milliseconds. Usually the first step has opened by then. */
+const patience = 5000;
+
+/** Whoever can't create an account just now, or has to wait for it, may still want to sign in. */
 const useCloseButton = (isShown: boolean) => {
   const navigation = useNavigation();
   useEffect(() => {
@@ -22,7 +26,8 @@ export const OnboardingBackUpMnemonicScreen = buildScreen(
   () => {
     useOnboardingScreen({ title: 'Back up recovery phrase', noBackWarning: true });
     const { failure, retry } = useCreateCustodyKey();
-    useCloseButton(!!failure);
+    const isSlow = useHasLasted(true, patience);
+    useCloseButton(isSlow || !!failure);
     return failure ? <FullScreenRetryableError error={failure} resetErrorBoundary={retry} /> : indicator;
   },
 );
