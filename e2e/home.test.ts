@@ -102,3 +102,27 @@ test('a feed that can’t be loaded says so, and goes on from there', async () =
   await press(page, 'Retry');
   await page.getByText('Unstable connection').waitFor({ state: 'detached' });
 });
+
+test('a feed that is renewed while somebody reads waits for them at its top', async () => {
+  const page = await app.visit();
+  await signIn(page);
+  await see(page, 'gm');
+  // The copy of the cache is written after a pause.
+  await page.waitForTimeout(3000);
+
+  app.say(Array.from({ length: 20 }, (_, index) => ({ by: 'dot', text: `Bean number ${index + 1}` })));
+  await app.setRules([{ operation: 'POST /v2/feed-items', delay: 3000 }]);
+  const renewed = page.waitForResponse(/feed-items/);
+  await page.reload();
+  await see(page, 'gm');
+  await turnWheel(page, 1500);
+  const quib = page.getByText(/Found one .1. red mitten/);
+  await page.waitForTimeout(300);
+  const place = await quib.boundingBox();
+  await renewed;
+  await page.waitForTimeout(500);
+  expect(await quib.boundingBox()).toEqual(place);
+
+  await turnWheel(page, -2000);
+  await see(page, 'Bean number');
+});

@@ -170,7 +170,7 @@ export const useMixedFeedItems = ({ purgeToFirstPageOnMount, ...feed }: FeedRead
   const { data, ...state } = result;
   return {
     ...state,
-    feedItems: data ? mixedItems(data) : [],
+    feedItems: mixedItems(data),
     userSuggestions: suggestedUsers(data),
     ...wrapPageFetches(tools.queryClient, options.queryKey, result),
   };

@@ -139,8 +139,10 @@ const mixedItemsOf = rememberedFor((pages): MixedFeedItem[] => {
   });
 });
 
+const noPages: FeedItemsPage[] = [];
+
 /** What the feed list draws: the items in order, and after each page the people it suggests. */
-export const mixedItems = ({ pages }: FeedData) => mixedItemsOf(pages);
+export const mixedItems = (data: FeedData | undefined) => mixedItemsOf(data?.pages ?? noPages);
 
 const withItems = (page: FeedItemsPage, items: FeedItem[]): FeedItemsPage => ({
   ...page,

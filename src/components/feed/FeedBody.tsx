@@ -1,5 +1,5 @@
-import { useFocusEffect, useIsFocused } from '@react-navigation/native';
-import { useCallback, useEffectEvent, useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FeedItemType, type MixedFeedItem } from '@/api/feedPages';
 import { useTrackEvent } from '@/app/analytics/EventingProvider';
@@ -15,8 +15,10 @@ import { FeedFlashList } from './FeedFlashList';
 import { extractMixedFeedItemKey } from './feedKeys';
 import { LoadFailureIndicator } from './LoadFailureIndicator';
 import { QuibFeedItem } from './QuibFeedItem';
+import { listenResetFeedShellState } from './shell/resetFeedShellState';
+import { useSetMinimalShellMode } from './shell/Shell';
+import { useScrollToTopWithOffset } from './shell/useScrollToTopWithOffset';
 import { UserRecommendations } from './UserRecommendations';
-import { useFeedScrolling } from './useFeedScrolling';
 import { useFeedWindow } from './useFeedWindow';
 import { useNewQuibsToast } from './useNewQuibsToast';
 import { useRecordQuibFeedItemOnView } from './useRecordQuibViews';
@@ -34,6 +36,7 @@ const styles = StyleSheet.create({
 
 /** Told each time the screen comes to the front. */
 const useTrackFeedViews = ({ feedKey, feedType }: Pick<FeedProps, 'feedKey' | 'feedType'>) => {
+  const isFocused = useIsFocused();
   const { trackEvent, trackStatsigEvent } = useTrackEvent();
   const track = useEffectEvent(() => {
     if (feedKey === 'home') {
@@ -45,7 +48,9 @@ const useTrackFeedViews = ({ feedKey, feedType }: Pick<FeedProps, 'feedKey' | 'f
     trackEvent(SharedAmpEvent.ViewChannel, { channel: feedKey, 'feed type': kind });
     trackStatsigEvent({ action: StatsigAction.ViewChannelFeed, channel: feedKey });
   });
-  useFocusEffect(useCallback(() => track(), []));
+  useEffect(() => {
+    if (isFocused) track();
+  }, [isFocused]);
 };
 
 /** The list keeps the pairs it was first given; their handlers read whatever changes through references. */
@@ -53,6 +58,16 @@ const useViewabilityPairs = () => {
   const videos = useVideoFeedViewablilityPairs();
   const views = useRecordQuibFeedItemOnView({ isFocused: useIsFocused() });
   return useState([...videos, ...views])[0];
+};
+
+/** A second press on a tab of the home screen leads back to the top, and brings the header back. */
+const useResetWithShell = (scrollToTop: () => void) => {
+  const setMinimalShellMode = useSetMinimalShellMode();
+  const reset = useEffectEvent(() => {
+    scrollToTop();
+    setMinimalShellMode?.(false);
+  });
+  useEffect(() => listenResetFeedShellState(() => reset()), []);
 };
 
 type RowOptions = Pick<FeedProps, 'feedKey' | 'showQuibSourceLabels' | 'showChannelTag'>;
@@ -105,9 +120,10 @@ export const FeedBody = ({
   ...rowOptions
 }: FeedProps) => {
   const feed = useFeedWindow({ feedKey, feedType, isNewestFirst: filterPinnedItems });
-  const { rows, refresh } = feed;
+  const { list, rows, refresh } = feed;
   useTrackFeedViews({ feedKey, feedType });
-  const { list, scrollToTop } = useFeedScrolling(rows);
+  const scrollToTop = useScrollToTopWithOffset(list, 0, feed.catchUp);
+  useResetWithShell(scrollToTop);
   const { markSeen } = useNewQuibsToast({
     feedKey,
     feedType,
@@ -137,6 +153,8 @@ export const FeedBody = ({
       getItemType={typeOfRow}
       extraData={extraData}
       onScroll={onScroll}
+      onStartReached={feed.catchUp}
+      onStartReachedThreshold={0}
       // Without rows a list is at its end from the start.
       onEndReached={rows.length ? feed.showMore : undefined}
       onEndReachedThreshold={feedOnEndReachedThreshold}

@@ -1,8 +1,9 @@
-import { FeedItemType } from '@/api/feedPages';
+import { FeedItemType, type MixedFeedItem } from '@/api/feedPages';
 import { makeQuib } from '@/testing/makeQuib';
 import { extractAssetEventFeedItemKey, extractMixedFeedItemKey } from './feedKeys';
 import { formatFollowersYouKnow } from './formatFollowersYouKnow';
 import { createQuibViewRecorder } from './quibViews';
+import { keepPlace, showFeed } from './shownFeed';
 
 test('rows of a feed have keys of their own', () => {
   const item = { id: '0x1', quib: makeQuib() };
@@ -15,6 +16,26 @@ test('rows of a feed have keys of their own', () => {
   );
   expect(extractAssetEventFeedItemKey({ id: 'a', events: [] })).toBe('a|no-event');
   expect(extractAssetEventFeedItemKey({ id: 'a', events: [{ id: 'b' }] })).toBe('a|b');
+});
+
+describe('who reads the third of four entries keeps their place when', () => {
+  const entriesOf = (ids: string): MixedFeedItem[] =>
+    [...ids].map(id => ({ type: FeedItemType.Quib, item: { id, quib: makeQuib() } }));
+  const idsOf = (entries: readonly MixedFeedItem[]) =>
+    entries.map(({ item }) => 'id' in item && item.id).join('');
+
+  test.each([
+    ['newer ones come in above', ['xyabcdef'], 'xyabcd', 'ef'],
+    ['the entry itself goes', ['abdef'], 'abde', 'f'],
+    ['the feed is another one', ['xy'], 'abcd', 'xy'],
+    ['the feed starts over, and once it is as long again', ['xya', 'xyabcdefg'], 'abcd', 'efg'],
+  ])('%s', (_, changes, shown, left) => {
+    const { entries, count } = changes.reduce(
+      (held, ids) => keepPlace(held, 2, entriesOf(ids)),
+      showFeed(entriesOf('abcdef'), 4),
+    );
+    expect([idsOf(entries.slice(0, count)), idsOf(entries.slice(count))]).toEqual([shown, left]);
+  });
 });
 
 test.each([
