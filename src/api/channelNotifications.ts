@@ -1,5 +1,6 @@
 import { useFamilyTools } from '@/api/cache/family';
 import { globalChannels } from '@/api/cache/globalCaches';
+import { undoOnFailure } from '@/api/cache/undoOnFailure';
 import { SharedAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { UpdateChannelNotificationsError } from '@/app/errors/errors';
@@ -9,13 +10,13 @@ const useSwitchNotifications = (enableNotifications: boolean) => {
   const { apiClient, queryClient } = useFamilyTools();
   const { trackEvent } = useAnalytics();
   const invalidateChannel = useInvalidateChannel();
-  return async ({ channelKey }: { channelKey: string }) => {
+  return ({ channelKey }: { channelKey: string }) => {
     const undo = globalChannels.update(
       queryClient,
       { key: channelKey, viewerContext: { enableNotifications } },
       { key: channelKey, viewerContext: { enableNotifications: !enableNotifications } },
     );
-    try {
+    const write = async () => {
       const toggle = enableNotifications ? 'on' : 'off';
       trackEvent(SharedAmpEvent.ToggleChannelNotifications, { toggle, channelKey });
       const { data } = await (enableNotifications
@@ -24,10 +25,10 @@ const useSwitchNotifications = (enableNotifications: boolean) => {
       if (!data?.result?.success) undo();
       void invalidateChannel({ key: channelKey });
       return data;
-    } catch (error) {
-      undo();
+    };
+    return undoOnFailure(write, undo).catch(error => {
       throw new UpdateChannelNotificationsError({ error });
-    }
+    });
   };
 };
 

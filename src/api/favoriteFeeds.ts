@@ -1,5 +1,6 @@
 import { useFamilyTools } from '@/api/cache/family';
 import { globalChannels } from '@/api/cache/globalCaches';
+import { undoOnFailure } from '@/api/cache/undoOnFailure';
 import { SharedAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { useRefetchFeedSummaries } from './feedSummaries';
@@ -15,25 +16,20 @@ const useChangeFavorite = () => {
   const { queryClient } = useFamilyTools();
   const { trackEvent } = useAnalytics();
   const refetchFeedSummaries = useRefetchFeedSummaries();
-  return async (
-    key: string,
-    { from, to, call }: { from: number; to: number; call: () => Promise<unknown> },
-  ) => {
-    const undo = globalChannels.update(
-      queryClient,
-      { key, viewerContext: { favoritePosition: to } },
-      { key, viewerContext: { favoritePosition: from } },
+  return (key: string, { from, to, call }: { from: number; to: number; call: () => Promise<unknown> }) =>
+    undoOnFailure(
+      async () => {
+        const toggle = to === noFavorite ? 'off' : 'on';
+        trackEvent(SharedAmpEvent.ToggleChannelFavorite, { toggle, channelKey: key });
+        await call();
+        setTimeout(refetchFeedSummaries, refetchDelay.ofChange);
+      },
+      globalChannels.update(
+        queryClient,
+        { key, viewerContext: { favoritePosition: to } },
+        { key, viewerContext: { favoritePosition: from } },
+      ),
     );
-    try {
-      const toggle = to === noFavorite ? 'off' : 'on';
-      trackEvent(SharedAmpEvent.ToggleChannelFavorite, { toggle, channelKey: key });
-      await call();
-      setTimeout(refetchFeedSummaries, refetchDelay.ofChange);
-    } catch (error) {
-      undo();
-      throw error;
-    }
-  };
 };
 
 export const useAddFavoriteFeed = () => {

@@ -1,6 +1,7 @@
 import { editQueryData } from '@/api/cache/editQueryData';
 import { type FamilyTools, useFamilyTools, useOperation } from '@/api/cache/family';
 import { globalUsers } from '@/api/cache/globalCaches';
+import { undoOnFailure } from '@/api/cache/undoOnFailure';
 import type { UserAppContextRecord } from '@/api/records/UserAppContextRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { CreateFollowError, DeleteFollowError } from '@/app/errors/errors';
@@ -56,11 +57,13 @@ const bindFollow = (following: boolean) => (tools: FamilyTools) => async (pair: 
   const undos = editFollow(pair, following).map(({ updates, revertUpdates }) =>
     globalUsers.update(queryClient, updates, revertUpdates),
   );
-  try {
+  const write = async () => {
     const { data } = await (following ? apiClient.createFollow(target) : apiClient.deleteFollow(target));
     copyPermission(tools, data.result.userAppContext?.canAddLinks);
+  };
+  try {
+    await undoOnFailure(write, ...undos);
   } catch (error) {
-    for (const undo of undos) undo();
     const context = { error, followeeZun: pair.followee.zun, followerZun: pair.follower.zun };
     throw following ? new CreateFollowError(context) : new DeleteFollowError(context);
   }

@@ -1,5 +1,6 @@
 import { type FamilyTools, useFamilyTools } from '@/api/cache/family';
 import { globalQuibs } from '@/api/cache/globalCaches';
+import { undoOnFailure } from '@/api/cache/undoOnFailure';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { RequibError, UpdateQuibLikeError } from '@/app/errors/errors';
 import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
@@ -17,19 +18,11 @@ import {
 type QuibArgument = { quib: QuibRecord };
 
 /** Every view of the quib shows the edit at once; a failure of the write, or of what follows it, undoes it. */
-const writeOptimistically = async <Answer>(
+const writeOptimistically = <Answer>(
   { queryClient }: FamilyTools,
   { updates, revertUpdates }: QuibEdit,
   write: () => Promise<Answer>,
-) => {
-  const revert = globalQuibs.update(queryClient, updates, revertUpdates);
-  try {
-    return await write();
-  } catch (error) {
-    revert();
-    throw error;
-  }
-};
+) => undoOnFailure(write, globalQuibs.update(queryClient, updates, revertUpdates));
 
 const writeLike = async (tools: FamilyTools, quib: QuibRecord, reacted: boolean) => {
   const quibHash = quib.hash;

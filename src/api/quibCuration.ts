@@ -2,6 +2,7 @@ import type { InfiniteData } from '@tanstack/react-query';
 import { editQueryData } from '@/api/cache/editQueryData';
 import { callHook, type FamilyTools, useFamilyTools } from '@/api/cache/family';
 import { globalQuibs, globalUsers } from '@/api/cache/globalCaches';
+import { undoOnFailure } from '@/api/cache/undoOnFailure';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { UpdateUserVisibilityError } from '@/app/errors/errors';
 import { reportingQuibsHelpUrl } from '@/settings';
@@ -86,12 +87,7 @@ export const usePinQuibOnUserProfile = () => {
       return pinnedFirst(quibs, quib);
     });
     const revert = globalQuibs.update(queryClient, { hash, pinned: true }, { hash, pinned: false });
-    try {
-      await apiClient.pinQuibOnUserProfile({ quibHash: hash });
-    } catch (error) {
-      revert();
-      throw error;
-    }
+    await undoOnFailure(() => apiClient.pinQuibOnUserProfile({ quibHash: hash }), revert);
   };
 };
 
@@ -101,12 +97,7 @@ export const useUnpinQuibOnUserProfile = () => {
     const { apiClient, queryClient } = tools;
     const revert = globalQuibs.update(queryClient, { hash, pinned: false }, { hash, pinned: true });
     arrangeProfilePages(tools, author.zun, quibs => quibs);
-    try {
-      await apiClient.unpinQuibOnUserProfile({ quibHash: hash });
-    } catch (error) {
-      revert();
-      throw error;
-    }
+    await undoOnFailure(() => apiClient.unpinQuibOnUserProfile({ quibHash: hash }), revert);
   };
 };
 
@@ -130,11 +121,8 @@ const writeVisibility = async <Answer>(
     { hash, author: { zun, viewerContext: previous } },
   );
   try {
-    const { data } = await write();
-    return data;
+    return (await undoOnFailure(write, revertUser, revertQuib)).data;
   } catch (error) {
-    revertUser();
-    revertQuib();
     throw new UpdateUserVisibilityError({ error });
   }
 };

@@ -17,8 +17,9 @@ export const useChangeFollow = () => {
   const { show } = useToast();
   return async (followee: UserRecord, follow: boolean) => {
     if (!follower) return false;
+    const write = follow ? createFollow : deleteFollow;
     try {
-      await (follow ? createFollow : deleteFollow)({ followee, follower });
+      await write({ followee, follower });
       return true;
     } catch (error) {
       show('Unable to follow user', { type: 'danger' });

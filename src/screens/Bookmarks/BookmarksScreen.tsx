@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
-import { useCallback, useEffectEvent } from 'react';
+import { useCallback } from 'react';
 import { buildBookmarkedQuibsKey, useBookmarkedQuibsWithRefreshOnMount } from '@/api/quibLists';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { SharedAmpEvent } from '@/app/analytics/events';
@@ -27,8 +27,7 @@ const BookmarksScreenContent = () => {
   const extraData = useCommonFlatListExtraData();
 
   const { trackEvent } = useAnalytics();
-  const trackView = useEffectEvent(() => trackEvent(SharedAmpEvent.ViewBookmarks));
-  useFocusEffect(useCallback(() => trackView(), []));
+  useFocusEffect(useCallback(() => trackEvent(SharedAmpEvent.ViewBookmarks), [trackEvent]));
 
   if (!quibs.length) return <Empty message="You'll see your bookmarked quibs here." refresh={refetch} />;
   return (
