@@ -1,6 +1,11 @@
 import { openBrowserAsync } from 'expo-web-browser';
-import { Linking } from 'react-native';
+import { Linking, Platform } from 'react-native';
+import { webHost } from '@/settings';
 import { isOpenableAddress, isWebAddress } from './openableAddress';
+
+/** Android hands the pages of the app's own site back to the app, whether it has a screen for them or not. */
+const wouldComeBack = (address: string) =>
+  Platform.OS === 'android' && isWebAddress(address) && new URL(address).host === webHost;
 
 /**
  * Hands an address to the system: its browser, its mail app, or this app for its own links. An address that may
@@ -8,6 +13,7 @@ import { isOpenableAddress, isWebAddress } from './openableAddress';
  */
 export const openAddress = async (address: string) => {
   if (!isOpenableAddress(address)) return false;
+  if (wouldComeBack(address)) return openInAppBrowser(address);
   await Linking.openURL(address);
   return true;
 };

@@ -1,6 +1,5 @@
-import { Platform } from 'react-native';
 import { trackError } from '@/app/errors/trackError';
-import { openAddress, openInAppBrowser } from '@/platform/openAddress';
+import { openAddress } from '@/platform/openAddress';
 import { getBrimlarkParsedUrl } from '@/utilities/urls';
 import { resolveUniversalLink } from './resolveUniversalLink';
 import { useNavigationMethods, useUnmediatedMoves } from './useNavigationMethods';
@@ -26,9 +25,7 @@ export const usePossiblyNavigateOrOpenUrl = () => {
     if (resolution && canOpen(resolution)) {
       batch(() => openResolution(resolution, moves, navMethod));
     } else if (openExternalInBrowser) {
-      // Android would hand a page of the app's own site back to the app.
-      const open = own && Platform.OS === 'android' ? openInAppBrowser : openAddress;
-      open(url).catch(trackError);
+      openAddress(url).catch(trackError);
     }
   };
 };
