@@ -7,6 +7,7 @@ const productionApiUrl = 'https://api.vellomire.com';
 const apiHost = new URL(process.env.EXPO_PUBLIC_API_URL || '', productionApiUrl).host;
 const updatesUrl = process.env.BRIMLARK_UPDATES_URL;
 const images = './src/assets/icon';
+const locationPermission = 'Brimlark uses your location to show people near you, if you turn this on.';
 
 /** Android's key-value store holds 6 MB unless told otherwise; the copy of the server data needs more. */
 const withRoomForServerData: ConfigPlugin = config =>
@@ -38,6 +39,10 @@ const config: ExpoConfig = {
   android: {
     package: 'com.vellomire.brimlark',
     versionCode: 1,
+    // A second phone must not take this one for itself, and couldn't read its keys.
+    allowBackup: false,
+    // Who delivers push notifications there wants to know the app.
+    googleServicesFile: process.env.BRIMLARK_GOOGLE_SERVICES_FILE,
     adaptiveIcon: {
       backgroundColor: '#7C65C1',
       foregroundImage: `${images}/adaptive-foreground.png`,
@@ -54,9 +59,14 @@ const config: ExpoConfig = {
         category: ['BROWSABLE', 'DEFAULT'],
       },
     ],
+    // The system's own picker hands over what is chosen: the app never looks through anybody's photos.
     blockedPermissions: [
-      'android.permission.RECORD_AUDIO',
       'android.permission.READ_MEDIA_AUDIO',
+      'android.permission.READ_MEDIA_IMAGES',
+      'android.permission.READ_MEDIA_VIDEO',
+      'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
+      'android.permission.RECORD_AUDIO',
+      'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.WRITE_CONTACTS',
     ],
   },
@@ -88,7 +98,6 @@ const config: ExpoConfig = {
       {
         photosPermission:
           'Brimlark opens your photos so that you can add pictures and videos to quibs and your profile.',
-        cameraPermission: false,
         microphonePermission: false,
       },
     ],
@@ -107,8 +116,12 @@ const config: ExpoConfig = {
     [
       'expo-location',
       {
-        locationWhenInUsePermission:
-          'Brimlark uses your location to show people near you, if you turn this on.',
+        locationWhenInUsePermission: locationPermission,
+        // Never asked for, but the store wants a reason for all that the library could ask for.
+        locationAlwaysAndWhenInUsePermission: locationPermission,
+        locationAlwaysPermission: locationPermission,
+        locationFullAccuracyPermission: false,
+        motionUsagePermission: false,
       },
     ],
     'expo-secure-store',
