@@ -1,6 +1,11 @@
 import { setErrorReporter } from '@/app/errors/trackError';
 import { secureStore } from '@/platform/secureStore';
-import { mnemonicStorageKey, privateKeyV1StorageKey, privateKeyV2StorageKey } from '@/storage/keys';
+import {
+  custodyAddressStorageKey,
+  mnemonicStorageKey,
+  privateKeyV1StorageKey,
+  privateKeyV2StorageKey,
+} from '@/storage/keys';
 import { createCustodyKeeper } from './custodyKeeper';
 import { walletFromMnemonic } from './custodyKey';
 
@@ -65,6 +70,18 @@ test.each([
   expect(current ? current.mnemonic?.phrase : 'no key').toBe(expected);
   expect(dropAccountData).toHaveBeenCalledTimes(current ? 0 : 1);
   expect(reports.some(report => report.includes('key or mnemonic missing'))).toBe(isReported);
+});
+
+test('finds the address at the next start, and never that of another key', async () => {
+  items = new Map([privateKeyItem, phraseItem]);
+  await createKeeper().restore();
+  expect(items.get(custodyAddressStorageKey)).toBe(JSON.stringify(knownKey.address));
+
+  const replaced = await createKeeper().generateWallet();
+  const { restore, getCurrent } = createKeeper();
+  await restore();
+  expect(getCurrent()?.address).toBe(replaced.address);
+  expect(await getCurrent()?.signMessage('hello')).toBe(await replaced.signMessage('hello'));
 });
 
 test('restores at the third try', async () => {
@@ -152,6 +169,7 @@ test('a sign-out ends whatever its listeners do, in order, and clears the cache 
     privateKeyV1StorageKey,
     privateKeyV2StorageKey,
     mnemonicStorageKey,
+    custodyAddressStorageKey,
     'auth-token-dev',
   ]);
   expect(reports).toEqual([expect.stringContaining('signout listeners rejected (caused by Error: offline)')]);

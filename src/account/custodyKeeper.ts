@@ -4,6 +4,7 @@ import { trackError } from '@/app/errors/trackError';
 import { deleteSecureItem } from '@/storage/items';
 import {
   authTokenStorageKey,
+  custodyAddressStorageKey,
   mnemonicStorageKey,
   privateKeyV1StorageKey,
   privateKeyV2StorageKey,
@@ -89,6 +90,7 @@ export const createCustodyKeeper = ({ onChange, dropAccountData }: CustodyKeeper
       privateKeyV1StorageKey,
       privateKeyV2StorageKey,
       mnemonicStorageKey,
+      custodyAddressStorageKey,
       authTokenStorageKey,
     ])
       await deleteSecureItem({ key });

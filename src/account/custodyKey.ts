@@ -23,15 +23,23 @@ export type CustodyKey = {
   signTypedData: PrivateKeyAccount['signTypedData'];
 };
 
-export const custodyKeyFromPrivateKey = (privateKey: Hex, phrase?: string): CustodyKey => {
-  const account = privateKeyToAccount(privateKey);
+/** A phone takes seconds to derive an address: who knows it hands it in, and the rest waits for a signature. */
+export const custodyKeyFromPrivateKey = (
+  privateKey: Hex,
+  { phrase, address }: { phrase?: string; address?: Address } = {},
+): CustodyKey => {
+  let derived: PrivateKeyAccount | undefined;
+  const getAccount = () => {
+    derived ??= privateKeyToAccount(privateKey);
+    return derived;
+  };
   return {
-    address: account.address,
+    address: address ?? getAccount().address,
     privateKey,
     mnemonic: phrase ? { phrase, path: derivationPath, locale: 'en' } : undefined,
-    signMessage: message => account.signMessage({ message }),
-    signDigest: hash => account.sign({ hash }),
-    signTypedData: account.signTypedData,
+    signMessage: async message => getAccount().signMessage({ message }),
+    signDigest: async hash => getAccount().sign({ hash }),
+    signTypedData: async typedData => getAccount().signTypedData(typedData),
   };
 };
 
@@ -39,7 +47,7 @@ export const custodyKeyFromPrivateKey = (privateKey: Hex, phrase?: string): Cust
 export const walletFromMnemonic = ({ mnemonic }: { mnemonic: string }): CustodyKey => {
   const { privateKey } = mnemonicToAccount(mnemonic, { path: derivationPath }).getHdKey();
   if (!privateKey) throw new Error('The recovery phrase gives no key');
-  return custodyKeyFromPrivateKey(toHex(privateKey), mnemonic);
+  return custodyKeyFromPrivateKey(toHex(privateKey), { phrase: mnemonic });
 };
 
 /** A new key with a phrase of 24 words. */

@@ -1,8 +1,17 @@
-import type { Hex } from 'viem';
+import type { Address, Hex } from 'viem';
 import { FailedToRestoreWalletError, PrivateKeyOrMnemonicMissingError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
-import { getItem, readSecureItem, removeSecureItem, setItem, writeSecureItem } from '@/storage/items';
 import {
+  getItem,
+  getSecureItem,
+  readSecureItem,
+  removeSecureItem,
+  setItem,
+  setSecureItem,
+  writeSecureItem,
+} from '@/storage/items';
+import {
+  custodyAddressStorageKey,
   missingMnemonicCountKey,
   missingPrivateKeyCountKey,
   mnemonicStorageKey,
@@ -26,13 +35,21 @@ const reportMissingHalf = async (missingKey: string) => {
   );
 };
 
-const toCustodyKey = (privateKey: Hex, phrase: string | undefined) => {
+const toCustodyKey = (...parameters: Parameters<typeof custodyKeyFromPrivateKey>) => {
   try {
-    return custodyKeyFromPrivateKey(privateKey, phrase);
+    return custodyKeyFromPrivateKey(...parameters);
   } catch {
     // The failure's own message can quote the key.
     throw new Error('The stored private key is malformed');
   }
+};
+
+const loadCustodyKey = async (privateKey: Hex, phrase: string | undefined) => {
+  const key = custodyAddressStorageKey;
+  const address = await getSecureItem<Address | undefined>({ key, fallback: undefined });
+  const custodyKey = toCustodyKey(privateKey, { phrase, address });
+  if (!address) void setSecureItem({ key, value: custodyKey.address });
+  return custodyKey;
 };
 
 /**
@@ -42,7 +59,7 @@ const toCustodyKey = (privateKey: Hex, phrase: string | undefined) => {
 const readCustodyKey = async (): Promise<CustodyKey | undefined> => {
   const privateKey = await readSecureItem<Hex>({ key: privateKeyV2StorageKey });
   const phrase = await readSecureItem<string>({ key: mnemonicStorageKey });
-  const custodyKey = privateKey && toCustodyKey(privateKey, phrase);
+  const custodyKey = privateKey && (await loadCustodyKey(privateKey, phrase));
   if (privateKey && !phrase) await reportMissingHalf(missingMnemonicCountKey);
   if (phrase && !privateKey) await reportMissingHalf(missingPrivateKeyCountKey);
   return custodyKey;
@@ -65,18 +82,20 @@ export const restoreCustodyKey = async (): Promise<RestoredKey> => {
 
 /**
  * Restoring needs the private key, so it goes first and comes last: an interrupted store never pairs a key
- * with another key's phrase.
+ * with another key's phrase or address.
  */
-export const storeCustodyKey = async ({ privateKey, mnemonic }: CustodyKey) => {
+export const storeCustodyKey = async ({ address, privateKey, mnemonic }: CustodyKey) => {
   await removeSecureItem({ key: privateKeyV2StorageKey });
   await removeSecureItem({ key: mnemonicStorageKey });
   try {
+    await writeSecureItem({ key: custodyAddressStorageKey, value: address });
     if (mnemonic) await writeSecureItem({ key: mnemonicStorageKey, value: mnemonic.phrase });
     await writeSecureItem({ key: privateKeyV2StorageKey, value: privateKey });
   } catch (failure) {
     await Promise.allSettled([
       removeSecureItem({ key: privateKeyV2StorageKey }),
       removeSecureItem({ key: mnemonicStorageKey }),
+      removeSecureItem({ key: custodyAddressStorageKey }),
     ]);
     throw failure;
   }

@@ -54,6 +54,7 @@ const names = {
   privateKeyV1: 'private-key',
   privateKeyV2: 'private-key-v2',
   mnemonic: 'mnemonic',
+  custodyAddress: 'custody-address',
   authToken: 'auth-token',
   recoveryId: 'recovery-id',
 };
@@ -118,6 +119,7 @@ export const {
   privateKeyV1: privateKeyV1StorageKey,
   privateKeyV2: privateKeyV2StorageKey,
   mnemonic: mnemonicStorageKey,
+  custodyAddress: custodyAddressStorageKey,
   authToken: authTokenStorageKey,
   recoveryId: recoveryIdStorageKey,
 } = _storageKeys[env];
