@@ -19,6 +19,8 @@ export const Pager = ({
   const page = useRef(initialPage);
   const drag = useRef<{ x: number; left: number; hasMoved: boolean }>(null);
   const isTouched = useRef(false);
+  /** Where the pages were sent: those on the way there are only passed. */
+  const destination = useRef<number>(null);
   const state = useRef<PageScrollState>('idle');
 
   const changeState = (next: PageScrollState) => {
@@ -32,7 +34,10 @@ export const Pager = ({
 
   useImperativeHandle(pagerRef, () => ({
     setPage: (target, isAnimated = true) => {
-      if (target !== page.current) changeState('settling');
+      if (target !== page.current) {
+        changeState('settling');
+        destination.current = target;
+      }
       scrollTo(target, isAnimated ? 'smooth' : 'instant');
     },
   }));
@@ -53,13 +58,16 @@ export const Pager = ({
     if (!element?.clientWidth) return;
     const position = element.scrollLeft / element.clientWidth;
     const nearest = Math.round(position);
-    const isAtRest = Math.abs(position - nearest) <= 0.01;
+    const isAtRest =
+      Math.abs(position - nearest) <= 0.01 &&
+      (destination.current === null || destination.current === nearest);
     // A wheel or trackpad moves the pages without a touch: it drags at first, too.
     if (isTouched.current || drag.current || state.current === 'idle') {
       if (!isAtRest) changeState('dragging');
     } else if (!isAtRest) changeState('settling');
     onPageScroll?.(position);
     if (!isAtRest) return;
+    destination.current = null;
     if (!isTouched.current && !drag.current) changeState('idle');
     if (nearest === page.current) return;
     page.current = nearest;
@@ -103,6 +111,10 @@ export const Pager = ({
       <div
         ref={row}
         onScroll={onScroll}
+        onScrollEnd={() => {
+          destination.current = null;
+          onScroll();
+        }}
         onTouchStart={() => {
           isTouched.current = true;
         }}

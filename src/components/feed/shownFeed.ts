@@ -3,7 +3,7 @@ import { extractMixedFeedItemKey } from './feedKeys';
 
 type Entries = readonly MixedFeedItem[];
 
-export type ShownFeed = {
+type ShownFeed = {
   feed: Entries;
   /** The feed, below those entries that it has lost while they were read. */
   entries: Entries;

@@ -6,7 +6,7 @@ import { useLatest } from '@/utilities/hooks';
 import { createQuibViewRecorder, QUIB_MIN_VIEW_TIME } from './quibViews';
 
 type ViewToken<Item> = { item: Item; isViewable: boolean };
-export type ViewabilityHandler<Item> = (views: { changed: ViewToken<Item>[] }) => void;
+type ViewabilityHandler<Item> = (views: { changed: ViewToken<Item>[] }) => void;
 
 /** A tall entry counts once it fills half the list, a short one once half of it shows. */
 const viewabilityConfigs = [

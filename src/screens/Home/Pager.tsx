@@ -7,11 +7,13 @@ import { followSwipe, noSwipe } from './swipe';
 export type SelectReason = 'swipe' | 'tab-click';
 export type PagerHandle = { setPage: (page: number, reason: SelectReason) => void };
 
-type PagerProps = {
+type Tabs = { selectedPage: number; onSelect: (page: number) => void };
+type RenderTabBar = { renderTabBar: (tabs: Tabs) => ReactNode };
+
+type PagerProps = RenderTabBar & {
   ref?: Ref<PagerHandle>;
   children: ReactNode;
   initialPage?: number;
-  renderTabBar: (tabs: { selectedPage: number; onSelect: (page: number) => void }) => ReactNode;
   onPageScrollStateChanged?: (state: PageScrollState) => void;
   onPageSelected?: (page: number) => void;
   /** As soon as it is known where the pages go. */
@@ -19,6 +21,8 @@ type PagerProps = {
 };
 
 const styles = StyleSheet.create({ container: { flex: 1, overflow: 'hidden' }, pages: { flex: 1 } });
+
+const TabBar = ({ renderTabBar, ...tabs }: RenderTabBar & Tabs) => renderTabBar(tabs);
 
 export const Pager = ({
   ref,
@@ -33,15 +37,23 @@ export const Pager = ({
   const swipe = useRef(noSwipe);
   const [selectedPage, setSelectedPage] = useState(initialPage);
 
+  const select = (page: number, reason: SelectReason) => {
+    setSelectedPage(page);
+    onPageSelecting?.(page, reason);
+  };
   const setPage = (page: number, reason: SelectReason) => {
     pager.current?.setPage(page);
-    onPageSelecting?.(page, reason);
+    select(page, reason);
   };
   useImperativeHandle(ref, () => ({ setPage }));
 
   return (
     <View style={styles.container}>
-      {renderTabBar({ selectedPage, onSelect: page => setPage(page, 'tab-click') })}
+      <TabBar
+        renderTabBar={renderTabBar}
+        selectedPage={selectedPage}
+        onSelect={page => setPage(page, 'tab-click')}
+      />
       <PlatformPager
         pagerRef={pager}
         initialPage={initialPage}
@@ -49,9 +61,7 @@ export const Pager = ({
         onPageScroll={place => {
           const { swipe: next, target } = followSwipe(swipe.current, place);
           swipe.current = next;
-          if (target === undefined) return;
-          setSelectedPage(target);
-          onPageSelecting?.(target, 'swipe');
+          if (target !== undefined) select(target, 'swipe');
         }}
         onPageScrollStateChanged={state => {
           swipe.current = { ...swipe.current, state };

@@ -6,7 +6,7 @@ import { getConversationThreadItems } from './getConversationThreadItems';
 import { getMainQuibs, getThreadItems, type ThreadPages, uniqueQuibs } from './threadList';
 import { useConversationQuibReplies } from './useConversationQuibReplies';
 
-export type ThreadSource = {
+type ThreadSource = {
   focusedQuibHashPrefix: string;
   /** As other screens have shown it, to be drawn until the thread is there. */
   cachedFocusedQuib: QuibRecord | undefined;

@@ -6,7 +6,7 @@ import { useShell, useShellLayout } from './Shell';
 type ScrollHandler = (event: { contentOffset: { y: number } }) => void;
 
 /** What a list reports of its scrolling, on the animation thread. */
-export type ScrollHandlers = {
+type ScrollHandlers = {
   onBeginDrag?: ScrollHandler;
   onEndDrag?: ScrollHandler;
   onScroll?: ScrollHandler;
