@@ -1,36 +1,29 @@
-import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import type { FlashListRef } from '@shopify/flash-list';
 import { useRef } from 'react';
 import { useQuibQuotesWithRefreshOnMount } from '@/api/quibLists';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { useScrollToTopWithOffset } from '@/components/feed/shell/useScrollToTopWithOffset';
-import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
-import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
-import { useReportErrorOnDuplicateKeys } from '@/components/lists/useReportErrorOnDuplicateKeys';
+import { PagedList } from '@/components/lists/PagedList';
 import { extractQuibKey } from '@/components/quibs/layout';
 import { Quib } from '@/components/quibs/Quib';
-import { Empty } from '@/components/states/Empty';
 import { buildReactionsScreen } from './buildReactionsScreen';
 
 const renderQuib = ({ item }: { item: QuibRecord }) => <Quib quib={item} shouldFadeInImages={false} />;
 
 const Quotes = ({ quibHash }: { quibHash: string }) => {
-  const { data, refetch, fetchNextPage } = useQuibQuotesWithRefreshOnMount({ quibHash });
-  const quotes = data.pages.flatMap(page => page.result.quotes);
-  useReportErrorOnDuplicateKeys('QuibQuotesScreen', quotes, extractQuibKey);
-  const extraData = useCommonFlatListExtraData();
+  const { flatData = [], refetch, fetchNextPage } = useQuibQuotesWithRefreshOnMount({ quibHash });
   const list = useRef<FlashListRef<QuibRecord>>(null);
   useScrollToTopWithOffset(list, 0);
-
-  if (!quotes.length) return <Empty message="No quotes, yet." refresh={refetch} />;
   return (
-    <FlashList
+    <PagedList
       ref={list}
-      data={quotes}
+      name="QuibQuotesScreen"
+      items={flatData}
       renderItem={renderQuib}
       keyExtractor={extractQuibKey}
-      extraData={extraData}
-      onEndReached={fetchNextPage}
-      onEndReachedThreshold={onEndReachedThreshold}
+      emptyMessage="No quotes, yet."
+      refetch={refetch}
+      fetchNextPage={fetchNextPage}
     />
   );
 };

@@ -3,11 +3,11 @@ import { buildReactionsScreen } from './buildReactionsScreen';
 import { UserList } from './UserList';
 
 const Requibbers = ({ quibHash }: { quibHash: string }) => {
-  const { data, refetch, fetchNextPage } = useQuibRequibbersWithRefreshOnMount({ quibHash });
+  const { flatData = [], refetch, fetchNextPage } = useQuibRequibbersWithRefreshOnMount({ quibHash });
   return (
     <UserList
       name="QuibRequibUsersScreen"
-      users={data.pages.flatMap(page => page.result.users)}
+      items={flatData}
       emptyMessage="No users have requibbed this quib yet."
       refetch={refetch}
       fetchNextPage={fetchNextPage}
