@@ -28,7 +28,7 @@ describe('who reads the third of four entries keeps their place when', () => {
     ['newer ones come in above', ['xyabcdef'], 'xyabcd', 'ef'],
     ['the entry itself goes', ['abdef'], 'abde', 'f'],
     ['the feed is another one', ['xy'], 'abcd', 'xy'],
-    ['the feed starts over, and once it is as long again', ['xya', 'xyabcdefg'], 'abcd', 'efg'],
+    ['the feed is cut short, and once it is as long again', ['xya', 'xyabcdef'], 'abcd', 'xyef'],
   ])('%s', (_, changes, shown, left) => {
     const { entries, count } = changes.reduce(
       (held, ids) => keepPlace(held, 2, entriesOf(ids)),

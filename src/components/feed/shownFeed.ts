@@ -5,7 +5,7 @@ type Entries = readonly MixedFeedItem[];
 
 type ShownFeed = {
   feed: Entries;
-  /** The feed, below those entries that it has lost while they were read. */
+  /** The feed, below those entries that it lost while they were read. */
   entries: Entries;
   lost: number;
   /** How many entries are shown so far. */
@@ -21,7 +21,7 @@ export const showFeed = (feed: Entries, count: number): ShownFeed => ({
 
 const keyOf = (entry: MixedFeedItem) => extractMixedFeedItemKey(entry, 0);
 
-/** The feed has changed under somebody who reads the entry at `place`: that goes on where it was. */
+/** The feed has changed under somebody who reads the entry at `place`: it stays before them, and so does a way on. */
 export const keepPlace = ({ entries, lost, count }: ShownFeed, place: number, feed: Entries): ShownFeed => {
   const keys = feed.map(keyOf);
   const read = entries.slice(place, count).map(keyOf);
@@ -32,6 +32,6 @@ export const keepPlace = ({ entries, lost, count }: ShownFeed, place: number, fe
   }
   const past = entries.slice(0, lost || count);
   const pastKeys = new Set(past.map(keyOf));
-  const rest = feed.slice(keys.findLastIndex(key => pastKeys.has(key)) + 1);
-  return { feed, entries: [...past, ...rest], lost: past.length, count };
+  const others = feed.filter(entry => !pastKeys.has(keyOf(entry)));
+  return { feed, entries: [...past, ...others], lost: past.length, count };
 };
