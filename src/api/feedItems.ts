@@ -95,41 +95,38 @@ export const buildFeedItemsFetcher =
     }
   };
 
-const useFeedQuery = (feed: FeedRead) => {
-  const tracker = useInternalEventing();
-  const tools = useFamilyTools();
-  const queryKey: QueryKey = buildFeedItemsKey(feed);
-  return {
-    tools,
-    options: {
-      queryKey,
-      queryFn: buildFeedItemsFetcher(tools, tracker, feed),
-      initialPageParam: undefined as FeedItemsPageParams | undefined,
-      getNextPageParam: feedItemsDetermineNextPageParams,
-      getPreviousPageParam: feedItemsDeterminePrevPageParams,
-      meta: { updateState: feed.updateState },
-    },
-  };
-};
+const feedQuery = (tools: FamilyTools, tracker: ViewTracker, feed: FeedRead) => ({
+  queryKey: buildFeedItemsKey(feed) as QueryKey,
+  queryFn: buildFeedItemsFetcher(tools, tracker, feed),
+  initialPageParam: undefined as FeedItemsPageParams | undefined,
+  getNextPageParam: feedItemsDetermineNextPageParams,
+  getPreviousPageParam: feedItemsDeterminePrevPageParams,
+  meta: { updateState: feed.updateState },
+});
+
+const useFeedQuery = (feed: FeedRead) => feedQuery(useFamilyTools(), useInternalEventing(), feed);
 
 const editFeed = (queryClient: QueryClient, queryKey: QueryKey, edit: (data: FeedData) => FeedData) =>
   editQueryData<FeedData>(queryClient, queryKey, data => (data ? edit(data) : undefined));
 
 type Fetches = Paging & { fetchPreviousPage: () => Promise<unknown> };
 
-const wrapPageFetches = (queryClient: QueryClient, queryKey: QueryKey, fetches: Fetches) => ({
-  fetchNextPage: async () => {
-    await askForNextPage(fetches)();
-    editFeed(queryClient, queryKey, afterNextPage);
-  },
-  fetchPreviousPage: async () => {
-    await queryClient.cancelQueries({ queryKey });
-    const heldPages = queryClient.getQueryData<FeedData>(queryKey)?.pages;
-    await fetches.fetchPreviousPage();
-    const isNew = queryClient.getQueryData<FeedData>(queryKey)?.pages !== heldPages;
-    if (isNew) editFeed(queryClient, queryKey, afterPreviousPage);
-  },
-});
+const usePageFetches = (queryKey: QueryKey, fetches: Fetches) => {
+  const { queryClient } = useFamilyTools();
+  return {
+    fetchNextPage: async () => {
+      await askForNextPage(fetches)();
+      editFeed(queryClient, queryKey, afterNextPage);
+    },
+    fetchPreviousPage: async () => {
+      await queryClient.cancelQueries({ queryKey });
+      const heldPages = queryClient.getQueryData<FeedData>(queryKey)?.pages;
+      await fetches.fetchPreviousPage();
+      const isNew = queryClient.getQueryData<FeedData>(queryKey)?.pages !== heldPages;
+      if (isNew) editFeed(queryClient, queryKey, afterPreviousPage);
+    },
+  };
+};
 
 const suggestedUsers = (data: FeedData | undefined) =>
   data?.pages.flatMap(page => page.result.suggestedUsers ?? []) ?? [];
@@ -151,28 +148,30 @@ const useCutOnMount = (queryKey: QueryKey, isWanted = false) =>
 type Purging = { purgeToFirstPageOnMount?: boolean };
 
 export const useFeedItems = ({ purgeToFirstPageOnMount, ...feed }: FeedRead & Purging) => {
-  const { tools, options } = useFeedQuery(feed);
+  const options = useFeedQuery(feed);
   useCutOnMount(options.queryKey, purgeToFirstPageOnMount);
   const result = useSuspenseInfiniteQuery(options);
   const { data, ...state } = result;
+  const pageFetches = usePageFetches(options.queryKey, result);
   return {
     ...state,
     feedItems: flatItems(data),
     userSuggestions: suggestedUsers(data),
-    ...wrapPageFetches(tools.queryClient, options.queryKey, result),
+    ...pageFetches,
   };
 };
 
 export const useMixedFeedItems = ({ purgeToFirstPageOnMount, ...feed }: FeedRead & Purging) => {
-  const { tools, options } = useFeedQuery({ ...feed, includeUserSuggestions: true });
+  const options = useFeedQuery({ ...feed, includeUserSuggestions: true });
   useCutOnMount(options.queryKey, purgeToFirstPageOnMount);
   const result = useInfiniteQuery(options);
   const { data, ...state } = result;
+  const pageFetches = usePageFetches(options.queryKey, result);
   return {
     ...state,
     feedItems: mixedItems(data),
     userSuggestions: suggestedUsers(data),
-    ...wrapPageFetches(tools.queryClient, options.queryKey, result),
+    ...pageFetches,
   };
 };
 
@@ -210,12 +209,7 @@ export const usePrefetchFeedItems = () => {
   const tracker = useInternalEventing();
   const tools = useFamilyTools();
   return (feed: Omit<FeedRead, 'sortMode' | 'includeUserSuggestions'>) =>
-    tools.queryClient.prefetchInfiniteQuery({
-      queryKey: buildFeedItemsKey(feed) as QueryKey,
-      queryFn: buildFeedItemsFetcher(tools, tracker, feed),
-      initialPageParam: undefined as FeedItemsPageParams | undefined,
-      getNextPageParam: feedItemsDetermineNextPageParams,
-    });
+    tools.queryClient.prefetchInfiniteQuery(feedQuery(tools, tracker, feed));
 };
 
 const bindInvalidate =
