@@ -1,5 +1,5 @@
 import '@/platform/randomSource';
-import { type Address, type Hex, toHex } from 'viem';
+import type { Address, Hex } from 'viem';
 import {
   english,
   generateMnemonic,
@@ -7,6 +7,7 @@ import {
   type PrivateKeyAccount,
   privateKeyToAccount,
 } from 'viem/accounts';
+import { toHex } from 'viem/utils';
 
 const derivationPath = "m/44'/60'/0'/0/0";
 
