@@ -1,12 +1,11 @@
 import { Image, type ImageProps } from 'expo-image';
 import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { fadeIn } from './fadeIn';
 import { useFailedPicture } from './failedPictures';
 import { drawnImageUrl } from './imageAddresses';
 import { imageRequestHeaders } from './imageRequestHeaders';
 import { RemoteSvg } from './RemoteSvg';
-
-const fade: ImageProps['transition'] = { duration: 150, skipOnCacheHit: 'memory' };
 
 type RemoteImageProps = Pick<
   ImageProps,
@@ -73,7 +72,7 @@ export const RemoteImage = ({
     style: box,
     contentFit,
     cachePolicy,
-    transition: shouldFadeIn ? fade : null,
+    transition: shouldFadeIn ? fadeIn : null,
     accessible: !!accessibilityLabel,
     accessibilityRole: accessibilityLabel ? ('image' as const) : undefined,
     accessibilityLabel,

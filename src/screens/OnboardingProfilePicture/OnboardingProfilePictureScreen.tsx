@@ -6,6 +6,7 @@ import { useUpdateUser } from '@/api/userProfile';
 import { AmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { fadeIn } from '@/components/images/fadeIn';
 import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -28,7 +29,7 @@ const Picture = ({ pfp }: { pfp: string | undefined }) => {
       source={{ uri: pfp, headers: imageRequestHeaders }}
       accessibilityLabel="Your profile picture"
       contentFit="cover"
-      transition={150}
+      transition={fadeIn}
       style={[styles.picture, atoms.border, { backgroundColor: colors.bgMuted }]}
     />
   ) : (
