@@ -55,6 +55,8 @@ export const Press = ({
   const isInert = disabled || loading;
   // A dimmed button that answers its press is no disabled one to a screen reader, which would hold the press back.
   const isOff = isInert && (loading || !onDisabledPress);
+  // In browsers the state goes by another name. A button that loads stays enabled there, or it would lose the focus.
+  const browserState = Platform.OS === 'web' && { accessibilityDisabled: isOff && !loading };
   const press = () => {
     if (loading) return;
     if (disabled) {
@@ -70,6 +72,7 @@ export const Press = ({
       aria-disabled={isOff}
       aria-busy={loading}
       hitSlop={hitSlop}
+      {...browserState}
       {...properties}
       onPress={press}
       style={({ pressed }) => [style, pressed && !isInert && pressedStyle]}

@@ -160,8 +160,13 @@ export const Sheet = ({
         topInset={top}
         keyboardBlurBehavior="restore"
         handleComponent={withHandle ? SheetHandle : null}
-        backgroundStyle={{ backgroundColor: colors.bgSheet, borderRadius: 0 }}
-        style={[styles.sheet, !isModal && [atoms.borderT, atoms.shadowHeavy]]}
+        // The library's own is read out as a slider.
+        backgroundComponent={null}
+        style={[
+          styles.sheet,
+          { backgroundColor: colors.bgSheet },
+          !isModal && [atoms.borderT, atoms.shadowHeavy],
+        ]}
         accessible={false}
         accessibilityRole={null}
         accessibilityLabel={null}
