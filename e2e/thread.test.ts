@@ -35,6 +35,24 @@ test('a quib opens before its thread is there, and what is done to it shows in t
   await page.getByRole('button', { name: 'Unlike' }).getByText('27').waitFor();
 });
 
+test('a hasty double tap opens a thread and not its picture, which closes before its thread', async () => {
+  const page = await app.visit();
+  await signIn(page);
+  await see(page, 'Pumpkin, ginger');
+
+  await page.waitForTimeout(550);
+  await page.getByText('Pumpkin, ginger').dblclick({ delay: 50 });
+  await see(page, 'Reply to @pilar');
+  await page.waitForTimeout(300);
+  expect(await page.getByRole('dialog').count()).toBe(0);
+
+  await press(page, 'Image 1 of 1');
+  await page.getByRole('dialog').waitFor();
+  await page.goBack();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  await see(page, 'Reply to @pilar');
+});
+
 test('a reply keeps its place while the way down to it loads', async () => {
   const page = await app.visit();
   await signIn(page);

@@ -16,6 +16,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { RootToastHost } from '@/components/toasts/RootToastHost';
 import { ExpandedVideoPlayer } from '@/components/video/ExpandedVideoPlayer';
 import { monitoring } from '@/platform/monitoring';
+import { noteScreenChange, SecondTapGuard } from '@/platform/SecondTapGuard';
 import { navigationContainer } from '@/routing/moves';
 import { namesOfRoutes } from '@/routing/navigationState';
 import { deleteItem, setItem } from '@/storage/items';
@@ -63,6 +64,7 @@ const Container = ({ children }: PropsWithChildren) => {
   }, [isSignedIn]);
 
   const onStateChange = (state: NavigationState | undefined) => {
+    noteScreenChange();
     reportView();
     if (state && !isSignedIn) void setItem({ key: storedStateKey, value: namesOfRoutes(state) });
   };
@@ -97,7 +99,9 @@ const screens = nest(
   <>
     <Arrivals />
     <BelowPrompts>
-      <RootStack />
+      <SecondTapGuard>
+        <RootStack />
+      </SecondTapGuard>
     </BelowPrompts>
     <Overlays />
   </>,

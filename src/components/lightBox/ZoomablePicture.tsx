@@ -14,6 +14,7 @@ import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { doubleTapDuration } from '@/utilities/doubleTapDuration';
 import { describeImage, fitInside, type LightBoxImage } from './LightBoxImage';
 
 const largestZoom = 5;
@@ -45,6 +46,8 @@ const useGestures = (
   const y = useSharedValue(0);
   const startX = useSharedValue(0);
   const startY = useSharedValue(0);
+  const [drawnAt] = useState(Date.now);
+  const touchedAt = useSharedValue(0);
 
   const reportZoom = (isLarger: boolean) => {
     setIsZoomed(isLarger);
@@ -108,10 +111,13 @@ const useGestures = (
       settle(target);
     });
 
-  // A finger that moves turns the page.
+  // A finger that moves turns the page, and the second tap of a double tap on what opened the gallery lands here.
   const tap = Gesture.Tap()
     .maxDistance(10)
-    .onEnd(() => scheduleOnRN(onTap));
+    .onBegin(() => touchedAt.set(Date.now()))
+    .onEnd(() => {
+      if (touchedAt.get() - drawnAt > doubleTapDuration) scheduleOnRN(onTap);
+    });
 
   const style = useAnimatedStyle(() => ({
     transform: [{ translateX: x.get() }, { translateY: y.get() }, { scale: zoom.get() }],

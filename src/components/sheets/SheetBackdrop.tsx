@@ -3,8 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle } from 'react-native-reanimated';
 import { useTheme } from '@/components/theme/ThemeProvider';
-
-const doublePressDuration = 300;
+import { doubleTapDuration } from '@/utilities/doubleTapDuration';
 
 /** Dims what lies behind a sheet and catches its touches. */
 export const SheetBackdrop = ({
@@ -16,7 +15,7 @@ export const SheetBackdrop = ({
   const [drawnAt] = useState(Date.now);
   // The second tap of a double press on what opened the sheet lands here.
   const press = () => {
-    if (Date.now() - drawnAt > doublePressDuration) onPress();
+    if (Date.now() - drawnAt > doubleTapDuration) onPress();
   };
   const fade = useAnimatedStyle(() => ({
     opacity: interpolate(animatedIndex.get(), [-1, 0], [0, opacity], 'clamp'),

@@ -1,0 +1,31 @@
+import type { PropsWithChildren } from 'react';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { doubleTapDuration } from '@/utilities/doubleTapDuration';
+
+const doubleTapDistance = 40;
+
+let firstTap = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
+let hasScreenChanged = false;
+
+/** To be told whenever another screen comes to the front, or the drawer. */
+export const noteScreenChange = () => {
+  hasScreenChanged = true;
+};
+
+const isLost = ({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent) => {
+  const at = Date.now();
+  const isSecond =
+    at - firstTap.at < doubleTapDuration && Math.hypot(x - firstTap.x, y - firstTap.y) < doubleTapDistance;
+  if (!isSecond) hasScreenChanged = false;
+  firstTap = { at, x, y };
+  return isSecond && hasScreenChanged;
+};
+
+/** The second tap of a double tap must not press what the first one has brought under the finger. */
+export const SecondTapGuard = ({ children }: PropsWithChildren) => (
+  <View style={styles.fill} onStartShouldSetResponderCapture={isLost}>
+    {children}
+  </View>
+);
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,16 @@
+import type { PropsWithChildren } from 'react';
+
+let hasScreenChanged = false;
+
+export const noteScreenChange = () => {
+  hasScreenChanged = true;
+};
+
+// Browsers count the clicks that follow each other in the same place.
+const onClick = (event: MouseEvent) => {
+  if (event.detail < 2) hasScreenChanged = false;
+  else if (hasScreenChanged) event.stopPropagation();
+};
+window.addEventListener('click', onClick, { capture: true });
+
+export const SecondTapGuard = ({ children }: PropsWithChildren) => children;
