@@ -41,7 +41,8 @@ test('a finger turns the pages of a gallery and pulls it away', async () => {
 
 test.each([
   ['its cross', () => press(page, 'Close')],
-  ['the back button', () => page.keyboard.press('Escape')],
+  ['Escape', () => page.keyboard.press('Escape')],
+  ['the back button', () => page.goBack()],
   ['a swipe', () => swipe({ x: 195, y: 720 }, { x: 195, y: 840 })],
 ])('a sheet closes by %s', async (_way, close) => {
   await page.waitForTimeout(550);
