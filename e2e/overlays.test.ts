@@ -53,3 +53,23 @@ test.each([
   await close();
   await seeNoDialog();
 });
+
+test('a keyboard stays in an open sheet, and returns to what opened it', async () => {
+  const getFocused = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label'));
+  const share = page.getByRole('button', { name: 'Share', exact: true }).first();
+  await share.focus();
+  await page.keyboard.press('Enter');
+  await see(page, 'Copy link');
+
+  const focused = new Set<string | null | undefined>();
+  for (let step = 0; step < 12; step++) {
+    await page.keyboard.press('Tab');
+    focused.add(await getFocused());
+  }
+  expect(focused).toContain('Share to');
+  expect(focused).not.toContain('Open menu');
+
+  await page.keyboard.press('Escape');
+  await seeNoDialog();
+  expect(await getFocused()).toBe('Share');
+});

@@ -1,5 +1,5 @@
-import { createContext, type PropsWithChildren, use, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { createContext, type PropsWithChildren, use, useRef, useState } from 'react';
+import { type HostInstance, StyleSheet, View } from 'react-native';
 import Animated, {
   type SharedValue,
   useAnimatedStyle,
@@ -12,6 +12,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { ToastHost } from '@/components/toasts/ToastHost';
 import { Pager } from '@/platform/Pager';
 import { useBackPress } from '@/platform/useBackPress';
+import { useModalFocus } from '@/platform/useModalFocus';
 import { addressOf, type LightBoxImage } from './LightBoxImage';
 import { LightboxHeader } from './LightboxHeader';
 import { ZoomablePicture } from './ZoomablePicture';
@@ -39,6 +40,7 @@ const Gallery = ({
   close: () => void;
 }) => {
   const { colors } = useTheme();
+  const layer = useRef<HostInstance>(null);
   const [index, setIndex] = useState(initialIndex);
   const [isZoomed, setIsZoomed] = useState(false);
   const pulled = useSharedValue(0);
@@ -46,9 +48,16 @@ const Gallery = ({
   const giveWay = useAnimatedStyle(() => ({ opacity: 1 - pulled.get() }));
 
   useBackPress(close);
+  useModalFocus(layer, true);
 
   return (
-    <Animated.View accessibilityViewIsModal role="dialog" aria-modal style={[StyleSheet.absoluteFill, fade]}>
+    <Animated.View
+      ref={layer}
+      accessibilityViewIsModal
+      role="dialog"
+      aria-modal
+      style={[StyleSheet.absoluteFill, fade]}
+    >
       <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: colors.bgAppStart }, giveWay]} />
       <Pager
         initialPage={initialIndex}

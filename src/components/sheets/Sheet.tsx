@@ -1,11 +1,12 @@
 import GorhomSheet, { useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import { type PropsWithChildren, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type HostInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSharedValue, type WithTimingConfig } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { easing } from '@/components/theme/easing';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useBackPress } from '@/platform/useBackPress';
+import { useModalFocus } from '@/platform/useModalFocus';
 import { useLatest } from '@/utilities/hooks';
 import { CurrentSheetContext, type ForceCloseOptions } from './CurrentSheet';
 import { SheetBackdrop } from './SheetBackdrop';
@@ -102,6 +103,7 @@ export const Sheet = ({
   const { top } = useSafeAreaInsets();
   const window = useWindowDimensions();
   const [followsKeyboard, setFollowsKeyboard] = useState(startsFollowingKeyboard);
+  const layer = useRef<HostInstance>(null);
   const sheet = useRef<GorhomSheet>(null);
   const progress = useSharedValue(-1);
   const contentHeight = useSharedValue<(number | string)[]>([unmeasured]);
@@ -131,9 +133,11 @@ export const Sheet = ({
   useBackPress(() => {
     if (!isClosing) close();
   });
+  useModalFocus(layer, isModal);
 
   return (
     <View
+      ref={layer}
       style={[StyleSheet.absoluteFill, styles.boxNone]}
       accessibilityViewIsModal={isModal}
       aria-modal={isModal}

@@ -15,6 +15,7 @@ import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalR
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useBackPress } from '@/platform/useBackPress';
+import { useModalFocus } from '@/platform/useModalFocus';
 import { VideoView } from '@/platform/VideoView';
 import { motion, useExpansion } from './useExpansion';
 import { VideoControls } from './VideoControls';
@@ -120,6 +121,7 @@ export const OpenVideo = ({
   };
 
   useBackPress(close);
+  useModalFocus(layer, true);
 
   const giveUp = useEffectEvent(() => {
     toast.show('Unable to play video', { type: 'danger' });

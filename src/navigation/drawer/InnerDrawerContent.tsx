@@ -1,11 +1,12 @@
 import { type DrawerContentComponentProps, useDrawerStatus } from '@react-navigation/drawer';
-import { startTransition, useEffect, useState } from 'react';
-import { Platform, StyleSheet, View, type ViewStyle } from 'react-native';
+import { startTransition, useEffect, useRef, useState } from 'react';
+import { type HostInstance, Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { useBottomTab } from '@/app/contexts/BottomTab';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useModalFocus } from '@/platform/useModalFocus';
 import type { TabName } from '@/routing/routes';
 import { useNavigateToNestedScreen } from '@/routing/useNavigationMethods';
 import { useWasEverTrue } from '@/utilities/hooks';
@@ -40,6 +41,8 @@ export const InnerDrawerContent = ({ navigation }: DrawerContentComponentProps) 
   const navigateToNestedScreen = useNavigateToNestedScreen();
   const drawerStatus = useDrawerStatus();
   const areFeedsDue = useAreFeedsDue(drawerStatus === 'open');
+  const drawer = useRef<HostInstance>(null);
+  useModalFocus(drawer, drawerStatus === 'open');
 
   const open: OpenFromDrawer = (name, params) => {
     navigation.closeDrawer();
@@ -55,6 +58,7 @@ export const InnerDrawerContent = ({ navigation }: DrawerContentComponentProps) 
   const menu = <DrawerMenu open={open} />;
   return (
     <View
+      ref={drawer}
       aria-hidden={drawerStatus === 'closed'}
       style={[
         styles.drawer,
