@@ -117,8 +117,18 @@ export const RefreshControl = ({
   return (
     <View ref={frame} style={[style, styles.frame]}>
       {children}
-      <View ref={disc} style={[styles.disc, { backgroundColor: progressBackgroundColor, opacity: 0 }]}>
-        <ActivityIndicator size="small" color={tintColor} animating />
+      <View
+        ref={disc}
+        aria-hidden={!refreshing}
+        style={[styles.disc, { backgroundColor: progressBackgroundColor, opacity: 0 }]}
+      >
+        <ActivityIndicator
+          accessibilityLabel="Refreshing"
+          size="small"
+          color={tintColor}
+          animating={refreshing}
+          hidesWhenStopped={false}
+        />
       </View>
     </View>
   );

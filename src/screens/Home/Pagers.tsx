@@ -114,7 +114,7 @@ export const PagersReady = ({ defaultFeed, pinnedFeedInfos: pages, scrollableBan
         }}
       >
         {pages.map(({ key }, index) => (
-          <View key={key} style={styles.fill}>
+          <View key={key} style={styles.fill} aria-hidden={index !== currentPage}>
             <EventingProvider on={key === 'home' ? 'home' : 'home-tab'}>
               <Feed
                 feedKey={key}
