@@ -1,6 +1,7 @@
 import { PixelRatio } from 'react-native';
 import { defaultAvatarUrl, getSpecificallySizedImageUrl } from '@/components/images/imageAddresses';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
+import { useTheme } from '@/components/theme/ThemeProvider';
 
 const diameters: Record<string, number | undefined> = {
   feed: 15,
@@ -28,6 +29,7 @@ export const ChannelRemoteImage = ({
   channelImageUrl?: string;
   size: ChannelImageSize;
 }) => {
+  const { colors } = useTheme();
   const diameter = diameters[size] ?? 16;
   const pixels = PixelRatio.getPixelSizeForLayoutSize(diameter);
   const uri = getSpecificallySizedImageUrl({
@@ -42,7 +44,7 @@ export const ChannelRemoteImage = ({
       width={diameter}
       height={diameter}
       contentFit="cover"
-      style={{ borderRadius: diameter / 2 }}
+      style={{ borderRadius: diameter / 2, backgroundColor: colors.bgMuted }}
     />
   );
 };
