@@ -18,20 +18,24 @@ test('rows of a feed have keys of their own', () => {
   expect(extractAssetEventFeedItemKey({ id: 'a', events: [{ id: 'b' }] })).toBe('a|b');
 });
 
-describe('who reads the third of four entries keeps their place when', () => {
+describe('who reads a feed keeps their place when', () => {
   const entriesOf = (ids: string): MixedFeedItem[] =>
     [...ids].map(id => ({ type: FeedItemType.Quib, item: { id, quib: makeQuib() } }));
   const idsOf = (entries: readonly MixedFeedItem[]) =>
     entries.map(({ item }) => 'id' in item && item.id).join('');
 
   test.each([
-    ['newer ones come in above', ['xyabcdef'], 'xyabcd', 'ef'],
-    ['the entry itself goes', ['abdef'], 'abde', 'f'],
+    ['newer entries come in above', ['xyabcdef'], 'xyabcd', 'ef'],
+    ['an entry is taken out', ['abdef'], 'abde', 'f'],
+    ['the last one is taken out', ['abc.'], 'abc', ''],
+    ['the feed is cut short for a moment', ['xyab'], 'xyabcd', ''],
+    ['and goes on', ['xyab', 'xyabcdef'], 'xyabcd', 'ef'],
     ['the feed is another one', ['xy'], 'abcd', 'xy'],
-    ['the feed is cut short, and once it is as long again', ['xya', 'xyabcdef'], 'abcd', 'xyef'],
+    ['and grows until it holds the former one', ['xy', 'xyzabcdef'], 'abcd', 'xyzef'],
   ])('%s', (_, changes, shown, left) => {
+    // A point ends the whole feed.
     const { entries, count } = changes.reduce(
-      (held, ids) => keepPlace(held, 2, entriesOf(ids)),
+      (held, ids) => keepPlace(held, entriesOf(ids.replace('.', '')), ids.endsWith('.')),
       showFeed(entriesOf('abcdef'), 4),
     );
     expect([idsOf(entries.slice(0, count)), idsOf(entries.slice(count))]).toEqual([shown, left]);

@@ -5,9 +5,10 @@ type Entries = readonly MixedFeedItem[];
 
 type ShownFeed = {
   feed: Entries;
-  /** The feed, below those entries that it lost while they were read. */
+  /** The feed, with what it lost while that was read. */
   entries: Entries;
-  lost: number;
+  /** How many entries of another feed stand above this one. */
+  past: number;
   /** How many entries are shown so far. */
   count: number;
 };
@@ -15,23 +16,36 @@ type ShownFeed = {
 export const showFeed = (feed: Entries, count: number): ShownFeed => ({
   feed,
   entries: feed,
-  lost: 0,
+  past: 0,
   count,
 });
 
 const keyOf = (entry: MixedFeedItem) => extractMixedFeedItemKey(entry, 0);
 
-/** The feed has changed under somebody who reads the entry at `place`: it stays before them, and so does a way on. */
-export const keepPlace = ({ entries, lost, count }: ShownFeed, place: number, feed: Entries): ShownFeed => {
-  const keys = feed.map(keyOf);
-  const read = entries.slice(place, count).map(keyOf);
-  const kept = lost ? undefined : read.find(key => keys.includes(key));
-  if (kept !== undefined) {
-    const movedBy = keys.indexOf(kept) - place - read.indexOf(kept);
-    return showFeed(feed, count + Math.max(0, movedBy));
+/**
+ * The feed has changed under somebody who reads it: what they have before them stays there. A feed that has no further
+ * pages lacks only what was taken out of it.
+ */
+export const keepPlace = (
+  { entries, past, count }: ShownFeed,
+  feed: Entries,
+  isWhole: boolean,
+): ShownFeed => {
+  const shown = entries.slice(0, past || count);
+  const keys = shown.map(keyOf);
+  const places = new Map(feed.map((entry, index) => [keyOf(entry), index]));
+  const last = keys.findLastIndex(key => places.has(key));
+
+  if (past || last < 0) {
+    const others = feed.filter(entry => !keys.includes(keyOf(entry)));
+    return { feed, entries: [...shown, ...others], past: shown.length, count };
   }
-  const past = entries.slice(0, lost || count);
-  const pastKeys = new Set(past.map(keyOf));
-  const others = feed.filter(entry => !pastKeys.has(keyOf(entry)));
-  return { feed, entries: [...past, ...others], lost: past.length, count };
+  const next = (places.get(keys[last] ?? '') ?? 0) + 1;
+  const cutOff = isWhole ? [] : shown.slice(last + 1);
+  return {
+    feed,
+    entries: cutOff.length ? [...feed.slice(0, next), ...cutOff, ...feed.slice(next)] : feed,
+    past: 0,
+    count: Math.max(count, next + cutOff.length),
+  };
 };

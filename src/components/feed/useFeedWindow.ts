@@ -30,7 +30,7 @@ export const useFeedWindow = ({
     onNullFeedItemsResponse: reportEmptyAnswer,
   });
   const { error, hasNextPage, isFetchingNextPage, fetchNextPage, fetchPreviousPage } = feed;
-  const { isNearEnd, ...shown } = useShownFeed(feed.feedItems);
+  const { isNearEnd, ...shown } = useShownFeed(feed.feedItems, !hasNextPage);
   const [settledError, setSettledError] = useState<unknown>(null);
 
   return {

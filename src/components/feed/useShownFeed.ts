@@ -10,7 +10,7 @@ const step = 5;
  * What a list shows of a feed. Somebody at its top sees whatever is newest; who reads further down keeps their place,
  * whatever a refresh brings.
  */
-export const useShownFeed = (feed: readonly MixedFeedItem[]) => {
+export const useShownFeed = (feed: readonly MixedFeedItem[], isWhole: boolean) => {
   const list = useRef<FeedListRef>(null);
   const [shown, setShown] = useState(() => showFeed(feed, step));
 
@@ -18,8 +18,7 @@ export const useShownFeed = (feed: readonly MixedFeedItem[]) => {
     if (feed === shown.feed) return;
     const isRead = (list.current?.getAbsoluteLastScrollOffset() ?? 0) > 1;
     if (isRead && feed.length) {
-      const place = Math.max(0, list.current?.getFirstVisibleIndex() ?? 0);
-      setShown(held => keepPlace(held, place, feed));
+      setShown(held => keepPlace(held, feed, isWhole));
       return;
     }
     // By itself a list keeps its place, and what is newer out of sight.
@@ -36,7 +35,7 @@ export const useShownFeed = (feed: readonly MixedFeedItem[]) => {
     rows: count < entries.length ? entries.slice(0, count) : entries,
     isNearEnd: count + step >= entries.length,
     showMore: () => setShown(held => ({ ...held, count: held.count + step })),
-    /** Lets go of what the feed has lost. */
-    catchUp: () => setShown(held => (held.lost ? showFeed(held.feed, held.count) : held)),
+    /** Lets go of another feed that was still being read. */
+    catchUp: () => setShown(held => (held.past ? showFeed(held.feed, held.count) : held)),
   };
 };
