@@ -85,30 +85,38 @@ const usePurchaseDesk = (isOffered: (productId: string) => boolean) => {
   return { desk, requested };
 };
 
-const useStoreConnection = (desk: ReturnType<typeof createPurchaseDesk>) => {
-  const { trackEvent } = useAnalytics();
-  const [isConnected, setIsConnected] = useState(false);
+type Connection = 'pending' | 'open' | 'failed';
 
-  const reportFailure = useEffectEvent((failure: unknown) =>
+const useStoreConnection = (
+  desk: ReturnType<typeof createPurchaseDesk>,
+  onChange: (connection: Connection) => void,
+) => {
+  const { trackEvent } = useAnalytics();
+
+  const reportFailure = useEffectEvent((failure: unknown) => {
+    onChange('failed');
     trackEvent(MobileAmpEvent.InAppPurchaseConnectError, {
       message: isError(failure) ? failure.message : String(failure),
-    }),
-  );
+    });
+  });
   useEffect(() => {
     if (!purchaseStore.isAvailable) return;
     const connection = purchaseStore.connect(desk);
-    connection.then(() => setIsConnected(true), reportFailure);
+    connection.then(() => onChange('open'), reportFailure);
     return () => {
       connection.then(disconnect => disconnect()).catch(() => {});
     };
-  }, [desk]);
-  return isConnected;
+  }, [desk, onChange]);
 };
 
 const useInAppPurchasesState = () => {
   const config = useNonSuspenseClientConfig({}, { enabled: false }).data?.result;
   const catalog = useNonSuspenseProductCatalog({}, { enabled: false }).data?.catalog;
-  const { products, purchasedIds, isInitialized } = useStoreOffers(catalog);
+  const [connection, setConnection] = useState<Connection>(purchaseStore.isAvailable ? 'pending' : 'failed');
+  // Stores answer nobody who isn't connected yet.
+  const { products, purchasedIds, isInitialized } = useStoreOffers(
+    connection === 'pending' ? undefined : catalog,
+  );
   useProviderLoading('InAppPurchasesProvider', isInitialized);
 
   const getAvailableOffering = ({ productId }: { productId: string }): Offering | undefined => {
@@ -117,11 +125,11 @@ const useInAppPurchasesState = () => {
     return product && offer && { ...product, localizedPrice: offer.localizedPrice };
   };
   const { desk, requested } = usePurchaseDesk(productId => !!getAvailableOffering({ productId }));
-  const isConnected = useStoreConnection(desk);
+  useStoreConnection(desk, setConnection);
   const requestedPurchaseSucceeded = requested?.outcome === 'succeeded';
 
   return {
-    isConnected,
+    isConnected: connection === 'open',
     isInitialized,
     inAppPurchasingIsEnabled: isDevice && purchaseStore.isAvailable && !config?.[onThisPlatform]?.disableIAP,
     getAvailableOffering,

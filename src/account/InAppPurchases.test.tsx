@@ -1,0 +1,44 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { renderHook, waitFor } from '@testing-library/react-native';
+import type { PropsWithChildren } from 'react';
+import { createQueryClient } from '@/api/cache/createQueryClient';
+import { buildProductCatalogKey } from '@/api/productCatalog';
+import { purchaseStore } from '@/platform/purchaseStore';
+import { InAppPurchasesProvider, useInAppPurchases } from './InAppPurchases';
+
+jest.mock('@/platform/purchaseStore', () => ({ purchaseStore: { isAvailable: true } }));
+
+test.each([
+  ['once it is connected', true],
+  ['and failed to connect', false],
+])('a store is asked for its products %s', async (_when, isReachable) => {
+  let isConnected = false;
+  const ask = async <Answer,>(answer: Answer) => {
+    if (!isConnected) throw new Error('not prepared');
+    return answer;
+  };
+  Object.assign(purchaseStore, {
+    connect: async () => {
+      await new Promise(resolve => setTimeout(resolve, 20));
+      if (!isReachable) throw new Error('no store on this phone');
+      isConnected = true;
+      return () => {};
+    },
+    getProducts: () => ask([{ productId: 'account', localizedPrice: '5 €' }]),
+    getPurchasedProductIds: () => ask([]),
+  });
+  const queryClient = createQueryClient();
+  queryClient.setQueryData(buildProductCatalogKey(), { catalog: [{ productId: 'account' }] });
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <QueryClientProvider client={queryClient}>
+      <InAppPurchasesProvider>{children}</InAppPurchasesProvider>
+    </QueryClientProvider>
+  );
+
+  const { result } = await renderHook(useInAppPurchases, { wrapper });
+  await waitFor(() => expect(result.current.isInitialized).toBe(true));
+  expect(result.current.isConnected).toBe(isReachable);
+  expect(result.current.getAvailableOffering({ productId: 'account' })?.localizedPrice).toBe(
+    isReachable ? '5 €' : undefined,
+  );
+});
