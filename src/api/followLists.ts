@@ -1,6 +1,5 @@
-import { type FamilyTools, pagedFamily, useOperation } from '@/api/cache/family';
+import { type FamilyTools, pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import { useQueryWithRefreshOnMount } from '@/api/cache/refresh';
 import type { UserRecord } from '@/api/records/UserRecord';
 
 const limit = 15;
@@ -9,7 +8,17 @@ type OfUser = { zun: number };
 
 const zunOf = ({ zun }: UserRecord) => zun;
 
-const followers = pagedFamily({
+/** Searches order users by whom the viewer follows. */
+const searches = ['searchUsers'];
+
+export const {
+  buildKey: buildFollowersKey,
+  buildFetcher: buildFollowersFetcher,
+  use: useFollowers,
+  useWithRefreshOnMount: useFollowersWithRefreshOnMount,
+  useInvalidate: useInvalidateFollowers,
+  usePrefetch: usePrefetchFollowers,
+} = pagedFamily({
   key: ({ zun }: Partial<OfUser>) => compactQueryKey(['followers', zun]),
   fetch: async ({ apiClient, merge }: FamilyTools, { zun }: OfUser, cursor) => {
     const { data } = await apiClient.getFollowers({ cursor, zun, limit });
@@ -18,9 +27,17 @@ const followers = pagedFamily({
   },
   itemsOf: page => page.result.users,
   idOf: zunOf,
+  agesWith: searches,
 });
 
-const following = pagedFamily({
+export const {
+  buildKey: buildFollowingKey,
+  buildFetcher: buildFollowingFetcher,
+  use: useFollowing,
+  useWithRefreshOnMount: useFollowingWithRefreshOnMount,
+  useInvalidate: useInvalidateFollowing,
+  usePrefetch: usePrefetchFollowing,
+} = pagedFamily({
   key: ({ zun }: Partial<OfUser>) => compactQueryKey(['following', zun]),
   fetch: async ({ apiClient, merge }: FamilyTools, { zun }: OfUser, cursor) => {
     const { data } = await apiClient.getFollowing({ cursor, zun, limit });
@@ -29,55 +46,8 @@ const following = pagedFamily({
   },
   itemsOf: page => page.result.users,
   idOf: zunOf,
+  agesWith: searches,
 });
-
-/** Searches order users by whom the viewer follows, so they age together with the lists. */
-const invalidateWithSearches =
-  (buildKey: (user: OfUser) => readonly unknown[]) =>
-  ({ queryClient }: FamilyTools) =>
-  ({ zun }: OfUser) =>
-    Promise.all([
-      queryClient.invalidateQueries({ queryKey: buildKey({ zun }) }),
-      queryClient.invalidateQueries({ queryKey: ['searchUsers'] }),
-    ]);
-
-export const {
-  buildKey: buildFollowersKey,
-  buildFetcher: buildFollowersFetcher,
-  use: useFollowers,
-  usePrefetch: usePrefetchFollowers,
-} = followers;
-
-const bindInvalidateFollowers = invalidateWithSearches(buildFollowersKey);
-export const useInvalidateFollowers = () => useOperation(bindInvalidateFollowers);
-
-export const useFollowersWithRefreshOnMount = (user: OfUser) => {
-  const invalidate = useInvalidateFollowers();
-  return useQueryWithRefreshOnMount({
-    initialValue: useFollowers(user),
-    invalidate: () => invalidate(user),
-    queryKey: buildFollowersKey(user),
-  });
-};
-
-export const {
-  buildKey: buildFollowingKey,
-  buildFetcher: buildFollowingFetcher,
-  use: useFollowing,
-  usePrefetch: usePrefetchFollowing,
-} = following;
-
-const bindInvalidateFollowing = invalidateWithSearches(buildFollowingKey);
-export const useInvalidateFollowing = () => useOperation(bindInvalidateFollowing);
-
-export const useFollowingWithRefreshOnMount = (user: OfUser) => {
-  const invalidate = useInvalidateFollowing();
-  return useQueryWithRefreshOnMount({
-    initialValue: useFollowing(user),
-    invalidate: () => invalidate(user),
-    queryKey: buildFollowingKey(user),
-  });
-};
 
 type FollowersYouKnow = OfUser & { limit: number };
 

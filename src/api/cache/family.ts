@@ -23,7 +23,7 @@ export type FamilyTools = { apiClient: VellomireApiClient; queryClient: QueryCli
 type PrefetchOptions = { shouldSkipIfRecentlyPrefetched?: boolean };
 
 /** An operation of a family, the same function as long as client and cache are. */
-const useOperation = <Operation>(bind: (tools: FamilyTools) => Operation): Operation => {
+export const useOperation = <Operation>(bind: (tools: FamilyTools) => Operation): Operation => {
   const { apiClient } = useVellomireApiClient();
   const queryClient = useQueryClient();
   const merge = useMerges();
@@ -46,12 +46,14 @@ export const callHook = <Name extends OperationName>(name: Name) => {
 };
 
 const bindTools = (tools: FamilyTools) => tools;
-const useFamilyTools = () => useOperation(bindTools);
+export const useFamilyTools = () => useOperation(bindTools);
 
 type CommonDefinition<Parameters> = {
   /** Given no parameters, the key that addresses the whole family. */
   key: (parameters: Partial<Parameters>) => QueryKey;
   options?: FamilyOptions;
+  /** Entries of other families that are out of date whenever these are. */
+  agesWith?: QueryKey;
 };
 
 /** Removes entries. What is on the screen would not notice that, but fetches an entry anew that is reset. */
@@ -60,13 +62,19 @@ export const purgeQueries = (queryClient: QueryClient, queryKey: QueryKey) => {
   return queryClient.resetQueries({ queryKey });
 };
 
-const operationsOnKey = <Parameters extends object>({ key, options }: CommonDefinition<Parameters>) => {
+const operationsOnKey = <Parameters extends object>({
+  key,
+  options,
+  agesWith,
+}: CommonDefinition<Parameters>) => {
   if (options) registerQueryDefaults(key({}), options);
 
   const bindInvalidate =
     ({ queryClient }: FamilyTools) =>
-    (parameters: Partial<Parameters> = {}) =>
-      queryClient.invalidateQueries({ queryKey: key(parameters) });
+    async (parameters: Partial<Parameters> = {}) => {
+      const queryKeys = agesWith ? [key(parameters), agesWith] : [key(parameters)];
+      await Promise.all(queryKeys.map(queryKey => queryClient.invalidateQueries({ queryKey })));
+    };
 
   const bindPurge =
     ({ queryClient }: FamilyTools) =>
@@ -195,13 +203,14 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
 ) => {
   const { key, fetch, itemsOf, idOf } = definition;
   const { buildKey, useInvalidate, usePurge, useRefreshOnMount, skippingRecent } = operationsOnKey({
-    key,
+    ...definition,
     options: { structuralSharing: sharePagesByItem(itemsOf, idOf), ...definition.options },
   });
 
   const buildFetcher =
     (tools: FamilyTools, parameters: Parameters) =>
     ({ pageParam }: { pageParam: string | undefined }) =>
+      // A restored list has null in place of its first page's parameter.
       fetch(tools, parameters, pageParam ?? undefined);
 
   const queryOptions = (tools: FamilyTools, parameters: Parameters) => ({
@@ -258,5 +267,3 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
     flatten,
   };
 };
-
-export { useFamilyTools, useOperation };
