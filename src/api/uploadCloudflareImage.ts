@@ -15,8 +15,11 @@ export const useUploadCloudflareImage = () => {
     if (!destination?.url) return undefined;
     const form = new FormData();
     await appendFile(form, 'file', { uri, name, type: 'image/jpeg' });
-    const response = await within(longestUpload, fetch(destination.url, { method: 'POST', body: form }));
-    const { success, result }: ImageServiceAnswer = await response.json();
+    const upload = fetch(destination.url, { method: 'POST', body: form });
+    const { success, result }: ImageServiceAnswer = await within(
+      longestUpload,
+      upload.then(response => response.json()),
+    );
     const imageUrl = success && result?.variants?.find(variant => variant.endsWith('/original'));
     return imageUrl ? { imageUrl } : undefined;
   };
