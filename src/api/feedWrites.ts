@@ -1,9 +1,11 @@
 import { useEffect, useRef } from 'react';
-import { type FamilyTools, useFamilyTools, useOperation } from '@/api/cache/family';
+import { callHook, type FamilyTools, useFamilyTools, useOperation } from '@/api/cache/family';
 import { buildFeedItemsKey } from './feedItems';
 import type { FeedData } from './feedPages';
 
 type SeenFeed = { feedKey: string; feedType: string; latestItemTimestamp: number; accessTimestamp: number };
+
+const ignore = () => {};
 
 /** What was seen is only ever a hint to the backend: a failure is not worth a word. */
 const bindSetFeedSeen =
@@ -16,24 +18,10 @@ const bindSetSuggestedUsersSeen =
   (seen: { zuns: number[] }) =>
     apiClient.setSuggestedUsersAsSeen(seen).then(ignore, ignore);
 
-const bindDismissSuggestedUsers =
-  ({ apiClient }: FamilyTools) =>
-  async (dismissed: { zuns: number[] }) => {
-    await apiClient.dismissSuggestedUsers(dismissed);
-  };
-
-const bindDismissNewUserFollowsBanner =
-  ({ apiClient }: FamilyTools) =>
-  async () => {
-    await apiClient.dismissNewUserFollowsBanner({});
-  };
-
-const ignore = () => {};
-
 export const useSetFeedSeen = () => useOperation(bindSetFeedSeen);
 export const useSetSuggestedUsersSeen = () => useOperation(bindSetSuggestedUsersSeen);
-export const useDismissSuggestedUsers = () => useOperation(bindDismissSuggestedUsers);
-export const useDismissNewUserFollowsBanner = () => useOperation(bindDismissNewUserFollowsBanner);
+export const useDismissSuggestedUsers = callHook('dismissSuggestedUsers');
+export const useDismissNewUserFollowsBanner = callHook('dismissNewUserFollowsBanner');
 
 /** A feed that was prefetched without moving the user's state is reported as seen by whoever shows it, once. */
 export const useSetFeedItemsAsSeenIfPrefetched = (feed: { feedKey: string; feedType: string }) => {

@@ -1,4 +1,5 @@
 import { recordFamily } from './cache/family';
+import { compactQueryKey } from './cache/queryKey';
 import type { InputOf } from './operations/operations';
 
 /** The store product that pays for an on-chain action. */
@@ -8,7 +9,7 @@ export const {
   use: useOffering,
 } = recordFamily({
   key: ({ onchainTransactionType }: Partial<InputOf<'getOffering'>>) =>
-    onchainTransactionType ? ['offering', onchainTransactionType] : ['offering'],
+    compactQueryKey(['offering', onchainTransactionType]),
   fetch: async ({ apiClient }, parameters: InputOf<'getOffering'>) =>
     (await apiClient.getOffering(parameters)).data.result,
 });

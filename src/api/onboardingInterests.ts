@@ -1,5 +1,4 @@
-import { type FamilyTools, pagedFamily, useOperation } from './cache/family';
-import type { InputOf } from './operations/operations';
+import { callHook, pagedFamily } from './cache/family';
 import type { OnboardingInterest } from './records/OnboardingState';
 
 const limit = 30;
@@ -17,11 +16,4 @@ export const {
   idOf: ({ type, content }: OnboardingInterest) => `${type} ${content.group?.type ?? content.channel?.key}`,
 });
 
-type Choice = InputOf<'submitSelectedOnboardingInterests'>;
-
-const bindSubmit =
-  ({ apiClient }: FamilyTools) =>
-  async ({ interests, promptingExistingUsers }: Choice) =>
-    (await apiClient.submitSelectedOnboardingInterests({ interests, promptingExistingUsers })).data;
-
-export const useSubmitOnboardingSelectedInterests = () => useOperation(bindSubmit);
+export const useSubmitOnboardingSelectedInterests = callHook('submitSelectedOnboardingInterests');

@@ -1,4 +1,5 @@
 import { recordFamily } from './cache/family';
+import { compactQueryKey } from './cache/queryKey';
 
 export const {
   buildKey: buildShareQuibKey,
@@ -8,8 +9,7 @@ export const {
   useInvalidate: useInvalidateShareQuib,
   usePrefetch: usePrefetchShareQuib,
 } = recordFamily({
-  key: ({ quibHash }: { quibHash?: string }) =>
-    quibHash === undefined ? ['shareQuib'] : ['shareQuib', quibHash],
+  key: ({ quibHash }: { quibHash?: string }) => compactQueryKey(['shareQuib', quibHash]),
   fetch: async ({ apiClient }, { quibHash }: { quibHash: string }) =>
     (await apiClient.shareQuib({ quibHash })).data,
 });

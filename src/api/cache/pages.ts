@@ -41,32 +41,20 @@ export const sharePagesByItem =
     for (const page of held.pages as Page[]) {
       for (const item of itemsOf(page) ?? []) heldItems.set(idOf(item), item);
     }
-    const shared = new Map<unknown, unknown>();
     const pages = (fetched.pages as Page[]).map(page => {
-      if (heldPages.has(page)) return page;
-      const items = itemsOf(page);
-      shared.clear();
-      for (const item of items ?? []) shared.set(item, replaceEqualDeep(heldItems.get(idOf(item)), item));
-      return items ? replaceList(page, items, shared) : page;
+      const items = heldPages.has(page) ? undefined : itemsOf(page);
+      const shared = items?.map(item => replaceEqualDeep(heldItems.get(idOf(item)), item));
+      return shared ? replaceField(page, items, shared) : page;
     });
     return { ...fetched, pages };
   };
 
-/** The page with its list's items exchanged; the list lies at the page's first or second level. */
-const replaceList = <Page, Item>(page: Page, items: readonly Item[], shared: Map<unknown, unknown>): Page => {
-  const exchange = (value: unknown): unknown => {
-    if (value === items) return items.map(item => shared.get(item));
-    return value;
-  };
-  if (!isPlainRecord(page)) return page;
-  return Object.fromEntries(
-    Object.entries(page).map(([name, value]) => [
-      name,
-      value !== items && isPlainRecord(value)
-        ? Object.fromEntries(Object.entries(value).map(([inner, field]) => [inner, exchange(field)]))
-        : exchange(value),
-    ]),
-  ) as Page;
+/** The record with one of its fields exchanged, wherever it lies. */
+const replaceField = <Value>(value: Value, former: unknown, next: unknown): Value => {
+  if (value === former) return next as Value;
+  if (!isPlainRecord(value)) return value;
+  const fields = Object.entries(value).map(([name, field]) => [name, replaceField(field, former, next)]);
+  return Object.fromEntries(fields);
 };
 
 /** Drops all pages but the first, so that the next refetch asks for one page only. */
