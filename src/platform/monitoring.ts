@@ -1,3 +1,4 @@
+import { lazyClient } from './lazyClient';
 import { loadMonitoringClient } from './monitoringClient';
 
 type Attributes = Record<string, unknown>;
@@ -36,18 +37,11 @@ export type MonitoringSettings = {
   firstPartyHosts: string[];
 };
 
-let loading: Promise<MonitoringClient> | undefined;
+const { load, withClient } = lazyClient<MonitoringClient>();
 
-/** Runs in the order of the calls, once the client is loaded. A failure of the service never reaches the app. */
-const withClient = (use: (client: MonitoringClient) => unknown) => {
-  loading?.then(use).catch(() => undefined);
-};
-
-/** The monitoring service. Until it is started every call does nothing. */
+/** The monitoring service. */
 export const monitoring: MonitoringClient & { start: (settings: MonitoringSettings) => void } = {
-  start: settings => {
-    loading ??= loadMonitoringClient(settings);
-  },
+  start: settings => load(() => loadMonitoringClient(settings)),
   addError: error => withClient(client => client.addError(error)),
   addAction: (name, attributes, kind) => withClient(client => client.addAction(name, attributes, kind)),
   startAction: (name, attributes) => withClient(client => client.startAction(name, attributes)),

@@ -1,4 +1,4 @@
-/** The product-analytics service. Until it is started every call does nothing. */
+import { lazyClient } from './lazyClient';
 
 export type EventProperties = Record<string, unknown>;
 
@@ -6,23 +6,19 @@ type Client = typeof import('@amplitude/analytics-react-native');
 
 type Settings = { apiKey: string; serverUrl: string };
 
-let loading: Promise<Client> | undefined;
-
-/** Runs in the order of the calls, once the client is loaded. A failure of the service never reaches the app. */
-const withClient = (use: (client: Client) => unknown) => {
-  loading?.then(use).catch(() => undefined);
-};
+const { load, withClient } = lazyClient<Client>();
 
 let started: Client | undefined;
 
+/** The product-analytics service. */
 export const productAnalytics = {
-  start: ({ apiKey, serverUrl }: Settings) => {
-    loading ??= import('@amplitude/analytics-react-native').then(client => {
+  start: ({ apiKey, serverUrl }: Settings) =>
+    load(async () => {
+      const client = await import('@amplitude/analytics-react-native');
       client.init(apiKey, undefined, { serverUrl, minIdLength: 1 });
       started = client;
       return client;
-    });
-  },
+    }),
   track: (name: string, properties?: EventProperties) => withClient(client => client.track(name, properties)),
   setUserId: (userId: string) => withClient(client => client.setUserId(userId)),
   setUserProperties: (properties: Record<string, string | number | boolean>) =>
