@@ -18,6 +18,8 @@ const parse = (text: string): Partial<StreamMessage> => {
 export const createStream = (server: Server, currentState: () => State) => {
   const sockets = new WebSocketServer({ server, path: '/stream' });
   const viewers = new Map<WebSocket, Person | undefined>();
+  // Those of the server itself come here as well, and are the business of whoever started it.
+  sockets.on('error', () => {});
 
   sockets.on('connection', socket => {
     socket.on('error', () => socket.terminate());

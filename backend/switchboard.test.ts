@@ -12,6 +12,11 @@ afterAll(() => backend.close());
 const flip = (name: string, body?: unknown) =>
   backendClient(backend.url).send('POST', `/__test/${name}`, body);
 
+test('a port that is taken makes the start fail, and nothing else', async () => {
+  const port = Number(new URL(backend.url).port);
+  await expect(startBackend({ port })).rejects.toThrow('EADDRINUSE');
+});
+
 test('a rule delays, refuses or replaces an answer as often as it says', async () => {
   const client = backendClient(backend.url);
   const operation = 'GET /v2/client-config';

@@ -47,6 +47,8 @@ const checks: [name: string, check: () => Promise<void> | void][] = [
 ];
 
 const main = async () => {
+  // Whoever breaks the run off must not find it passed.
+  process.exitCode = 1;
   const results: string[] = [];
   let failed = 0;
   for (const [name, check] of checks) {

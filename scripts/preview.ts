@@ -6,7 +6,10 @@ const port = process.env.PORT || '4000';
 
 console.log('Building …');
 exportWeb('dist/web');
-start('tsx', ['backend/server.ts'], { env: { ...process.env, PORT: port, WEB_ROOT: 'dist/web' } });
+const backend = start('tsx', ['backend/server.ts'], {
+  env: { ...process.env, PORT: port, WEB_ROOT: 'dist/web' },
+});
+backend.once('exit', code => process.exit(code ?? 0));
 console.log(`
   Brimlark      http://localhost:${port}
   Sign in with  ${seededPhrase}

@@ -10,7 +10,7 @@ const endAll = () => {
   for (const child of running) child.kill();
 };
 process.on('exit', endAll);
-for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit(0));
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit());
 
 /** Starts a command that ends with this process. */
 export const start = (command: string, argv: string[], options: SpawnOptions = {}) => {
