@@ -44,17 +44,18 @@ const bindOptimisticFollow =
   async <Answer>({ feedKey, following, execute }: OptimisticFollow<Answer>): Promise<Answer> => {
     const { queryClient } = tools;
     const before = globalChannels.read(queryClient, { key: feedKey })?.viewerContext?.following;
-    globalChannels.merge(queryClient, { key: feedKey, viewerContext: { following: true } });
+    const undo = globalChannels.update(
+      queryClient,
+      { key: feedKey, viewerContext: { following: true } },
+      { key: feedKey, viewerContext: { following: following ?? before } },
+    );
     try {
       const answer = await execute();
       void queryClient.invalidateQueries({ queryKey: buildFeedSummariesKey() });
       refreshFollowedChannels(tools, feedKey);
       return answer;
     } catch (error) {
-      globalChannels.merge(queryClient, {
-        key: feedKey,
-        viewerContext: { following: following ?? before },
-      });
+      undo();
       void queryClient.invalidateQueries({ queryKey: buildChannelKey({ key: feedKey }) });
       throw error;
     }

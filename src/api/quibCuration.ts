@@ -82,7 +82,7 @@ export const usePinQuibOnUserProfile = () => {
     const { hash } = quib;
     arrangeProfilePages(tools, quib.author.zun, quibs => {
       for (const earlier of quibs) {
-        if (earlier.pinned) globalQuibs.merge(queryClient, { hash: earlier.hash, pinned: false });
+        if (earlier.pinned) globalQuibs.update(queryClient, { hash: earlier.hash, pinned: false });
       }
       return pinnedFirst(quibs, quib);
     });

@@ -106,6 +106,30 @@ describe('the global cache', () => {
     expect(plain.result.current.likes).toEqual({ count: 1 });
   });
 
+  test('keeps what somebody changed from answers that were on their way, unless it was refused', () => {
+    const client = newClient();
+    const now = jest.spyOn(Date, 'now').mockReturnValue(1000);
+    const answer: Post = { hash: '1', text: 'a', likes: { count: 1 }, viewer: { liked: false, saved: true } };
+    posts.mergeBatch(client, usage, [answer]);
+    const undo = posts.update(
+      client,
+      { hash: '1', likes: { count: 2 }, viewer: { liked: true } },
+      { hash: '1', likes: { count: 1 }, viewer: { liked: false } },
+    );
+
+    const edited = { ...answer, text: 'b', likes: { count: 2 }, viewer: { liked: true, saved: true } };
+    posts.mergeBatch(client, usage, [{ ...answer, text: 'b' }]);
+    expect(posts.read(client, { hash: '1' })).toEqual(edited);
+
+    now.mockReturnValue(20_000);
+    posts.mergeBatch(client, usage, [{ ...answer, likes: { count: 5 } }]);
+    expect(posts.read(client, { hash: '1' })?.likes).toEqual({ count: 5 });
+
+    posts.update(client, { hash: '1', likes: { count: 6 } });
+    undo();
+    expect(posts.read(client, { hash: '1' })).toEqual(answer);
+  });
+
   test('goes on showing what it holds when everything is invalidated, though nothing can fetch it', async () => {
     const client = createQueryClient();
     const wrapper = ({ children }: PropsWithChildren) => (

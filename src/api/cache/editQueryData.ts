@@ -1,4 +1,8 @@
-import type { QueryClient, QueryKey } from '@tanstack/react-query';
+import { hashKey, type Query, type QueryClient, type QueryKey } from '@tanstack/react-query';
+
+/** The cache's own search compares with every entry it holds. */
+const findQuery = (queryClient: QueryClient, queryKey: QueryKey): Query | undefined =>
+  queryClient.getQueryCache().get(hashKey(queryKey));
 
 /**
  * Changes what an entry holds without making it look freshly fetched: it keeps the time of its last fetch
@@ -7,11 +11,11 @@ import type { QueryClient, QueryKey } from '@tanstack/react-query';
 export const editQueryData = <Data>(
   queryClient: QueryClient,
   queryKey: QueryKey,
-  edit: (data: Data | undefined) => Data | undefined,
+  edit: (data: Data | undefined, query: Query | undefined) => Data | undefined,
 ) => {
-  const query = queryClient.getQueryCache().find<Data>({ queryKey, exact: true });
-  const held = query?.state.data;
-  const edited = edit(held);
+  const query = findQuery(queryClient, queryKey);
+  const held = query?.state.data as Data | undefined;
+  const edited = edit(held, query);
   if (edited === undefined || edited === held) return;
 
   const wasInvalidated = query?.state.isInvalidated;

@@ -9,6 +9,7 @@ import { useEffect } from 'react';
 import { mergeRecords } from '@/utilities/records';
 import { editQueryData } from './editQueryData';
 import { type GlobalCacheUsage, useGlobalCacheUsage } from './globalCacheUsage';
+import { forgetEdits, rememberEdit, withLatestEdits } from './latestEdits';
 import { registerQueryDefaults } from './queryDefaults';
 import { stringifyGlobalCacheUsageKey } from './queryKey';
 import { type CacheTools, useBound } from './useBound';
@@ -86,12 +87,17 @@ export const createGlobalCache = <RecordType extends object, Identity>({
     return entry && isWhole(entry) ? entry : undefined;
   };
 
-  const merge = (queryClient: QueryClient, updates: Partial<RecordType>) =>
+  const entriesOf = (updates: Partial<RecordType>) =>
+    [{ identity: identify(updates), updates }, ...(twin ? [twin(updates)] : [])].map(entry => ({
+      queryKey: buildKey(entry.identity),
+      updates: entry.updates,
+    }));
+
+  const merge = (queryClient: QueryClient, record: Partial<RecordType>) =>
     notifyManager.batch(() => {
-      const edits = [{ identity: identify(updates), updates }, ...(twin ? [twin(updates)] : [])];
-      for (const edit of edits) {
-        editQueryData<RecordType>(queryClient, buildKey(edit.identity), held =>
-          mergeRecords(held ?? undefined, edit.updates),
+      for (const { queryKey, updates } of entriesOf(record)) {
+        editQueryData<RecordType>(queryClient, queryKey, (held, entry) =>
+          withLatestEdits(entry, mergeRecords(held ?? undefined, updates)),
         );
       }
     });
@@ -113,9 +119,9 @@ export const createGlobalCache = <RecordType extends object, Identity>({
     }
     notifyManager.batch(() => {
       for (const [usageKey, { queryKey, updates }] of pending) {
-        editQueryData<RecordType>(queryClient, queryKey, held =>
+        editQueryData<RecordType>(queryClient, queryKey, (held, entry) =>
           held || usage.getUsageCount(usageKey) >= usageToCreate
-            ? mergeRecords(held ?? undefined, updates, partialFields)
+            ? withLatestEdits(entry, mergeRecords(held ?? undefined, updates, partialFields))
             : undefined,
         );
       }
@@ -127,9 +133,16 @@ export const createGlobalCache = <RecordType extends object, Identity>({
     updates: Partial<RecordType>,
     revertUpdates?: Partial<RecordType>,
   ) => {
+    const entries = entriesOf(updates).map(({ queryKey, updates: changes }) => {
+      const entry = queryClient.getQueryCache().build(queryClient, { queryKey });
+      rememberEdit(entry, changes);
+      return entry;
+    });
     merge(queryClient, updates);
     return () => {
-      if (revertUpdates) merge(queryClient, revertUpdates);
+      if (!revertUpdates) return;
+      entries.forEach(forgetEdits);
+      merge(queryClient, revertUpdates);
     };
   };
 
