@@ -9,7 +9,8 @@ export const IconAction = (properties: Omit<PressProps, 'style'>) => (
   <Press hitSlop={0} {...properties} style={[styles.button, styles.iconOnly]} />
 );
 
-const slop: Insets = { left: 15, right: 6 };
+/** Fills the gaps between the buttons, and leaves the badge on the avatar its touches. */
+const slop: Insets = { left: 5, right: 7 };
 
 /** One button of the bar. With counts it is always as wide, so that no neighbour moves when one changes. */
 export const ActionButton = ({

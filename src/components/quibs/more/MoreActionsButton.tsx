@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import type { IncludeReason } from '@/api/records/FeedItem';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { Press } from '@/components/buttons/Press';
+import { hitSlopXs } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { KebabIcon } from '../header/icons';
 import { MoreQuibActionsBottomSheet } from './MoreQuibActionsBottomSheet';
@@ -17,7 +18,12 @@ export const MoreActionsButton = (sheet: {
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
-      <Press accessibilityLabel="More" onPress={() => setIsOpen(true)} style={styles.button}>
+      <Press
+        accessibilityLabel="More"
+        hitSlop={hitSlopXs}
+        onPress={() => setIsOpen(true)}
+        style={styles.button}
+      >
         <KebabIcon size={16} color={colors.textFaint} />
       </Press>
       {isOpen && <MoreQuibActionsBottomSheet {...sheet} hideTipping onDismiss={() => setIsOpen(false)} />}

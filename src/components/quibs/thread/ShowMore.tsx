@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type Insets, StyleSheet, View } from 'react-native';
 import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
 import { logErrorInDevOnly } from '@/app/errors/devLog';
 import { Press } from '@/components/buttons/Press';
@@ -60,7 +60,13 @@ export const ShowMore = ({
     setLoadingHash(undefined);
   };
   return (
-    <Press pressedStyle={styles.opacity75} loading={isLoading} onPress={press}>
+    <Press
+      pressedStyle={styles.opacity75}
+      hitSlop={touchesBelow}
+      style={own.line}
+      loading={isLoading}
+      onPress={press}
+    >
       <QuibThreadLine threadPosition="dashed" />
       <View style={own.row}>
         <Text2 size={onPress ? 'base' : 'sm'} color="primary">
@@ -73,12 +79,16 @@ export const ShowMore = ({
   );
 };
 
+/** The room above belongs to the buttons of the quib, that below is the edge of the next one. */
+const touchesBelow: Insets = { bottom: 8 };
+
 const own = StyleSheet.create({
+  line: { zIndex: 1 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    minHeight: 32,
+    minHeight: 36,
     marginLeft: defaultThumbnailDiameter + 20,
   },
 });
