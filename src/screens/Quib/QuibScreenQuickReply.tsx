@@ -1,10 +1,14 @@
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useLayoutEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { useGloballyCachedQuib } from '@/api/quibs';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { Text2 } from '@/components/text/Text2';
+import { hairlineBorderWidth } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import { usePush } from '@/routing/useNavigationMethods';
@@ -15,13 +19,26 @@ const styles = StyleSheet.create({
   field: { minHeight: 44, borderRadius: 22, justifyContent: 'center', paddingHorizontal: 16 },
 });
 
+/** The bar draws a line of its own, in place of the one above the tabs. */
+const useNoLineAboveTabs = () => {
+  const navigation = useNavigation();
+  const isFocused = useIsFocused();
+  useLayoutEffect(() => {
+    if (!isFocused) return;
+    const tabs = navigation.getParent();
+    tabs?.setOptions({ tabBarStyle: { borderTopWidth: 0 } });
+    return () => tabs?.setOptions({ tabBarStyle: { borderTopWidth: hairlineBorderWidth } });
+  }, [navigation, isFocused]);
+};
+
 /** Looks like a field for a reply; a tap opens the composer, where it is written. */
-export const QuibScreenQuickReply = ({ quib: { hash, author } }: { quib: QuibRecord }) => {
+const ReplyBar = ({ quib: { hash, author } }: { quib: QuibRecord }) => {
   const { colors, styles: atoms } = useTheme();
   const { triggerImpactAsync } = useHaptics();
   const { trackEvent } = useAnalytics();
   const push = usePush();
   const scale = useSharedValue(1);
+  useNoLineAboveTabs();
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.value }] }));
 
   const openComposer = () => {
@@ -46,4 +63,10 @@ export const QuibScreenQuickReply = ({ quib: { hash, author } }: { quib: QuibRec
       </Animated.View>
     </View>
   );
+};
+
+/** Invites a reply to the quib that the thread is about, as long as it takes any. */
+export const QuibScreenQuickReply = ({ quib }: { quib: QuibRecord }) => {
+  const { author, deleted, replyDisabled } = useGloballyCachedQuib({ fallback: quib });
+  return deleted || replyDisabled || author.viewerContext?.blockedBy ? null : <ReplyBar quib={quib} />;
 };

@@ -56,9 +56,7 @@ export const QuibScreenWithQuib = ({
   });
   const { focusedQuib, threadItems, fetchNextPage, channelDisallowed, showHiddenReplies } = model;
   useReportErrorOnDuplicateKeys('QuibsScreen', threadItems, extractThreadListItemKey);
-  const takesReply =
-    !!focusedQuib && !focusedQuib.author.viewerContext?.blockedBy && !focusedQuib.replyDisabled;
-  useThreadHeader({ channel: model.channel, takesReply });
+  useThreadHeader(model.channel);
   const { refreshControl } = usePullToRefreshInfinite({ refetch: model.refetch });
   const viewabilityConfigCallbackPairs = useViewabilityPairs();
   const extraData = useCommonFlatListExtraData();
@@ -117,7 +115,7 @@ export const QuibScreenWithQuib = ({
           </View>
         }
       />
-      {takesReply && <QuibScreenQuickReply quib={focusedQuib} />}
+      {focusedQuib && <QuibScreenQuickReply quib={focusedQuib} />}
     </View>
   );
 };
