@@ -27,8 +27,17 @@ const until = async (page: Page, isTrue: () => Promise<boolean>) => {
 };
 
 const isInSight = async (page: Page, text: string | RegExp) => {
-  const { y = -1 } = (await page.getByText(text).last().boundingBox()) ?? {};
+  const found = page.getByText(text);
+  if (!(await found.count())) return false;
+  const { y = -1 } = (await found.last().boundingBox()) ?? {};
   return y > 0 && y < 700;
+};
+
+/** Down to a text, which is at rest then. */
+const scrollTo = async (page: Page, text: RegExp) => {
+  while (!(await isInSight(page, text))) await turnWheel(page, 300);
+  await page.waitForTimeout(500);
+  return page.getByText(text);
 };
 
 test('what is new is offered, and comes by a pull as well', async () => {
@@ -57,10 +66,7 @@ test('a feed stays where it is while one of its threads is read', async () => {
   const page = await app.visit();
   await signIn(page);
   await see(page, 'gm');
-  const quib = page.getByText(/One wobble/);
-  while (!(await quib.count()) || !(await isInSight(page, /One wobble/))) await turnWheel(page, 300);
-  await page.waitForTimeout(500);
-
+  const quib = await scrollTo(page, /One wobble/);
   const place = await quib.boundingBox();
   await quib.click();
   await page
@@ -76,17 +82,17 @@ test('the header makes room while a feed is scrolled, and a second press on the 
   const page = await app.visit();
   await signIn(page);
   const menu = page.getByRole('button', { name: 'Open menu' }).first();
-  const isInSight = async () => ((await menu.boundingBox())?.y ?? -1) >= 0;
+  const hasHeader = async () => ((await menu.boundingBox())?.y ?? -1) >= 0;
 
   await openTab(page, 'walks');
   await see(page, 'walks');
   await page.waitForTimeout(500);
   await turnWheel(page, 1500);
-  await until(page, async () => !(await isInSight()));
+  await until(page, async () => !(await hasHeader()));
 
   const home = page.getByRole('tab', { name: 'Home', exact: true });
   await home.click();
-  await until(page, isInSight);
+  await until(page, hasHeader);
   await home.click();
   await page.getByRole('tab', { name: 'home', selected: true }).first().waitFor();
 });
@@ -111,14 +117,18 @@ test('a feed that is renewed while somebody reads waits for them at its top', as
   await page.waitForTimeout(3000);
 
   app.say(Array.from({ length: 20 }, (_, index) => ({ by: 'dot', text: `Bean number ${index + 1}` })));
-  await app.setRules([{ operation: 'POST /v2/feed-items', delay: 3000 }]);
-  const renewed = page.waitForResponse(/feed-items/);
+  // The answer waits for the reader; the app gives it five seconds.
+  let renew = () => {};
+  const isWanted = new Promise<void>(resolve => {
+    renew = resolve;
+  });
+  await page.route(/feed-items/, route => isWanted.then(() => route.continue()), { times: 1 });
   await page.reload();
   await see(page, 'gm');
-  await turnWheel(page, 1500);
-  const quib = page.getByText(/Found one .1. red mitten/);
-  await page.waitForTimeout(300);
+  const quib = await scrollTo(page, /Six layers of hills/);
   const place = await quib.boundingBox();
+  const renewed = page.waitForResponse(/feed-items/);
+  renew();
   await renewed;
   await page.waitForTimeout(500);
   expect(await quib.boundingBox()).toEqual(place);
