@@ -1,5 +1,6 @@
 import { type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { type BackendOptions, startBackend } from '../backend/startBackend';
+import type { Rule, SeenRequest } from '../backend/switchboard';
 
 const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, hasTouch: true };
 
@@ -25,11 +26,9 @@ export const openApp = async (options: BackendOptions = {}) => {
     /** Lets people of the network write something now. */
     say: backend.say,
     /** Makes calls fail or wait, until the next rules. */
-    setRules: (
-      rules: { operation: string; delay?: number; status?: number; body?: unknown; times?: number }[],
-    ) => fetch(`${backend.url}/__test/rules`, { method: 'POST', body: JSON.stringify(rules) }),
-    getRequests: async (): Promise<{ operation: string; headers: Record<string, string> }[]> =>
-      (await fetch(`${backend.url}/__test/requests`)).json(),
+    setRules: (rules: Rule[]) =>
+      fetch(`${backend.url}/__test/rules`, { method: 'POST', body: JSON.stringify(rules) }),
+    getRequests: async (): Promise<SeenRequest[]> => (await fetch(`${backend.url}/__test/requests`)).json(),
     close: async () => {
       await browser.close();
       await backend.close();

@@ -9,6 +9,7 @@ beforeAll(async () => {
   app = await openApp(settings);
 });
 afterAll(() => app.close());
+beforeEach(() => app.setRules([]));
 
 const fill = (page: Page, text: string) => page.getByRole('textbox').last().fill(text);
 
@@ -182,7 +183,6 @@ test('a step that ends after the person has left it leads them nowhere', async (
   await page.waitForResponse(response => response.url().endsWith('/v2/onboarding-state'));
   await page.waitForTimeout(600);
   expect(await page.getByText('Verify your email').count()).toBe(0);
-  await app.setRules([]);
 });
 
 test('an invite code takes the place of a payment', async () => {
