@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { Backend } from './backend';
 import { found } from './handler';
 import { addQuib } from './state/addQuib';
-import { hasNewItems } from './state/feeds';
+import { unseenFeeds } from './state/feeds';
 import { findByUsername, type Person, type State } from './state/state';
 
 export type Said = {
@@ -31,11 +31,7 @@ const publish = (state: State, { by, text, channel, answers }: Said) =>
 
 /** Tells an open app which of its feeds have something new. */
 const unseenMessage = (state: State, viewer?: Person) => {
-  const feeds = viewer ? ['home', 'following', ...viewer.favorites] : [];
-  const channelFeedsUnseenStatus = feeds.map(channelKey => ({
-    channelKey,
-    hasNewItems: viewer ? hasNewItems(state, channelKey, viewer) : false,
-  }));
+  const channelFeedsUnseenStatus = viewer ? unseenFeeds(state, viewer) : [];
   return { messageType: 'unseen', data: JSON.stringify({ channelFeedsUnseenStatus }) };
 };
 

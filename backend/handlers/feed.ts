@@ -1,23 +1,20 @@
 import type { FeedSummary } from '@/api/records/FeedSummary';
 import { done, type Handlers, Refusal } from '../handler';
 import { feedPage } from '../state/feedPage';
-import { feedItem, feedOf, hasNewItems, suggestedUsers } from '../state/feeds';
+import {
+  feedItem,
+  feedOf,
+  followedChannels,
+  hasNewItems,
+  highlightedChannels,
+  suggestedUsers,
+} from '../state/feeds';
 import { channelRecord, userRecord } from '../state/records';
-import type { Person, State } from '../state/state';
 
 const ownFeeds = ['home', 'following', 'trending'];
 
 /** Suggestions go with the first page and with the third. */
 const itemsBeforeSuggestions = [0, 30];
-
-const followedChannels = (state: State, viewer: Person) =>
-  [...state.channels.values()].filter(({ followers }) => followers.has(viewer.zun));
-
-/** The channels with a page of their own on the home screen. */
-export const highlightedChannels = (state: State, viewer: Person) =>
-  followedChannels(state, viewer)
-    .sort((a, b) => Number(viewer.favorites.includes(b.key)) - Number(viewer.favorites.includes(a.key)))
-    .slice(0, 3);
 
 export const feed: Handlers = {
   getFeedItems: ({ input, viewer, state }) => {

@@ -1,8 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { type AccountHandlers, done, type Handlers, type OpenHandlers, pageOf } from '../handler';
 import { interestTopics } from '../seeds/interests';
-import { hasNewItems } from '../state/feeds';
-import { highlightedChannels } from './feed';
+import { unseenFeeds } from '../state/feeds';
 
 export const openSession: OpenHandlers = {
   getClientConfig: () => ({ result: { ios: {}, android: {}, server: { maintenance: false } } }),
@@ -84,21 +83,15 @@ export const session: Handlers = {
     return done;
   },
 
-  getUnseen: ({ state, viewer }) => {
-    const feeds = ['home', 'following', ...highlightedChannels(state, viewer).map(({ key }) => key)];
-    return {
-      result: {
-        notificationsCount: 0,
-        notificationTabs: [],
-        inboxCount: 0,
-        channelFeeds: feeds.map(channelKey => ({
-          channelKey,
-          hasNewItems: hasNewItems(state, channelKey, viewer),
-        })),
-        zintTransactionCount: 0,
-      },
-    };
-  },
+  getUnseen: ({ state, viewer }) => ({
+    result: {
+      notificationsCount: 0,
+      notificationTabs: [],
+      inboxCount: 0,
+      channelFeeds: unseenFeeds(state, viewer),
+      zintTransactionCount: 0,
+    },
+  }),
 
   getNotificationsForTab: () => ({ result: { notifications: [] } }),
   markAllNotificationsRead: () => done,

@@ -32,7 +32,7 @@ const reasonIn = (state: State, feedKey: string, quib: Quib, viewer: Person) => 
   }
 };
 
-export type FeedQuib = { id: string; timestamp: number; quib: Quib; reason: string };
+type FeedQuib = { id: string; timestamp: number; quib: Quib; reason: string };
 
 /** All of a feed, newest first; what is pinned to a channel leads it unless it is read strictly by time. */
 export const feedOf = (state: State, feedKey: string, viewer: Person, byTime = false): FeedQuib[] => {
@@ -101,3 +101,19 @@ export const hasNewItems = (state: State, feedKey: string, viewer: Person) => {
     ({ quib, timestamp }) => timestamp > seenAt && quib.author !== viewer,
   );
 };
+
+export const followedChannels = (state: State, viewer: Person) =>
+  [...state.channels.values()].filter(({ followers }) => followers.has(viewer.zun));
+
+/** The channels with a page of their own on the home screen. */
+export const highlightedChannels = (state: State, viewer: Person) =>
+  followedChannels(state, viewer)
+    .sort((a, b) => Number(viewer.favorites.includes(b.key)) - Number(viewer.favorites.includes(a.key)))
+    .slice(0, 3);
+
+/** Which pages of the home screen have something new. */
+export const unseenFeeds = (state: State, viewer: Person) =>
+  ['home', 'following', ...highlightedChannels(state, viewer).map(({ key }) => key)].map(channelKey => ({
+    channelKey,
+    hasNewItems: hasNewItems(state, channelKey, viewer),
+  }));
