@@ -1,4 +1,4 @@
-export type SeedChannel = {
+type SeedChannel = {
   key: string;
   name: string;
   description: string;

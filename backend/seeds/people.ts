@@ -1,4 +1,4 @@
-export type SeedPerson = {
+type SeedPerson = {
   username: string;
   displayName: string;
   bio: string;

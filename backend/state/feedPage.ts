@@ -1,6 +1,6 @@
-export type FeedEntry = { id: string; timestamp: number };
+type FeedEntry = { id: string; timestamp: number };
 
-export type FeedRequest = {
+type FeedRequest = {
   olderThan?: number;
   latestMainQuibTimestamp?: number;
   excludeItemIdPrefixes?: string[];

@@ -2,7 +2,7 @@ import { trackError } from '@/app/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
 import { secureStore } from '@/platform/secureStore';
 
-export type StorageTiming = { type: string; key?: string; keys?: string[]; duration: number };
+type StorageTiming = { type: string; key?: string; keys?: string[]; duration: number };
 
 const mostTimings = 30;
 

@@ -2,6 +2,14 @@ import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
 import type { AuthToken, OnboardingInterest, OnboardingState } from '@/api/records/OnboardingState';
 import { bare, get, type Page, post, put } from './operation';
 
+type Registration = {
+  authRequest: CustodyBearerPayload;
+  recoveryAddress?: string;
+  signerSignature: string;
+  registerSignature: string;
+  deadline: number;
+};
+
 export const onboardingOperations = {
   dismissNewUserFollowsBanner: bare.put('/v1/dismiss-new-user-follows-banners'),
   dismissNewUserFollowInstructions: bare.put('/v1/dismiss-new-user-follow-instructions'),
@@ -32,14 +40,7 @@ export const onboardingOperations = {
     { authRequest: CustodyBearerPayload },
     { state: OnboardingState; token: AuthToken }
   >('/v2/onboarding-state'),
-  registerZun: put<{
-    authRequest: CustodyBearerPayload;
-    recoveryAddress?: string;
-    signerSignature: string;
-    registerSignature: string;
-    deadline: number;
-    inviteCode?: string;
-  }>('/v2/register-zun'),
+  registerZun: put<Registration & { inviteCode?: string }>('/v2/register-zun'),
   generateRegistrationHashes: put<
     { deadline: number; authRequest: CustodyBearerPayload },
     { signerHash: `0x${string}`; registerHash: `0x${string}` }
@@ -51,13 +52,7 @@ export const onboardingOperations = {
     '/v2/signed-up-attestations',
   ),
   completeSignedUpAttestations: bare.put('/v2/signed-up-attestations'),
-  simulateRegisterZun: put<{
-    authRequest: CustodyBearerPayload;
-    recoveryAddress?: string;
-    signerSignature: string;
-    registerSignature: string;
-    deadline: number;
-  }>('/v2/simulate-register-zun'),
+  simulateRegisterZun: put<Registration>('/v2/simulate-register-zun'),
   skipConnectAddress: bare.put('/v2/skip-connect-address'),
   skipPhone: put<{ authRequest: CustodyBearerPayload }>('/v2/skip-phone'),
   startPhoneVerification: put<{ phone: string; authRequest: CustodyBearerPayload }>(

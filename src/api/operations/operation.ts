@@ -1,7 +1,7 @@
 export type Verb = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
 /** Where an operation's input travels; `none` means the method takes its options alone. */
-export type InputKind = 'body' | 'query' | 'none';
+type InputKind = 'body' | 'query' | 'none';
 
 /** One endpoint of the backend: how it is called, and the types of what goes in and what comes back. */
 export type Operation<Input = unknown, Answer = unknown> = {

@@ -1,5 +1,15 @@
 import { bare, get, type Page, post, put } from './operation';
 
+type Swap = {
+  sellChainId: number;
+  sellToken: string;
+  sellAmount: string;
+  buyChainId: number;
+  buyToken: string;
+  taker: string;
+  gasless?: boolean;
+};
+
 export const walletOperations = {
   checkSwapStatus: get('/v2/swaps/check-status'),
   getSwapGaslessTokens: get('/v2/swaps/gasless-tokens'),
@@ -10,24 +20,8 @@ export const walletOperations = {
   ),
   getPrimaryAddress: get<{ zun: number }>('/v2/get-primary-address'),
   scrapeContractAddress: get<{ ca: string }>('/v2/scrape-ca'),
-  getSwapPrice: get<{
-    sellChainId: number;
-    sellToken: string;
-    sellAmount: string;
-    buyChainId: number;
-    buyToken: string;
-    taker: string;
-    gasless?: boolean;
-  }>('/v2/swaps/get-price'),
-  getSwapQuote: get<{
-    sellChainId: number;
-    sellToken: string;
-    sellAmount: string;
-    buyChainId: number;
-    buyToken: string;
-    taker: string;
-    gasless?: boolean;
-  }>('/v2/swaps/get-quote'),
+  getSwapPrice: get<Swap>('/v2/swaps/get-price'),
+  getSwapQuote: get<Swap>('/v2/swaps/get-quote'),
   getSwapToken: get<{ address: string; chainId: number }>('/v2/swaps/token'),
   getSwapTokens: get<{ q?: string; chainId?: number }>('/v2/swaps/tokens'),
   getToken: get<{ chain: string; ca: string }>('/v2/token'),

@@ -1,9 +1,9 @@
 import type { UserRecord } from './UserRecord';
 
 /** Where a mini app's server reaches the user, and the token that lets it. */
-export type NotificationDetails = { url: string; token: string };
+type NotificationDetails = { url: string; token: string };
 
-export type FrameViewerContext = {
+type FrameViewerContext = {
   favorited?: boolean;
   notificationsEnabled?: boolean;
   notificationDetails?: NotificationDetails;

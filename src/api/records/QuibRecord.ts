@@ -5,7 +5,7 @@ import type { UserRecord } from './UserRecord';
 /** A user named beside a record, with less than the whole user record. */
 export type UserMention = { zun: number; username?: string; displayName?: string };
 
-export type QuibViewerContext = {
+type QuibViewerContext = {
   reacted?: boolean;
   requib?: boolean;
   bookmarked?: boolean;
