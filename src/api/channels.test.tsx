@@ -1,8 +1,8 @@
 import { act } from 'react';
+import { globalChannels } from '@/api/cache/globalCaches';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { CreateFeedFollowError, DeleteFeedFollowError } from '@/app/errors/errors';
 import { type Answers, renderWithApi } from '@/testing/renderWithApi';
-import { globalChannels } from './cache/globalCaches';
 import { useCreateFeedFollow, useDeleteFeedFollow } from './channelFollows';
 import { buildUserChannelsForCategoryKey } from './channelLists';
 import { useEnableChannelNotifications } from './channelNotifications';

@@ -1,7 +1,7 @@
+import { globalUsers } from '@/api/cache/globalCaches';
 import type { UserAppContextRecord } from '@/api/records/UserAppContextRecord';
 import { CreateFollowError } from '@/app/errors/errors';
 import { type Answers, renderWithApi } from '@/testing/renderWithApi';
-import { globalUsers } from './cache/globalCaches';
 import {
   editFollow,
   useCreateFollow,

@@ -1,6 +1,6 @@
 import { act } from 'react';
+import { globalFrames } from '@/api/cache/globalCaches';
 import { renderWithApi } from '@/testing/renderWithApi';
-import { globalFrames } from './cache/globalCaches';
 import { useGloballyCachedFrame, useOptimisticallyUpdateFrame } from './frames';
 
 test('an edit of a mini app that was never cached shows in its rows, and leaves nothing once undone', async () => {

@@ -1,4 +1,4 @@
-import { recordFamily } from '@/api/cache/family';
+import { callHook, type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
 
 /** The free invites that the user has created so far. */
 export const { buildKey: buildBrimlarkSponsoredInvitesKey, use: useBrimlarkSponsoredInvites } = recordFamily({
@@ -11,3 +11,13 @@ export const { use: useInvitesAvailable } = recordFamily({
   key: () => ['invitesAvailable'],
   fetch: async ({ apiClient }) => (await apiClient.getInvitesAvailable()).data,
 });
+
+const bindSetInvitesViewed =
+  ({ apiClient }: FamilyTools) =>
+  async () => {
+    await apiClient.setInvitesViewed().catch(() => {});
+  };
+
+export const useSetInvitesViewed = () => useOperation(bindSetInvitesViewed);
+
+export const useSignupForInvite = callHook('signupForInvite');

@@ -1,6 +1,6 @@
-import { recordFamily } from './cache/family';
-import { compactQueryKey } from './cache/queryKey';
-import type { OpenGraphNft } from './records/QuibEmbeds';
+import { recordFamily } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import type { OpenGraphNft } from '@/api/records/QuibEmbeds';
 
 /** The token behind a page's address: the backend reads the page as it does for a new quib. */
 const mintableAssets = recordFamily<{ asset?: OpenGraphNft }, { url?: string }>({

@@ -1,6 +1,6 @@
-import { recordFamily } from './cache/family';
-import { compactQueryKey } from './cache/queryKey';
-import type { InputOf } from './operations/operations';
+import { recordFamily } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import type { InputOf } from '@/api/operations/operations';
 
 /** The store product that pays for an on-chain action. */
 export const {

@@ -1,5 +1,5 @@
-import { callHook, pagedFamily } from './cache/family';
-import type { OnboardingInterest } from './records/OnboardingState';
+import { callHook, pagedFamily } from '@/api/cache/family';
+import type { OnboardingInterest } from '@/api/records/OnboardingState';
 
 const limit = 30;
 

@@ -1,11 +1,11 @@
+import { callHook, type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
+import { globalUsers } from '@/api/cache/globalCaches';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { signCustodyRequest } from '@/api/client/custodyBearer';
+import { DEFAULT_TIMEOUT_ONBOARDING_STATE } from '@/api/client/timeouts';
 import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
 import { freshOnboardingState, type OnboardingState } from '@/api/records/OnboardingState';
-import { callHook, type FamilyTools, recordFamily, useOperation } from './cache/family';
-import { globalUsers } from './cache/globalCaches';
-import { compactQueryKey } from './cache/queryKey';
-import { signCustodyRequest } from './client/custodyBearer';
-import { DEFAULT_TIMEOUT_ONBOARDING_STATE } from './client/timeouts';
 
 export type OnboardingStateAnswer = { result: { state: OnboardingState } };
 

@@ -213,14 +213,4 @@ export const usePostQuibAction = () => {
     (await apiClient.postQuibAction(body)).data.result;
 };
 
-export const useCreatePoll = () => {
-  const { apiClient } = useFamilyTools();
-  return async (body: Record<string, unknown>) => (await apiClient.createPoll(body)).data.result;
-};
-
-export const useRecordPollVote = () => {
-  const { apiClient } = useFamilyTools();
-  return async (body: Record<string, unknown>) => (await apiClient.recordPollVote(body)).data.result;
-};
-
 export const useScrapeEmbed = callHook('scrapeEmbed');

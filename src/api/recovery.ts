@@ -1,6 +1,6 @@
-import { callHook, type FamilyTools, recordFamily, useOperation } from './cache/family';
-import { compactQueryKey } from './cache/queryKey';
-import type { InputOf } from './operations/operations';
+import { callHook, type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import type { InputOf } from '@/api/operations/operations';
 
 /** In seconds: the backend may take 28 days to complete a recovery. */
 const recoveryLifetime = 28 * 24 * 60 * 60;

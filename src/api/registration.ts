@@ -1,8 +1,8 @@
-import { type FamilyTools, recordFamily, useOperation } from './cache/family';
-import { compactQueryKey } from './cache/queryKey';
-import { isVellomireApiError } from './client/apiErrors';
-import { signCustodyRequest, signUsernameProof } from './client/custodyBearer';
-import type { SignMessage } from './client/VellomireApiClientProvider';
+import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { isVellomireApiError } from '@/api/client/apiErrors';
+import { signCustodyRequest, signUsernameProof } from '@/api/client/custodyBearer';
+import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
 
 /** In seconds: how long the signatures of a registration hold. */
 const registrationLifetime = 600;

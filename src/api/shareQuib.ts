@@ -1,5 +1,5 @@
-import { recordFamily } from './cache/family';
-import { compactQueryKey } from './cache/queryKey';
+import { recordFamily } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
 
 export const {
   buildKey: buildShareQuibKey,

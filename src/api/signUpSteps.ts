@@ -1,6 +1,6 @@
-import { callHook, type FamilyTools, useOperation } from './cache/family';
-import { signCustodyRequest } from './client/custodyBearer';
-import type { SignMessage } from './client/VellomireApiClientProvider';
+import { callHook, type FamilyTools, useOperation } from '@/api/cache/family';
+import { signCustodyRequest } from '@/api/client/custodyBearer';
+import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
 import { buildOnboardingStateKey } from './onboardingState';
 
 /** These requests prove the custody key: there may be no auth token yet that would do. */

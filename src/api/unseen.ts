@@ -1,5 +1,5 @@
-import { callHook, type FamilyTools, useOperation } from './cache/family';
-import { DEFAULT_TIMEOUT_UNSEEN } from './client/timeouts';
+import { callHook, type FamilyTools, useOperation } from '@/api/cache/family';
+import { DEFAULT_TIMEOUT_UNSEEN } from '@/api/client/timeouts';
 
 export const buildUnseenKey = () => ['unseen'];
 

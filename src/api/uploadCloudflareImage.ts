@@ -1,6 +1,6 @@
 import { appendFile } from '@/platform/appendFile';
 import { within } from '@/utilities/within';
-import { useFetchImageUploadUrl } from './quibExtras';
+import { useFetchImageUploadUrl } from './imageUploadUrl';
 
 /** In milliseconds: a picture of a megabyte gets through even a slow connection by then. */
 const longestUpload = 60_000;

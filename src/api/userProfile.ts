@@ -1,5 +1,5 @@
-import { type FamilyTools, useOperation } from './cache/family';
-import type { InputOf } from './operations/operations';
+import { type FamilyTools, useOperation } from '@/api/cache/family';
+import type { InputOf } from '@/api/operations/operations';
 
 const bindUpdate =
   ({ apiClient, queryClient }: FamilyTools) =>

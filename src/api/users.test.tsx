@@ -1,5 +1,5 @@
+import { globalUsers } from '@/api/cache/globalCaches';
 import { renderWithApi } from '@/testing/renderWithApi';
-import { globalUsers } from './cache/globalCaches';
 import { buildUserByUsernameKey, buildUserKey, useFetchUser, useFetchUserByUsername } from './users';
 
 const ann = { zun: 2, username: 'ann', displayName: 'Ann' };

@@ -1,0 +1,19 @@
+import { useQuery } from '@tanstack/react-query';
+import { type FamilyTools, useFamilyTools, useOperation } from '@/api/cache/family';
+
+export const buildGenerateImageUploadUrlKey = () => ['generateImageUploadUrl'];
+
+/** A one-time address to send a picture to, and the id under which the picture will be served. */
+export const buildGenerateImageUploadUrlFetcher =
+  ({ apiClient }: Pick<FamilyTools, 'apiClient'>) =>
+  async () =>
+    (await apiClient.generateImageUploadUrl()).data.result;
+
+export const useFetchImageUploadUrl = () => useOperation(buildGenerateImageUploadUrlFetcher);
+
+export const useGenerateImageUploadUrl = () =>
+  useQuery({
+    queryKey: buildGenerateImageUploadUrlKey(),
+    queryFn: buildGenerateImageUploadUrlFetcher(useFamilyTools()),
+    refetchInterval: 900_000,
+  });
