@@ -1,4 +1,5 @@
-import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
+import { createStateContext } from '@/utilities/createStateContext';
 import {
   type InternalEvent,
   InternalEventBatcher,
@@ -13,27 +14,24 @@ type InternalEventing = {
   addBackQuibViewEvents: (views: readonly QuibViewEvent[]) => void;
 };
 
-const InternalEventingContext = createContext<InternalEventing>({
+type Recording = { recordEvents: (events: InternalEvent[]) => Promise<unknown> };
+
+const useInternalEventBatcher = ({ recordEvents }: Recording): InternalEventing => {
+  const [batcher] = useState(() => new InternalEventBatcher(recordEvents));
+  useEffect(() => batcher.postWith(recordEvents), [batcher, recordEvents]);
+  useEffect(() => batcher.stop, [batcher]);
+  return {
+    _trackInternalEvent: batcher.track,
+    _trackUrgentInternalEvent: batcher.trackUrgent,
+    getAndRemoveQuibViewEvents: batcher.takeQuibViews,
+    addBackQuibViewEvents: batcher.giveBackQuibViews,
+  };
+};
+
+/** The events kept for this app's own backend. Signed out they go nowhere. */
+export const [InternalEventingProvider, useInternalEventing] = createStateContext(useInternalEventBatcher, {
   _trackInternalEvent: () => {},
   _trackUrgentInternalEvent: () => {},
   getAndRemoveQuibViewEvents: () => [],
   addBackQuibViewEvents: () => {},
 });
-
-type Props = PropsWithChildren<{ recordEvents: (events: InternalEvent[]) => Promise<unknown> }>;
-
-export const InternalEventingProvider = ({ recordEvents, children }: Props) => {
-  const [batcher] = useState(() => new InternalEventBatcher(recordEvents));
-  useEffect(() => batcher.postWith(recordEvents), [batcher, recordEvents]);
-  useEffect(() => batcher.stop, [batcher]);
-  const [eventing] = useState<InternalEventing>(() => ({
-    _trackInternalEvent: batcher.track,
-    _trackUrgentInternalEvent: batcher.trackUrgent,
-    getAndRemoveQuibViewEvents: batcher.takeQuibViews,
-    addBackQuibViewEvents: batcher.giveBackQuibViews,
-  }));
-  return <InternalEventingContext value={eventing}>{children}</InternalEventingContext>;
-};
-
-/** The events kept for this app's own backend. Signed out they go nowhere. */
-export const useInternalEventing = () => use(InternalEventingContext);

@@ -1,13 +1,11 @@
-import { createContext, type PropsWithChildren, use, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import { createStateContext } from '@/utilities/createStateContext';
 import { MessageStream } from './MessageStream';
 
 type WebSockets = Pick<MessageStream, 'send' | 'registerOnMessageCallback'>;
 
-const WebSocketsContext = createContext<WebSockets>({ send: () => {}, registerOnMessageCallback: () => {} });
-
-/** The stream of messages from the backend, for as long as somebody is signed in. */
-export const WebSocketsProvider = ({ children }: PropsWithChildren) => {
+const useMessageStream = (): WebSockets => {
   const { apiClient } = useVellomireApiClient();
   const [stream] = useState(
     () =>
@@ -16,13 +14,15 @@ export const WebSocketsProvider = ({ children }: PropsWithChildren) => {
         getAuthTokenSource: () => apiClient.options.getAuthToken,
       }),
   );
-
   useEffect(() => {
     stream.start();
     return stream.stop;
   }, [stream]);
-
-  return <WebSocketsContext value={stream}>{children}</WebSocketsContext>;
+  return stream;
 };
 
-export const useWebSockets = () => use(WebSocketsContext);
+/** The stream of messages from the backend, for as long as somebody is signed in. */
+export const [WebSocketsProvider, useWebSockets] = createStateContext(useMessageStream, {
+  send: () => {},
+  registerOnMessageCallback: () => {},
+});
