@@ -1,5 +1,4 @@
-import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
-import { AppState } from 'react-native';
+import { type PropsWithChildren, useEffect, useState } from 'react';
 import { useCurrentUser } from '@/account/signedIn';
 import { useFamilyTools } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
@@ -13,7 +12,6 @@ import { logInDevOnly } from '@/app/errors/devLog';
 import { ResultReturnedNullError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { useWebSockets } from '@/app/stream/WebSocketsProvider';
-import { setAppBadge } from '@/platform/appBadge';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useInterval, useWasEverTrue } from '@/utilities/hooks';
 import { nothingUnseen, UnseenCounters, type UnseenState } from './UnseenCounters';
@@ -106,34 +104,4 @@ export const useChannelFeedUnseenStatus = (feedKey: string, enabled: boolean) =>
   const hasNewItems = enabled && !!status?.hasNewItems;
   const wasUpToDate = useWasEverTrue(!enabled || status?.hasNewItems === false);
   return wasUpToDate && hasNewItems;
-};
-
-/** Keeps the number on the app's icon, and looks for news when the app comes back to the foreground. */
-export const NotificationsIconBadgeController = ({ children }: PropsWithChildren) => {
-  const { registerBadgeCountListener, refreshUnseenStatus } = useUnseen();
-
-  useEffect(
-    () =>
-      registerBadgeCountListener(({ notificationsCount, inboxCount }) =>
-        setAppBadge(notificationsCount + inboxCount),
-      ),
-    [registerBadgeCountListener],
-  );
-
-  const refresh = useEffectEvent(() => void refreshUnseenStatus());
-  useEffect(() => {
-    let wasActive = AppState.currentState === 'active';
-    const timers = new Set<ReturnType<typeof setTimeout>>();
-    const subscription = AppState.addEventListener('change', appState => {
-      if (appState !== 'active') return;
-      if (wasActive) timers.add(setTimeout(() => refresh(), firstFetchDelay));
-      wasActive = true;
-    });
-    return () => {
-      subscription.remove();
-      for (const timer of timers) clearTimeout(timer);
-    };
-  }, []);
-
-  return children;
 };

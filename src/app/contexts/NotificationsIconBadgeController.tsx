@@ -1,0 +1,36 @@
+import { type PropsWithChildren, useEffect, useEffectEvent } from 'react';
+import { AppState } from 'react-native';
+import { setAppBadge } from '@/platform/appBadge';
+import { useUnseen } from './Unseen';
+
+const refreshDelay = 2000;
+
+/** Keeps the number on the app's icon, and looks for news when the app comes back to the foreground. */
+export const NotificationsIconBadgeController = ({ children }: PropsWithChildren) => {
+  const { registerBadgeCountListener, refreshUnseenStatus } = useUnseen();
+
+  useEffect(
+    () =>
+      registerBadgeCountListener(({ notificationsCount, inboxCount }) =>
+        setAppBadge(notificationsCount + inboxCount),
+      ),
+    [registerBadgeCountListener],
+  );
+
+  const refresh = useEffectEvent(() => void refreshUnseenStatus());
+  useEffect(() => {
+    let wasActive = AppState.currentState === 'active';
+    const timers = new Set<ReturnType<typeof setTimeout>>();
+    const subscription = AppState.addEventListener('change', appState => {
+      if (appState !== 'active') return;
+      if (wasActive) timers.add(setTimeout(() => refresh(), refreshDelay));
+      wasActive = true;
+    });
+    return () => {
+      subscription.remove();
+      for (const timer of timers) clearTimeout(timer);
+    };
+  }, []);
+
+  return children;
+};
