@@ -1,6 +1,8 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import type { Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { Empty } from '@/components/states/Empty';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { onEndReachedThreshold } from './endReachedThresholds';
 import { useCommonFlatListExtraData } from './useCommonFlatListExtraData';
 import { useReportErrorOnDuplicateKeys } from './useReportErrorOnDuplicateKeys';
@@ -12,9 +14,12 @@ type PagedListProps<Item> = Pick<FlashListProps<Item>, 'renderItem' | 'refreshCo
   items: readonly Item[];
   keyExtractor: (item: Item, index: number) => string;
   emptyMessage: string;
-  refetch: () => unknown;
-  fetchNextPage: () => unknown;
+  /** Where the items come from. */
+  query: { refetch: () => unknown; fetchNextPage: () => unknown; isFetchingNextPage: boolean };
 };
+
+// Always there, so that nothing moves when the spinner comes and goes.
+const styles = StyleSheet.create({ end: { height: 64, justifyContent: 'center' } });
 
 /** Records that come page by page as the end comes near, or a word about there being none. */
 export const PagedList = <Item,>({
@@ -22,8 +27,7 @@ export const PagedList = <Item,>({
   items,
   keyExtractor,
   emptyMessage,
-  refetch,
-  fetchNextPage,
+  query: { refetch, fetchNextPage, isFetchingNextPage },
   ...listProps
 }: PagedListProps<Item>) => {
   useReportErrorOnDuplicateKeys(name, items, keyExtractor);
@@ -37,6 +41,7 @@ export const PagedList = <Item,>({
       extraData={extraData}
       onEndReached={fetchNextPage}
       onEndReachedThreshold={onEndReachedThreshold}
+      ListFooterComponent={<View style={styles.end}>{isFetchingNextPage && <LoadingIndicator />}</View>}
     />
   );
 };

@@ -16,20 +16,19 @@ const usePullToRefreshBookmarkedQuibs = ({ refetch }: { refetch: () => Promise<u
 const renderQuib = ({ item }: { item: QuibRecord }) => <Quib quib={item} shouldFadeInImages />;
 
 const BookmarksScreenContent = () => {
-  const { flatData = [], refetch, fetchNextPage } = useBookmarkedQuibsWithRefreshOnMount();
-  const { refreshControl } = usePullToRefreshBookmarkedQuibs({ refetch });
+  const bookmarks = useBookmarkedQuibsWithRefreshOnMount();
+  const { refreshControl } = usePullToRefreshBookmarkedQuibs(bookmarks);
   const { trackEvent } = useAnalytics();
   useFocusEffect(useCallback(() => trackEvent(SharedAmpEvent.ViewBookmarks), [trackEvent]));
   return (
     <PagedList
       name="BookmarksScreen"
-      items={flatData}
+      items={bookmarks.flatData ?? []}
       renderItem={renderQuib}
       keyExtractor={extractQuibKey}
       emptyMessage="You'll see your bookmarked quibs here."
       refreshControl={refreshControl}
-      refetch={refetch}
-      fetchNextPage={fetchNextPage}
+      query={bookmarks}
     />
   );
 };

@@ -11,19 +11,18 @@ import { buildReactionsScreen } from './buildReactionsScreen';
 const renderQuib = ({ item }: { item: QuibRecord }) => <Quib quib={item} shouldFadeInImages={false} />;
 
 const Quotes = ({ quibHash }: { quibHash: string }) => {
-  const { flatData = [], refetch, fetchNextPage } = useQuibQuotesWithRefreshOnMount({ quibHash });
+  const quotes = useQuibQuotesWithRefreshOnMount({ quibHash });
   const list = useRef<FlashListRef<QuibRecord>>(null);
   useScrollToTopWithOffset(list, 0);
   return (
     <PagedList
       ref={list}
       name="QuibQuotesScreen"
-      items={flatData}
+      items={quotes.flatData ?? []}
       renderItem={renderQuib}
       keyExtractor={extractQuibKey}
       emptyMessage="No quotes, yet."
-      refetch={refetch}
-      fetchNextPage={fetchNextPage}
+      query={quotes}
     />
   );
 };

@@ -3,14 +3,13 @@ import { buildReactionsScreen } from './buildReactionsScreen';
 import { UserList } from './UserList';
 
 const Likers = ({ quibHash }: { quibHash: string }) => {
-  const { flatData = [], refetch, fetchNextPage } = useQuibLikesWithRefreshOnMount({ quibHash });
+  const likes = useQuibLikesWithRefreshOnMount({ quibHash });
   return (
     <UserList
       name="QuibReactionUsersScreen"
-      items={flatData.map(({ reactor }) => reactor)}
+      items={likes.flatData?.map(({ reactor }) => reactor) ?? []}
       emptyMessage="No users have liked this quib yet."
-      refetch={refetch}
-      fetchNextPage={fetchNextPage}
+      query={likes}
     />
   );
 };

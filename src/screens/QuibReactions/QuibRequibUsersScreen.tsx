@@ -3,14 +3,13 @@ import { buildReactionsScreen } from './buildReactionsScreen';
 import { UserList } from './UserList';
 
 const Requibbers = ({ quibHash }: { quibHash: string }) => {
-  const { flatData = [], refetch, fetchNextPage } = useQuibRequibbersWithRefreshOnMount({ quibHash });
+  const requibbers = useQuibRequibbersWithRefreshOnMount({ quibHash });
   return (
     <UserList
       name="QuibRequibUsersScreen"
-      items={flatData}
+      items={requibbers.flatData ?? []}
       emptyMessage="No users have requibbed this quib yet."
-      refetch={refetch}
-      fetchNextPage={fetchNextPage}
+      query={requibbers}
     />
   );
 };

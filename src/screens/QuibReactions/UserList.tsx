@@ -9,11 +9,11 @@ const renderUser = ({ item }: { item: UserRecord }) => <User user={item} hideBio
 
 type UserListProps = Pick<
   ComponentProps<typeof PagedList<UserRecord>>,
-  'name' | 'items' | 'emptyMessage' | 'refetch' | 'fetchNextPage'
+  'name' | 'items' | 'emptyMessage' | 'query'
 >;
 
 export const UserList = (list: UserListProps) => {
-  const { refreshControl } = usePullToRefreshInfinite({ refetch: list.refetch });
+  const { refreshControl } = usePullToRefreshInfinite(list.query);
   return (
     <PagedList
       {...list}
