@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { useDebouncedValue, useInterval, useWasEverTrue } from './hooks';
+import { oneAtATime } from './oneAtATime';
 import { mergeExceptArrays } from './records';
 import { splice } from './text';
 import { compareVersions } from './versions';
@@ -59,4 +60,16 @@ describe('hooks', () => {
     await rerender(false);
     expect(result.current).toBe(true);
   });
+});
+
+test('acts on one thing never overtake each other, and a failed one makes room for the next', async () => {
+  const change = oneAtATime();
+  const done: string[] = [];
+  const note = (name: string) => async () => void done.push(name);
+  const failure = expect(change('a', () => Promise.reject(new Error('refused')))).rejects.toThrow('refused');
+  await change('a', note('too early'));
+  await change('b', note('other thing'));
+  await failure;
+  await change('a', note('after'));
+  expect(done).toEqual(['other thing', 'after']);
 });

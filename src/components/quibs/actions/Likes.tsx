@@ -8,10 +8,14 @@ import { trackError } from '@/app/errors/trackError';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useToast } from '@/components/toasts/useToast';
+import { oneAtATime } from '@/utilities/oneAtATime';
 import { ActionButton } from './ActionButton';
 import { AlternativeLikeIcon } from './AlternativeLikeIcon';
 import { HeartIcon } from './icons';
 import { LikeIcon } from './likeIconType';
+
+/** Shared by all views of a quib: one may like it while another still unlikes. */
+const changeLike = oneAtATime();
 
 const useToggleLike = (quib: QuibRecord, reacted: boolean) => {
   const createQuibLike = useCreateQuibLike();
@@ -19,13 +23,9 @@ const useToggleLike = (quib: QuibRecord, reacted: boolean) => {
   const trackQuibReaction = useTrackQuibReaction();
   const { triggerImpactAsync } = useHaptics();
   const toast = useToast();
-  // By hash, since a recycled row shows another quib while the write for the one before still runs.
-  const [running] = useState(() => new Set<string>());
 
-  return async () => {
-    const { hash, author } = quib;
-    if (running.has(hash)) return;
-    running.add(hash);
+  const { hash, author } = quib;
+  const toggle = async () => {
     if (!reacted) void triggerImpactAsync();
     trackQuibReaction({ quibHash: hash, type: QuibReactionType.Like, undo: reacted, quibZun: author.zun });
     const write = reacted ? deleteQuibLike : createQuibLike;
@@ -36,8 +36,8 @@ const useToggleLike = (quib: QuibRecord, reacted: boolean) => {
       toast.show(failure, { type: 'danger' });
       trackError(new UpdateQuibLikeError({ error, quibHash: hash }));
     }
-    running.delete(hash);
   };
+  return () => changeLike(hash, toggle);
 };
 
 const pop = {

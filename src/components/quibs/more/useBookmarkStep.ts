@@ -1,10 +1,10 @@
-import { useState } from 'react';
 import { useBookmarkQuib, useRemoveQuibBookmark } from '@/api/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { QuibReactionType, useTrackQuibReaction } from '@/app/analytics/quibTracking';
 import { BookmarkError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { oneAtATime } from '@/utilities/oneAtATime';
 
 const bookmarking = {
   failure: 'Failed to bookmark quib',
@@ -18,19 +18,18 @@ const removing = {
   toast: { type: 'quibBookmarkRemoved', duration: 3000, placement: 'bottom' },
 } as const;
 
-/** Adds the quib to the viewer's bookmarks or takes it out, one at a time. */
+const changeBookmark = oneAtATime();
+
+/** Adds the quib to the viewer's bookmarks or takes it out. */
 export const useBookmarkStep = (quib: QuibRecord) => {
   const bookmarkQuib = useBookmarkQuib();
   const removeQuibBookmark = useRemoveQuibBookmark();
   const trackQuibReaction = useTrackQuibReaction();
   const toast = useRootToast();
-  const [running] = useState(() => new Set<string>());
   const isBookmarked = !!quib.viewerContext?.bookmarked;
 
-  return async () => {
-    const { hash, author } = quib;
-    if (running.has(hash)) return;
-    running.add(hash);
+  const { hash, author } = quib;
+  const step = async () => {
     const undo = isBookmarked;
     trackQuibReaction({ quibHash: hash, type: QuibReactionType.Bookmark, undo, quibZun: author.zun });
     const write = isBookmarked ? removeQuibBookmark : bookmarkQuib;
@@ -43,6 +42,6 @@ export const useBookmarkStep = (quib: QuibRecord) => {
       toast.show(words.failure, { type: 'danger' });
       trackError(new BookmarkError({ error, hash }));
     }
-    running.delete(hash);
   };
+  return () => changeBookmark(hash, step);
 };
