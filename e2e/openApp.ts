@@ -7,12 +7,14 @@ const phone: BrowserContextOptions = { viewport: { width: 390, height: 844 }, ha
 /** The web build on a backend of its own. `visit` opens a path as somebody whose browser has never seen the app. */
 export const openApp = async (options: BackendOptions = {}) => {
   const log: string[] = [];
+  const uncaught: Error[] = [];
   const webRoot = process.env.WEB_ROOT || 'dist/web';
   const backend = await startBackend({ webRoot, log: line => log.push(line), ...options });
   const browser = await chromium.launch({ executablePath: process.env.CHROMIUM_PATH });
 
   const visit = async (path = '/'): Promise<Page> => {
     const context = await browser.newContext(phone);
+    context.on('weberror', event => uncaught.push(event.error()));
     const page = await context.newPage();
     await page.goto(backend.url + path);
     return page;
@@ -29,9 +31,11 @@ export const openApp = async (options: BackendOptions = {}) => {
     setRules: (rules: Rule[]) =>
       fetch(`${backend.url}/__test/rules`, { method: 'POST', body: JSON.stringify(rules) }),
     getRequests: async (): Promise<SeenRequest[]> => (await fetch(`${backend.url}/__test/requests`)).json(),
+    /** Fails when a page has met an error, or a refused promise, that the app did not catch. */
     close: async () => {
       await browser.close();
       await backend.close();
+      if (uncaught.length) throw uncaught[0];
     },
   };
 };
