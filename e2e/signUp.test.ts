@@ -136,6 +136,8 @@ test('starting over makes another account, and leaves the first its address', as
   await press(page, 'Close');
   await press(page, 'Create account');
   await press(page, 'Start over');
+  // Whoever asks waits for an answer: the question can't be put aside.
+  for (let times = 0; times < 5; times++) await page.keyboard.press('Escape', { delay: 50 });
   await press(page, 'Go on without copying');
   await see(page, 'Enter email address');
   expect(await page.getByRole('textbox').inputValue()).toBe('');

@@ -55,6 +55,8 @@ export const showAlert = (title: string, message = '', buttons: AlertButton[] = 
   if (message) dialog.append(make('p', message));
 
   const close = (choice: AlertButton | undefined) => {
+    // Gives the focus back, which a mere removal would lose.
+    dialog.close();
     dialog.remove();
     choice?.onPress?.();
   };
@@ -72,6 +74,10 @@ export const showAlert = (title: string, message = '', buttons: AlertButton[] = 
   dialog.addEventListener('cancel', event => {
     event.preventDefault();
     if (cancel) close(cancel);
+  });
+  // Browsers let nobody hold a dialog open for long, but whoever asks waits for an answer.
+  dialog.addEventListener('close', () => {
+    if (dialog.isConnected) dialog.showModal();
   });
   // A press here must not reach what the app listens for on the page.
   for (const name of ['keydown', 'pointerdown', 'click'] as const) {
