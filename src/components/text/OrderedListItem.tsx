@@ -20,6 +20,6 @@ export const OrderedListItem = ({
 
 const styles = StyleSheet.create({
   item: { flexDirection: 'row', gap: 8 },
-  number: { width: 15 },
+  number: { minWidth: 15 },
   text: { flex: 1 },
 });

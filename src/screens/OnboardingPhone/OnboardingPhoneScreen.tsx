@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useRef, useState } from 'react';
-import { StyleSheet, type TextInputInstance, View } from 'react-native';
+import { StyleSheet, type TextInputInstance, useWindowDimensions, View } from 'react-native';
 import { useCachedOnboardingState } from '@/api/onboardingState';
 import { Button } from '@/components/buttons/Button';
 import { Press } from '@/components/buttons/Press';
@@ -35,6 +35,8 @@ const CountryField = ({
   onChange: (country: CountryCode) => void;
 }) => {
   const { colors } = useTheme();
+  // The code beside the arrow is as large as the person reads.
+  const width = 56 + 60 * useWindowDimensions().fontScale;
   const navigate = useNavigate();
   const choose = () =>
     navigate('SelectCountry', {
@@ -42,11 +44,7 @@ const CountryField = ({
       allowedCountyCodes: supportedCountries,
     });
   return (
-    <Press
-      accessibilityLabel={`Country: ${describeCountry(country)}`}
-      onPress={choose}
-      style={styles.country}
-    >
+    <Press accessibilityLabel={`Country: ${describeCountry(country)}`} onPress={choose} style={{ width }}>
       <View style={styles.untouchable} aria-hidden>
         <OnboardingFormField
           label="Country"
@@ -139,7 +137,6 @@ export const OnboardingPhoneScreen = buildScreen<RouteParameters['OnboardingPhon
 
 const styles = StyleSheet.create({
   fields: { flexDirection: 'row', gap: sizes.s3 },
-  country: { width: 116 },
   opens: { position: 'absolute', right: 12, bottom: 14 },
   untouchable: { pointerEvents: 'none' },
   phone: { flex: 1 },
