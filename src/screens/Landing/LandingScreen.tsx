@@ -23,6 +23,7 @@ const Brand = () => {
       <Press
         accessibilityRole="image"
         accessibilityLabel="Brimlark"
+        tabIndex={-1}
         onLongPress={() => openSupportPrompt({ signOut })}
         pressedStyle={null}
       >

@@ -44,6 +44,8 @@ export const OnboardingClaimPaidInviteScreen = buildScreen(
           clearButtonMode="never"
           editable={!registration.registering}
           readOnly={registration.registering}
+          returnKeyType="go"
+          onSubmitEditing={code && !registration.registering ? claim : undefined}
         />
         {isInvalid && (
           <View style={styles.error} accessibilityLiveRegion="polite">

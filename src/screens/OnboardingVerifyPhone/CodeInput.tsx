@@ -40,7 +40,7 @@ export const CodeInput = ({ codeLength, value, onChange, autoFocus }: CodeInputP
   };
 
   return (
-    <Pressable accessible={false} onPress={focus}>
+    <Pressable accessible={false} tabIndex={-1} onPress={focus}>
       <View style={styles.row} aria-hidden>
         {Array.from({ length: codeLength }, (_, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
