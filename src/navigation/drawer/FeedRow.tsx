@@ -69,11 +69,7 @@ export const FeedRow = ({
         hitSlop={0}
         style={styles.star}
       >
-        <Ionicons
-          name={isFavorite ? 'star' : 'star-outline'}
-          size={17}
-          color={isFavorite ? colors.textFaint : colors.feedMutedIcon}
-        />
+        <Ionicons name={isFavorite ? 'star' : 'star-outline'} size={17} color={colors.textFaint} />
       </Press>
     </View>
   );

@@ -6,6 +6,7 @@ import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { Text2 } from '@/components/text/Text2';
+import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { openAddress } from '@/platform/openAddress';
 import { usePush } from '@/routing/useNavigationMethods';
@@ -35,7 +36,11 @@ export const QuibActionsBottomSheet = ({
         <Text2 accessibilityRole="header" size="lg" color="faint">
           Actions
         </Text2>
-        <Press accessibilityLabel="Manage actions" onPress={leaveFor(() => push('Actions'))}>
+        <Press
+          accessibilityLabel="Manage actions"
+          hitSlop={hitSlop}
+          onPress={leaveFor(() => push('Actions'))}
+        >
           <Octicons name="gear" size={24} color={colors.textFaint} />
         </Press>
       </View>
