@@ -1,4 +1,5 @@
 import { useRoute } from '@react-navigation/native';
+import { Platform } from 'react-native';
 import { useHeader } from '@/app/contexts/Header';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePopToTop } from '@/routing/useNavigationMethods';
@@ -17,7 +18,8 @@ export const HeaderCancelButton = () => {
       color={colors.textMuted}
       onPress={onCancelPress ?? popToTop}
       isDisabled={disableCancel}
-      style={{ marginLeft: -8 }}
+      // Phones keep a margin there by themselves.
+      style={{ marginLeft: Platform.OS === 'web' ? 4 : -8 }}
     />
   );
 };
