@@ -8,6 +8,7 @@ import { defaultThumbnailDiameter } from '@/components/images/imageAddresses';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useRootToast } from '@/components/toasts/useRootToast';
 import { usePush } from '@/routing/useNavigationMethods';
 import { QuibThreadLine } from './QuibThreadLine';
 import { showMoreLabel } from './showMoreLabel';
@@ -47,6 +48,7 @@ export const ShowMore = ({
   const { styles } = useTheme();
   const push = usePush();
   const trackQuibClick = useTrackQuibClick();
+  const toast = useRootToast();
   // The quib whose replies are being fetched: a recycled row shows another one.
   const [loadingHash, setLoadingHash] = useState<string>();
 
@@ -56,7 +58,12 @@ export const ShowMore = ({
     trackQuibClick({ type: QuibClickType.Quib });
     if (!onPress) return push('Quib', { quibHash });
     setLoadingHash(quibHash);
-    await Promise.resolve(onPress()).catch(logErrorInDevOnly);
+    try {
+      await onPress();
+    } catch (error) {
+      logErrorInDevOnly(error);
+      toast.show('Failed, please try again', { type: 'danger' });
+    }
     setLoadingHash(undefined);
   };
   return (
