@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type OcticonName, Octicons } from '@/components/glyphs/glyphSets';
 import {
   type MaterialCommunityIconName,
   MaterialCommunityIcons,
-  type OcticonName,
-  Octicons,
-} from '@/components/glyphs/glyphSets';
+} from '@/components/glyphs/MaterialCommunityIcons';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text } from '@/components/text/Text';
 import type { ColorToken } from '@/components/theme/colors';

@@ -1,6 +1,5 @@
 import type { Icon } from '@expo/vector-icons/build/createIconSet';
 import IoniconsSet from '@expo/vector-icons/Ionicons';
-import MaterialCommunityIconsSet from '@expo/vector-icons/MaterialCommunityIcons';
 import OcticonsSet from '@expo/vector-icons/Octicons';
 import SimpleLineIconsSet from '@expo/vector-icons/SimpleLineIcons';
 import type { OpaqueColorValue, StyleProp, TextStyle } from 'react-native';
@@ -9,7 +8,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 export type GlyphProps = { size?: number; color?: string | OpaqueColorValue; style?: StyleProp<TextStyle> };
 
 /** A set whose names may come from outside: one it doesn't know draws nothing. */
-const glyphsOf = <Name extends string, Font extends string>(GlyphSet: Icon<Name, Font>) => {
+export const glyphsOf = <Name extends string, Font extends string>(GlyphSet: Icon<Name, Font>) => {
   const isKnown = (name: string): name is Name => Object.hasOwn(GlyphSet.glyphMap, name);
   return function Glyph({
     name,
@@ -36,10 +35,8 @@ const glyphsOf = <Name extends string, Font extends string>(GlyphSet: Icon<Name,
 export const Octicons = glyphsOf(OcticonsSet);
 export const Ionicons = glyphsOf(IoniconsSet);
 export const SimpleLineIcons = glyphsOf(SimpleLineIconsSet);
-export const MaterialCommunityIcons = glyphsOf(MaterialCommunityIconsSet);
 
 export type OcticonName = keyof typeof OcticonsSet.glyphMap | (string & {});
-export type MaterialCommunityIconName = keyof typeof MaterialCommunityIconsSet.glyphMap | (string & {});
 
 export const StarIcon = (properties: GlyphProps) => <Octicons name="star-fill" {...properties} />;
 export const ChevronRightIcon = (properties: GlyphProps) => <Octicons name="chevron-right" {...properties} />;

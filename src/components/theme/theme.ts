@@ -3,7 +3,8 @@ import { type Colors, darkColors, lightColors } from './colors';
 import { forEachStep, hairlineBorderWidth, sizes } from './sizes';
 import { typeScale } from './typeScale';
 
-const sharedStyles = StyleSheet.create({
+// Some five hundred, of which few are used: in a browser each style of a sheet costs the start a rule.
+const spacings = {
   ...forEachStep('w', width => ({ width })),
   ...forEachStep('h', height => ({ height })),
   ...forEachStep('m', margin => ({ margin })),
@@ -16,7 +17,9 @@ const sharedStyles = StyleSheet.create({
   ...forEachStep('pB', paddingBottom => ({ paddingBottom })),
   ...forEachStep('pL', paddingLeft => ({ paddingLeft })),
   ...forEachStep('pR', paddingRight => ({ paddingRight })),
+};
 
+const sharedStyles = StyleSheet.create({
   flex1: { flex: 1 },
   relative: { position: 'relative' },
   absolute: { position: 'absolute' },
@@ -56,6 +59,7 @@ const makeTheme = (dark: boolean, colors: Colors) => ({
   colors,
   sizes,
   styles: {
+    ...spacings,
     ...sharedStyles,
     ...StyleSheet.create({
       border: { borderWidth: hairlineBorderWidth, borderColor: colors.borderDefault },
