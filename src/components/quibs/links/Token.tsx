@@ -40,10 +40,9 @@ const CopyAddress = ({ token: { ca, ticker }, disabled }: TokenRowProps) => {
   const { trackEvent } = useAnalytics();
   const [isCopied, showCopied] = useMoment(copiedDuration);
 
-  const copy = () => {
+  const copy = async () => {
     trackEvent(SharedAmpEvent.CopyCAToClipboard, { ca, ticker });
-    setStringAsync(ca).catch(trackError);
-    showCopied();
+    if (await setStringAsync(ca).catch(trackError)) showCopied();
   };
   return (
     <Press

@@ -41,11 +41,10 @@ const CopyLink = ({ link }: { link: string }) => {
   const trackQuibClick = useTrackQuibClick();
   const [isCopied, showCopied] = useMoment(copiedDuration);
 
-  const copy = () => {
+  const copy = async () => {
     trackEvent(SharedAmpEvent.ShareQuibCopy);
     trackQuibClick({ type: QuibClickType.ShareLink });
-    setStringAsync(link).catch(trackError);
-    showCopied();
+    if (await setStringAsync(link).catch(trackError)) showCopied();
   };
   return isCopied ? (
     <ShareWay icon="check" title="Copied!" onPress={copy} />
