@@ -33,6 +33,8 @@ test('a quib is passed on, kept and deleted, and is as it was where the backend 
   await see(page, 'Failed to delete quib.');
   await see(page, 'Boots are drying');
   await deleteIt();
+  // The sheet takes its entry out of the history as it closes, which would call off a reload.
+  await page.waitForFunction(() => !history.state?.isCover);
   await page.reload();
   await see(page, 'gm');
   expect(await page.getByText('Boots are drying').count()).toBe(0);
