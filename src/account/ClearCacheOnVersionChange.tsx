@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { type PropsWithChildren, useEffect, useLayoutEffect, useState } from 'react';
-import { useVersion } from '@/app/contexts/Version';
 import { monitoring } from '@/platform/monitoring';
+import { useVersion } from './Version';
 
 /** Cached answers may not fit a new version. Holds back what lies below it until that is settled. */
 export const ClearCacheOnVersionChange = ({ children }: PropsWithChildren) => {

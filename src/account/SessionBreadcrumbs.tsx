@@ -1,8 +1,8 @@
 import { osName } from 'expo-device';
 import { type PropsWithChildren, useEffect, useRef } from 'react';
 import { useCachedOnboardingState } from '@/api/onboardingState';
-import { useVersion } from '@/app/contexts/Version';
 import { productAnalytics } from '@/platform/productAnalytics';
+import { useVersion } from './Version';
 import { useWallet } from './Wallet';
 
 const useAnalyticsUser = (zun: number | undefined) => {

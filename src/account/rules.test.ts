@@ -1,6 +1,6 @@
-import { hasVersionChanged, isVersionGreaterThan } from '@/app/contexts/Version';
 import { type ConnectionStatus, createConnectionCheck } from './checkConnection';
 import { savesData } from './DataSaver';
+import { hasVersionChanged, isVersionGreaterThan } from './Version';
 import { judgeVersion } from './versionGate';
 
 const running = { nativeApplicationVersion: '2.1.0', nativeBuildVersion: '500' };

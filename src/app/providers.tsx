@@ -12,6 +12,7 @@ import { RecoveryStoreProvider } from '@/account/RecoveryStore';
 import { ResetQueryCacheOnBaseUrlChange } from '@/account/ResetQueryCacheOnBaseUrlChange';
 import { SessionBreadcrumbs } from '@/account/SessionBreadcrumbs';
 import { SyncChannelProvider } from '@/account/SyncChannel';
+import { VersionProvider } from '@/account/Version';
 import { WalletProvider } from '@/account/Wallet';
 import { AppDataPreloader } from '@/app/start/AppDataPreloader';
 import { EnsureMinAppVersion } from '@/app/start/EnsureMinAppVersion';
@@ -42,7 +43,6 @@ import { TabViewNavigationStateProvider } from './contexts/TabViewNavigationStat
 import { TimeoutHistoryProvider } from './contexts/TimeoutHistory';
 import { UnfocusInputsProvider } from './contexts/UnfocusInputs';
 import { UserHeightProvider } from './contexts/UserHeight';
-import { VersionProvider } from './contexts/Version';
 import { DebugLogsProvider } from './errors/DebugLogs';
 import { ErrorHistoryProvider } from './errors/ErrorHistory';
 import { AuthedOrUnauthedInitializers } from './initializers';

@@ -1,6 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
-import { doubleTapDuration } from '@/utilities/doubleTapDuration';
+import { doubleTapDuration } from './doubleTapDuration';
 
 const doubleTapDistance = 40;
 

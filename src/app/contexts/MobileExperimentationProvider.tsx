@@ -1,4 +1,5 @@
 import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
+import { useVersion } from '@/account/Version';
 import { ExperimentationContext } from '@/app/analytics/Experimentation';
 import { logErrorInDevOnly, logInDevOnly } from '@/app/errors/devLog';
 import { experiments } from '@/platform/experiments';
@@ -6,7 +7,6 @@ import { productAnalytics } from '@/platform/productAnalytics';
 import { isProd, serverConfiguration, statsigApiKey, statsigEnv } from '@/settings';
 import { runWhenIdle } from '@/utilities/scheduling';
 import { useGetCachedCurrentUser } from './useGetCachedCurrentUser';
-import { useVersion } from './Version';
 
 const startTimeout = 5000;
 

@@ -1,11 +1,11 @@
 import { type PropsWithChildren, Suspense, useEffect, useEffectEvent, useState } from 'react';
 import { Platform } from 'react-native';
+import { useVersion } from '@/account/Version';
 import { judgeVersion, type VersionVerdict } from '@/account/versionGate';
 import { useClientConfig, useFetchClientConfig } from '@/api/clientConfig';
 import type { ClientConfig } from '@/api/records/ClientConfig';
 import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useVersion } from '@/app/contexts/Version';
 import { ResultReturnedNullError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';

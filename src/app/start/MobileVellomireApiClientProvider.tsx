@@ -1,11 +1,11 @@
 import { type PropsWithChildren, useLayoutEffect } from 'react';
 import { useConnectionStatus } from '@/account/ConnectionStatus';
 import { useCurrentUser } from '@/account/signedIn';
+import { useVersion } from '@/account/Version';
 import { useWallet } from '@/account/Wallet';
 import { useVellomireApiClient, VellomireApiClientProvider } from '@/api/client/VellomireApiClientProvider';
 import { useDevice } from '@/app/contexts/Device';
 import { useTimeoutHistory } from '@/app/contexts/TimeoutHistory';
-import { useVersion } from '@/app/contexts/Version';
 import { productAnalytics } from '@/platform/productAnalytics';
 import { serverConfiguration } from '@/settings';
 import { ApiTokenAuthErrorBoundary } from './ApiTokenAuthErrorBoundary';

@@ -14,7 +14,7 @@ import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { doubleTapDuration } from '@/utilities/doubleTapDuration';
+import { doubleTapDuration } from '@/platform/doubleTapDuration';
 import { describeImage, fitInside, type LightBoxImage } from './LightBoxImage';
 
 const largestZoom = 5;

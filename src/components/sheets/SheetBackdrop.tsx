@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle } from 'react-native-reanimated';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { doubleTapDuration } from '@/utilities/doubleTapDuration';
+import { doubleTapDuration } from '@/platform/doubleTapDuration';
 
 /** Dims what lies behind a sheet and catches its touches. */
 export const SheetBackdrop = ({
