@@ -1,6 +1,6 @@
 import { webOrigin } from '@/settings';
-import { parseUrl } from '@/utilities/urls';
 import type { UniversalLink } from './resolveUniversalLink';
+import { parseUrl } from './urls';
 
 /** Addresses of the app's own scheme that stand for another path of the site. */
 const ownForms: [RegExp, string][] = [

@@ -1,7 +1,7 @@
 import { trackError } from '@/app/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
-import { getBrimlarkParsedUrl } from '@/utilities/urls';
 import { resolveUniversalLink } from './resolveUniversalLink';
+import { getBrimlarkParsedUrl } from './urls';
 import { useNavigationMethods, useUnmediatedMoves } from './useNavigationMethods';
 import { canOpen, useOpenResolution } from './useOpenResolution';
 

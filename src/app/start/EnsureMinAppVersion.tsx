@@ -10,7 +10,7 @@ import { ResultReturnedNullError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
-import { openBrimlarkAppDownload } from '@/utilities/urls';
+import { openBrimlarkAppDownload } from '@/routing/urls';
 import { StartNotice } from './StartNotice';
 
 const UpdateRequired = () => {

@@ -1,6 +1,6 @@
 import { Dimensions, PixelRatio } from 'react-native';
+import { isAbsoluteUrl } from '@/routing/urls';
 import { imageResizePrefix, pictureOrigin } from '@/settings';
-import { isAbsoluteUrl } from '@/utilities/urls';
 import { imageRequestHeaders } from './imageRequestHeaders';
 
 export const defaultAvatarUrl = `${pictureOrigin}/avatar.png`;

@@ -1,7 +1,7 @@
 import { requestMediaLibraryPermissionsAsync } from 'expo-image-picker';
 import { Platform } from 'react-native';
 import { showAlert } from '@/platform/showAlert';
-import { openBrimlarkSettings } from '@/utilities/urls';
+import { openBrimlarkSettings } from '@/routing/urls';
 
 /** Asks for the photo library where the system wants that before its picker opens. */
 export const requestMediaLibraryPermissions = async () => {

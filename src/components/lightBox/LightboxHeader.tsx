@@ -11,7 +11,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { useToast } from '@/components/toasts/useToast';
 import { mayAddToPhotos, savePicture } from '@/platform/savePicture';
 import { showAlert } from '@/platform/showAlert';
-import { openBrimlarkSettings } from '@/utilities/urls';
+import { openBrimlarkSettings } from '@/routing/urls';
 
 const useSave = (address: string) => {
   const { show } = useToast();

@@ -1,5 +1,5 @@
 import type { PermissionResponse } from 'expo-modules-core';
-import { openBrimlarkSettings } from '@/utilities/urls';
+import { openBrimlarkSettings } from '@/routing/urls';
 
 /** Asks for a permission; where the system no longer asks, its settings are the way to it. */
 export const askOrOpenSettings = async <Answer extends PermissionResponse>({

@@ -1,8 +1,8 @@
 import { isOpenableAddress } from '@/platform/openableAddress';
 import { screenOfPage } from '@/routing/resolveUniversalLink';
+import { hasImageExtension, truncateMiddle, truncateURLForFeeds } from '@/routing/urls';
 import { webHost } from '@/settings';
 import { cutText } from '@/utilities/text';
-import { hasImageExtension, truncateMiddle, truncateURLForFeeds } from '@/utilities/urls';
 import { channelLinkPrefix, type LinkFinder, linkFinder, quibLinkPrefix, userLinkPrefix } from './linkFinder';
 
 export type TextSegment =
