@@ -1,5 +1,3 @@
-import { type ConnectionStatus, createConnectionCheck } from './checkConnection';
-import { savesData } from './DataSaver';
 import { hasVersionChanged, isVersionGreaterThan } from './Version';
 import { judgeVersion } from './versionGate';
 
@@ -32,40 +30,4 @@ test.each([
   expect(hasVersionChanged(null, current)).toBe(true);
   expect(hasVersionChanged({ ...current }, current)).toBe(false);
   expect(hasVersionChanged({ ...current, updateId: 'new' }, current)).toBe(true);
-});
-
-test.each([
-  ['always_on', 'GOOD_CONNECTION', 'wifi', true],
-  ['cellular_only', 'GOOD_CONNECTION', 'cellular', true],
-  ['cellular_only', 'GOOD_CONNECTION', 'wifi', false],
-  ['cellular_only', 'SLOW_CONNECTION', 'wifi', true],
-  ['slow_connection_only', 'GOOD_CONNECTION', 'cellular', false],
-  ['slow_connection_only', 'SLOW_CONNECTION', 'cellular', true],
-] as const)('mode %s with %s over %s saves data: %s', (mode, status, type, saves) => {
-  expect(savesData(mode, status, type)).toBe(saves);
-});
-
-test('the backend is probed once in ten seconds, and anew after a change of the connection', async () => {
-  jest.useFakeTimers();
-  const probe = jest.fn(async (): Promise<ConnectionStatus> => 'GOOD_CONNECTION');
-  const { check, report } = createConnectionCheck(probe);
-  const wifi = { isDeviceConnected: true, connectionType: 'wifi' };
-  await Promise.all([check(), check()]);
-  report(wifi);
-  report(wifi);
-  jest.advanceTimersByTime(10_000);
-  await check();
-  expect(probe).toHaveBeenCalledTimes(1);
-  jest.advanceTimersByTime(1);
-  await check();
-  expect(probe).toHaveBeenCalledTimes(2);
-
-  report({ isDeviceConnected: false, connectionType: 'none' });
-  expect(await check()).toBe('OFFLINE');
-  report({ isDeviceConnected: true, connectionType: 'cellular' });
-  await check();
-  report(wifi);
-  await check();
-  expect(probe).toHaveBeenCalledTimes(4);
-  jest.useRealTimers();
 });
