@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { isVellomireApiError } from '@/api/client/apiErrors';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { useVideoFeedViewablilityPairs } from '@/app/contexts/VideoFeedViewablility';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
@@ -9,6 +10,7 @@ import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
 import { useReportErrorOnDuplicateKeys } from '@/components/lists/useReportErrorOnDuplicateKeys';
+import { DeletedQuib } from '@/components/quibs/DeletedQuib';
 import { Quib } from '@/components/quibs/Quib';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { HiddenRepliesHeader } from './HiddenRepliesHeader';
@@ -27,6 +29,9 @@ const useViewabilityPairs = () => {
   const views = useRecordThreadItemOnView({ isFocused: useIsFocused() });
   return useState([...videos, ...views])[0];
 };
+
+/** The backend was reached and knows no such quib, or no longer. */
+const isGone = (error: unknown) => isVellomireApiError(error) && error.status === 404;
 
 type ThreadQuery = {
   data: ThreadPages | undefined;
@@ -92,6 +97,7 @@ export const QuibScreenWithQuib = ({
     );
   };
 
+  if (isGone(thread.error)) return <DeletedQuib />;
   return (
     <View style={styles.fill}>
       <FlashList
