@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { createContext, type PropsWithChildren, use } from 'react';
 import { usePrefetchHighlightedChannels } from '@/api/channelLists';
 import { buildFeedItemsKey, useFetchFeedItems } from '@/api/feedItems';
@@ -11,6 +12,7 @@ import { useCurrentUser } from './signedIn';
 import { usePrefetchOnce } from './usePrefetchOnce';
 
 const longestWait = 3000;
+const justNow = 10_000;
 
 const homeFeed = { feedKey: 'home', feedType: 'default' };
 const queryKeys = [buildFeedItemsKey(homeFeed)];
@@ -53,12 +55,18 @@ const PrefetchAuthedResourcesContext = createContext<{ hasCompletedPrefetches: b
 );
 
 export const PrefetchAuthedResources = ({ children }: PropsWithChildren) => {
+  const queryClient = useQueryClient();
   const prefetch = usePrefetchAuthedResources();
   const user = useCurrentUser();
+  /** By a sign-in, which does so before it lets anybody in. */
+  const wasJustLoaded = () => {
+    const { dataUpdatedAt = 0 } = queryClient.getQueryState(buildFeedItemsKey(homeFeed)) ?? {};
+    return Date.now() - dataUpdatedAt < justNow;
+  };
   const progress = usePrefetchOnce({
     provider: 'PrefetchAuthedResources',
     prefetch: async () => {
-      if (user) await prefetch(user, { invalidateBeforePrefetch: true });
+      if (user && !wasJustLoaded()) await prefetch(user, { invalidateBeforePrefetch: true });
     },
     queryKeys,
   });

@@ -37,10 +37,9 @@ const measureHold = async (
 };
 
 test.each([
-  ['a quick answer is waited for', true, async () => 'GOOD_CONNECTION', 300, 300],
-  ['a slow one isn’t when there is something to show', true, async () => 'GOOD_CONNECTION', 5000, 1000],
-  ['nor is a backend that never answers', true, never, undefined, 1000],
-  ['with nothing to show it is', false, async () => 'SLOW_CONNECTION', 5000, 5000],
+  ['what is cached is shown at once', true, async () => 'GOOD_CONNECTION', 300, 0],
+  ['whether the backend answers or not', true, never, undefined, 0],
+  ['with nothing to show the answer is waited for', false, async () => 'SLOW_CONNECTION', 5000, 5000],
   ['offline there is nothing to wait for', false, async () => 'OFFLINE', undefined, 0],
 ])('%s', async (_, isCached, checkConnection, answerTime, expected) => {
   expect(await measureHold(isCached, checkConnection, answerTime)).toBe(expected);

@@ -1,11 +1,7 @@
 import { type QueryKey, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import { useProviderLoading } from '@/app/analytics/useProviderLoading';
-import { sleep } from '@/utilities/scheduling';
 import { useConnectionStatus } from './ConnectionStatus';
-
-/** On a slow network, or with a backend that doesn't answer, the screens of last time are better than none. */
-const longestHoldWhenCached = 1000;
 
 type PrefetchOnce = {
   provider: string;
@@ -15,11 +11,16 @@ type PrefetchOnce = {
   queryKeys: readonly QueryKey[];
 };
 
-/** Runs a prefetch at most once, and says when there is no more reason to hold back screens for it. */
+/**
+ * Runs a prefetch at most once, and says when there is no more reason to hold back screens for it. Where the cache holds
+ * what they need there is none: they show what they showed last time, and then whatever is newer.
+ */
 export const usePrefetchOnce = ({ provider, prefetch, queryKeys }: PrefetchOnce) => {
   const queryClient = useQueryClient();
   const { checkConnection } = useConnectionStatus();
-  const [hasCompletedPrefetches, setHasCompletedPrefetches] = useState(false);
+  const [hasCompletedPrefetches, setHasCompletedPrefetches] = useState(() =>
+    queryKeys.every(queryKey => queryClient.getQueryData(queryKey)),
+  );
   const hasStarted = useRef(false);
 
   useProviderLoading(provider, hasCompletedPrefetches);
@@ -30,11 +31,10 @@ export const usePrefetchOnce = ({ provider, prefetch, queryKeys }: PrefetchOnce)
     const load = async () => {
       if ((await checkConnection()) !== 'OFFLINE') await prefetch();
     };
-    const waits = [load().catch(() => undefined)];
-    if (queryKeys.every(queryKey => queryClient.getQueryData(queryKey)))
-      waits.push(sleep(longestHoldWhenCached));
-    Promise.race(waits).then(() => setHasCompletedPrefetches(true));
-  }, [prefetch, queryKeys, queryClient, checkConnection]);
+    load()
+      .catch(() => undefined)
+      .then(() => setHasCompletedPrefetches(true));
+  }, [prefetch, checkConnection]);
 
   return { hasCompletedPrefetches };
 };

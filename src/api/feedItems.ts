@@ -95,6 +95,9 @@ export const buildFeedItemsFetcher =
     }
   };
 
+/** Each start fetches its newest page; its first reader would fetch all pages of last time as well. */
+const isFetchedAtStart = ({ feedKey, sortMode }: FeedRead) => feedKey === 'home' && !sortMode;
+
 const feedQuery = (tools: FamilyTools, tracker: ViewTracker, feed: FeedRead) => ({
   queryKey: buildFeedItemsKey(feed) as QueryKey,
   queryFn: buildFeedItemsFetcher(tools, tracker, feed),
@@ -102,6 +105,7 @@ const feedQuery = (tools: FamilyTools, tracker: ViewTracker, feed: FeedRead) => 
   getNextPageParam: feedItemsDetermineNextPageParams,
   getPreviousPageParam: feedItemsDeterminePrevPageParams,
   meta: { updateState: feed.updateState },
+  ...(isFetchedAtStart(feed) && { staleTime: Number.POSITIVE_INFINITY }),
 });
 
 const useFeedQuery = (feed: FeedRead) => feedQuery(useFamilyTools(), useInternalEventing(), feed);

@@ -11,9 +11,12 @@ const preferenceOf = {
   all: 'expandAllFeeds',
 } as const;
 
+/** The drawer is drawn a moment after the start, which has just asked. */
+const sinceStart = 10_000;
+
 /** Which sections of the drawer are unfolded; the backend remembers it. */
 export const useExpandedSections = () => {
-  const { data } = useNonSuspenseUserPreferences();
+  const { data } = useNonSuspenseUserPreferences({ staleTime: sinceStart });
   const setUserPreferences = useSetUserPreferences();
   const [pressed, setPressed] = useState<Partial<Record<Section, boolean>>>({});
 
