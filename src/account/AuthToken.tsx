@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isApiTokenAuthError } from '@/api/client/apiErrors';
+import { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { buildOnboardingStateKey } from '@/api/onboardingState';
 import type { AuthToken } from '@/api/records/OnboardingState';
@@ -9,6 +10,7 @@ import {
   GenerateAuthTokenForV2MigrationError,
   PersistedAuthTokenInvalidError,
   RetrievePersistedAuthTokenError,
+  SignOutListenerError,
 } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
@@ -19,8 +21,6 @@ import { useOnForeground, useWasEverTrue } from '@/utilities/hooks';
 import { useConnectionStatus } from './ConnectionStatus';
 import { useRefreshOnboardingState, useRefreshOnboardingStateAndAuthToken } from './onboardingState';
 import { useWallet } from './Wallet';
-
-const longestDeletion = 4000;
 
 type HeldToken = {
   authToken?: AuthToken;
@@ -57,7 +57,10 @@ const useForgetTokenOnSignOut = ({ authToken, setAuthToken }: HeldToken) => {
     const headers = { Authorization: `Bearer ${authToken.secret}` };
     return addOnSignOutListener(async () => {
       await setAuthToken({ authToken: undefined });
-      await apiClient.deleteAuthToken({ headers, timeout: longestDeletion });
+      // Nobody waits for this answer. By a client of its own: the requests of the former account are called off.
+      new VellomireApiClient(apiClient.options)
+        .deleteAuthToken({ headers })
+        .catch(error => trackError(new SignOutListenerError({ error })));
     });
   }, [authToken, setAuthToken, addOnSignOutListener, apiClient]);
 };

@@ -282,6 +282,12 @@ describe('signing out and in again', () => {
       });
     const lateRefresh = app.current.refresh().catch(() => 'aborted');
 
+    // Nobody waits for a backend that is slow to forget the token.
+    let forgetToken = () => {};
+    answers['DELETE /v2/auth'] = () =>
+      new Promise(resolve => {
+        forgetToken = () => resolve({ body: {} });
+      });
     await act(() => app.current.wallet.signOut());
     expect(requests.at(-1)).toMatchObject({ operation: 'DELETE /v2/auth', bearer: 'Bearer good' });
     expect([...store.items.keys()]).toEqual([]);
@@ -300,6 +306,7 @@ describe('signing out and in again', () => {
       }),
     );
     answerLate();
+    forgetToken();
     expect(await lateRefresh).toBe('aborted');
 
     expect(app.current.isSignedIn).toBe(false);
