@@ -1,4 +1,5 @@
 import { recordFamily } from '@/api/cache/family';
+import type { ClientConfig } from '@/api/records/ClientConfig';
 
 const thirtyDays = 2_592_000_000;
 
@@ -9,7 +10,7 @@ export const {
   useNonSuspense: useNonSuspenseClientConfig,
   useFetch: useFetchClientConfig,
   usePrefetch: usePrefetchClientConfig,
-} = recordFamily({
+} = recordFamily<{ result?: ClientConfig }>({
   key: () => ['clientConfig'],
   fetch: async ({ apiClient }) => (await apiClient.getClientConfig()).data,
   options: { staleTime: thirtyDays, gcTime: thirtyDays },

@@ -51,7 +51,7 @@ const Choices = () => {
   useResumeAtStart(resume);
   const { createAccount, isBusy } = useCreateAccount(resume);
   const { data: config } = useNonSuspenseClientConfig();
-  const isInMaintenance = config?.result.server?.maintenance ?? false;
+  const isInMaintenance = config?.result?.server?.maintenance ?? false;
   const { trackEvent } = useAnalytics();
   const push = usePush();
 
