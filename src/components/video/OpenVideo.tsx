@@ -86,7 +86,7 @@ export const OpenVideo = ({
     currentOffsetFromLive: null,
     bufferedPosition: 0,
   });
-  const { layer, box, open, shrink, pulled, videoStyle, backgroundStyle } = useExpansion(video);
+  const { layer, open, shrink, pulled, videoStyle, backgroundStyle } = useExpansion(video);
   const controls = useControls(isPlaying);
 
   const rise = useEffectEvent(open);
@@ -154,13 +154,8 @@ export const OpenVideo = ({
         />
         <GestureDetector gesture={pullDown}>
           <Pressable accessibilityLabel="Video" onPress={controls.toggle} style={StyleSheet.absoluteFill}>
-            <Animated.View
-              style={[
-                styles.video,
-                { left: box.x, top: box.y, width: box.width, height: box.height },
-                videoStyle,
-              ]}
-            >
+            {/* All of the window, since a video may be of another shape than was said of it. */}
+            <Animated.View style={[StyleSheet.absoluteFill, videoStyle]}>
               <VideoView
                 player={player}
                 nativeControls={false}
@@ -199,5 +194,3 @@ export const OpenVideo = ({
     </View>
   );
 };
-
-const styles = StyleSheet.create({ video: { position: 'absolute' } });

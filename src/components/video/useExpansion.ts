@@ -67,5 +67,5 @@ export const useExpansion = (video: OverlaidVideo) => {
     opacity: progress.get() * Math.max(0, 1 - Math.abs(pulled.get()) / window.height),
   }));
 
-  return { layer, box, open, shrink, pulled, videoStyle, backgroundStyle };
+  return { layer, open, shrink, pulled, videoStyle, backgroundStyle };
 };
