@@ -135,6 +135,11 @@ test('starting over makes another account, and leaves the first its address', as
   await press(page, 'Close');
   await press(page, 'Close');
   await press(page, 'Create account');
+  await see(page, 'Resume account creation?');
+  // That is a "no", and leads nowhere else.
+  await page.goBack();
+  await press(page, 'Go on without copying');
+  await press(page, 'Create account');
   await press(page, 'Start over');
   // Whoever asks waits for an answer: the question can't be put aside.
   for (let times = 0; times < 5; times++) await page.keyboard.press('Escape', { delay: 50 });

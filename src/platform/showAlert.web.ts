@@ -1,4 +1,5 @@
 import type { AlertButton } from './alertButton';
+import { takeBackPress } from './takeBackPress';
 
 // The page's own dialog element: it stands above everything drawn, keeps the focus and works when the app's
 // tree has failed. The system colours follow the scheme.
@@ -54,12 +55,17 @@ export const showAlert = (title: string, message = '', buttons: AlertButton[] = 
   dialog.append(make('h2', title));
   if (message) dialog.append(make('p', message));
 
-  const close = (choice: AlertButton | undefined) => {
+  const close = async (choice: AlertButton | undefined) => {
     // Gives the focus back, which a mere removal would lose.
     dialog.close();
     dialog.remove();
+    await giveBackPress();
     choice?.onPress?.();
   };
+  const dismiss = () => {
+    if (cancel) close(cancel);
+  };
+  const giveBackPress = takeBackPress(dismiss);
 
   const strong = choices.find(({ isPreferred }) => isPreferred) ?? (choices.length > 1 ? cancel : undefined);
   const row = make('div', '', choices.length > 2 ? 'stacked' : '');
@@ -73,7 +79,7 @@ export const showAlert = (title: string, message = '', buttons: AlertButton[] = 
 
   dialog.addEventListener('cancel', event => {
     event.preventDefault();
-    if (cancel) close(cancel);
+    dismiss();
   });
   // Browsers let nobody hold a dialog open for long, but whoever asks waits for an answer.
   dialog.addEventListener('close', () => {
