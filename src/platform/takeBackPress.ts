@@ -10,9 +10,11 @@ let onUncovered: (() => void) | undefined;
 const readEntry = (): Entry => window.history.state;
 
 const cover = () => {
-  if (coveredId !== undefined) return;
-  coveredId = readEntry()?.id;
-  window.history.pushState({ ...readEntry(), isCover: true }, '');
+  const entry = readEntry();
+  // Before there are screens, there is nothing to go back from.
+  if (coveredId !== undefined || !entry?.id) return;
+  coveredId = entry.id;
+  window.history.pushState({ ...entry, isCover: true }, '');
 };
 
 const uncover = (onDone: () => void) => {
