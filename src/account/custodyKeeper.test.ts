@@ -7,7 +7,7 @@ import {
   privateKeyV2StorageKey,
 } from '@/storage/keys';
 import { createCustodyKeeper } from './custodyKeeper';
-import { walletFromMnemonic } from './custodyKey';
+import { createCustodyKey, walletFromMnemonic } from './custodyKey';
 
 const phrase = 'test test test test test test test test test test test junk';
 const knownKey = walletFromMnemonic({ mnemonic: phrase });
@@ -142,6 +142,30 @@ test('a new key becomes current only when it is stored', async () => {
   expect(items.get(mnemonicStorageKey)).toBe(JSON.stringify(wallet.mnemonic?.phrase));
 });
 
+test.each([0, 1, 2, 3])(
+  'an app that ends after %i writes of a key leaves no mixture of two',
+  async writes => {
+    const former = createKeeper();
+    await former.importWallet({ walletToImport: knownKey, persist: true });
+    let written = 0;
+    store.setItem.mockImplementation(async (key, text) => {
+      if (written === writes) {
+        store.removeItem.mockRejectedValue(new Error('ended'));
+        throw new Error('ended');
+      }
+      written += 1;
+      items.set(key, text);
+    });
+    await createKeeper().importWallet({ walletToImport: createCustodyKey(), persist: true });
+
+    const { restore, getCurrent } = createKeeper();
+    await restore();
+    const current = getCurrent();
+    const derived = current && walletFromMnemonic({ mnemonic: current.mnemonic?.phrase ?? '' });
+    expect([current?.privateKey, current?.address]).toEqual([derived?.privateKey, derived?.address]);
+  },
+);
+
 test('an imported key serves although it can not be stored', async () => {
   store.setItem.mockRejectedValue(new Error('full'));
   const { importWallet, getCurrent } = createKeeper();
@@ -192,15 +216,22 @@ test('listeners that take others away do not keep any from running', async () =>
   expect(calls.slice(0, 3)).toEqual(['first', 'second', 'third']);
 });
 
-test('a key made right after a sign-out finds the cache cleared, and keeps what comes with it', async () => {
+test('a key that comes right after a sign-out finds the cache cleared, and can be signed out in its turn', async () => {
   const keeper = createKeeper();
-  const signedOut = keeper.signOut();
-  await keeper.generateWallet({ onGenerated: async () => calls.push('new state') });
-  await signedOut;
-  await jest.advanceTimersByTimeAsync(5000);
-  expect(calls.filter(call => ['clear', 'new state', 'load'].includes(call))).toEqual([
-    'clear',
-    'new state',
-    'load',
+  const keysComing = [
+    () => keeper.generateWallet({ onGenerated: async () => calls.push('new state') }),
+    () => keeper.importWallet({ walletToImport: knownKey, persist: false }),
+  ];
+  for (const bringKey of keysComing) {
+    const signedOut = keeper.signOut();
+    await bringKey();
+    await signedOut;
+    await jest.advanceTimersByTimeAsync(5000);
+  }
+  await keeper.signOut();
+  expect(calls.filter(call => ['clear', 'new state', 'load', 'unload'].includes(call))).toEqual([
+    ...['unload', 'clear', 'new state', 'load'],
+    ...['unload', 'clear', 'load'],
+    'unload',
   ]);
 });
