@@ -56,6 +56,27 @@ test('brings everything back, big integers and texts of any length too', async (
     dataUpdateCount: 2,
   });
   expect(second.queryClient.getQueryData(['long'])).toBe(long);
+
+  const { size } = texts;
+  second.copy.subscribe();
+  second.queryClient.setQueryData(['long'], `${long}!`);
+  await second.copy.flush();
+  expect(texts.size).toBe(size);
+});
+
+test('writes by itself a moment after each change', async () => {
+  jest.useFakeTimers();
+  const { store, texts } = createStore();
+  const { queryClient, copy } = open(store);
+  copy.subscribe();
+  for (const text of ['first', 'second']) {
+    queryClient.setQueryData(['a'], text);
+    await jest.advanceTimersByTimeAsync(1000);
+    expect([...texts.values()].join()).not.toContain(text);
+    await jest.advanceTimersByTimeAsync(1500);
+    expect([...texts.values()].join()).toContain(text);
+  }
+  jest.useRealTimers();
 });
 
 test('writes only what changed, and one value that can’t be written never stops the rest', async () => {
@@ -74,6 +95,9 @@ test('writes only what changed, and one value that can’t be written never stop
   queryClient.setQueryData(['b'], 2);
   await copy.flush();
   expect(written).toHaveLength(3);
+  queryClient.setQueryData(['b'], circular);
+  await copy.flush();
+  expect(texts.size).toBe(1);
 
   queryClient.clear();
   await copy.flush();
@@ -136,6 +160,9 @@ test('writes of a list only its new pages, after a restart too', async () => {
   await second.copy.flush();
   expect(written).toHaveLength(7);
   expect(texts.size).toBe(4);
+  second.queryClient.clear();
+  await second.copy.flush();
+  expect(texts.size).toBe(0);
 });
 
 test('what comes back right after its removal stays', async () => {
