@@ -8,7 +8,7 @@ const request = { productId: 'register', onchainTransactionType: 'register' };
 const setUp = () => {
   const calls: string[] = [];
   const unfinished: StorePurchase[] = [];
-  const state: { requested?: RequestedPurchase } = {};
+  const state: { requested?: RequestedPurchase; address: string } = { address: '0x1' };
   const paid: StorePurchase = {
     productId: 'register',
     transactionId: 'transaction',
@@ -19,7 +19,7 @@ const setUp = () => {
   const finish = jest.fn(async (..._: unknown[]) => void calls.push('backend finish'));
   const openStore = jest.fn(async (..._: unknown[]) => void calls.push('buy'));
   const desk = createPurchaseDesk({
-    getAddress: () => '0x1',
+    getAddress: () => state.address,
     isOffered: productId => productId === 'register',
     getUnfinishedPurchases: async () => unfinished,
     openStore,
@@ -92,6 +92,22 @@ test('a payment that somebody must still approve ends the attempt, and counts fo
   await desk.purchase(request);
   expect(state.requested?.outcome).toBe('succeeded');
   expect(calls).toEqual(['start', 'buy', 'recover', 'backend finish']);
+});
+
+test('payments for other products, and of other accounts, are left to those', async () => {
+  const { desk, calls, unfinished, paid, state } = setUp();
+  const other = { ...paid, productId: 'storage', transactionId: 'other' };
+  unfinished.push(other);
+  await desk.purchase(request);
+  await desk.onPurchase(other);
+  expect(calls).toEqual(['start', 'buy']);
+  expect(state.requested).toEqual({ outcome: undefined, trackingId: 'tracking 1' });
+
+  desk.reset();
+  state.address = '0x2';
+  unfinished.push(paid);
+  await desk.purchase(request);
+  expect(state.requested).toEqual({ outcome: 'succeeded', trackingId: undefined });
 });
 
 test('a failure of the store ends the attempt; one that nobody was told of rejects', async () => {

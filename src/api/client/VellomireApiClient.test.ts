@@ -55,6 +55,7 @@ describe('what is sent', () => {
     await client.createQuibLike({ quibHash: '0x1' });
     await client.deleteAuthToken();
     await client.deleteSyncChannel({ base64PublicKey: 'a', base64Signature: 'b', channelId: 'c' });
+    for (const { headers, body } of sent) expect('Content-Type' in headers).toBe(body !== undefined);
     expect(sent.map(({ method, url, body }) => [method, url, body])).toEqual([
       ['GET', 'https://api.test/v2/thread-quibs?quibHash=0x1%262&limit=15', undefined],
       ['GET', 'https://api.test/v2/followers?zun=0', undefined],
@@ -165,11 +166,16 @@ describe('a refused token', () => {
     expect(sent.map(({ headers }) => headers.Authorization)).toEqual(['Bearer top-secret', 'Bearer other']);
   });
 
-  test('never has a call repeated in the name of another account', async () => {
-    const { client, sent, renewWith } = createUser();
-    renewWith({ meta: { address: '0xb' } });
+  test('never has a call repeated without another one, nor in the name of another account', async () => {
+    const { client, sent } = createUser();
+    client.updateOptions({ renewAuthToken: async () => false });
     await failureOf(client.createQuibLike({ quibHash: '0x1' }));
     expect(sent).toHaveLength(1);
+
+    const other = createUser();
+    other.renewWith({ meta: { address: '0xb' } });
+    await failureOf(other.client.createQuibLike({ quibHash: '0x1' }));
+    expect(other.sent).toHaveLength(1);
   });
 
   test('is the caller’s own affair when the caller gave it', async () => {
