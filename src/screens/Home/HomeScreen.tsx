@@ -79,6 +79,8 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   statusBar: { zIndex: 2 },
   composeButton: { position: 'absolute', right: 16, bottom: 16 },
+  // Keeps the offer to try again clear of the compose button.
+  failure: { paddingBottom: 88 },
 });
 
 export const HomeScreenContent = (intents: RouteParameters['Feed']) => {
@@ -95,12 +97,12 @@ export const HomeScreenContent = (intents: RouteParameters['Feed']) => {
             <View
               style={[styles.statusBar, { height: top, marginTop: -top, backgroundColor: colors.bgTabBar }]}
             />
-            <RetryableErrorBoundary>
+            <RetryableErrorBoundary containerStyle={styles.failure}>
               <Pagers scrollableBanner={banner} />
-              <View style={styles.composeButton}>
-                <HomeComposeButton />
-              </View>
             </RetryableErrorBoundary>
+          </View>
+          <View style={styles.composeButton}>
+            <HomeComposeButton />
           </View>
         </ShellContextProvider>
       </ShellLayoutContextProvider>
