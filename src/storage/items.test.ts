@@ -2,6 +2,8 @@ import { setErrorReporter } from '@/app/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
 import { secureStore } from '@/platform/secureStore';
 import {
+  deleteItem,
+  deleteSecureItem,
   getItem,
   getSecureItem,
   readSecureItem,
@@ -93,6 +95,19 @@ test('an absent value is stored as null; one that JSON can not hold is reported'
   await setItem({ key: 'big', value: 1n });
   expect(clear.texts).toEqual(new Map([['absent', 'null']]));
   expect(reports).toEqual([expect.stringContaining('Error writing big to storage')]);
+});
+
+test('a deleted item is gone; one that can not be deleted is reported', async () => {
+  clear.texts.set('old', '1');
+  secure.texts.set('old', '1');
+  await deleteItem({ key: 'old' });
+  await deleteSecureItem({ key: 'old' });
+  expect([clear.texts.size, secure.texts.size]).toEqual([0, 0]);
+  clear.removeItem.mockRejectedValue(new Error('no'));
+  secure.removeItem.mockRejectedValue(new Error('no'));
+  await deleteItem({ key: 'old' });
+  await deleteSecureItem({ key: 'old' });
+  expect(reports).toHaveLength(2);
 });
 
 test('the last thirty timings are kept', async () => {

@@ -73,9 +73,9 @@ test('tabs keep their order while they stay the same', async () => {
   counters.receiveTabUnseen({ tab: 'a', unseenNotificationsCount: 0 });
   expect(getState().unseenNotificationTabs).toEqual(['c', 'b']);
 
-  counters.operations.resetNotificationTabUnseenStatus('gone');
-  expect(backend.markNotificationTabSeen).toHaveBeenCalledWith({ tab: 'gone' });
-  expect(getState().unseenNotificationTabs).toEqual(['c', 'b']);
+  counters.operations.resetNotificationTabUnseenStatus('c');
+  expect(backend.markNotificationTabSeen).toHaveBeenCalledWith({ tab: 'c' });
+  expect(getState().unseenNotificationTabs).toEqual(['b']);
 });
 
 test('feeds that an update doesn’t mention stay, and no change redraws nothing', async () => {
@@ -119,5 +119,7 @@ test('a reset holds although its message to the backend is lost', async () => {
   backend.markAllZintTransactionsRead.mockRejectedValueOnce(new Error('offline'));
   counters.operations.resetNotificationsCount();
   counters.operations.resetZintTransactionCount();
+  expect(backend.markAllNotificationsRead).toHaveBeenCalledTimes(1);
+  expect(backend.markAllZintTransactionsRead).toHaveBeenCalledTimes(1);
   expect(getState()).toMatchObject({ notificationsCount: 0, zintTransactionCount: 0 });
 });
