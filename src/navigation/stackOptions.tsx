@@ -47,6 +47,3 @@ export const useDefaultStackScreenOptions = (): NativeStackNavigationOptions => 
     ...(Platform.OS === 'web' && browserHeader),
   };
 };
-
-// Hidden screens of iOS keep drawing: thawed ones flash while a person swipes back to them.
-export const freezeOptions = { freezeOnBlur: Platform.OS !== 'ios' };

@@ -1,7 +1,7 @@
 // First of all what Expo brings: the web standards that phones lack, and the loader of later parts.
 import 'expo';
 import '@/platform/randomSource';
-import { enableFreeze, enableScreens } from 'react-native-screens';
+import { enableScreens } from 'react-native-screens';
 import { logInDevOnly } from '@/app/errors/devLog';
 import { holdHiddenScreens } from '@/platform/holdHiddenScreens';
 import { keepToPhoneWidth } from '@/platform/keepToPhoneWidth';
@@ -34,5 +34,5 @@ initLogBox();
 reportSettings();
 initAmplitude();
 initTimeFormatLocale();
+// Without its freezing of hidden screens: React draws two frozen ones anew without end.
 enableScreens(true);
-enableFreeze(true);

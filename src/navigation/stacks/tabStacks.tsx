@@ -3,13 +3,7 @@ import {
   type NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
 import type { TabName, tabRoutes } from '@/routing/routes';
-import {
-  freezeOptions,
-  modal,
-  type ScreenOptionsOf,
-  useDefaultStackScreenOptions,
-  withoutHeader,
-} from '../stackOptions';
+import { modal, type ScreenOptionsOf, useDefaultStackScreenOptions, withoutHeader } from '../stackOptions';
 import { CommonScreens, screensOf } from './stack';
 
 const Stack = createNativeStackNavigator();
@@ -31,13 +25,11 @@ const TabStack = ({
 const screensOfTab = <Tab extends TabName>(options: ScreenOptionsOf<(typeof tabRoutes)[Tab]>) =>
   screensOf(Stack, options);
 
-const frozen = (title: string) => ({ title, ...freezeOptions });
-
 const homeScreens = screensOfTab<'HomeTab'>({ Feed: withoutHeader });
 export const HomeStackNavigator = () => <TabStack ownScreens={homeScreens} />;
 
 const framesHomeScreens = screensOfTab<'FramesHomeTab'>({
-  FramesHome: { ...withoutHeader, ...freezeOptions },
+  FramesHome: withoutHeader,
   FramesHomeSettings: { title: 'Manage' },
 });
 export const FramesHomeStackNavigator = () => <TabStack ownScreens={framesHomeScreens} />;
@@ -64,17 +56,17 @@ const notificationsScreens = screensOfTab<'NotificationsTab'>({
 export const NotificationsStackNavigator = () => <TabStack ownScreens={notificationsScreens} />;
 
 const directQuibScreens = screensOfTab<'DirectQuibsTab'>({
-  PlaintextDirectQuibs: { ...withoutHeader, ...freezeOptions },
-  DirectQuibsSearch: { ...withoutHeader, ...freezeOptions },
-  DirectQuibsArchived: frozen('Archived'),
-  DirectQuibsRequests: frozen('Requests'),
+  PlaintextDirectQuibs: withoutHeader,
+  DirectQuibsSearch: withoutHeader,
+  DirectQuibsArchived: { title: 'Archived' },
+  DirectQuibsRequests: { title: 'Requests' },
   PlaintextDirectQuibsCreateConversation: { title: 'New Direct Quib' },
   PlaintextDirectQuibsCreateConversationAddMembers: { title: 'Add Members', presentation: 'modal' },
   DirectQuibsGroupEdit: { title: 'Edit details' },
   DirectQuibsGroupInviteLink: { title: 'Invite link' },
   DirectQuibsGroupInvite: { title: 'Invite to group', presentation: 'fullScreenModal' },
   PlaintextDirectQuibsConversation: withoutHeader,
-  DirectQuibsConversationDetailsScreen: { ...frozen('Details'), gestureEnabled: true },
+  DirectQuibsConversationDetailsScreen: { title: 'Details', gestureEnabled: true },
   DirectQuibsIntent: withoutHeader,
 });
 
