@@ -12,6 +12,7 @@ import { ErrorText } from '../onboarding/ErrorText';
 import { pageStyles } from '../onboarding/pageStyles';
 import { readTypedPhrase } from '../onboarding/recoveryPhrase';
 import { StepPage } from '../onboarding/StepPage';
+import { useBackGuard } from '../onboarding/useBackGuard';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { useRecoverAccount } from '../onboarding/useRecoverAccount';
 import { useSyncHeaderDisableCancel } from '../onboarding/useSyncHeaderDisableCancel';
@@ -54,6 +55,8 @@ const ImportWallet = () => {
   const recoverAccount = useRecoverAccount();
   const { signIn, isBusy } = useSignInWithPhrase();
   useSyncHeaderDisableCancel(isBusy);
+  // The sign-in would go on, and take the person out of whatever they had turned to.
+  useBackGuard(isBusy ? () => false : undefined);
   const [text, setText] = useState('');
   const { phrase, isValid, message } = readTypedPhrase(text);
 
