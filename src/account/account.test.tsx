@@ -71,8 +71,10 @@ let reports: string[];
 let queryClient: QueryClient;
 
 /** Until the custody key has asked for a new token. */
-const refuseOldToken = (answer: Answer) => () =>
-  requests.at(-1)?.bearer === 'Bearer fresh' ? answer : refused('invalid_auth_token');
+const refuseOldToken =
+  (answer: Answer, secret = 'fresh') =>
+  () =>
+    requests.at(-1)?.bearer === `Bearer ${secret}` ? answer : refused('invalid_auth_token');
 
 const operationsSeen = () =>
   requests.map(({ operation }) => operation).filter(operation => /onboarding-state|auth$/.test(operation));
@@ -242,18 +244,25 @@ describe('the auth token at the start', () => {
   });
 });
 
-test('a token that is refused while the app runs is replaced once, and the calls it failed go through', async () => {
+test('each token that is refused while the app runs is replaced once, and the calls it failed go through', async () => {
   storeKey();
   storeToken('good');
-  const app = await start();
-  requests = [];
-  answers['GET /v2/user'] = answers['PUT /v2/quib-likes'] = refuseOldToken({ body: { result: {} } });
-  const { apiClient } = app.current;
-  await act(() =>
-    Promise.all([apiClient.getUser({ zun: 1 }), apiClient.createQuibLike({ quibHash: '0x1' })]),
-  );
-  expect(operationsSeen()).toEqual(['PUT /v2/onboarding-state']);
-  expect(store.items.get(authTokenStorageKey)).toBe('{"secret":"fresh"}');
+  const { apiClient } = (await start()).current;
+  for (const secret of ['second', 'third']) {
+    requests = [];
+    answers['GET /v2/user'] = answers['PUT /v2/quib-likes'] = refuseOldToken(
+      { body: { result: {} } },
+      secret,
+    );
+    answers['PUT /v2/onboarding-state'] = () => ({
+      body: { result: { state: registered(1), token: { secret } } },
+    });
+    await act(() =>
+      Promise.all([apiClient.getUser({ zun: 1 }), apiClient.createQuibLike({ quibHash: '0x1' })]),
+    );
+    expect(operationsSeen()).toEqual(['PUT /v2/onboarding-state']);
+    expect(store.items.get(authTokenStorageKey)).toBe(JSON.stringify({ secret }));
+  }
 });
 
 test('a stored token without a key signs nobody in, and a former account leaves the cache', async () => {
