@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { createContext, type PropsWithChildren, use } from 'react';
 import { usePrefetchHighlightedChannels } from '@/api/channelLists';
-import { buildFeedItemsKey, useFetchFeedItems } from '@/api/feedItems';
+import { buildFeedItemsKey, useFetchFeedItems, useInvalidateFeedItems } from '@/api/feedItems';
 import { usePrefetchFeedSummaries } from '@/api/feedSummaries';
 import { useFetchUser, useInvalidateUser } from '@/api/users';
 import { ResultReturnedNullError } from '@/app/errors/errors';
@@ -24,6 +24,7 @@ const reportEmptyHomeFeed = () =>
 export const usePrefetchAuthedResources = () => {
   const { checkConnection } = useConnectionStatus();
   const fetchFeedItems = useFetchFeedItems();
+  const invalidateFeedItems = useInvalidateFeedItems();
   const prefetchFeedSummaries = usePrefetchFeedSummaries();
   const prefetchHighlightedChannels = usePrefetchHighlightedChannels();
   const fetchUser = useFetchUser();
@@ -41,6 +42,10 @@ export const usePrefetchAuthedResources = () => {
         ...homeFeed,
         updateState: true,
         onNullFeedItemsResponse: reportEmptyHomeFeed,
+      }).catch(error => {
+        // Who shows the feed of last time goes on trying.
+        void invalidateFeedItems(homeFeed);
+        throw error;
       }),
       fetchUser({ zun, readGlobalCache: true }),
       prefetchFeedSummaries(),

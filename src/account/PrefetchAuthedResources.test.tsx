@@ -1,0 +1,38 @@
+import { act } from '@testing-library/react-native';
+import { useMixedFeedItems } from '@/api/feedItems';
+import { makeQuib } from '@/testing/makeQuib';
+import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import { useConnectionStatus } from './ConnectionStatus';
+import { usePrefetchAuthedResources } from './PrefetchAuthedResources';
+
+jest.mock('./ConnectionStatus');
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const homeFeed = { feedKey: 'home', feedType: 'default' };
+const pageWith = (id: string) => ({
+  result: { items: [{ id, quib: makeQuib({ hash: id }) }], latestMainQuibTimestamp: 1 },
+});
+
+test('a home feed that could not be renewed at the start is renewed by whoever shows it', async () => {
+  jest
+    .mocked(useConnectionStatus)
+    .mockReturnValue({ checkConnection: async () => 'GOOD_CONNECTION' } as ReturnType<
+      typeof useConnectionStatus
+    >);
+  const answers: Answers = { 'POST /v2/feed-items': { body: pageWith('0x1') } };
+  const { result } = await renderWithApi(
+    () => ({ prefetch: usePrefetchAuthedResources(), feed: useMixedFeedItems(homeFeed) }),
+    answers,
+  );
+  const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
+  const shown = () => result.current.feed.feedItems.map(({ item }) => 'id' in item && item.id);
+  await pass(100);
+
+  answers['POST /v2/feed-items'] = { status: 500 };
+  await act(() => result.current.prefetch({ zun: 1 }).catch(() => {}));
+  expect(shown()).toEqual(['0x1']);
+  answers['POST /v2/feed-items'] = { body: pageWith('0x2') };
+  await pass(5000);
+  expect(shown()).toEqual(['0x2']);
+});
