@@ -1,6 +1,7 @@
 import { Image, type ImageProps } from 'expo-image';
 import { type ReactNode, useState } from 'react';
 import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
+import { RemotePicture } from '@/platform/RemotePicture';
 import { fadeIn } from './fadeIn';
 import { useFailedPicture } from './failedPictures';
 import { drawnImageUrl } from './imageAddresses';
@@ -9,15 +10,10 @@ import { RemoteSvg } from './RemoteSvg';
 
 type RemoteImageProps = Pick<
   ImageProps,
-  | 'style'
-  | 'contentFit'
-  | 'contentPosition'
-  | 'cachePolicy'
-  | 'recyclingKey'
-  | 'accessibilityLabel'
-  | 'onLoad'
+  'style' | 'contentFit' | 'cachePolicy' | 'recyclingKey' | 'accessibilityLabel'
 > & {
   uri?: string;
+  contentPosition?: 'top left';
   width?: number;
   height?: number;
   containerStyle?: StyleProp<ViewStyle>;
@@ -91,7 +87,7 @@ export const RemoteImage = ({
       void examineFailure();
       onError?.();
     };
-    return <Image {...shared} source={source} recyclingKey={recyclingKey} onError={onLoadError} />;
+    return <RemotePicture {...shared} source={source} recyclingKey={recyclingKey} onError={onLoadError} />;
   };
   return containerStyle ? <View style={containerStyle}>{draw()}</View> : draw();
 };

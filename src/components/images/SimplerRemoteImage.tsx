@@ -1,6 +1,7 @@
-import { Image, type ImageProps } from 'expo-image';
+import type { ImageProps } from 'expo-image';
 import type { ReactNode } from 'react';
 import { View, type ViewStyle } from 'react-native';
+import { RemotePicture } from '@/platform/RemotePicture';
 import { useFailedPicture } from './failedPictures';
 import { imageRequestHeaders } from './imageRequestHeaders';
 import { RemoteSvg } from './RemoteSvg';
@@ -26,7 +27,7 @@ export const SimplerRemoteImage = ({
   if (!uri || failure === 'broken') return <View style={box as ViewStyle[]}>{lastResort}</View>;
   if (failure === 'svg') return <RemoteSvg uri={uri} style={box} contentFit={contentFit} />;
   return (
-    <Image
+    <RemotePicture
       source={{ uri, headers: imageRequestHeaders }}
       style={box}
       contentFit={contentFit}

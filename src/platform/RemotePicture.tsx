@@ -1,0 +1,1 @@
+export { Image as RemotePicture } from 'expo-image';
