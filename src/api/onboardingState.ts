@@ -1,6 +1,7 @@
 import { callHook, type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
 import { globalUsers } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { useCachedData } from '@/api/cache/useCachedData';
 import { signCustodyRequest } from '@/api/client/custodyBearer';
 import { DEFAULT_TIMEOUT_ONBOARDING_STATE } from '@/api/client/timeouts';
 import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
@@ -52,8 +53,9 @@ const fallback: OnboardingStateAnswer = { result: { state: freshOnboardingState 
 export const useOnboardingState = ({ enabled }: { enabled: boolean }) =>
   useNonSuspense({}, { enabled }).data ?? fallback;
 
-/** What the cache holds; never fetches. */
-export const useCachedOnboardingState = () => useOnboardingState({ enabled: false });
+/** What the cache holds; never fetches. Every row of a list asks, so it costs no observer of its own. */
+export const useCachedOnboardingState = () =>
+  useCachedData<OnboardingStateAnswer>(buildOnboardingStateKey()) ?? fallback;
 
 type CustodyProof = { signMessage: SignMessage; expiresIn?: number };
 
