@@ -15,6 +15,7 @@ import { FeedFlashList } from './FeedFlashList';
 import { extractMixedFeedItemKey } from './feedKeys';
 import { LoadFailureIndicator } from './LoadFailureIndicator';
 import { QuibFeedItem } from './QuibFeedItem';
+import { shapeOfRow } from './shapeOfRow';
 import { listenResetFeedShellState } from './shell/resetFeedShellState';
 import { useSetMinimalShellMode } from './shell/Shell';
 import { useScrollToTopWithOffset } from './shell/useScrollToTopWithOffset';
@@ -90,8 +91,6 @@ const useRenderRow = ({ feedKey, showQuibSourceLabels, showChannelTag }: RowOpti
   };
 };
 
-const typeOfRow = ({ type }: MixedFeedItem) => type;
-
 type FeedStateProps = Pick<FeedProps, 'feedKey'> & { feed: ReturnType<typeof useFeedWindow> };
 
 /** What a feed shows while it has no rows. */
@@ -150,7 +149,7 @@ export const FeedBody = ({
       data={rows}
       renderItem={renderRow}
       keyExtractor={extractMixedFeedItemKey}
-      getItemType={typeOfRow}
+      getItemType={shapeOfRow}
       extraData={extraData}
       onScroll={onScroll}
       onStartReached={feed.catchUp}

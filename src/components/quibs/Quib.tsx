@@ -92,8 +92,7 @@ const showMoreGaps: readonly (ThreadPosition | undefined)[] = [
 
 const QuibText = ({ quib, ...properties }: QuibProps & { body: ReturnType<typeof useQuibBody> }) => {
   const { body, isFocusedQuib = false, truncateQuibText = true, skipShowMoreCTA } = properties;
-  const { bodyWithLinks, quibAttachment, isTruncatedQuibText, setTruncateDisabled } = body;
-  // Keyed by the quib: in a recycled row nothing may stay of what the one before had been opened to.
+  const { quibText, bodyWithLinks, quibAttachment, isTruncatedQuibText, setTruncateDisabled } = body;
   return isFocusedQuib || !truncateQuibText ? (
     <QuibBody
       key={quib.hash}
@@ -103,8 +102,8 @@ const QuibText = ({ quib, ...properties }: QuibProps & { body: ReturnType<typeof
     />
   ) : (
     <FeedQuibBody
-      key={quib.hash}
       quibHash={quib.hash}
+      quibText={quibText}
       bodyWithLinks={bodyWithLinks}
       quibAttachment={quibAttachment}
       isTruncatedQuibText={isTruncatedQuibText}
@@ -180,36 +179,30 @@ const QuibContentFeed = ({ quib, pieces, ...properties }: LayoutProps) => {
   const { colors } = useTheme();
   const { threadPosition, avatarDiameter, isHighlighted } = properties;
   return (
-    <QuibLinkHelpersProvider>
-      <QuibContainer
-        quib={quib}
-        threadPosition={threadPosition}
-        hideBottomBorder={properties.hideBottomBorder}
+    <QuibContainer quib={quib} threadPosition={threadPosition} hideBottomBorder={properties.hideBottomBorder}>
+      <FeedItemTopHat
+        avatarDiameter={avatarDiameter}
+        isPinnedToChannel={properties.isPinned}
+        isPinnedToProfile={quib.pinned}
+        topHat={properties.topHat}
+      />
+      <View
+        style={[
+          styles.row,
+          isIndented(threadPosition) && styles.indented,
+          isHighlighted && { backgroundColor: colors.bgQuibHighlight },
+        ]}
       >
-        <FeedItemTopHat
-          avatarDiameter={avatarDiameter}
-          isPinnedToChannel={properties.isPinned}
-          isPinnedToProfile={quib.pinned}
-          topHat={properties.topHat}
-        />
-        <View
-          style={[
-            styles.row,
-            isIndented(threadPosition) && styles.indented,
-            isHighlighted && { backgroundColor: colors.bgQuibHighlight },
-          ]}
-        >
-          <QuibThreadLine threadPosition={threadPosition} diameterOverride={avatarDiameter} />
-          {pieces.avatar}
-          <View style={styles.column}>
-            <View style={pieces.menu ? styles.besideMenu : undefined}>{pieces.authorLine}</View>
-            {pieces.content}
-          </View>
-          <View style={styles.menu}>{pieces.menu}</View>
+        <QuibThreadLine threadPosition={threadPosition} diameterOverride={avatarDiameter} />
+        {pieces.avatar}
+        <View style={styles.column}>
+          <View style={pieces.menu ? styles.besideMenu : undefined}>{pieces.authorLine}</View>
+          {pieces.content}
         </View>
-        {pieces.showMore}
-      </QuibContainer>
-    </QuibLinkHelpersProvider>
+        <View style={styles.menu}>{pieces.menu}</View>
+      </View>
+      {pieces.showMore}
+    </QuibContainer>
   );
 };
 
@@ -273,8 +266,6 @@ const QuibContentForFeedOrFocused = (properties: QuibProps) => {
     ),
     menu: !properties.omitMenuActions && (
       <MoreActionsButton
-        // A recycled row must not keep the menu of the quib before.
-        key={quib.hash}
         quib={quib}
         isPinned={properties.isPinned}
         includeReason={properties.includeReason}

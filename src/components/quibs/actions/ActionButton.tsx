@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type ColorValue, type Insets, StyleSheet, View } from 'react-native';
+import { type ColorValue, StyleSheet } from 'react-native';
 import { Press, type PressProps } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
 import { formatShorthandNumber } from '@/utilities/numbers';
@@ -8,9 +8,6 @@ import { formatShorthandNumber } from '@/utilities/numbers';
 export const IconAction = (properties: Omit<PressProps, 'style'>) => (
   <Press hitSlop={0} {...properties} style={[styles.button, styles.iconOnly]} />
 );
-
-/** Fills the gaps between the buttons, and leaves the badge on the avatar its touches. */
-const slop: Insets = { left: 5, right: 7 };
 
 /** One button of the bar. With counts it is always as wide, so that no neighbour moves when one changes. */
 export const ActionButton = ({
@@ -27,8 +24,8 @@ export const ActionButton = ({
 }) => {
   if (hideCounts) return <IconAction {...properties}>{icon}</IconAction>;
   return (
-    <Press hitSlop={slop} {...properties} style={[styles.button, styles.withCount]}>
-      <View>{icon}</View>
+    <Press hitSlop={0} {...properties} style={[styles.button, styles.withCount]}>
+      {icon}
       {count > 0 && (
         <Text2 size="sm" numberOfLines={1} style={[styles.count, { color }]}>
           {formatShorthandNumber(count)}
@@ -42,11 +39,20 @@ const iconSize = 16;
 const fingerSize = 44;
 const slotWidth = 35;
 const gap = 4;
+/** Fills the gaps between the buttons, and leaves the badge on the avatar its touches. */
+const reach = { left: 5, right: 7 };
 
 const styles = StyleSheet.create({
   // As large as a finger needs; what that takes beyond the icons' row lies over the room around it.
   button: { flexDirection: 'row', alignItems: 'center', height: fingerSize, marginVertical: -2 },
   iconOnly: { width: fingerSize, marginHorizontal: (iconSize - fingerSize) / 2, justifyContent: 'center' },
-  withCount: { width: iconSize + gap + slotWidth, flexShrink: 1 },
+  withCount: {
+    width: reach.left + iconSize + gap + slotWidth + reach.right,
+    flexShrink: 1,
+    paddingLeft: reach.left,
+    marginLeft: -reach.left,
+    paddingRight: reach.right,
+    marginRight: -reach.right,
+  },
   count: { width: slotWidth, marginLeft: gap, flexShrink: 1 },
 });

@@ -5,9 +5,12 @@ import { Text } from '@/components/text/Text';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { approximateQuibBodyNumLines } from '../layout';
 import { onLinesLaidOut } from './laidOutLines';
 
 const maxLines = 12;
+/** The guess may be wrong by as much: wide letters, large type. */
+const guessIsOff = 3;
 
 type Limit = { lines: number; endsAtLineBreak: boolean };
 
@@ -51,6 +54,7 @@ const ShowMoreLine = ({ onPress }: { onPress: () => void }) => {
 /** The text of a quib in a list, at most 12 lines of it until somebody asks for more, over its embeds. */
 export const FeedQuibBody = ({
   quibHash,
+  quibText,
   bodyWithLinks,
   quibAttachment,
   isTruncatedQuibText,
@@ -58,6 +62,7 @@ export const FeedQuibBody = ({
   skipShowMoreCTA = false,
 }: {
   quibHash: string;
+  quibText: string;
   bodyWithLinks: ReactNode;
   quibAttachment: ReactNode;
   isTruncatedQuibText: boolean;
@@ -67,28 +72,38 @@ export const FeedQuibBody = ({
   const { width } = useWindowDimensions();
   const textStyle = useQuibBodyTextStyle();
   const layoutKey = `${quibHash}|${width}`;
-  const [foundLimit, setFoundLimit] = useState(() => knownLimits.get(layoutKey));
-  const [expanded, setExpanded] = useState(false);
+  // By quib, since a recycled row shows one after the other.
+  const [found, setFound] = useState<{ layoutKey: string; limit: Limit }>();
+  const [expandedHash, setExpandedHash] = useState<string>();
 
+  const expanded = expandedHash === quibHash;
+  const foundLimit = found?.layoutKey === layoutKey ? found.limit : knownLimits.get(layoutKey);
   const limit = expanded ? undefined : foundLimit;
   const showMore = () => {
-    setExpanded(true);
+    setExpandedHash(quibHash);
     onShowMorePress();
   };
+  const mayBeTooLong = approximateQuibBodyNumLines(quibText) * guessIsOff > maxLines;
   const measuring =
-    foundLimit || expanded
+    foundLimit || expanded || !mayBeTooLong
       ? undefined
       : onLinesLaidOut(({ lineCount, endsAtLineBreak }) => {
           if (lineCount <= maxLines) return;
-          const found = { lines: maxLines, endsAtLineBreak: endsAtLineBreak(maxLines) };
-          knownLimits.set(layoutKey, found);
-          setFoundLimit(found);
+          const limit = { lines: maxLines, endsAtLineBreak: endsAtLineBreak(maxLines) };
+          knownLimits.set(layoutKey, limit);
+          setFound({ layoutKey, limit });
         });
 
   return (
     <View>
       {bodyWithLinks && (
-        <Text {...measuring} style={textStyle} numberOfLines={limit?.lines}>
+        // Texts that are measured have an element each, since only a change of its size is told.
+        <Text
+          key={mayBeTooLong ? quibHash : undefined}
+          {...measuring}
+          style={textStyle}
+          numberOfLines={limit?.lines}
+        >
           {bodyWithLinks}
           {!limit && isTruncatedQuibText && !skipShowMoreCTA && (
             <>

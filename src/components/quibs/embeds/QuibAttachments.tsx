@@ -61,6 +61,10 @@ const Attachment = ({
   }
 };
 
+/** Pictures remember nothing: in a recycled row those of the next quib take their place. */
+const keyOfBlock = ({ kind }: EmbedBlock, hash: string, index: number) =>
+  kind === 'images' ? kind : `${hash} ${index}`;
+
 /** Everything that stands under a quib's text. */
 export const QuibAttachments = ({
   text,
@@ -70,8 +74,7 @@ export const QuibAttachments = ({
   ...shared
 }: AttachmentsProps) =>
   planEmbeds(embeds, text, { enforceSlimUrlEmbedRender, enforceSlimFrameEmbedRender }).map((block, index) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: embeds are told apart by their place
-    <Attachment key={`${shared.hash} ${index}`} block={block} {...shared} />
+    <Attachment key={keyOfBlock(block, shared.hash, index)} block={block} {...shared} />
   ));
 
 const own = StyleSheet.create({ quote: { marginTop: 8, borderRadius: 12, overflow: 'hidden' } });

@@ -118,7 +118,7 @@ export const QuibImageThumbnails = ({
         return (
           <Cell
             // biome-ignore lint/suspicious/noArrayIndexKey: one picture may come twice
-            key={`${thumbnail} ${index}`}
+            key={index}
             isQuoted={isQuoted}
             accessibilityLabel={`Image ${index + 1} of ${pictures.length}`}
             style={{ width, backgroundColor: theme.colors.bgAppEnd }}

@@ -15,22 +15,27 @@ export const MoreActionsButton = (sheet: {
   includeReason?: IncludeReason;
 }) => {
   const { colors } = useTheme();
-  const [isOpen, setIsOpen] = useState(false);
+  // The quib whose menu is open: a recycled row shows another one.
+  const [openHash, setOpenHash] = useState<string>();
+  const { hash } = sheet.quib;
   return (
     <>
       <Press
         accessibilityLabel="More"
         hitSlop={hitSlopXs}
-        onPress={() => setIsOpen(true)}
+        onPress={() => setOpenHash(hash)}
         style={styles.button}
       >
         <KebabIcon size={16} color={colors.textFaint} />
       </Press>
-      {isOpen && <MoreQuibActionsBottomSheet {...sheet} hideTipping onDismiss={() => setIsOpen(false)} />}
+      {openHash === hash && (
+        <MoreQuibActionsBottomSheet {...sheet} hideTipping onDismiss={() => setOpenHash(undefined)} />
+      )}
     </>
   );
 };
 
 const styles = StyleSheet.create({
-  button: { width: 36, height: 36, alignItems: 'center', justifyContent: 'center' },
+  // As large as a finger needs, in the room of a smaller one.
+  button: { width: 44, height: 44, margin: -4, alignItems: 'center', justifyContent: 'center' },
 });
