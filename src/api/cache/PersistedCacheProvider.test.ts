@@ -1,5 +1,7 @@
 import type { QueryState } from '@tanstack/react-query';
-import { shouldDehydrateQuery } from './PersistedCacheProvider';
+import { asyncStore } from '@/platform/asyncStore';
+import { createQueryClient } from './createQueryClient';
+import { persistQueryClient, shouldDehydrateQuery } from './PersistedCacheProvider';
 
 const loaded = { status: 'success', data: {} };
 const failedAgain = { status: 'error', data: {} };
@@ -16,4 +18,16 @@ test.each([
   ['what is only named alike', ['channelUsersForManagementHints'], loaded, true],
 ])('%s', (_, queryKey, state, isKept) => {
   expect(shouldDehydrateQuery({ queryKey, state: state as QueryState })).toBe(isKept);
+});
+
+test('of all that is cached, the store holds what may be kept', async () => {
+  const queryClient = createQueryClient();
+  const persisted = persistQueryClient(queryClient);
+  await persisted.restored;
+  queryClient.setQueryData(['feedItems', 'home'], 'for everybody');
+  queryClient.setQueryData(['directQuibConversationMessages', 'a'], 'for one alone');
+  await persisted.flush();
+  const stored = JSON.stringify(await asyncStore.multiGet(await asyncStore.getAllKeys()));
+  expect(stored).toContain('for everybody');
+  expect(stored).not.toContain('for one alone');
 });
