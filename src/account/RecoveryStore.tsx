@@ -13,6 +13,7 @@ const key = recoveryIdStorageKey;
 
 const report = (message: string) => () => trackError(new Error(message));
 
+/** The item is a text, which holds the record as a text of its own. */
 const readRecovery = async (): Promise<StoredRecovery | null> => {
   const text = await readSecureItem<string>({ key });
   return text ? JSON.parse(text) : null;
