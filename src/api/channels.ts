@@ -1,9 +1,10 @@
-import { type Query, useQuery, useSuspenseQuery } from '@tanstack/react-query';
+import { type Query, useQuery } from '@tanstack/react-query';
 import { type FamilyTools, recordFamily, useFamilyTools, useOperation } from '@/api/cache/family';
 import { globalChannels } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import type { ChannelDetails } from '@/api/records/ChannelDetails';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import { useSuspenseQuery } from './cache/suspenseQueries';
 
 export const buildGloballyCachedChannelKey = globalChannels.buildKey;
 export const useGetGloballyCachedChannel = globalChannels.useGet;

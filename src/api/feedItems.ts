@@ -1,9 +1,4 @@
-import {
-  type QueryClient,
-  type QueryKey,
-  useInfiniteQuery,
-  useSuspenseInfiniteQuery,
-} from '@tanstack/react-query';
+import { type QueryClient, type QueryKey, useInfiniteQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { editEveryQueryData, editQueryData } from '@/api/cache/editQueryData';
 import {
@@ -22,6 +17,7 @@ import { DEFAULT_TIMEOUT_FEED_ITEMS } from '@/api/client/timeouts';
 import type { FeedItem, FeedSortMode } from '@/api/records/FeedItem';
 import { useInternalEventing } from '@/app/analytics/InternalEventing';
 import { logInDevOnly } from '@/app/errors/devLog';
+import { useSuspenseInfiniteQuery } from './cache/suspenseQueries';
 import {
   afterNextPage,
   afterPreviousPage,

@@ -1,5 +1,5 @@
-import { useSuspenseQuery } from '@tanstack/react-query';
 import { registerQueryDefaults } from '@/api/cache/queryDefaults';
+import { useSuspenseQuery } from './cache/suspenseQueries';
 
 type Size = { width: number; height: number };
 

@@ -1,6 +1,6 @@
-import { useSuspenseQuery } from '@tanstack/react-query';
 import { type FamilyTools, recordFamily, useFamilyTools, useOperation } from '@/api/cache/family';
 import type { UserPreferences } from '@/api/records/UserPreferences';
+import { useSuspenseQuery } from './cache/suspenseQueries';
 
 const oneDay = 86_400_000;
 

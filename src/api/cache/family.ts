@@ -5,8 +5,6 @@ import {
   useInfiniteQuery,
   useQuery,
   useQueryClient,
-  useSuspenseInfiniteQuery,
-  useSuspenseQuery,
 } from '@tanstack/react-query';
 import { useMemo } from 'react';
 import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
@@ -16,6 +14,7 @@ import { type Merges, useMerges } from './merges';
 import { flattenPages, getNextPageCursor, type PagedAnswer, sharePagesByItem } from './pages';
 import { type FamilyOptions, registerQueryDefaults } from './queryDefaults';
 import { checkIfRecentlyPrefetched, useQueryWithRefreshOnMount } from './refresh';
+import { useSuspenseInfiniteQuery, useSuspenseQuery } from './suspenseQueries';
 
 /** What a fetcher works with: the client it calls, and the global caches that its answer feeds. */
 export type FamilyTools = { apiClient: VellomireApiClient; queryClient: QueryClient; merge: Merges };

@@ -3,13 +3,13 @@ import {
   type QueryFunctionContext,
   type QueryKey,
   useQueryClient,
-  useSuspenseInfiniteQuery,
 } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useLatest } from '@/utilities/hooks';
 import { editQueryData } from './editQueryData';
 import { cutToFirstPage, flattenPages, isPagedData, type PagedAnswer, type StandardizedPage } from './pages';
 import { usePurged } from './purged';
+import { useSuspenseInfiniteQuery } from './suspenseQueries';
 
 /**
  * A waiting reader of a paged list that starts over at the first page each time it is opened. The cut happens
