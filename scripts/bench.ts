@@ -1,7 +1,8 @@
 import { execFileSync } from 'node:child_process';
-import { readdirSync, statSync } from 'node:fs';
+import { mkdtempSync, readdirSync, rmSync, statSync } from 'node:fs';
+import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { type BrowserContext, chromium } from 'playwright-core';
+import { type BrowserContext, chromium, type Page } from 'playwright-core';
 import { startBackend } from '../backend/startBackend';
 import { signIn } from '../e2e/steps';
 import { createMeter } from './benchMeter';
@@ -14,19 +15,27 @@ const slowdown = 6;
 const viewport = { width: 390, height: 844 };
 const quibsToScroll = 500;
 const quibsInPage = 15;
-const apiCalls = /\/(v\d\/|current-time)/;
+const startsUntilCompiled = 2;
+const apiCalls = ['*/v?/*', '*/healthcheck', '*/current-time'].map(urlPattern => ({ urlPattern }));
 
 const ms = (time: number) => `${Math.round(time)} ms`;
 const megabytes = (bytes: number) => `${(bytes / 1e6).toFixed(1)} MB`;
 const median = (values: number[]) => values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0;
 const report = (what: string, ...figures: string[]) => console.log(what.padEnd(36), figures.join(', '));
 
-const openSlowPage = async (context: BrowserContext, url: string) => {
+const waitForQuibs = (page: Page) =>
+  page.getByRole('button', { name: 'Like', exact: true }).first().waitFor({ timeout: 60_000 });
+
+type Start = { backendHangs?: boolean };
+
+const openSlowPage = async (context: BrowserContext, url: string, { backendHangs }: Start = {}) => {
   const page = await context.newPage();
   const devTools = await context.newCDPSession(page);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  // Held back and never let go; routes of the page would have it load without the browser's cache.
+  if (backendHangs) await devTools.send('Fetch.enable', { patterns: apiCalls });
   await page.goto(url, { waitUntil: 'commit' });
-  await page.getByRole('button', { name: 'Like', exact: true }).first().waitFor({ timeout: 60_000 });
+  await waitForQuibs(page);
   return { page, devTools };
 };
 type SlowPage = Awaited<ReturnType<typeof openSlowPage>>;
@@ -44,11 +53,15 @@ const forgetServerData = async (context: BrowserContext, url: string) => {
   await page.close();
 };
 
-const measureStart = async (context: BrowserContext, url: string, prepare?: () => Promise<void>) => {
+const measureStart = async (
+  context: BrowserContext,
+  url: string,
+  { prepare, ...start }: Start & { prepare?: () => Promise<void> } = {},
+) => {
   const times: number[] = [];
   while (times.length < 3) {
     await prepare?.();
-    const { page } = await openSlowPage(context, url);
+    const { page } = await openSlowPage(context, url, start);
     times.push(await page.evaluate(() => window.meter.getFirstQuibAt()));
     // Time for the persisted copy, which the next start finds.
     await page.waitForTimeout(4000);
@@ -58,12 +71,10 @@ const measureStart = async (context: BrowserContext, url: string, prepare?: () =
 };
 
 const measureStarts = async (context: BrowserContext, url: string) => {
-  const forget = () => forgetServerData(context, url);
-  report('First quib, nothing cached', await measureStart(context, url, forget));
+  const prepare = () => forgetServerData(context, url);
+  report('First quib, nothing cached', await measureStart(context, url, { prepare }));
   report('First quib, cached', await measureStart(context, url));
-  await context.route(apiCalls, () => {});
-  report('First quib, cached, backend hangs', await measureStart(context, url));
-  await context.unrouteAll();
+  report('First quib, cached, backend hangs', await measureStart(context, url, { backendHangs: true }));
 };
 
 const measureMemory = async ({ devTools }: SlowPage) => {
@@ -147,14 +158,24 @@ const measureBundles = () => {
 const main = async () => {
   exportWeb('dist/web');
   const backend = await startBackend({ webRoot: join(root, 'dist/web'), weeks: 8 });
-  const browser = await chromium.launch({ executablePath: findChromium() });
-  const context = await browser.newContext({ viewport, hasTouch: true });
+  // Only a browser with a profile keeps the compiled app, which phones get compiled.
+  const profile = mkdtempSync(join(tmpdir(), 'brimlark-'));
+  const context = await chromium.launchPersistentContext(profile, {
+    executablePath: findChromium(),
+    viewport,
+    hasTouch: true,
+  });
   // The compiler of these scripts names functions by a helper that the page doesn't have.
   await context.addInitScript(`globalThis.__name = value => value; window.meter = (${createMeter})()`);
 
   const visit = await context.newPage();
   await visit.goto(backend.url);
   await signIn(visit);
+  for (let start = 0; start < startsUntilCompiled; start += 1) {
+    await visit.reload();
+    await waitForQuibs(visit);
+    await visit.waitForTimeout(2000);
+  }
   await visit.close();
 
   console.log(`On a phone ${slowdown} times slower than this machine:\n`);
@@ -162,7 +183,8 @@ const main = async () => {
   const slow = await openSlowPage(context, backend.url);
   await measurePresses(slow);
   await measureScrolling(slow);
-  await browser.close();
+  await context.close();
+  rmSync(profile, { recursive: true, force: true });
   await backend.close();
   measureBundles();
 };
