@@ -1,5 +1,6 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
+  type GestureResponderEvent,
   type Insets,
   Platform,
   Pressable,
@@ -10,6 +11,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { hitSlopSm } from '@/components/theme/hitSlop';
+import { useLatest } from '@/utilities/hooks';
 import { useHaptics } from './useHaptics';
 
 export type PressProps = Omit<PressableProps, 'children' | 'disabled' | 'hitSlop' | 'onPress' | 'style'> & {
@@ -38,9 +40,27 @@ const TouchMargin = ({ top = 0, right = 0, bottom = 0, left = 0 }: Insets) => (
   <View style={{ position: 'absolute', top: -top, right: -right, bottom: -bottom, left: -left }} />
 );
 
+type Handlers = Pick<PressableProps, 'onPressIn' | 'onLongPress'> & { press: () => void };
+
+/**
+ * Handlers that remain the same, and do what the newest ones say. In a recycled row all of them are new, and most buttons
+ * look as before: those needn't be drawn again.
+ */
+const useLastingHandlers = (handlers: Handlers) => {
+  const latest = useLatest(handlers);
+  const [lasting] = useState(() => ({
+    press: () => latest.current.press(),
+    pressIn: (event: GestureResponderEvent) => latest.current.onPressIn?.(event),
+    longPress: (event: GestureResponderEvent) => latest.current.onLongPress?.(event),
+  }));
+  return lasting;
+};
+
 /** What buttons have in common. A disabled one still takes the touch, or the row beneath would open. */
 export const Press = ({
   onPress,
+  onPressIn,
+  onLongPress,
   onDisabledPress,
   disabled = false,
   loading = false,
@@ -66,6 +86,13 @@ export const Press = ({
     if (withHaptic) void triggerImpactAsync();
     onPress?.();
   };
+  const lasting = useLastingHandlers({ press, onPressIn, onLongPress });
+  const content = (
+    <>
+      {Platform.OS === 'web' && hitSlop !== 0 && <TouchMargin {...hitSlop} />}
+      {children}
+    </>
+  );
   return (
     <Pressable
       accessibilityRole="button"
@@ -74,11 +101,12 @@ export const Press = ({
       hitSlop={hitSlop}
       {...browserState}
       {...properties}
-      onPress={press}
+      onPress={lasting.press}
+      onPressIn={onPressIn && lasting.pressIn}
+      onLongPress={onLongPress && lasting.longPress}
       style={({ pressed }) => [style, pressed && !isInert && pressedStyle]}
     >
-      {Platform.OS === 'web' && hitSlop !== 0 && <TouchMargin {...hitSlop} />}
-      {children}
+      {content}
     </Pressable>
   );
 };

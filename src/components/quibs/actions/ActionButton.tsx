@@ -23,14 +23,20 @@ export const ActionButton = ({
   hideCounts?: boolean;
 }) => {
   if (hideCounts) return <IconAction {...properties}>{icon}</IconAction>;
-  return (
-    <Press hitSlop={0} {...properties} style={[styles.button, styles.withCount]}>
+  // By itself: in a recycled row it is often the same.
+  const content = (
+    <>
       {icon}
       {count > 0 && (
         <Text2 size="sm" numberOfLines={1} style={[styles.count, { color }]}>
           {formatShorthandNumber(count)}
         </Text2>
       )}
+    </>
+  );
+  return (
+    <Press hitSlop={0} {...properties} style={[styles.button, styles.withCount]}>
+      {content}
     </Press>
   );
 };
