@@ -7,4 +7,9 @@ config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
+// The key library brings the words of recovery phrases in ten languages; the app makes and reads English ones.
+const foreignWords = /^@scure\/bip39\/wordlists\/(?!english)/;
+config.resolver.resolveRequest = (context, name, platform) =>
+  foreignWords.test(name) ? { type: 'empty' } : context.resolveRequest(context, name, platform);
+
 module.exports = config;
