@@ -3,6 +3,7 @@ import 'expo';
 import '@/platform/randomSource';
 import { enableScreens } from 'react-native-screens';
 import { logInDevOnly } from '@/app/errors/devLog';
+import { loadFonts } from '@/components/theme/fonts';
 import { holdHiddenScreens } from '@/platform/holdHiddenScreens';
 import { keepToPhoneWidth } from '@/platform/keepToPhoneWidth';
 import { amplitudeApiKey, datadogClientToken, serverConfiguration, statsigApiKey } from '@/settings';
@@ -27,6 +28,8 @@ const reportSettings = () => {
 };
 
 keepSplash();
+// While the rest of the app is read: no text is drawn without them.
+void loadFonts();
 keepToPhoneWidth();
 holdHiddenScreens();
 initDebugTools();

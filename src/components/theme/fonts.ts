@@ -35,7 +35,7 @@ const reportFailure = async (loading: Promise<void>) => {
   }
 };
 
-export const loadFonts = async () => {
+const load = async () => {
   await Promise.all([
     ...families.map(async family => {
       if (await reportFailure(loadAsync({ [family]: sources[family] }))) loaded.add(family);
@@ -44,6 +44,14 @@ export const loadFonts = async () => {
     reportFailure(loadAsync({ ...Octicons.font, ...Ionicons.font })),
   ]);
   isSettled = true;
+};
+
+let loading: Promise<void> | undefined;
+
+/** Once, however many ask. */
+export const loadFonts = () => {
+  loading ??= load();
+  return loading;
 };
 
 const familyOfWeight = (weight: TextStyle['fontWeight']): Family => {
