@@ -1,13 +1,14 @@
 import { NavigationContainer, type NavigationState } from '@react-navigation/native';
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { ReactElement } from 'react';
 import { buildOnboardingStateKey } from '@/api/onboardingState';
 import { BottomTabProvider } from '@/app/contexts/BottomTab';
 import { NavigationHistoryProvider, useNavigationHistory } from '@/app/contexts/NavigationHistory';
 import { navigationContainer } from '@/routing/moves';
-import { getFrontStack, getTabs } from '@/routing/navigationState';
+import { getFrontStack, getTabs, namesOfRoutes } from '@/routing/navigationState';
 import { type NavigationMethods, useNavigationMethods } from '@/routing/useNavigationMethods';
-import { SignedInStack } from './stacks/RootStack';
+import { RootStack, SignedInStack } from './stacks/RootStack';
 
 const mockScrollToTop = jest.fn();
 const mockList: { current: unknown } = { current: undefined };
@@ -60,7 +61,7 @@ beforeAll(() => {
   jest.useFakeTimers();
 });
 
-beforeEach(async () => {
+const open = async (stack: ReactElement) => {
   const queryClient = new QueryClient({ defaultOptions: { queries: { enabled: false, gcTime: 0 } } });
   const user = { zun: 7, username: 'ann' };
   queryClient.setQueryData(buildOnboardingStateKey(), { result: { state: { user } } });
@@ -68,16 +69,16 @@ beforeEach(async () => {
     <QueryClientProvider client={queryClient}>
       <BottomTabProvider>
         <NavigationHistoryProvider>
-          <NavigationContainer ref={navigationContainer}>
-            <SignedInStack />
-          </NavigationContainer>
+          <NavigationContainer ref={navigationContainer}>{stack}</NavigationContainer>
           <Methods />
         </NavigationHistoryProvider>
       </BottomTabProvider>
     </QueryClientProvider>,
   );
   await pass(1000);
-});
+};
+
+beforeEach(() => open(<SignedInStack />));
 
 it('returns to a screen of the stack, and pushes one where there is none', async () => {
   await walk(
@@ -113,21 +114,24 @@ it('goes to the tab that holds a screen, with the first screen of the tab below 
   expect(where()).toMatchObject({ tab: 'ExploreTab', stack: 'Explore > Settings' });
 });
 
-it('closes what covers the tabs before it opens a screen in one', async () => {
-  const quib = { text: '' };
+it('closes what covers the tabs before it opens a screen in one, if need be the one behind', async () => {
+  const cover = ({ push }: NavigationMethods) =>
+    push('ComposerAction', { url: 'https://a.example', quib: { text: '' } });
+
   await walk(
+    ({ navigate }) => navigate('Explore'),
     ({ push }) => push('User', { zun: 1 }),
-    ({ push }) => push('ComposerAction', { url: 'https://a.example', quib }),
+    cover,
   );
   expect(where().stack).toBe('Drawer > ComposerAction');
   await walk(({ push }) => push('User', { zun: 2 }));
-  expect(where()).toEqual({ tab: 'HomeTab', stack: 'Feed > User > User', params: { zun: 2 } });
+  expect(where()).toEqual({ tab: 'ExploreTab', stack: 'Explore > User > User', params: { zun: 2 } });
 
-  await walk(
-    ({ push }) => push('ComposerAction', { url: 'https://a.example', quib }),
-    ({ navigate }) => navigate('Feed'),
-  );
-  expect(where().stack).toBe('Feed');
+  await walk(cover, ({ pushOrNavigateInActiveTab }) => pushOrNavigateInActiveTab('Bookmarks'));
+  expect(where()).toMatchObject({ tab: 'ExploreTab', stack: 'Explore > User > User > Bookmarks' });
+
+  await walk(cover, ({ navigate }) => navigate('Feed'));
+  expect(where()).toMatchObject({ tab: 'HomeTab', stack: 'Feed' });
 });
 
 it('does nothing for a screen that is out of reach', async () => {
@@ -156,6 +160,7 @@ it('drops a press that comes too soon after another, dropped ones included', asy
 
 it('performs each move of a batch, on the state that the one before left', async () => {
   await walk(
+    ({ push }) => push('Quib', { quibHash: '0x0' }),
     ({ push }) => push('CreateQuib'),
     ({ push }) => push('PreviewQuib', { queuedQuibs: [] }),
     ({ batch }) =>
@@ -164,7 +169,21 @@ it('performs each move of a batch, on the state that the one before left', async
         moves.pushOrNavigateInActiveTab('Quib', { quibHash: '0x1' });
       }),
   );
-  expect(where()).toEqual({ tab: 'HomeTab', stack: 'Feed > Quib', params: { quibHash: '0x1' } });
+  expect(where()).toEqual({ tab: 'HomeTab', stack: 'Feed > Quib > Quib', params: { quibHash: '0x1' } });
+});
+
+it('keeps out of the history what the steps of a sign-up are given', async () => {
+  await screen.unmount();
+  await open(<RootStack />);
+  await walk(({ push }) => push('OnboardingVerifyPhone', { phone: '+12015550123' }));
+  expect(where()).toMatchObject({
+    stack: 'Landing > OnboardingVerifyPhone',
+    params: { phone: '+12015550123' },
+  });
+  expect(JSON.stringify(history)).not.toContain('+12015550123');
+  const state = namesOfRoutes(navigationContainer.getRootState() as NavigationState);
+  expect(JSON.stringify(state)).toContain('OnboardingVerifyPhone');
+  expect(JSON.stringify(state)).not.toContain('+12015550123');
 });
 
 it('never drops a move that follows finished work', async () => {
