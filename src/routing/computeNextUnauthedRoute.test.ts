@@ -28,6 +28,7 @@ it.each<
   ['Landing', {}, 'OnboardingBackUpMnemonic'],
   ['OnboardingEmail', { hasStorage: false, email: '' }, 'OnboardingExternalRegistration'],
   ['OnboardingBackUpMnemonic', { email: '' }, 'OnboardingEmail'],
+  ['OnboardingBackUpMnemonic', { hasOnboarding: false }, 'OnboardingEmail'],
   ['OnboardingEmail', { hasConfirmedEmail: false }, 'OnboardingEmailConfirmation'],
   ['OnboardingEmail', { needsPhone: true, canRegisterUsername: false }, 'OnboardingPhone'],
   ['OnboardingPhone', { canRegisterUsername: false, hasZun: false }, 'OnboardingApprovalPending'],

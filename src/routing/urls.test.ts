@@ -33,12 +33,14 @@ test.each([
   ['https://example.com/a.PNG', true],
   ['https://example.com/a.png?size=2', true],
   ['https://example.com/a?file=b.png', false],
+  ['a.png', false],
 ])('%s is a picture: %s', (url, isPicture) => {
   expect(hasImageExtension(url)).toBe(isPicture);
 });
 
 test.each([
   ['https://example.com/', 'example.com'],
+  ['http://example.com/', 'example.com'],
   ['https://example.com:8080/1234567890?a#b', 'example.com:8080/1234567890?a#b'],
   ['https://example.com/12345678901234', 'example.com/12345678901234'],
   ['https://example.com/123456789012345', 'example.com/123456789012...'],

@@ -95,6 +95,7 @@ it.each<[payload: Record<string, unknown>, expected: unknown]>([
     [expect.stringContaining('siwv'), { remoteSiwvRequest: { token: 't' } }],
   ],
   [{ type: 'remote-siwv-request' }, notifications],
+  [{ type: 'remote-siwv-request', token: '' }, notifications],
   [
     { type: 'view-user-boost-info' },
     [expect.stringContaining('boost'), { userBoostInfo: { showQuibButton: true } }],
@@ -106,6 +107,9 @@ it.each<[payload: Record<string, unknown>, expected: unknown]>([
   [{ type: 'reply', quibHash: '0xab', zun: 3 }, ['push', 'Quib', { quibHash: '0xab' }]],
   [{ type: 'follow', zun: 3 }, ['push', 'User', { zun: 3 }]],
   [{ type: 'toString', zun: '-3' }, notifications],
+  [{ type: 'follow', zun: -3 }, notifications],
+  [{ type: 'follow', zun: '' }, notifications],
+  [{ type: 'follow', zun: null }, notifications],
   [{ type: { nested: true } }, notifications],
   [{}, notifications],
 ])('a tap on %j opens its screen', (payload, expected) => {
