@@ -40,7 +40,6 @@ type HomeHeaderProps = {
 export const HomeHeader = ({ feeds, selectedPage, onSelect }: HomeHeaderProps) => (
   <HomeHeaderWrapper>
     <TabBar
-      key={feeds.map(({ key }) => key).join()}
       items={feeds}
       selectedPage={selectedPage}
       onSelect={onSelect}

@@ -63,7 +63,9 @@ const useFollowIntents = ({ quibComposerIntent, prompt }: RouteParameters['Feed'
     navigate('CreateQuib', createQuibParamsWithIntent(intent)),
   );
   useEffect(() => {
-    if (quibComposerIntent) setTimeout(() => compose(quibComposerIntent), composerDelay);
+    if (!quibComposerIntent) return;
+    const timer = setTimeout(() => compose(quibComposerIntent), composerDelay);
+    return () => clearTimeout(timer);
   }, [quibComposerIntent]);
 
   const offerMint = useEffectEvent(({ url }: { url: string }) => {

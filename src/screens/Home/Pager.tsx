@@ -22,7 +22,11 @@ type PagerProps = RenderTabBar & {
 
 const styles = StyleSheet.create({ container: { flex: 1, overflow: 'hidden' }, pages: { flex: 1 } });
 
-const TabBar = ({ renderTabBar, ...tabs }: RenderTabBar & Tabs) => renderTabBar(tabs);
+/**
+ * Calls the caller's function in a place of its own: it is handed what moves the pages by their reference, and `Pager`
+ * may not pass that on while it is drawn.
+ */
+const DrawnTabBar = ({ renderTabBar, ...tabs }: RenderTabBar & Tabs) => renderTabBar(tabs);
 
 export const Pager = ({
   ref,
@@ -49,7 +53,7 @@ export const Pager = ({
 
   return (
     <View style={styles.container}>
-      <TabBar
+      <DrawnTabBar
         renderTabBar={renderTabBar}
         selectedPage={selectedPage}
         onSelect={page => setPage(page, 'tab-click')}
