@@ -12,7 +12,7 @@ import { useCurrentUser } from './signedIn';
 import { usePrefetchOnce } from './usePrefetchOnce';
 
 const longestWait = 3000;
-const justNow = 10_000;
+const startedAt = Date.now();
 
 const homeFeed = { feedKey: 'home', feedType: 'default' };
 const queryKeys = [buildFeedItemsKey(homeFeed)];
@@ -63,15 +63,15 @@ export const PrefetchAuthedResources = ({ children }: PropsWithChildren) => {
   const queryClient = useQueryClient();
   const prefetch = usePrefetchAuthedResources();
   const user = useCurrentUser();
-  /** By a sign-in, which does so before it lets anybody in. */
-  const wasJustLoaded = () => {
+  /** By a sign-in, which does so before it lets anybody in; what is older was cached. */
+  const isLoaded = () => {
     const { dataUpdatedAt = 0 } = queryClient.getQueryState(buildFeedItemsKey(homeFeed)) ?? {};
-    return Date.now() - dataUpdatedAt < justNow;
+    return dataUpdatedAt > startedAt;
   };
   const progress = usePrefetchOnce({
     provider: 'PrefetchAuthedResources',
     prefetch: async () => {
-      if (user && !wasJustLoaded()) await prefetch(user, { invalidateBeforePrefetch: true });
+      if (user && !isLoaded()) await prefetch(user, { invalidateBeforePrefetch: true });
     },
     queryKeys,
   });
