@@ -11,24 +11,30 @@ afterEach(() => jest.useRealTimers());
 const queryKeys = [['feed']];
 const never = () => new Promise<never>(() => {});
 
+const connect = (isDeviceConnected: boolean, checkConnection: () => Promise<string>) =>
+  jest
+    .mocked(useConnectionStatus)
+    .mockReturnValue({ isDeviceConnected, checkConnection } as ReturnType<typeof useConnectionStatus>);
+
+const render = (prefetch: () => Promise<unknown>, queryClient = new QueryClient()) =>
+  renderHook(() => usePrefetchOnce({ provider: 'Test', prefetch, queryKeys }), {
+    wrapper: ({ children }: PropsWithChildren) => (
+      <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
+    ),
+  });
+
 /** After how many milliseconds screens are no longer held back. */
 const measureHold = async (
   isCached: boolean,
   checkConnection: () => Promise<string>,
   answerTime?: number,
 ) => {
-  jest
-    .mocked(useConnectionStatus)
-    .mockReturnValue({ checkConnection } as ReturnType<typeof useConnectionStatus>);
+  connect(true, checkConnection);
   const queryClient = new QueryClient();
   if (isCached) queryClient.setQueryData(['feed'], 'of last time');
   const prefetch = () =>
     answerTime === undefined ? never() : new Promise(resolve => setTimeout(resolve, answerTime));
-  const { result } = await renderHook(() => usePrefetchOnce({ provider: 'Test', prefetch, queryKeys }), {
-    wrapper: ({ children }: PropsWithChildren) => (
-      <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
-    ),
-  });
+  const { result } = await render(prefetch, queryClient);
   for (let held = 0; held <= 10_000; held += 100) {
     if (result.current.hasCompletedPrefetches) return held;
     await act(() => jest.advanceTimersByTimeAsync(100));
@@ -43,4 +49,16 @@ test.each([
   ['offline there is nothing to wait for', false, async () => 'OFFLINE', undefined, 0],
 ])('%s', async (_, isCached, checkConnection, answerTime, expected) => {
   expect(await measureHold(isCached, checkConnection, answerTime)).toBe(expected);
+});
+
+test('a start without a connection loads once when there is one', async () => {
+  const prefetch = jest.fn(async () => {});
+  connect(false, async () => 'OFFLINE');
+  const { rerender } = await render(prefetch);
+  expect(prefetch).not.toHaveBeenCalled();
+  connect(true, async () => 'GOOD_CONNECTION');
+  await rerender(undefined);
+  connect(false, async () => 'GOOD_CONNECTION');
+  await rerender(undefined);
+  expect(prefetch).toHaveBeenCalledTimes(1);
 });

@@ -17,7 +17,7 @@ type PrefetchOnce = {
  */
 export const usePrefetchOnce = ({ provider, prefetch, queryKeys }: PrefetchOnce) => {
   const queryClient = useQueryClient();
-  const { checkConnection } = useConnectionStatus();
+  const { isDeviceConnected, checkConnection } = useConnectionStatus();
   const [hasCompletedPrefetches, setHasCompletedPrefetches] = useState(() =>
     queryKeys.every(queryKey => queryClient.getQueryData(queryKey)),
   );
@@ -29,12 +29,14 @@ export const usePrefetchOnce = ({ provider, prefetch, queryKeys }: PrefetchOnce)
     if (!prefetch || hasStarted.current) return;
     hasStarted.current = true;
     const load = async () => {
-      if ((await checkConnection()) !== 'OFFLINE') await prefetch();
+      if (isDeviceConnected && (await checkConnection()) !== 'OFFLINE') await prefetch();
+      // Its turn comes when the phone is connected.
+      else hasStarted.current = false;
     };
     load()
       .catch(() => undefined)
       .then(() => setHasCompletedPrefetches(true));
-  }, [prefetch, checkConnection]);
+  }, [prefetch, isDeviceConnected, checkConnection]);
 
   return { hasCompletedPrefetches };
 };
