@@ -1,4 +1,3 @@
-import { useEvent } from 'expo';
 import type { VideoPlayer } from 'expo-video';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -18,19 +17,12 @@ import { useBackPress } from '@/platform/useBackPress';
 import { useModalFocus } from '@/platform/useModalFocus';
 import { VideoView } from '@/platform/VideoView';
 import { motion, useExpansion } from './useExpansion';
+import { usePlayback } from './usePlayback';
 import { VideoControls } from './VideoControls';
 
 const controlsDuration = 3000;
 const closingDistance = 90;
 const speeds = [0.5, 1, 1.25, 1.5, 2];
-
-type Adjustments = Partial<
-  Pick<VideoPlayer, 'currentTime' | 'muted' | 'playbackRate' | 'timeUpdateEventInterval'>
->;
-
-const adjust = (player: VideoPlayer, adjustments: Adjustments) => {
-  Object.assign(player, adjustments);
-};
 
 export type Opened = {
   video: OverlaidVideo;
@@ -77,49 +69,24 @@ export const OpenVideo = ({
   const { colors } = useTheme();
   const toast = useRootToast();
   const speedSheet = useBottomSheetModalRef();
-  const isClosing = useRef(false);
-  const [speed, setSpeed] = useState(1);
-  const { isPlaying } = useEvent(player, 'playingChange', { isPlaying: player.playing });
-  const { currentTime } = useEvent(player, 'timeUpdate', {
-    currentTime: player.currentTime,
-    currentLiveTimestamp: null,
-    currentOffsetFromLive: null,
-    bufferedPosition: 0,
-  });
+  const playback = usePlayback(player, video);
+  const { hasFailed } = playback;
+  const controls = useControls(playback.isPlaying);
   const { layer, open, shrink, pulled, videoStyle, backgroundStyle } = useExpansion(video);
-  const controls = useControls(isPlaying);
 
   const rise = useEffectEvent(open);
   useEffect(() => {
     void rise();
   }, []);
 
-  const { status } = useEvent(player, 'statusChange', { status: player.status });
-  const isLoaded = status === 'readyToPlay';
-  const hasFailed = status === 'error';
-  const start = useEffectEvent(() => {
-    adjust(player, { currentTime: video.position / 1000, muted: false, timeUpdateEventInterval: 0.25 });
-    if (video.state === 'playing') player.play();
-  });
-  const hasStarted = useRef(false);
-  useEffect(() => {
-    if (!isLoaded || hasStarted.current) return;
-    hasStarted.current = true;
-    start();
-  }, [isLoaded]);
-
+  const isClosing = useRef(false);
   const close = () => {
     if (isClosing.current) return;
     isClosing.current = true;
-    const closed = hasStarted.current
-      ? { playing: player.playing, positionMillis: player.currentTime * 1000 }
-      : { playing: video.state === 'playing', positionMillis: video.position };
-    player.pause();
     controls.hide();
-    onClose({ ...closed, playing: closed.playing && !hasFailed });
+    onClose(playback.stop());
     void shrink(onClosed);
   };
-
   useBackPress(close);
   useModalFocus(layer, true);
 
@@ -131,17 +98,9 @@ export const OpenVideo = ({
     if (hasFailed) giveUp();
   }, [hasFailed]);
 
-  const chooseSpeed = (chosen: number) => {
-    adjust(player, { playbackRate: chosen });
-    setSpeed(chosen);
+  const chooseSpeed = (speed: number) => {
+    playback.setSpeed(speed);
     speedSheet.current?.dismiss();
-  };
-
-  const playOrPause = () => {
-    if (player.playing) player.pause();
-    // At its end a video has nothing left to play.
-    else if (player.duration > 0 && player.duration - player.currentTime < 0.1) player.replay();
-    else player.play();
   };
 
   const pullDown = usePullDown(pulled, close);
@@ -167,15 +126,9 @@ export const OpenVideo = ({
           </Pressable>
         </GestureDetector>
         <VideoControls
+          playback={playback}
           areShown={controls.areShown}
-          isPlaying={isPlaying}
-          isLoading={status === 'loading'}
-          position={currentTime * 1000}
-          duration={player.duration * 1000 || video.duration}
-          speed={speed}
           onClose={close}
-          onPlayOrPause={playOrPause}
-          onSeek={position => adjust(player, { currentTime: position / 1000 })}
           onDragChange={controls.setIsHeld}
           onChooseSpeed={() => speedSheet.current?.present()}
         />
@@ -184,7 +137,7 @@ export const OpenVideo = ({
             <BottomSheetHeader title="Playback speed" />
             <SelectOne
               options={speeds.map(value => ({ value, title: `${value}×` }))}
-              value={speed}
+              value={playback.speed}
               onChange={chooseSpeed}
               hideDividerOnLastOption
             />

@@ -8,17 +8,12 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { SeekBar } from './SeekBar';
+import type { usePlayback } from './usePlayback';
 
 type VideoControlsProps = {
+  playback: ReturnType<typeof usePlayback>;
   areShown: boolean;
-  isPlaying: boolean;
-  isLoading: boolean;
-  position: number;
-  duration: number;
-  speed: number;
   onClose: () => void;
-  onPlayOrPause: () => void;
-  onSeek: (position: number) => void;
   onDragChange: (isDragging: boolean) => void;
   onChooseSpeed: () => void;
 };
@@ -26,15 +21,9 @@ type VideoControlsProps = {
 const fade = { entering: FadeIn.duration(150), exiting: FadeOut.duration(150) };
 
 export const VideoControls = ({
+  playback: { isPlaying, isLoading, position, duration, speed, seek, playOrPause },
   areShown,
-  isPlaying,
-  isLoading,
-  position,
-  duration,
-  speed,
   onClose,
-  onPlayOrPause,
-  onSeek,
   onDragChange,
   onChooseSpeed,
 }: VideoControlsProps) => {
@@ -60,7 +49,7 @@ export const VideoControls = ({
           <Animated.View {...fade} style={styles.middle}>
             <Press
               accessibilityLabel={isPlaying ? 'Pause' : 'Play'}
-              onPress={onPlayOrPause}
+              onPress={playOrPause}
               style={[styles.play, shade]}
             >
               {isLoading ? (
@@ -79,7 +68,7 @@ export const VideoControls = ({
             {...fade}
             style={[styles.bar, shade, { paddingBottom: bottom + sizes.s2, paddingTop: sizes.s2 }]}
           >
-            <SeekBar position={position} duration={duration} onSeek={onSeek} onDragChange={onDragChange} />
+            <SeekBar position={position} duration={duration} onSeek={seek} onDragChange={onDragChange} />
           </Animated.View>
         </>
       )}
