@@ -103,11 +103,35 @@ test('a purchase that the backend took no note of stays open in the store, and t
   expect(mockPurchases.resetPurchaseState).not.toHaveBeenCalled();
 });
 
-test('an attempt that is reported as failed twice is told once', async () => {
+test('a failed attempt is told once, however often it is reported, and the next is free', async () => {
   mockPurchases.purchase.mockRejectedValueOnce(new Error('Refused by the store'));
   const view = await open();
   await view.press();
   await view.report({ requestedPurchaseFailed: true });
   expect(mockShow).toHaveBeenCalledTimes(1);
+
+  await view.report({ requestedPurchaseFailed: false });
+  await view.press();
+  expect(view.isConfirming()).toBe(true);
+  await view.report({ requestedPurchaseFailed: true });
+  expect(view.isConfirming()).toBe(false);
+  expect(mockShow).toHaveBeenCalledTimes(2);
   expect(registration.startZunRegistration).not.toHaveBeenCalled();
+});
+
+test('the view stays while a registration runs, though the account changes under it', async () => {
+  const account = {
+    needsRegistrationPayment: false,
+    hasValidPaidInvite: true,
+    validPaidInviterZun: 7,
+    registering: true,
+  };
+  const { result, rerender } = await renderHook(
+    (current: typeof account) => useRegistrationView(current, true),
+    { initialProps: account },
+  );
+  await rerender({ ...account, hasValidPaidInvite: false });
+  expect(result.current).toEqual({ view: 'invitation', inviterZun: 7 });
+  await rerender({ ...account, hasValidPaidInvite: false, registering: false });
+  expect(result.current).toEqual({ view: 'free', inviterZun: undefined });
 });

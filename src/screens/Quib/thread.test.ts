@@ -73,7 +73,7 @@ describe('a thread is drawn', () => {
       'with every quib once, whatever it answers',
       'b',
       'a b<a o<gone x<b',
-      { hidden: 'x<b h<b' },
+      { hidden: 'a x<b h<b' },
       ['a start @', '*b', 'x start_and_end', 'o start_and_end @', 'h start_and_end'],
     ],
     ['with quibs that answer each other', 'b', 'a<b b<a x<b', {}, ['a start @', '*b', 'x start_and_end']],

@@ -25,28 +25,50 @@ const drawn = ({ current }: Thread) =>
     item.type === 'quib' ? item.wrappedQuib.quib.hash : `header ${item.hiddenRepliesVisible}`,
   );
 
+const hidden = 'GET /v1/user-thread-hidden-replies';
+
+test('the next page of a thread comes before its hidden replies are offered', async () => {
+  const answers: Answers = {
+    'GET /v2/thread-quibs': {
+      body: {
+        result: { quibs: [makeQuib({ hash: 'a' }), reply('x')], hasHiddenReplies: true },
+        next: { cursor: 'second' },
+      },
+    },
+  };
+  const { result, requests } = await openThread(answers);
+  await waitFor(() => expect(drawn(result)).toEqual(['a', 'x']));
+  expect(result.current.hasNextPage).toBe(true);
+
+  answers['GET /v2/thread-quibs'] = { body: { result: { quibs: [reply('y')] } } };
+  await act(() => result.current.fetchNextPage());
+  expect(drawn(result)).toEqual(['a', 'x', 'y', 'header false']);
+  expect(result.current.hasNextPage).toBe(false);
+  expect(requests.filter(request => request.startsWith(hidden))).toEqual([]);
+});
+
 test('hidden replies are read ahead at the end of the thread, shown when asked for, and hidden by a refresh', async () => {
-  const hidden = 'GET /v1/user-thread-hidden-replies';
   const { result, requests } = await openThread({
     'GET /v2/thread-quibs': {
       body: { result: { quibs: [makeQuib({ hash: 'a' })], hasHiddenReplies: true } },
     },
     [hidden]: { body: { result: { quibs: [reply('h')] } } },
   });
+  const readings = () => requests.filter(request => request.startsWith(hidden)).length;
   await waitFor(() => expect(drawn(result)).toEqual(['a', 'header false']));
 
   await act(() => result.current.fetchNextPage());
-  expect(drawn(result)).toEqual(['a', 'header false']);
+  expect([drawn(result), readings()]).toEqual([['a', 'header false'], 1]);
   await act(async () => result.current.showHiddenReplies());
   expect(drawn(result)).toEqual(['a', 'header true', 'h']);
   await act(() => result.current.fetchNextPage());
-  expect(requests.filter(request => request.startsWith(hidden))).toHaveLength(1);
+  expect(readings()).toBe(1);
 
   await act(() => result.current.refetch());
   expect(drawn(result)).toEqual(['a', 'header false']);
   await act(async () => result.current.showHiddenReplies());
   await waitFor(() => expect(drawn(result)).toEqual(['a', 'header true', 'h']));
-  expect(requests.filter(request => request.startsWith(hidden))).toHaveLength(2);
+  expect(readings()).toBe(2);
 });
 
 test('further replies of a reply come page by page, until there are none, and leave with a refresh', async () => {

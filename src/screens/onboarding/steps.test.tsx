@@ -20,6 +20,10 @@ const Guarded = () => {
   useOnboardingScreen({ title: 'A step' });
   return null;
 };
+const Unguarded = () => {
+  useOnboardingScreen({ title: 'A step', noBackWarning: true });
+  return null;
+};
 const Polling = () => {
   usePollWhileFocused({ check, onAnswer, onFailure, firstWait: 1000, wait: 3000 });
   return null;
@@ -31,6 +35,7 @@ const open = async (name: string) => {
       <Stack.Navigator>
         <Stack.Screen name="Landing" component={Plain} />
         <Stack.Screen name="Guarded" component={Guarded} />
+        <Stack.Screen name="Unguarded" component={Unguarded} />
         <Stack.Screen name="Polling" component={Polling} />
         <Stack.Screen name="Next" component={Plain} />
       </Stack.Navigator>
@@ -66,6 +71,13 @@ describe('leaving a step', () => {
     await act(() => navigation.goBack());
     await answer('Leave');
     expect(names()).toEqual(['Landing']);
+  });
+
+  test('a step with nothing to lose is left without asking', async () => {
+    await open('Unguarded');
+    await act(() => navigation.goBack());
+    expect(names()).toEqual(['Landing']);
+    expect(showAlert).not.toHaveBeenCalled();
   });
 
   test('the app moves on without asking', async () => {
