@@ -1,5 +1,3 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
 import { buildBookmarkedQuibsKey, useBookmarkedQuibsWithRefreshOnMount } from '@/api/quibLists';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { SharedAmpEvent } from '@/app/analytics/events';
@@ -9,6 +7,7 @@ import { usePullToRefreshInfiniteFirstPageOnly } from '@/components/lists/usePul
 import { extractQuibKey } from '@/components/quibs/layout';
 import { Quib } from '@/components/quibs/Quib';
 import { buildScreen } from '@/components/screen/buildScreen';
+import { useOnFocus } from '@/routing/useOnFocus';
 
 const usePullToRefreshBookmarkedQuibs = ({ refetch }: { refetch: () => Promise<unknown> }) =>
   usePullToRefreshInfiniteFirstPageOnly(buildBookmarkedQuibsKey(), refetch);
@@ -19,7 +18,7 @@ const BookmarksScreenContent = () => {
   const bookmarks = useBookmarkedQuibsWithRefreshOnMount();
   const { refreshControl } = usePullToRefreshBookmarkedQuibs(bookmarks);
   const { trackEvent } = useAnalytics();
-  useFocusEffect(useCallback(() => trackEvent(SharedAmpEvent.ViewBookmarks), [trackEvent]));
+  useOnFocus(() => trackEvent(SharedAmpEvent.ViewBookmarks));
   return (
     <PagedList
       name="BookmarksScreen"

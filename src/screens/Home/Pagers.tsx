@@ -1,13 +1,5 @@
-import { useFocusEffect, useIsFocused } from '@react-navigation/native';
-import {
-  type ComponentRef,
-  type ReactElement,
-  useCallback,
-  useEffect,
-  useEffectEvent,
-  useRef,
-  useState,
-} from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { type ComponentRef, type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAnimatedScrollHandler } from 'react-native-reanimated';
 import { useHighlightedChannels } from '@/api/channelLists';
@@ -22,6 +14,7 @@ import { MainScrollProvider, useScrollHandlers } from '@/components/feed/shell/M
 import { useSetMinimalShellMode } from '@/components/feed/shell/Shell';
 import { useHeaderOffset } from '@/components/feed/shell/useHeaderOffset';
 import { useScrollPhases } from '@/platform/useScrollPhases';
+import { useOnFocus } from '@/routing/useOnFocus';
 import { HomeHeader } from './HomeHeader';
 import { generateDrawerFeedSections, type PinnedFeedInfo, pageOfChannel } from './homePages';
 import { Pager, type PagerHandle, type SelectReason } from './Pager';
@@ -89,8 +82,8 @@ export const PagersReady = ({ defaultFeed, pinnedFeedInfos: pages, scrollableBan
   useDrawerSwipe(currentPage);
   useHomeTabPress(() => pager.current?.setPage(0, 'tab-click'));
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each page starts with the header in sight
-  useFocusEffect(useCallback(() => setMinimalShellMode?.(false), [setMinimalShellMode, currentPage]));
+  // Each page starts with the header in sight.
+  useOnFocus(() => setMinimalShellMode?.(false), currentPage);
 
   const onPageSelecting = (index: number, reason: SelectReason) => {
     const feed = pages[index]?.key;

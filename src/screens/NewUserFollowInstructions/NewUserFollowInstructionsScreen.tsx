@@ -1,5 +1,3 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
 import { View } from 'react-native';
 import { useDismissNewUserFollowInstructions } from '@/api/signUpSteps';
 import { SharedAmpEvent } from '@/app/analytics/events';
@@ -9,6 +7,7 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { useReplace } from '@/routing/useNavigationMethods';
+import { useOnFocus } from '@/routing/useOnFocus';
 import { FollowInstructions } from '../onboarding/illustrations';
 import { pageStyles } from '../onboarding/pageStyles';
 import { StepPage } from '../onboarding/StepPage';
@@ -21,7 +20,7 @@ export const NewUserFollowInstructionsScreen = buildScreen(
     const { newUserStatus } = useUserAppContext();
     const dismissNewUserFollowInstructions = useDismissNewUserFollowInstructions();
     const replace = useReplace();
-    useFocusEffect(useCallback(() => trackEvent(SharedAmpEvent.ViewNuxFollowInstructions), [trackEvent]));
+    useOnFocus(() => trackEvent(SharedAmpEvent.ViewNuxFollowInstructions));
 
     const goOn = () => {
       trackEvent(SharedAmpEvent.DismissNuxFollowInstructions);

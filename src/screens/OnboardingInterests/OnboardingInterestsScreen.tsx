@@ -1,6 +1,4 @@
-import { useFocusEffect } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
-import { useCallback } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useOnboardingInterests } from '@/api/onboardingInterests';
 import type { OnboardingInterest } from '@/api/records/OnboardingState';
@@ -12,6 +10,7 @@ import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import type { RouteParameters } from '@/routing/routes';
+import { useOnFocus } from '@/routing/useOnFocus';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { useSyncHeaderDisableCancel } from '../onboarding/useSyncHeaderDisableCancel';
 import { Interest } from './Interest';
@@ -81,7 +80,7 @@ export const OnboardingInterestsScreen = buildScreen<RouteParameters['Onboarding
   { name: 'OnboardingInterests', insetBottom: true },
   ({ route: { params } }) => {
     const { trackEvent } = useAnalytics();
-    useFocusEffect(useCallback(() => trackEvent(MobileAmpEvent.ViewOnboardingInterests), [trackEvent]));
+    useOnFocus(() => trackEvent(MobileAmpEvent.ViewOnboardingInterests));
     return (
       <SelectedInterestsProvider>
         <OnboardingInterestsContent disabled={params?.adminForceNavigate ?? false} />

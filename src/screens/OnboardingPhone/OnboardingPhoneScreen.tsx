@@ -1,5 +1,4 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, type TextInputInstance, useWindowDimensions, View } from 'react-native';
 import { useCachedOnboardingState } from '@/api/onboardingState';
 import { Button } from '@/components/buttons/Button';
@@ -12,6 +11,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteParameters } from '@/routing/routes';
 import { useNavigate } from '@/routing/useNavigationMethods';
+import { useOnFocus } from '@/routing/useOnFocus';
 import { ErrorText } from '../onboarding/ErrorText';
 import { OnboardingFormField } from '../onboarding/OnboardingFormField';
 import { pageStyles } from '../onboarding/pageStyles';
@@ -93,7 +93,7 @@ export const OnboardingPhoneScreen = buildScreen<RouteParameters['OnboardingPhon
     const phone = readPhoneNumber(text, country);
     const phoneInput = useRef<TextInputInstance>(null);
     // Back from the list of countries the number comes next.
-    useFocusEffect(useCallback(() => phoneInput.current?.focus(), []));
+    useOnFocus(() => phoneInput.current?.focus());
 
     const submit = async () => {
       if (!phone || isSending) return;

@@ -1,5 +1,5 @@
-import { useFocusEffect, useNavigation } from '@react-navigation/native';
-import { useCallback, useState } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboardingState';
 import { useSkipPhone, useStartPhoneVerification } from '@/api/signUpSteps';
@@ -8,6 +8,7 @@ import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { trackError } from '@/app/errors/trackError';
 import { isConnectionError } from '@/components/screen/getErrorDescription';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { useOnFocus } from '@/routing/useOnFocus';
 import { useBusy } from '../onboarding/useBusy';
 
 const describeFailure = (error: unknown) =>
@@ -16,7 +17,7 @@ const describeFailure = (error: unknown) =>
 /** What the code screen said last, until the person does something else. */
 const useMessage = (given: string | undefined) => {
   const [message, setMessage] = useState(given);
-  useFocusEffect(useCallback(() => setMessage(given), [given]));
+  useOnFocus(() => setMessage(given), given);
   return [message, setMessage] as const;
 };
 

@@ -1,5 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 import { useInAppPurchases } from '@/account/InAppPurchases';
 import { MobileAmpEvent } from '@/app/analytics/events';
@@ -8,6 +6,7 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePopToTop } from '@/routing/useNavigationMethods';
+import { useOnFocus } from '@/routing/useOnFocus';
 import { ExclamationCircleIcon } from '../onboarding/icons';
 import { pageStyles } from '../onboarding/pageStyles';
 import { StepView } from '../onboarding/StepView';
@@ -17,8 +16,7 @@ import { InviteCodeButton } from './InviteCodeButton';
 const useTrackBlockedPurchase = ({ email, hasOffering }: { email?: string; hasOffering: boolean }) => {
   const { trackEvent } = useAnalytics();
   const { iapDebugData, isConnected } = useInAppPurchases();
-  const isFocused = useIsFocused();
-  const trackView = useEffectEvent(() =>
+  useOnFocus(() =>
     trackEvent(MobileAmpEvent.RegistrationPurchaseBlocked, {
       email,
       reason: hasOffering ? 'in-app purchasing not enabled' : 'no offer available',
@@ -26,9 +24,6 @@ const useTrackBlockedPurchase = ({ email, hasOffering }: { email?: string; hasOf
       isIapConencted: isConnected,
     }),
   );
-  useEffect(() => {
-    if (isFocused) trackView();
-  }, [isFocused]);
 };
 
 export const OnboardingIapUnavailable = (situation: { email?: string; hasOffering: boolean }) => {

@@ -1,5 +1,4 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import { useCachedOnboardingState } from '@/api/onboardingState';
@@ -10,6 +9,7 @@ import { OnboardingCreateAccountError } from '@/app/errors/errors';
 import { trackError } from '@/app/errors/trackError';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import type { RouteName } from '@/routing/routes';
+import { useOnFocus } from '@/routing/useOnFocus';
 import { useAdvance } from '../onboarding/useAdvance';
 import { usePollForRegistrationComplete } from './usePollForRegistrationComplete';
 
@@ -32,7 +32,7 @@ const usePhase = () => {
     return () => clearTimeout(timer);
   }, [phase]);
   // Whoever comes back to the step finds it usable again.
-  useFocusEffect(useCallback(() => setPhase('idle'), []));
+  useOnFocus(() => setPhase('idle'));
   return [phase, setPhase] as const;
 };
 

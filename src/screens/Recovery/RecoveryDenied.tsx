@@ -1,5 +1,3 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback } from 'react';
 import { View } from 'react-native';
 import { useRecoveryStore } from '@/account/RecoveryStore';
 import { MobileAmpEvent } from '@/app/analytics/events';
@@ -8,6 +6,7 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
 import { openAddress } from '@/platform/openAddress';
+import { useOnFocus } from '@/routing/useOnFocus';
 import { supportEmail } from '@/settings';
 import { pageStyles } from '../onboarding/pageStyles';
 import { StepPage } from '../onboarding/StepPage';
@@ -15,7 +14,7 @@ import { StepPage } from '../onboarding/StepPage';
 export const RecoveryDenied = () => {
   const { reset } = useRecoveryStore();
   const { trackEvent } = useAnalytics();
-  useFocusEffect(useCallback(() => trackEvent(MobileAmpEvent.ViewRecoveryDenied), [trackEvent]));
+  useOnFocus(() => trackEvent(MobileAmpEvent.ViewRecoveryDenied));
   return (
     <StepPage>
       <Text2 size="lg" weight="bold">

@@ -1,19 +1,12 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
 import { AmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useOnFocus } from '@/routing/useOnFocus';
 import { usePreventBack } from './usePreventBack';
 
 /** What every step of a sign-in or a sign-up does: it counts itself, and asks before the sign-up is left. */
 export const useOnboardingScreen = ({ title, noBackWarning }: { title: string; noBackWarning?: boolean }) => {
   const { trackEvent } = useAnalytics();
-  const isFocused = useIsFocused();
-  const count = useEffectEvent((step: string) =>
-    trackEvent(AmpEvent.ShowOnboardingStep, { title: step, mobile: true, version: 2 }),
-  );
-  useEffect(() => {
-    if (isFocused) count(title);
-  }, [isFocused, title]);
+  useOnFocus(() => trackEvent(AmpEvent.ShowOnboardingStep, { title, mobile: true, version: 2 }));
 
   return usePreventBack({
     title: 'Cancel account creation?',
