@@ -18,18 +18,17 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
     return { failure: { error } };
   }
 
+  /** Called for what the boundary shows itself, not for what it passes on. */
   override componentDidCatch(error: unknown) {
-    if (this.accepts(error)) this.props.onError?.(error);
+    this.props.onError?.(error);
   }
-
-  accepts = (error: unknown) => this.props.accepts?.(error) ?? true;
 
   reset = () => this.setState({ failure: undefined });
 
   override render() {
     const { failure } = this.state;
     if (!failure) return this.props.children;
-    if (!this.accepts(failure.error)) throw failure.error;
+    if (this.props.accepts?.(failure.error) === false) throw failure.error;
     return this.props.renderFailure(failure.error, this.reset);
   }
 }

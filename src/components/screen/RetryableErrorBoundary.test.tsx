@@ -71,6 +71,7 @@ test('a failure that loading again cannot mend passes on upwards', async () => {
   read.mockRejectedValue(new TypeError('broken'));
   await render(createApp()(page));
   await waitFor(() => expect(screen.getByText('Above: TypeError: broken')).toBeTruthy());
+  expect(trackError).not.toHaveBeenCalledWith(expect.any(TypeError));
 });
 
 test('"Try again" reads anew what the drawing broke on, and keeps who is signed in', async () => {
