@@ -5,7 +5,12 @@ import { measurePicture } from '@/platform/measurePicture';
 import { imageResizePrefix } from '@/settings';
 import { compressImage, fitForUpload } from './compressImage';
 import { useFailedPicture } from './failedPictures';
-import { drawnImageUrl, getSpecificallySizedImageUrl, processMediasForRendering } from './imageAddresses';
+import {
+  drawnImageUrl,
+  getImageAspectRatio,
+  getSpecificallySizedImageUrl,
+  processMediasForRendering,
+} from './imageAddresses';
 import { manuallyFetchDimensions } from './imageDimensions';
 
 jest.mock('@/account/ConnectionStatus');
@@ -42,6 +47,11 @@ describe('addresses', () => {
       '/w=300,fit=scale-down,f=auto,anim=false,q=60/',
     );
   });
+});
+
+test('a picture of unknown size counts as square', () => {
+  const sizes = [{ w: 4, h: 2 }, { w: 4 }, { w: 0, h: 2 }, { w: 4, h: -2 }];
+  expect(sizes.map(getImageAspectRatio)).toEqual([2, 1, 1, 1]);
 });
 
 test('a picture is measured once, but again after a failure', async () => {
