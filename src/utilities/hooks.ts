@@ -10,6 +10,14 @@ export const useInterval = (callback: (() => void) | undefined, period: number) 
   }, [callback, period]);
 };
 
+/** Runs once, when the component is first drawn. */
+export const useOnMount = (callback: () => void) => {
+  const run = useEffectEvent(callback);
+  useEffect(() => {
+    run();
+  }, []);
+};
+
 /** Runs each time the app comes back to the foreground. */
 export const useOnForeground = (callback: () => void) => {
   const run = useEffectEvent(callback);

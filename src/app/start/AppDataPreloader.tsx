@@ -1,10 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
+import { type PropsWithChildren, useState } from 'react';
 import { useConnectionStatus } from '@/account/ConnectionStatus';
 import { usePrefetchSignedOutData } from '@/account/usePrefetchSignedOutData';
 import { buildClientConfigKey } from '@/api/clientConfig';
 import { useProviderLoading } from '@/app/analytics/useProviderLoading';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { useOnMount } from '@/utilities/hooks';
 import { sleep } from '@/utilities/scheduling';
 
 /** What lies below waits for the configuration itself, and the store's products are for later. */
@@ -18,12 +19,12 @@ export const AppDataPreloader = ({ children }: PropsWithChildren) => {
   const [isReady, setIsReady] = useState(() => !!queryClient.getQueryData(buildClientConfigKey()));
   useProviderLoading('AppDataPreloader', isReady);
 
-  const load = useEffectEvent(async () => {
+  const load = async () => {
     if ((await checkConnection()) !== 'OFFLINE') await prefetchSignedOutData();
-  });
-  useEffect(() => {
+  };
+  useOnMount(() => {
     Promise.race([load(), sleep(longestHold)]).then(() => setIsReady(true));
-  }, []);
+  });
 
   return isReady ? children : <FullScreenLoadingIndicator debugName="AppDataPreloader" />;
 };

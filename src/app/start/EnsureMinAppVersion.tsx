@@ -1,4 +1,4 @@
-import { type PropsWithChildren, Suspense, useEffect, useEffectEvent, useState } from 'react';
+import { type PropsWithChildren, Suspense, useState } from 'react';
 import { Platform } from 'react-native';
 import { useVersion } from '@/account/Version';
 import { judgeVersion, type VersionVerdict } from '@/account/versionGate';
@@ -11,6 +11,7 @@ import { trackError } from '@/app/errors/trackError';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { openBrimlarkAppDownload } from '@/routing/urls';
+import { useOnMount } from '@/utilities/hooks';
 import { StartNotice } from './StartNotice';
 
 const UpdateRequired = () => {
@@ -57,22 +58,21 @@ const minimumsOf = (config: ClientConfig | undefined) =>
 const JudgeVersion = ({ onJudged }: { onJudged: (verdict: VersionVerdict) => void }) => {
   const running = useVersion();
   const { data } = useClientConfig();
-  const judge = useEffectEvent(() => onJudged(judgeVersion(running, minimumsOf(data.result))));
-  useEffect(() => judge(), []);
+  useOnMount(() => onJudged(judgeVersion(running, minimumsOf(data.result))));
   return null;
 };
 
 /** The cached configuration counts as fresh for a month; the answer decides at the next start. */
 const useRenewClientConfig = () => {
   const fetchClientConfig = useFetchClientConfig();
-  const renew = useEffectEvent(async () => {
+  const renew = async () => {
     const answer = await fetchClientConfig();
     if (!answer?.result)
       trackError(new ResultReturnedNullError({ screenOrProviderId: 'EnsureMinAppVersion' }));
-  });
-  useEffect(() => {
+  };
+  useOnMount(() => {
     renew().catch(() => {});
-  }, []);
+  });
 };
 
 /** Keeps a build from running that is too old for the backend. */

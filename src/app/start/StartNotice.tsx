@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffect, useEffectEvent } from 'react';
+import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import { useSplash } from '@/app/contexts/Splash';
@@ -6,6 +6,7 @@ import { type OcticonName, Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useOnMount } from '@/utilities/hooks';
 
 type StartNoticeProps = PropsWithChildren<{
   icon: OcticonName;
@@ -21,11 +22,10 @@ type StartNoticeProps = PropsWithChildren<{
 export const StartNotice = ({ icon, title, text, detail, onShown, children }: StartNoticeProps) => {
   const { colors } = useTheme();
   const { onAppInitialized } = useSplash();
-  const announce = useEffectEvent(() => {
+  useOnMount(() => {
     onAppInitialized();
     onShown();
   });
-  useEffect(() => announce(), []);
 
   return (
     <SafeAreaView style={[styles.screen, { backgroundColor: colors.bgAppStart }]}>

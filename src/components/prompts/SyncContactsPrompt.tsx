@@ -1,5 +1,4 @@
 import { getPermissionsAsync, requestPermissionsAsync } from 'expo-contacts';
-import { useEffect, useEffectEvent } from 'react';
 import { useMarkPromptedFor } from '@/api/markPromptedFor';
 import { MobileAmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
@@ -7,6 +6,7 @@ import { useContactsPermission } from '@/app/contexts/ContactsPermission';
 import { trackError } from '@/app/errors/trackError';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { syncContactsPromptKey } from '@/storage/keys';
+import { useOnMount } from '@/utilities/hooks';
 import { askOrOpenSettings } from './askOrOpenSettings';
 import { GlobalPrompt } from './GlobalPrompt';
 import { PromptQuestion } from './PromptQuestion';
@@ -17,8 +17,7 @@ const Question = () => {
   const markPromptedFor = useMarkPromptedFor();
   const toast = useRootToast();
 
-  const reportShown = useEffectEvent(() => trackEvent(MobileAmpEvent.ShowContactsPrompt));
-  useEffect(() => reportShown(), []);
+  useOnMount(() => trackEvent(MobileAmpEvent.ShowContactsPrompt));
 
   const connect = async () => {
     trackEvent(MobileAmpEvent.PressConnectContactsPrompt);

@@ -18,6 +18,7 @@ import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
+import { useOnMount } from '@/utilities/hooks';
 import { EndUserDebugging } from './EndUserDebugging';
 import { getErrorDescription, isConnectionError } from './getErrorDescription';
 
@@ -51,8 +52,7 @@ export const FullScreenRetryableError = ({
   const [isDebugging, setIsDebugging] = useState(false);
   const [isRetrying, setIsRetrying] = useState(false);
 
-  const reveal = useEffectEvent(onAppInitialized);
-  useEffect(() => reveal(), []);
+  useOnMount(onAppInitialized);
 
   const report = useEffectEvent((seen: unknown) => {
     const view = describeView(seen, trackingId);

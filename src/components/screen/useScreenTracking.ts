@@ -6,6 +6,7 @@ import { useFocusedScreen } from '@/app/contexts/FocusedScreen';
 import { useNavigationHistory } from '@/app/contexts/NavigationHistory';
 import { useSplash } from '@/app/contexts/Splash';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useOnMount } from '@/utilities/hooks';
 
 /** Tells the app which screen is in front, and tidies up when it no longer is. */
 export const useScreenTracking = (name: string, params: RouteProp<ParamListBase>['params']) => {
@@ -18,8 +19,7 @@ export const useScreenTracking = (name: string, params: RouteProp<ParamListBase>
   const { setSwipeEnabled } = useDrawer();
   const { dismissAll } = useBottomSheetModal();
 
-  const reveal = useEffectEvent(onAppInitialized);
-  useEffect(() => reveal(), []);
+  useOnMount(onAppInitialized);
 
   const focus = useEffectEvent(() => {
     trackNavigationEvent({ type: 'screenFocused', name });

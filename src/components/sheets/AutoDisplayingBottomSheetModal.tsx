@@ -1,7 +1,8 @@
-import { type ReactNode, type Ref, useEffect, useEffectEvent, useImperativeHandle } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { FullWindowOverlay } from 'react-native-screens';
+import { useOnMount } from '@/utilities/hooks';
 import { BottomSheetModal } from './BottomSheetModal';
 import { useBottomSheetModal } from './useBottomSheetModal';
 import { useBottomSheetModalRef } from './useBottomSheetModalRef';
@@ -33,11 +34,10 @@ export const AutoDisplayingBottomSheetModal = ({
 
   useImperativeHandle(ref, () => ({ dismiss: () => sheet.current?.dismiss() }));
 
-  const display = useEffectEvent(() => {
+  useOnMount(() => {
     dismissAll();
     sheet.current?.present();
   });
-  useEffect(() => display(), []);
 
   return (
     <BottomSheetModal

@@ -16,6 +16,7 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { useBackPress } from '@/platform/useBackPress';
 import { useModalFocus } from '@/platform/useModalFocus';
 import { VideoView } from '@/platform/VideoView';
+import { useOnMount } from '@/utilities/hooks';
 import { motion, useExpansion } from './useExpansion';
 import { usePlayback } from './usePlayback';
 import { VideoControls } from './VideoControls';
@@ -74,10 +75,7 @@ export const OpenVideo = ({
   const controls = useControls(playback.isPlaying);
   const { layer, open, shrink, pulled, videoStyle, backgroundStyle } = useExpansion(video);
 
-  const rise = useEffectEvent(open);
-  useEffect(() => {
-    void rise();
-  }, []);
+  useOnMount(open);
 
   const isClosing = useRef(false);
   const close = () => {

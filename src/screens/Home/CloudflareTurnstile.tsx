@@ -1,9 +1,9 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { useCachedOnboardingState } from '@/api/onboardingState';
 import { challengeHost, webOrigin } from '@/settings';
 import { useStoredString } from '@/storage/syncStorage';
+import { useOnMount } from '@/utilities/hooks';
 
 const originWhitelist = ['https://*', 'http://*', 'blob:', 'about:blank', 'about:srcdoc', challengeHost];
 
@@ -13,8 +13,7 @@ const styles = StyleSheet.create({ hidden: { width: 0, height: 0 } });
 export const CloudflareTurnstile = () => {
   const { id } = useCachedOnboardingState().result.state;
   const [rendered, setRendered] = useStoredString('turnstileRendered');
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once, when the screen opens
-  useEffect(() => setRendered('true'), []);
+  useOnMount(() => setRendered('true'));
   if (!rendered || !id) return null;
   return (
     <View style={styles.hidden} aria-hidden importantForAccessibility="no-hide-descendants">

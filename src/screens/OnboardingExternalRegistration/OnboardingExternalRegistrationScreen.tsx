@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 import { AmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
@@ -7,6 +6,7 @@ import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
 import { openAddress } from '@/platform/openAddress';
 import { unsupportedAccountsHelpUrl } from '@/settings';
+import { useOnMount } from '@/utilities/hooks';
 import { StepPage } from '../onboarding/StepPage';
 import { StepView } from '../onboarding/StepView';
 
@@ -14,8 +14,7 @@ export const OnboardingExternalRegistrationScreen = buildScreen(
   { name: 'OnboardingExternalRegistration', insetBottom: true },
   () => {
     const { trackEvent } = useAnalytics();
-    const trackView = useEffectEvent(() => trackEvent(AmpEvent.ShowOnboardingExternalRegistration));
-    useEffect(() => trackView(), []);
+    useOnMount(() => trackEvent(AmpEvent.ShowOnboardingExternalRegistration));
 
     return (
       <StepPage>

@@ -1,13 +1,12 @@
-import { useEffect, useEffectEvent } from 'react';
 import { useRecoveryStore } from '@/account/RecoveryStore';
 import { buildScreen } from '@/components/screen/buildScreen';
+import { useOnMount } from '@/utilities/hooks';
 import { Notice } from './Notice';
 
 const Start = (link: { token: string; email: string }) => {
   const { startRecovery } = useRecoveryStore();
   // The screens of the recovery then take the place of this one.
-  const start = useEffectEvent(() => startRecovery(link));
-  useEffect(() => start(), []);
+  useOnMount(() => startRecovery(link));
   return null;
 };
 
