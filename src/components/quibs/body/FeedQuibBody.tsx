@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Platform, StyleSheet, useWindowDimensions } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { Text } from '@/components/text/Text';
 import { TextWithPress } from '@/components/text/TextWithPress';
@@ -95,7 +95,7 @@ export const FeedQuibBody = ({
         });
 
   return (
-    <View>
+    <>
       {bodyWithLinks && (
         // Texts that are measured have an element each, since only a change of its size is told.
         <Text
@@ -118,7 +118,7 @@ export const FeedQuibBody = ({
       )}
       {limit && !limit.endsAtLineBreak && !skipShowMoreCTA && <ShowMoreLine onPress={showMore} />}
       {quibAttachment}
-    </View>
+    </>
   );
 };
 

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Platform, View } from 'react-native';
+import { Platform } from 'react-native';
 import { Text } from '@/components/text/Text';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
 
@@ -20,13 +20,13 @@ export const QuibBody = ({
   const [isSelectable, setIsSelectable] = useState(isSelectableAtOnce);
   const makeSelectable = isSelectable ? undefined : () => setIsSelectable(true);
   return (
-    <View>
+    <>
       {bodyWithLinks && (
         <Text style={textStyle} selectable={isFocusedQuib && isSelectable} onLayout={makeSelectable}>
           {bodyWithLinks}
         </Text>
       )}
       {quibAttachment}
-    </View>
+    </>
   );
 };
