@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent } from 'react';
 import { useCurrentUser } from '@/account/signedIn';
 import { useCreateRequib } from '@/api/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
@@ -17,6 +16,7 @@ import { getQuibURL } from '@/routing/getQuibURL';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import { usePush } from '@/routing/useNavigationMethods';
 import { quibQuotePromptKey } from '@/storage/keys';
+import { useOnMount } from '@/utilities/hooks';
 import { sleep } from '@/utilities/scheduling';
 import { QuibPrompt } from './QuibPrompt';
 
@@ -55,8 +55,7 @@ export const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
   const { hash, author } = quib;
   const link = getQuibURL({ quibUsername: author.username, quibHash: hash });
 
-  const reportShown = useEffectEvent(() => trackEvent(SharedAmpEvent.ShowRequibOrQuoteQuibPrompt));
-  useEffect(() => reportShown(), []);
+  useOnMount(() => trackEvent(SharedAmpEvent.ShowRequibOrQuoteQuibPrompt));
 
   const quote = async () => {
     trackQuibReaction({ quibHash: hash, type: QuibReactionType.Quote, undo: false, quibZun: author.zun });

@@ -1,5 +1,4 @@
 import { setStringAsync } from 'expo-clipboard';
-import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { SharedAmpEvent } from '@/app/analytics/events';
@@ -16,7 +15,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { shareUrl } from '@/platform/shareUrl';
 import { getQuibURL } from '@/routing/getQuibURL';
 import { shareQuibPromptKey } from '@/storage/keys';
-import { useMoment } from '@/utilities/hooks';
+import { useMoment, useOnMount } from '@/utilities/hooks';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { QuibPrompt } from './QuibPrompt';
 
@@ -59,8 +58,7 @@ export const ShareQuibPromptContent = ({ quib: { hash, author } }: { quib: QuibR
   const { forceClose } = usePromptSheet();
   const link = getQuibURL({ quibUsername: author.username, quibHash: hash });
 
-  const reportShown = useEffectEvent(() => trackEvent(SharedAmpEvent.ShowShareQuibPrompt));
-  useEffect(() => reportShown(), []);
+  useOnMount(() => trackEvent(SharedAmpEvent.ShowShareQuibPrompt));
 
   const shareElsewhere = async () => {
     const { action } = await shareUrl({ title: `Quib by ${resolveUsernameShort(author)}`, url: link });
