@@ -27,9 +27,12 @@ export type LinkFinder = {
 const lengthAt = (text: string, position: number, pattern: RegExp) =>
   pattern.exec(text.slice(position))?.[0].length ?? 0;
 
-const createLinkFinder = () => {
-  const finder = new LinkifyIt({ fuzzyLink: true });
-  finder.tlds(topLevelDomains, true);
+type BareAddresses = { domains: string[]; mayHoldEmail: boolean };
+
+/** Finds addresses without a scheme of the given kinds only. */
+const createLinkFinder = ({ domains, mayHoldEmail }: BareAddresses): LinkFinder => {
+  const finder = new LinkifyIt({ fuzzyLink: domains.length > 0, fuzzyEmail: mayHoldEmail });
+  finder.tlds(domains);
 
   const addMention = (sign: string, pattern: RegExp, prefix: string) =>
     finder.add(sign, {
@@ -58,8 +61,29 @@ const createLinkFinder = () => {
   return finder;
 };
 
+const knownDomains = new Set(topLevelDomains);
+
+const bareAddressesIn = (text: string): BareAddresses => {
+  const endings = Array.from(text.toLowerCase().matchAll(/\.([\p{L}\p{M}]+)/gu), ([, ending = '']) => ending);
+  return {
+    domains: [...new Set(endings)].filter(ending => knownDomains.has(ending)).sort(),
+    mayHoldEmail: /\S@/.test(text),
+  };
+};
+
+/** By what a text may hold: patterns for everything, with all top-level domains, hold up a start by half a second on a phone. */
+const finders = new Map<string, LinkFinder>();
+
 /** Knows web links, mentions, cashtags, contract addresses and the network's own links. */
-export const linkFinder = createLinkFinder();
+export const linkFinder: LinkFinder = {
+  match: text => {
+    const addresses = bareAddressesIn(text);
+    const key = JSON.stringify(addresses);
+    const finder = finders.get(key) ?? createLinkFinder(addresses);
+    finders.set(key, finder);
+    return finder.match(text);
+  },
+};
 
 /** The link targets of a text that can have a preview: mentions, cashtags and links to quibs have none. */
 export const matchUrls = ({ text }: { text: string }): string[] =>
