@@ -21,14 +21,15 @@ export const ExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
   const { showGlobalPrompt } = useGlobalPrompts();
   const { dismissAll } = useBottomSheetModal();
   const toast = useRootToast();
-  const [isOpen, setIsOpen] = useState(false);
+  // The quib whose actions are offered: a recycled row shows another one.
+  const [openHash, setOpenHash] = useState<string>();
   const { quibActions, takeAction, isTakingAction } = useExternalQuibActions({ quib });
 
   const open = () => {
     trackEvent(SharedAmpEvent.OpenQuibActions);
     toast.hideAll();
     dismissAll();
-    if (quibActions.length) setIsOpen(true);
+    if (quibActions.length) setOpenHash(quib.hash);
     else showGlobalPrompt({ key: quibActionsIntroductionPromptKey });
   };
   return (
@@ -40,8 +41,8 @@ export const ExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
           <ExternalQuibActionIcon />
         )}
       </IconAction>
-      {isOpen && (
-        <AutoDisplayingBottomSheetModal name="quibAction" onDismiss={() => setIsOpen(false)}>
+      {openHash === quib.hash && (
+        <AutoDisplayingBottomSheetModal name="quibAction" onDismiss={() => setOpenHash(undefined)}>
           <QuibActionsBottomSheet actions={quibActions} takeAction={takeAction} />
         </AutoDisplayingBottomSheetModal>
       )}
