@@ -9,6 +9,7 @@ import { feedOnEndReachedThreshold } from '@/components/lists/endReachedThreshol
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { useOnFocus } from '@/routing/useOnFocus';
 import { EmptyFeed } from './EmptyFeed';
 import type { FeedProps } from './Feed';
 import { FeedFlashList } from './FeedFlashList';
@@ -35,11 +36,9 @@ const styles = StyleSheet.create({
   footer: { height: 64, justifyContent: 'center' },
 });
 
-/** Told each time the screen comes to the front. */
 const useTrackFeedViews = ({ feedKey, feedType }: Pick<FeedProps, 'feedKey' | 'feedType'>) => {
-  const isFocused = useIsFocused();
   const { trackEvent, trackStatsigEvent } = useTrackEvent();
-  const track = useEffectEvent(() => {
+  useOnFocus(() => {
     if (feedKey === 'home') {
       trackEvent(SharedAmpEvent.ViewFeedHome);
       trackStatsigEvent({ action: StatsigAction.ViewFeedHome });
@@ -49,9 +48,6 @@ const useTrackFeedViews = ({ feedKey, feedType }: Pick<FeedProps, 'feedKey' | 'f
     trackEvent(SharedAmpEvent.ViewChannel, { channel: feedKey, 'feed type': kind });
     trackStatsigEvent({ action: StatsigAction.ViewChannelFeed, channel: feedKey });
   });
-  useEffect(() => {
-    if (isFocused) track();
-  }, [isFocused]);
 };
 
 /** The list keeps the pairs it was first given; their handlers read whatever changes through references. */
