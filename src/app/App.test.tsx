@@ -2,6 +2,8 @@ import '@shopify/flash-list/jestSetup';
 import { runInThisContext } from 'node:vm';
 import { render, screen } from '@testing-library/react-native';
 import { walletFromMnemonic } from '@/account/custodyKey';
+import { hasScreen } from '@/navigation/screens';
+import { stepsWithoutScreen } from '@/routing/computeNextUnauthedRoute';
 import { serverConfiguration } from '@/settings';
 import { mnemonicStorageKey, privateKeyV2StorageKey } from '@/storage/keys';
 import { seededPhrase } from '../../backend/seededPhrase';
@@ -55,6 +57,10 @@ beforeAll(async () => {
 afterAll(() => backend.close());
 
 const patience = { timeout: 20_000 };
+
+test('a sign-up passes over no step that has its screen', () => {
+  expect(stepsWithoutScreen.filter(hasScreen)).toEqual([]);
+});
 
 test('a phone without a key offers to sign in', async () => {
   await render(<App />);

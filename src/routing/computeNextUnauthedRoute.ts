@@ -28,7 +28,7 @@ const steps: readonly Step[] = [
 ];
 
 /** The steps that the app has no screen for yet: the way goes on past them. */
-const withoutScreen: readonly RouteName[] = ['OnboardingBrimlarkSigner', 'PasskeysBackup'];
+export const stepsWithoutScreen: readonly RouteName[] = ['OnboardingBrimlarkSigner', 'PasskeysBackup'];
 
 /** The step that follows the current one on the way to a registered account: the first that isn't done yet. */
 export const computeNextUnauthedRoute = (
@@ -38,7 +38,9 @@ export const computeNextUnauthedRoute = (
   if (!currentRoute || currentRoute === 'UnauthedStack') return 'Landing';
   if (currentRoute === 'Landing') return 'OnboardingBackUpMnemonic';
 
-  const next = steps.find(step => step.isNext(state, currentRoute) && !withoutScreen.includes(step.route));
+  const next = steps.find(
+    step => step.isNext(state, currentRoute) && !stepsWithoutScreen.includes(step.route),
+  );
   if (next) return next.route;
   if (state.hasSetupProfile) return currentRoute;
 
