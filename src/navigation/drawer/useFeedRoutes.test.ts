@@ -8,6 +8,7 @@ const mockFeeds = ['walks', 'kitchen', 'books'].map((key, favoritePosition) => (
   viewerContext: { favoritePosition },
 })) as FeedSummary[];
 const mockSetPosition = jest.fn();
+const mockRemove = jest.fn(async (_favorite: object) => {});
 const mockShow = jest.fn();
 
 jest.mock('@/api/feedSummaries', () => ({
@@ -16,14 +17,27 @@ jest.mock('@/api/feedSummaries', () => ({
 }));
 jest.mock('@/api/favoriteFeeds', () => ({
   useAddFavoriteFeed: () => async () => {},
-  useRemoveFavoriteFeed: () => async () => {},
+  useRemoveFavoriteFeed: () => mockRemove,
   useSetFavoriteFeedPosition: () => mockSetPosition,
 }));
 jest.mock('@/components/toasts/useRootToast', () => ({ useRootToast: () => ({ show: mockShow }) }));
 
-it('puts a favourite back where it was when the backend refuses its move', async () => {
+const open = async () => {
   const { result } = await renderHook(useFeedRoutes);
-  const getOrder = () => result.current.sections?.favorites.map(({ key }) => key).join(' ');
+  return { result, getOrder: () => result.current.sections?.favorites.map(({ key }) => key).join(' ') };
+};
+
+it('takes a favourite out by its star, and puts it last when it becomes one again', async () => {
+  const { result, getOrder } = await open();
+  await act(() => result.current.toggleFavorite('kitchen'));
+  expect(getOrder()).toBe('walks books');
+  expect(mockRemove).toHaveBeenCalledWith({ feedKey: 'kitchen', favoritePosition: 1 });
+  await act(() => result.current.toggleFavorite('kitchen'));
+  expect(getOrder()).toBe('walks books kitchen');
+});
+
+it('puts a favourite back where it was when the backend refuses its move', async () => {
+  const { result, getOrder } = await open();
 
   // The backend's own list comes a while after the move.
   mockSetPosition.mockResolvedValueOnce(undefined);
