@@ -10,7 +10,8 @@ export const useTheme = () => use(ThemeContext);
 export const ThemeProvider = ({ children }: PropsWithChildren) => {
   const [isReady, setIsReady] = useState(areFontsSettled);
   useEffect(() => {
-    if (!areFontsSettled()) void loadFonts().then(() => setIsReady(true));
+    // Also when they have settled since the first drawing.
+    void loadFonts().then(() => setIsReady(true));
   }, []);
   const theme = useColorScheme() === 'dark' ? darkTheme : lightTheme;
   return <ThemeContext value={theme}>{isReady ? children : null}</ThemeContext>;

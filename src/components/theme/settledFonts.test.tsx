@@ -1,0 +1,17 @@
+import { render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { ThemeProvider } from './ThemeProvider';
+
+jest.mock('./fonts', () => ({
+  areFontsSettled: jest.fn(() => true).mockReturnValueOnce(false),
+  loadFonts: async () => {},
+}));
+
+test('the app appears also when the faces are there just after its first drawing', async () => {
+  await render(
+    <ThemeProvider>
+      <Text>The app</Text>
+    </ThemeProvider>,
+  );
+  expect(await screen.findByText('The app')).toBeTruthy();
+});
