@@ -82,23 +82,54 @@ const measureMemory = async ({ devTools }: SlowPage) => {
   return megabytes((await devTools.send('Runtime.getHeapUsage')).usedSize);
 };
 
-/** Drags with a finger until there is nothing left to see; gives what it cost. */
-const scroll = async ({ page, devTools }: SlowPage, direction: 1 | -1, isDone: () => Promise<boolean>) => {
-  await page.evaluate(() => window.meter.takeCosts());
-  while (!(await isDone())) {
-    await devTools.send('Input.synthesizeScrollGesture', {
-      x: viewport.width / 2,
-      y: viewport.height / 2,
-      yDistance: -6000 * direction,
-      speed: 3000,
-      gestureSourceType: 'mouse',
-    });
-  }
-  const { frames, copied } = await page.evaluate(() => window.meter.takeCosts());
-  const over = (limit: number) => frames.filter(time => time > limit).length;
+type TracedFrame = { name?: string; args?: { hasPartialUpdate?: boolean } };
+
+/** What reaches the screen: a browser scrolls on while the page is busy, and shows what is drawn already. */
+const traceFrames = async ({ devTools }: SlowPage, act: () => Promise<void>) => {
+  const frames: TracedFrame[] = [];
+  const collect = ({ value }: { value: TracedFrame[] }) => frames.push(...value);
+  const hasEnded = new Promise(resolve => devTools.once('Tracing.tracingComplete', resolve));
+  devTools.on('Tracing.dataCollected', collect);
+  await devTools.send('Tracing.start', {
+    traceConfig: {
+      includedCategories: ['disabled-by-default-devtools.timeline.frame'],
+      excludedCategories: ['*'],
+    },
+  });
+  await act();
+  await devTools.send('Tracing.end');
+  await hasEnded;
+  devTools.off('Tracing.dataCollected', collect);
+
+  const dropped = frames.filter(({ name }) => name === 'DroppedFrame');
+  const scrolledOn = dropped.filter(({ args }) => args?.hasPartialUpdate).length;
   return {
-    // A frame has 16.7 ms: at one and a half times that, the next one was dropped.
-    frames: `${over(25)} of ${frames.length} frames late, ${over(50)} over 50 ms, longest ${ms(Math.max(...frames))}`,
+    drawn: frames.filter(({ name }) => name === 'DrawFrame').length,
+    dropped: dropped.length - scrolledOn,
+    /** Scrolled as they should, though without what the page was still drawing. */
+    scrolledOn,
+  };
+};
+
+/** Drags with a finger until there is nothing left to see; gives what it cost. */
+const scroll = async (slow: SlowPage, direction: 1 | -1, isDone: () => Promise<boolean>) => {
+  const { page, devTools } = slow;
+  await page.evaluate(() => window.meter.takeCosts());
+  const { drawn, dropped, scrolledOn } = await traceFrames(slow, async () => {
+    while (!(await isDone())) {
+      await devTools.send('Input.synthesizeScrollGesture', {
+        x: viewport.width / 2,
+        y: viewport.height / 2,
+        yDistance: -6000 * direction,
+        speed: 3000,
+        gestureSourceType: 'mouse',
+      });
+    }
+  });
+  const { empty, copied } = await page.evaluate(() => window.meter.takeCosts());
+  return {
+    frames: `${dropped} of ${drawn + dropped} frames dropped, ${scrolledOn} ahead of the page`,
+    rows: `for ${ms(empty.time)} in all, over ${Math.round(empty.points)} points at most`,
     copied: `${megabytes(copied.characters)} in ${ms(copied.time)}`,
   };
 };
@@ -114,8 +145,10 @@ const measureScrolling = async (slow: SlowPage) => {
   const up = await scroll(slow, -1, () => slow.page.evaluate(() => window.meter.isAtTop()));
   memory.push(await measureMemory(slow));
   report(`Scrolling ${quibsToScroll} quibs`, down.frames);
+  report('  rows missing', down.rows);
   report('  the persisted copy meanwhile', down.copied);
   report('  and back to the top', up.frames);
+  report('  rows missing', up.rows);
   report('  memory before, at the end, after', ...memory);
 };
 

@@ -18,15 +18,37 @@ export const createMeter = () => {
   };
 
   let firstQuibAt = 0;
-  let lastFrameAt = performance.now();
-  let frames: number[] = [];
-  const onFrame = (now: number) => {
-    frames.push(now - lastFrameAt);
-    lastFrameAt = now;
-    if (!firstQuibAt && findLikeButtons().length) firstQuibAt = performance.now();
-    requestAnimationFrame(onFrame);
+  const onFrame = () => {
+    if (findLikeButtons().length) firstQuibAt = performance.now();
+    else requestAnimationFrame(onFrame);
   };
   requestAnimationFrame(onFrame);
+
+  const findRows = (list: HTMLElement) => {
+    const buttons = findLikeButtons().filter(button => list.contains(button));
+    let rows = buttons[0];
+    while (rows && !buttons.every(button => rows?.contains(button))) rows = rows.parentElement ?? undefined;
+    return [...(rows?.children ?? [])].map(row => row.getBoundingClientRect()).filter(({ height }) => height);
+  };
+
+  // A browser scrolls on while the page is busy, perhaps to where no rows are drawn yet.
+  let empty = { time: 0, points: 0 };
+  let last = { at: 0, place: 0 };
+  const onScroll = ({ target }: Event) => {
+    if (!(target instanceof HTMLElement) || target.scrollHeight <= target.clientHeight) return;
+    const rows = findRows(target);
+    if (!rows.length) return;
+    const { top, bottom, height } = target.getBoundingClientRect();
+    const below = bottom - Math.max(...rows.map(row => row.bottom));
+    const above = target.scrollTop > height ? Math.min(...rows.map(row => row.top)) - top : 0;
+    const points = Math.min(height, Math.max(0, below, above));
+    const now = { at: performance.now(), place: target.scrollTop };
+    const way = Math.abs(now.place - last.place) || 1;
+    empty.time += (now.at - last.at) * Math.min(1, points / way);
+    empty.points = Math.max(empty.points, points);
+    last = now;
+  };
+  addEventListener('scroll', onScroll, true);
 
   // Turning records into texts is what the persisted copy costs the page; only keys are made into texts like them.
   let copied = { characters: 0, time: 0 };
@@ -88,8 +110,9 @@ export const createMeter = () => {
     },
     /** Since the last time. */
     takeCosts: () => {
-      const costs = { frames, copied };
-      frames = [];
+      const costs = { empty, copied };
+      empty = { time: 0, points: 0 };
+      last.at = performance.now();
       copied = { characters: 0, time: 0 };
       return costs;
     },
