@@ -68,7 +68,8 @@ test('a reply keeps its place while the way down to it loads', async () => {
 
 test('a long thread grows as it is read, and goes on after a failure', async () => {
   const answers = Array.from({ length: 40 }, (_, index) => `Spoon number ${index + 1}`);
-  app.say(answers.map(text => ({ by: 'esko', text, answers: 'Pumpkin, ginger' })));
+  // By somebody whom the reader doesn't follow, since the feed shows the latest answer of those.
+  app.say(answers.map(text => ({ by: 'quinn', text, answers: 'Pumpkin, ginger' })));
   const page = await app.visit();
   await signIn(page);
   await open(page, 'Pumpkin, ginger');
