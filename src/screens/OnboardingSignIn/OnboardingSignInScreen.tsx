@@ -1,9 +1,9 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { AmpEvent } from '@/app/analytics/events';
 import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { Press } from '@/components/buttons/Press';
-import { ChevronRightIcon, Octicons } from '@/components/glyphs/glyphSets';
+import { ChevronRightIcon } from '@/components/glyphs/glyphSets';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -11,7 +11,8 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useOnboardingScreen } from '../onboarding/useOnboardingScreen';
 import { useRecoverAccount } from '../onboarding/useRecoverAccount';
-import { BookKeyIcon } from './BookKeyIcon';
+import { CircleBackgroundContainer } from './CircleBackgroundContainer';
+import { BookKeyIcon, MailIcon } from './icons';
 
 const Choice = ({
   name,
@@ -30,7 +31,9 @@ const Choice = ({
       style={styles.choice}
       pressedStyle={{ backgroundColor: colors.bgHover }}
     >
-      <View style={[styles.circle, { backgroundColor: colors.bgElevated }]}>{icon}</View>
+      <CircleBackgroundContainer size={40} style={{ backgroundColor: colors.bgElevated }}>
+        {icon}
+      </CircleBackgroundContainer>
       <Text2 weight="medium" style={styles.name}>
         {name}
       </Text2>
@@ -53,11 +56,7 @@ const Choices = () => {
           push('OnboardingImportWallet');
         }}
       />
-      <Choice
-        name="Recover account via email"
-        icon={<Octicons name="mail" />}
-        onPress={useRecoverAccount()}
-      />
+      <Choice name="Recover account via email" icon={<MailIcon />} onPress={useRecoverAccount()} />
     </>
   );
 };
@@ -73,6 +72,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: sizes.s4,
     paddingVertical: 10,
   },
-  circle: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
   name: { flex: 1 },
 });
