@@ -31,7 +31,7 @@ type BareAddresses = { domains: string[]; mayHoldEmail: boolean };
 
 /** Finds addresses without a scheme of the given kinds only. */
 const createLinkFinder = ({ domains, mayHoldEmail }: BareAddresses): LinkFinder => {
-  const finder = new LinkifyIt({ fuzzyLink: domains.length > 0, fuzzyEmail: mayHoldEmail });
+  const finder = new LinkifyIt({ fuzzyLink: true, fuzzyEmail: mayHoldEmail });
   finder.tlds(domains);
 
   const addMention = (sign: string, pattern: RegExp, prefix: string) =>

@@ -27,6 +27,7 @@ const cases: [text: string, expected: unknown[], input?: Partial<LinkifyInput>][
   [`buy ${contract}`, ['buy ', contract], { tokenMentions: [] }],
   [`${contract}beef`, [['contract', contract, `${webOrigin}/~/ca/${contract}`, contract], 'beef']],
   ['try it.dev/docs now', ['try ', ['web', 'it.dev/docs', 'http://it.dev/docs'], ' now']],
+  ['try test.xn--p1ai', ['try ', ['web', 'test.xn--p1ai', 'http://test.xn--p1ai']]],
   [
     'https://example.org/a/very/long/path?q=1',
     [['web', 'example.org/a/very/long/...', 'https://example.org/a/very/long/path?q=1']],
