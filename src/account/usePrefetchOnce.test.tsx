@@ -62,3 +62,15 @@ test('a start without a connection loads once when there is one', async () => {
   await rerender(undefined);
   expect(prefetch).toHaveBeenCalledTimes(1);
 });
+
+test('a start that does not reach the backend loads once when it can be reached', async () => {
+  const prefetch = jest.fn(async () => {});
+  const checkConnection = jest.fn(async () => 'OFFLINE');
+  connect(true, checkConnection);
+  await render(prefetch);
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(prefetch).not.toHaveBeenCalled();
+  checkConnection.mockResolvedValue('GOOD_CONNECTION');
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(prefetch).toHaveBeenCalledTimes(1);
+});

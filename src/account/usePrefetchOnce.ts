@@ -3,6 +3,8 @@ import { useEffect, useRef, useState } from 'react';
 import { useProviderLoading } from '@/app/analytics/useProviderLoading';
 import { useConnectionStatus } from './ConnectionStatus';
 
+const retryPeriod = 15_000;
+
 type PrefetchOnce = {
   provider: string;
   /** Starts as soon as there is one. */
@@ -21,22 +23,27 @@ export const usePrefetchOnce = ({ provider, prefetch, queryKeys }: PrefetchOnce)
   const [hasCompletedPrefetches, setHasCompletedPrefetches] = useState(() =>
     queryKeys.every(queryKey => queryClient.getQueryData(queryKey)),
   );
+  const [isUnreached, setIsUnreached] = useState(false);
   const hasStarted = useRef(false);
 
   useProviderLoading(provider, hasCompletedPrefetches);
 
   useEffect(() => {
-    if (!prefetch || hasStarted.current) return;
-    hasStarted.current = true;
     const load = async () => {
-      if (isDeviceConnected && (await checkConnection()) !== 'OFFLINE') await prefetch();
-      // Its turn comes when the phone is connected.
-      else hasStarted.current = false;
+      if (!prefetch || hasStarted.current) return;
+      hasStarted.current = true;
+      const isReachable = isDeviceConnected && (await checkConnection()) !== 'OFFLINE';
+      hasStarted.current = isReachable;
+      setIsUnreached(!isReachable);
+      if (isReachable) await prefetch().catch(() => undefined);
+      setHasCompletedPrefetches(true);
     };
-    load()
-      .catch(() => undefined)
-      .then(() => setHasCompletedPrefetches(true));
-  }, [prefetch, isDeviceConnected, checkConnection]);
+    void load();
+    if (!isUnreached) return;
+    // A phone tells when it is connected, but nobody when the backend can be reached again.
+    const timer = setInterval(load, retryPeriod);
+    return () => clearInterval(timer);
+  }, [prefetch, isDeviceConnected, checkConnection, isUnreached]);
 
   return { hasCompletedPrefetches };
 };
