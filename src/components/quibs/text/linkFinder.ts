@@ -27,11 +27,11 @@ export type LinkFinder = {
 const lengthAt = (text: string, position: number, pattern: RegExp) =>
   pattern.exec(text.slice(position))?.[0].length ?? 0;
 
-type BareAddresses = { domains: string[]; mayHoldEmail: boolean };
+type BareAddresses = { domains: string[]; mayHoldLink: boolean; mayHoldEmail: boolean };
 
 /** Finds addresses without a scheme of the given kinds only. */
-const createLinkFinder = ({ domains, mayHoldEmail }: BareAddresses): LinkFinder => {
-  const finder = new LinkifyIt({ fuzzyLink: true, fuzzyEmail: mayHoldEmail });
+const createLinkFinder = ({ domains, mayHoldLink, mayHoldEmail }: BareAddresses): LinkFinder => {
+  const finder = new LinkifyIt({ fuzzyLink: mayHoldLink, fuzzyEmail: mayHoldEmail });
   finder.tlds(domains);
 
   const addMention = (sign: string, pattern: RegExp, prefix: string) =>
@@ -65,8 +65,11 @@ const knownDomains = new Set(topLevelDomains);
 
 const bareAddressesIn = (text: string): BareAddresses => {
   const endings = Array.from(text.toLowerCase().matchAll(/\.([\p{L}\p{M}]+)/gu), ([, ending = '']) => ending);
+  const domains = [...new Set(endings)].filter(ending => knownDomains.has(ending)).sort();
   return {
-    domains: [...new Set(endings)].filter(ending => knownDomains.has(ending)).sort(),
+    domains,
+    // Whatever its top-level domain, a transcribed one is known by its beginning.
+    mayHoldLink: domains.length > 0 || /\.xn--/i.test(text),
     mayHoldEmail: /\S@/.test(text),
   };
 };
