@@ -27,12 +27,18 @@ export type LinkFinder = {
 const lengthAt = (text: string, position: number, pattern: RegExp) =>
   pattern.exec(text.slice(position))?.[0].length ?? 0;
 
-type BareAddresses = { domains: string[]; mayHoldLink: boolean; mayHoldEmail: boolean };
+const mailSign = '@';
+/** How top-level domains begin that are written in their transcription. */
+const transcription = 'xn--';
+const topLevelDomainNames = new Set(topLevelDomains);
 
-/** Finds addresses without a scheme of the given kinds only. */
-const createLinkFinder = ({ domains, mayHoldLink, mayHoldEmail }: BareAddresses): LinkFinder => {
-  const finder = new LinkifyIt({ fuzzyLink: mayHoldLink, fuzzyEmail: mayHoldEmail });
-  finder.tlds(domains);
+/** Addresses without a scheme are found where their top-level domain, or the sign of mail, is among the marks. */
+const createLinkFinder = (marks: readonly string[]): LinkFinder => {
+  const finder = new LinkifyIt({
+    fuzzyLink: marks.some(mark => mark !== mailSign),
+    fuzzyEmail: marks.includes(mailSign),
+  });
+  finder.tlds(marks.filter(mark => topLevelDomainNames.has(mark)));
 
   const addMention = (sign: string, pattern: RegExp, prefix: string) =>
     finder.add(sign, {
@@ -61,29 +67,25 @@ const createLinkFinder = ({ domains, mayHoldLink, mayHoldEmail }: BareAddresses)
   return finder;
 };
 
-const knownDomains = new Set(topLevelDomains);
+const marksIn = (text: string) =>
+  (text.toLowerCase().match(/(?<=\.)(?:xn--|[\p{L}\p{M}]+)|(?<=\S)@/gu) ?? []).filter(
+    mark => mark === mailSign || mark === transcription || topLevelDomainNames.has(mark),
+  );
 
-const bareAddressesIn = (text: string): BareAddresses => {
-  const endings = Array.from(text.toLowerCase().matchAll(/\.([\p{L}\p{M}]+)/gu), ([, ending = '']) => ending);
-  const domains = [...new Set(endings)].filter(ending => knownDomains.has(ending)).sort();
-  return {
-    domains,
-    // Whatever its top-level domain, a transcribed one is known by its beginning.
-    mayHoldLink: domains.length > 0 || /\.xn--/i.test(text),
-    mayHoldEmail: /\S@/.test(text),
-  };
-};
+const marksSoFar = new Set<string>();
+let finder = createLinkFinder([]);
 
-/** By what a text may hold: patterns for everything, with all top-level domains, hold up a start by half a second on a phone. */
-const finders = new Map<string, LinkFinder>();
-
-/** Knows web links, mentions, cashtags, contract addresses and the network's own links. */
+/**
+ * Knows web links, mentions, cashtags, contract addresses and the network's own links. Learns the marks of addresses as
+ * texts bring them: patterns with all fourteen hundred top-level domains hold up a start by half a second on a phone.
+ */
 export const linkFinder: LinkFinder = {
   match: text => {
-    const addresses = bareAddressesIn(text);
-    const key = JSON.stringify(addresses);
-    const finder = finders.get(key) ?? createLinkFinder(addresses);
-    finders.set(key, finder);
+    const newMarks = marksIn(text).filter(mark => !marksSoFar.has(mark));
+    if (newMarks.length) {
+      for (const mark of newMarks) marksSoFar.add(mark);
+      finder = createLinkFinder([...marksSoFar]);
+    }
     return finder.match(text);
   },
 };
