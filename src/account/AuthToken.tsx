@@ -1,19 +1,19 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useProviderLoading } from '@/analytics/useProviderLoading';
 import { isApiTokenAuthError } from '@/api/client/apiErrors';
 import { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
-import { buildOnboardingStateKey } from '@/api/onboardingState';
+import { buildOnboardingStateKey } from '@/api/onboarding/onboardingState';
 import type { AuthToken } from '@/api/records/OnboardingState';
-import { useProviderLoading } from '@/app/analytics/useProviderLoading';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import {
   GenerateAuthTokenForV2MigrationError,
   PersistedAuthTokenInvalidError,
   RetrievePersistedAuthTokenError,
   SignOutListenerError,
-} from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
-import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+} from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
 import { deleteSecureItem, readSecureItem, setSecureItem } from '@/storage/items';
 import { authTokenStorageKey } from '@/storage/keys';
 import { createStateContext } from '@/utilities/createStateContext';

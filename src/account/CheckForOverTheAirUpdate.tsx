@@ -1,7 +1,7 @@
 import { checkForUpdateAsync, fetchUpdateAsync, isEnabled, reloadAsync } from 'expo-updates';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { CheckForOverTheAirUpdateError } from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
+import { CheckForOverTheAirUpdateError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
 import { accountsWithoutUpdateNotices, isDev } from '@/settings';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useDataSaver } from './DataSaver';

@@ -2,7 +2,7 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
 import { createQueryClient } from '@/api/cache/createQueryClient';
-import { buildProductCatalogKey } from '@/api/productCatalog';
+import { buildProductCatalogKey } from '@/api/purchases/productCatalog';
 import { purchaseStore } from '@/platform/purchaseStore';
 import { InAppPurchasesProvider, useInAppPurchases } from './InAppPurchases';
 

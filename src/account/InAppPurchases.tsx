@@ -1,22 +1,22 @@
 import { isDevice } from 'expo-device';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Platform } from 'react-native';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useProviderLoading } from '@/analytics/useProviderLoading';
+import { useNonSuspenseClientConfig } from '@/api/app/clientConfig';
 import { signCustodyRequest } from '@/api/client/custodyBearer';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
-import { useNonSuspenseClientConfig } from '@/api/clientConfig';
-import { useCachedOnboardingState } from '@/api/onboardingState';
-import { useNonSuspenseProductCatalog } from '@/api/productCatalog';
+import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
+import { useNonSuspenseProductCatalog } from '@/api/purchases/productCatalog';
 import type { CatalogProduct } from '@/api/records/ClientConfig';
-import { MobileAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useProviderLoading } from '@/app/analytics/useProviderLoading';
-import { isError } from '@/app/errors/errors';
+import { isError } from '@/errors/errors';
 import { purchaseStore } from '@/platform/purchaseStore';
 import type { StoreProduct } from '@/platform/purchaseStoreTypes';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useLatest } from '@/utilities/hooks';
 import { useConnectionStatus } from './ConnectionStatus';
-import { createPurchaseDesk, type PurchaseRequest, type RequestedPurchase } from './purchaseDesk';
+import { createPurchaseFlow, type PurchaseRequest, type RequestedPurchase } from './purchaseFlow';
 import { useWallet } from './Wallet';
 
 export type Offering = CatalogProduct & { localizedPrice: string };
@@ -44,7 +44,7 @@ const useStoreOffers = (catalog: CatalogProduct[] | undefined) => {
   return { products, purchasedIds, isInitialized: hasAnswered || catalog?.length === 0 };
 };
 
-const usePurchaseDesk = (isOffered: (productId: string) => boolean) => {
+const usePurchaseFlow = (isOffered: (productId: string) => boolean) => {
   const { apiClient } = useVellomireApiClient();
   const { signMessage, getAddress } = useWallet();
   const { trackEvent } = useAnalytics();
@@ -52,8 +52,8 @@ const usePurchaseDesk = (isOffered: (productId: string) => boolean) => {
   const [requested, setRequested] = useState<RequestedPurchase>();
   const latest = useLatest({ isOffered, accountTag });
 
-  const [desk] = useState(() =>
-    createPurchaseDesk({
+  const [flow] = useState(() =>
+    createPurchaseFlow({
       getAddress,
       isOffered: productId => latest.current.isOffered(productId),
       getUnfinishedPurchases: purchaseStore.getUnfinishedPurchases,
@@ -82,13 +82,13 @@ const usePurchaseDesk = (isOffered: (productId: string) => boolean) => {
       onChange: setRequested,
     }),
   );
-  return { desk, requested };
+  return { flow, requested };
 };
 
 type Connection = 'pending' | 'open' | 'failed';
 
 const useStoreConnection = (
-  desk: ReturnType<typeof createPurchaseDesk>,
+  flow: ReturnType<typeof createPurchaseFlow>,
   onChange: (connection: Connection) => void,
 ) => {
   const { trackEvent } = useAnalytics();
@@ -101,12 +101,12 @@ const useStoreConnection = (
   });
   useEffect(() => {
     if (!purchaseStore.isAvailable) return;
-    const connection = purchaseStore.connect(desk);
+    const connection = purchaseStore.connect(flow);
     connection.then(() => onChange('open'), reportFailure);
     return () => {
       connection.then(disconnect => disconnect()).catch(() => {});
     };
-  }, [desk, onChange]);
+  }, [flow, onChange]);
 };
 
 const useInAppPurchasesState = () => {
@@ -124,8 +124,8 @@ const useInAppPurchasesState = () => {
     const offer = products.find(candidate => candidate.productId === productId);
     return product && offer && { ...product, localizedPrice: offer.localizedPrice };
   };
-  const { desk, requested } = usePurchaseDesk(productId => !!getAvailableOffering({ productId }));
-  useStoreConnection(desk, setConnection);
+  const { flow, requested } = usePurchaseFlow(productId => !!getAvailableOffering({ productId }));
+  useStoreConnection(flow, setConnection);
   const requestedPurchaseSucceeded = requested?.outcome === 'succeeded';
 
   return {
@@ -139,13 +139,13 @@ const useInAppPurchasesState = () => {
       .map(({ productId }) => productId)
       .filter(productId => !productId.includes(nonConsumableMark) && getAvailableOffering({ productId })),
     iapDebugData: { productCatalog: catalog ?? [], iapProducts: products },
-    purchase: desk.purchase,
+    purchase: flow.purchase,
     requestedPurchaseSucceeded,
     requestedPurchaseFailed: requested?.outcome === 'failed',
     /** The payment is on its way or not noted yet: the attempt has ended, and the next one takes it up unpaid. */
     requestedPurchaseUnconfirmed: requested?.outcome === 'unconfirmed',
     requestedPurchaseTrackingId: requestedPurchaseSucceeded ? requested.trackingId : undefined,
-    resetPurchaseState: desk.reset,
+    resetPurchaseState: flow.reset,
   };
 };
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { OnboardingStateError } from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
+import { OnboardingStateError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
 import { createStateContext } from '@/utilities/createStateContext';
 
 const useOnboardingStateErrorState = () => {

@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react-native';
-import { useMixedFeedItems } from '@/api/feedItems';
+import { useMixedFeedItems } from '@/api/feed/feedItems';
 import { makeQuib } from '@/testing/makeQuib';
 import { type Answers, renderWithApi } from '@/testing/renderWithApi';
 import { useConnectionStatus } from './ConnectionStatus';

@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { createContext, type PropsWithChildren, use } from 'react';
-import { usePrefetchHighlightedChannels } from '@/api/channelLists';
-import { buildFeedItemsKey, useFetchFeedItems, useInvalidateFeedItems } from '@/api/feedItems';
-import { usePrefetchFeedSummaries } from '@/api/feedSummaries';
-import { useFetchUser, useInvalidateUser } from '@/api/users';
-import { ResultReturnedNullError } from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
+import { usePrefetchHighlightedChannels } from '@/api/channels/channelLists';
+import { buildFeedItemsKey, useFetchFeedItems, useInvalidateFeedItems } from '@/api/feed/feedItems';
+import { usePrefetchFeedSummaries } from '@/api/feed/feedSummaries';
+import { useFetchUser, useInvalidateUser } from '@/api/users/users';
+import { ResultReturnedNullError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
 import { sleep } from '@/utilities/scheduling';
 import { useConnectionStatus } from './ConnectionStatus';
 import { useCurrentUser } from './signedIn';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { trackError } from '@/app/errors/trackError';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { trackError } from '@/errors/trackError';
 import { readSecureItem, removeSecureItem, writeSecureItem } from '@/storage/items';
 import { recoveryIdStorageKey } from '@/storage/keys';
 import { createStateContext } from '@/utilities/createStateContext';

@@ -1,6 +1,6 @@
 import { osName } from 'expo-device';
 import { type PropsWithChildren, useEffect, useRef } from 'react';
-import { useCachedOnboardingState } from '@/api/onboardingState';
+import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
 import { productAnalytics } from '@/platform/productAnalytics';
 import { useVersion } from './Version';
 import { useWallet } from './Wallet';

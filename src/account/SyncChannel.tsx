@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useCachedOnboardingState } from '@/api/onboardingState';
+import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useWallet } from './Wallet';
 

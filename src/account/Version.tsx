@@ -1,7 +1,7 @@
 import { nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
 import { channel, updateId } from 'expo-updates';
 import { useEffect, useState } from 'react';
-import { useProviderLoading } from '@/app/analytics/useProviderLoading';
+import { useProviderLoading } from '@/analytics/useProviderLoading';
 import { getItem, setItem } from '@/storage/items';
 import { versionStorageKey } from '@/storage/keys';
 import { createStateContext } from '@/utilities/createStateContext';

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { useProviderLoading } from '@/app/analytics/useProviderLoading';
+import { useProviderLoading } from '@/analytics/useProviderLoading';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground } from '@/utilities/hooks';

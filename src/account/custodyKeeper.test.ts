@@ -1,4 +1,4 @@
-import { setErrorReporter } from '@/app/errors/trackError';
+import { setErrorReporter } from '@/errors/trackError';
 import { secureStore } from '@/platform/secureStore';
 import {
   custodyAddressStorageKey,

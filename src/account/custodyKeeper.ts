@@ -1,6 +1,6 @@
 import type { Hex } from 'viem';
-import { SignOutListenerError } from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
+import { SignOutListenerError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
 import { deleteSecureItem } from '@/storage/items';
 import {
   authTokenStorageKey,

@@ -1,6 +1,6 @@
 import type { Address, Hex } from 'viem';
-import { FailedToRestoreWalletError, PrivateKeyOrMnemonicMissingError } from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
+import { FailedToRestoreWalletError, PrivateKeyOrMnemonicMissingError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
 import {
   getItem,
   getSecureItem,

@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { buildClientConfigKey } from '@/api/clientConfig';
-import { buildOnboardingStateKey } from '@/api/onboardingState';
-import { buildProductCatalogKey } from '@/api/productCatalog';
+import { buildClientConfigKey } from '@/api/app/clientConfig';
+import { buildOnboardingStateKey } from '@/api/onboarding/onboardingState';
+import { buildProductCatalogKey } from '@/api/purchases/productCatalog';
 
 /** Removes every entry that may tell of an account, and calls off what is being fetched for one. */
 export const dropAccountData = (queryClient: QueryClient) => {

@@ -3,7 +3,7 @@ import {
   useOnboardingState as useOnboardingStateOf,
   useRefreshOnboardingState as useRefreshWithoutToken,
   useRefreshOnboardingStateAndAuthToken as useRefreshWithToken,
-} from '@/api/onboardingState';
+} from '@/api/onboarding/onboardingState';
 import { useOnboardingStateError } from './OnboardingStateError';
 import { useWallet } from './Wallet';
 

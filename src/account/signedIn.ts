@@ -1,4 +1,4 @@
-import { type OnboardingStateAnswer, useCachedOnboardingState } from '@/api/onboardingState';
+import { type OnboardingStateAnswer, useCachedOnboardingState } from '@/api/onboarding/onboardingState';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useWallet } from './Wallet';
 

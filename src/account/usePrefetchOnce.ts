@@ -1,6 +1,6 @@
 import { type QueryKey, useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
-import { useProviderLoading } from '@/app/analytics/useProviderLoading';
+import { useProviderLoading } from '@/analytics/useProviderLoading';
 import { useConnectionStatus } from './ConnectionStatus';
 
 const retryPeriod = 15_000;

@@ -1,5 +1,5 @@
-import { usePrefetchClientConfig } from '@/api/clientConfig';
-import { usePrefetchProductCatalog } from '@/api/productCatalog';
+import { usePrefetchClientConfig } from '@/api/app/clientConfig';
+import { usePrefetchProductCatalog } from '@/api/purchases/productCatalog';
 
 /** Loads what the app must know before anybody is signed in. Never fails. */
 export const usePrefetchSignedOutData = () => {

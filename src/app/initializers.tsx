@@ -1,22 +1,22 @@
 import type { PropsWithChildren } from 'react';
 import { PrefetchAuthedResources } from '@/account/PrefetchAuthedResources';
 import { useIsSignedIn } from '@/account/signedIn';
+import { GlobalGateProvider } from '@/analytics/GlobalGate';
+import { InternalEventingProvider } from '@/analytics/InternalEventing';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import { DataDogTracker } from '@/state/DataDogTracker';
+import { MobileEventingProvider } from '@/state/MobileEventingProvider';
+import { MobileExperimentationProvider } from '@/state/MobileExperimentationProvider';
+import { NotificationsIconBadgeController } from '@/state/NotificationsIconBadgeController';
+import { QuibToTakeActionProvider } from '@/state/QuibToTakeAction';
+import { WebSocketsProvider } from '@/state/stream/WebSocketsProvider';
+import { MobileUnseenProvider } from '@/state/Unseen';
+import { UserAppContextProvider } from '@/state/UserAppContext';
+import { VideoFeedSoundProvider } from '@/state/VideoFeedSound';
+import { VideoFeedViewablilityProvider } from '@/state/VideoFeedViewablility';
+import { VideoOverlayProvider } from '@/state/VideoOverlay';
 import { nest, type Wrapper } from '@/utilities/nest';
-import { GlobalGateProvider } from './analytics/GlobalGate';
-import { InternalEventingProvider } from './analytics/InternalEventing';
-import { DataDogTracker } from './contexts/DataDogTracker';
-import { MobileEventingProvider } from './contexts/MobileEventingProvider';
-import { MobileExperimentationProvider } from './contexts/MobileExperimentationProvider';
-import { NotificationsIconBadgeController } from './contexts/NotificationsIconBadgeController';
-import { QuibToTakeActionProvider } from './contexts/QuibToTakeAction';
-import { MobileUnseenProvider } from './contexts/Unseen';
-import { UserAppContextProvider } from './contexts/UserAppContext';
-import { VideoFeedSoundProvider } from './contexts/VideoFeedSound';
-import { VideoFeedViewablilityProvider } from './contexts/VideoFeedViewablility';
-import { VideoOverlayProvider } from './contexts/VideoOverlay';
 import { PreloadGate } from './start/PreloadGate';
-import { WebSocketsProvider } from './stream/WebSocketsProvider';
 
 const InternalEventsToBackend = ({ children }: PropsWithChildren) => {
   const { apiClient } = useVellomireApiClient();

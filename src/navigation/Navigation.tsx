@@ -6,7 +6,6 @@ import { useOnboardingStateError } from '@/account/OnboardingStateError';
 import { useRefreshOnboardingState } from '@/account/onboardingState';
 import { useIsSignedIn } from '@/account/signedIn';
 import { useWallet } from '@/account/Wallet';
-import { useNavigationHistory } from '@/app/contexts/NavigationHistory';
 import { BelowPrompts } from '@/components/prompts/BelowPrompts';
 import { Prompts } from '@/components/prompts/Prompts';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
@@ -17,13 +16,14 @@ import { RootToastHost } from '@/components/toasts/RootToastHost';
 import { ExpandedVideoPlayer } from '@/components/video/ExpandedVideoPlayer';
 import { monitoring } from '@/platform/monitoring';
 import { noteScreenChange, SecondTapGuard } from '@/platform/SecondTapGuard';
-import { navigationContainer } from '@/routing/moves';
+import { navigationContainer } from '@/routing/navigationActions';
 import { namesOfRoutes } from '@/routing/navigationState';
+import { useNavigationHistory } from '@/state/NavigationHistory';
 import { deleteItem, setItem } from '@/storage/items';
 import { nest } from '@/utilities/nest';
-import { initialLink } from './arrivals/initialLink';
-import { useHandleDeepLink } from './arrivals/useHandleDeepLink';
-import { useHandlePushTap } from './arrivals/useHandlePushTap';
+import { initialLink } from './linking/initialLink';
+import { useHandleDeepLink } from './linking/useHandleDeepLink';
+import { useHandlePushTap } from './linking/useHandlePushTap';
 import { RootStack } from './stacks/RootStack';
 
 const storedStateKey = 'NAVIGATION_STATE_V1';
@@ -49,7 +49,7 @@ const reportView = () => {
   if (route) monitoring.startView(route.key, route.name);
 };
 
-const Arrivals = () => {
+const LinkAndPushHandlers = () => {
   useHandleDeepLink();
   useHandlePushTap();
   return null;
@@ -97,7 +97,7 @@ const providers = [Container, RootToastHost, BottomSheetHost];
 const screens = nest(
   providers,
   <>
-    <Arrivals />
+    <LinkAndPushHandlers />
     <BelowPrompts>
       <SecondTapGuard>
         <RootStack />

@@ -9,7 +9,7 @@ export const Pager = ({
   onPageSelected,
   onPageScroll,
   onPageScrollStateChanged,
-  ...properties
+  ...props
 }: PagerProps) => {
   const view = useRef<PagerView>(null);
 
@@ -20,7 +20,7 @@ export const Pager = ({
 
   return (
     <PagerView
-      {...properties}
+      {...props}
       ref={view}
       initialPage={initialPage}
       onPageSelected={event => onPageSelected?.(event.nativeEvent.position)}

@@ -5,6 +5,6 @@ import type { ComponentType } from 'react';
 const Video = BrowserVideoView as ComponentType<VideoViewProps>;
 
 /** A video element is as large as its film, wherever its edges are held, unless it is told its size. */
-export const VideoView = ({ style, ...properties }: VideoViewProps) => (
-  <Video {...properties} style={[{ width: '100%', height: '100%' }, style]} />
+export const VideoView = ({ style, ...props }: VideoViewProps) => (
+  <Video {...props} style={[{ width: '100%', height: '100%' }, style]} />
 );

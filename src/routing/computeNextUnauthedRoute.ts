@@ -1,6 +1,6 @@
 import { isDevice } from 'expo-device';
 import { Platform } from 'react-native';
-import type { OnboardingStateAnswer } from '@/api/onboardingState';
+import type { OnboardingStateAnswer } from '@/api/onboarding/onboardingState';
 import type { OnboardingState } from '@/api/records/OnboardingState';
 import type { RouteName } from './routes';
 

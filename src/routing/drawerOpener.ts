@@ -1,6 +1,6 @@
 import { DrawerActions, type NavigationProp, type ParamListBase } from '@react-navigation/native';
 import { createContext, use } from 'react';
-import { useNavigationHistory } from '@/app/contexts/NavigationHistory';
+import { useNavigationHistory } from '@/state/NavigationHistory';
 
 type ScreenNavigation = Pick<NavigationProp<ParamListBase>, 'dispatch' | 'getState' | 'getParent'>;
 

@@ -1,4 +1,4 @@
-import type { GlobalPromptData } from '@/app/contexts/GlobalPrompts';
+import type { GlobalPromptData } from '@/state/GlobalPrompts';
 import { composerActionPromptKey, joinChannelViaInviteCodePrompt } from '@/storage/keys';
 import { createFeedParamsWithIntent, createFeedParamsWithMintPrompt } from './routeParameters';
 import type { RouteParameters } from './routes';

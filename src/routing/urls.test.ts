@@ -1,4 +1,4 @@
-import { trackError } from '@/app/errors/trackError';
+import { trackError } from '@/errors/trackError';
 import { webHost } from '@/settings';
 import {
   getBrimlarkParsedUrl,
@@ -8,7 +8,7 @@ import {
   truncateURLForFeeds,
 } from './urls';
 
-jest.mock('@/app/errors/trackError');
+jest.mock('@/errors/trackError');
 
 test('only a web address that cannot be parsed is reported', () => {
   expect(parseUrl('/~/download')).toBeUndefined();

@@ -1,5 +1,5 @@
 import { Linking, Platform } from 'react-native';
-import { trackError } from '@/app/errors/trackError';
+import { trackError } from '@/errors/trackError';
 import { appStoreUrl, playStoreUrl, webHost, webOrigin } from '@/settings';
 
 export const imageExtensions = ['.gif', '.jpeg', '.jpg', '.png', '.svg', '.webp'];

@@ -1,31 +1,37 @@
-import { useBottomTab } from '@/app/contexts/BottomTab';
-import { type NavigationEvent, useNavigationHistory } from '@/app/contexts/NavigationHistory';
-import { createMoves, type MoveContext, type Moves, navigationContainer, passMoves } from './moves';
-import { createSharedWait } from './sharedWait';
+import { useBottomTab } from '@/state/BottomTab';
+import { type NavigationEvent, useNavigationHistory } from '@/state/NavigationHistory';
+import {
+  createNavigationActions,
+  type NavigationActions,
+  type NavigationActionsContext,
+  navigationContainer,
+  wrapNavigationActions,
+} from './navigationActions';
+import { createNavigationDebounce } from './navigationDebounce';
 
-const sharedWait = createSharedWait();
+const debounce = createNavigationDebounce();
 
-export type NavigationMethods = Moves & {
+export type NavigationMethods = NavigationActions & {
   /** Several moves that belong together: they pass the shared pause once and then act in order. */
-  batch: (run: (moves: Moves) => void) => void;
+  batch: (run: (actions: NavigationActions) => void) => void;
   /** Moves that follow finished work rather than a press: they wait for the shared pause and are never dropped. */
-  afterWork: (run: (moves: Moves) => void) => void;
+  afterWork: (run: (actions: NavigationActions) => void) => void;
 };
 
-const createNavigationMethods = (context: MoveContext): NavigationMethods => {
-  const moves = createMoves(context);
-  const press = (run: (moves: Moves) => void) => {
-    if (navigationContainer.isReady()) sharedWait.press(() => run(moves));
+const createNavigationMethods = (context: NavigationActionsContext): NavigationMethods => {
+  const actions = createNavigationActions(context);
+  const press = (run: (actions: NavigationActions) => void) => {
+    if (navigationContainer.isReady()) debounce.press(() => run(actions));
   };
   return {
-    ...passMoves(moves, press),
+    ...wrapNavigationActions(actions, press),
     batch: press,
-    afterWork: run => sharedWait.afterPause(() => run(moves)),
+    afterWork: run => debounce.afterPause(() => run(actions)),
   };
 };
 
 // One set of methods for the whole app, as long as its providers live: rows of lists ask for them by the hundred.
-const methodsByTrack = new WeakMap<MoveContext['track'], NavigationMethods>();
+const methodsByTrack = new WeakMap<NavigationActionsContext['track'], NavigationMethods>();
 
 export const useNavigationMethods = (): NavigationMethods => {
   const { trackNavigationEvent: track } = useNavigationHistory();
@@ -46,12 +52,15 @@ export const useNavigateToNestedScreen = () => useNavigationMethods().navigateTo
 export const usePushOrNavigateInActiveTab = () => useNavigationMethods().pushOrNavigateInActiveTab;
 
 /** Moves that act at once, outside the shared pause; the given flags go into the history with each. */
-export const useUnmediatedMoves = (
+export const useUnmediatedNavigation = (
   origin?: Pick<NavigationEvent, 'isFromDeepLink' | 'isFromPushNotification'>,
 ) => {
   const { trackNavigationEvent } = useNavigationHistory();
   const { focusedBottomTabRef } = useBottomTab();
-  return createMoves({ track: event => trackNavigationEvent({ ...event, ...origin }), focusedBottomTabRef });
+  return createNavigationActions({
+    track: event => trackNavigationEvent({ ...event, ...origin }),
+    focusedBottomTabRef,
+  });
 };
 
-export const useUnmediatedReplace = () => useUnmediatedMoves().replace;
+export const useUnmediatedReplace = () => useUnmediatedNavigation().replace;

@@ -1,5 +1,5 @@
-import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
-import { arePromptsInReach, isRouteInReach, type Moves } from './moves';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
+import { arePromptsInReach, isRouteInReach, type NavigationActions } from './navigationActions';
 import type { UniversalLinkResolution } from './resolveUniversalLink';
 import type { RouteName } from './routes';
 
@@ -9,12 +9,12 @@ export const canOpen = (resolution: UniversalLinkResolution) =>
 
 export const useOpenResolution = () => {
   const { showGlobalPrompt } = useGlobalPrompts();
-  return (resolution: UniversalLinkResolution, moves: Moves, method?: 'push' | 'navigate') => {
+  return (resolution: UniversalLinkResolution, actions: NavigationActions, method?: 'push' | 'navigate') => {
     if (resolution.type === 'prompt') {
       showGlobalPrompt(resolution);
     } else {
       // The parameters belong to the name: a resolution holds both as one.
-      const open = moves[method ?? resolution.type] as (name: RouteName, params: object) => void;
+      const open = actions[method ?? resolution.type] as (name: RouteName, params: object) => void;
       open(resolution.name as RouteName, resolution.params);
     }
   };

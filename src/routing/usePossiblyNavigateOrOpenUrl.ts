@@ -1,8 +1,8 @@
-import { trackError } from '@/app/errors/trackError';
+import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
 import { resolveUniversalLink } from './resolveUniversalLink';
 import { getBrimlarkParsedUrl } from './urls';
-import { useNavigationMethods, useUnmediatedMoves } from './useNavigationMethods';
+import { useNavigationMethods, useUnmediatedNavigation } from './useNavigationMethods';
 import { canOpen, useOpenResolution } from './useOpenResolution';
 
 type FollowedLink = {
@@ -15,7 +15,7 @@ type FollowedLink = {
 /** Follows a link: inside the app when it leads to one of its screens, else in the browser. */
 export const usePossiblyNavigateOrOpenUrl = () => {
   const { batch } = useNavigationMethods();
-  const moves = useUnmediatedMoves({ isFromDeepLink: true });
+  const actions = useUnmediatedNavigation({ isFromDeepLink: true });
   const openResolution = useOpenResolution();
 
   return ({ url, openExternalInBrowser = true, navMethod }: FollowedLink) => {
@@ -23,7 +23,7 @@ export const usePossiblyNavigateOrOpenUrl = () => {
     const resolution =
       own && resolveUniversalLink({ url, pathname: own.pathname, searchParams: own.searchParams });
     if (resolution && canOpen(resolution)) {
-      batch(() => openResolution(resolution, moves, navMethod));
+      batch(() => openResolution(resolution, actions, navMethod));
     } else if (openExternalInBrowser) {
       openAddress(url).catch(trackError);
     }

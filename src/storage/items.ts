@@ -1,4 +1,4 @@
-import { trackError } from '@/app/errors/trackError';
+import { trackError } from '@/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
 import { secureStore } from '@/platform/secureStore';
 

@@ -1,5 +1,5 @@
 import { useSyncExternalStore } from 'react';
-import { trackError } from '@/app/errors/trackError';
+import { trackError } from '@/errors/trackError';
 import { syncStore } from '@/platform/syncStore';
 
 const attempt = <Result>(call: () => Result): Result | undefined => {

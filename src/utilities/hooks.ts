@@ -37,7 +37,7 @@ export const useWasEverTrue = (value: boolean) => {
 };
 
 /** True for a while after each start: how long a button says "Copied". */
-export const useMoment = (duration: number) => {
+export const useTimedFlag = (duration: number) => {
   const [startedAt, setStartedAt] = useState<number>();
   useEffect(() => {
     if (startedAt === undefined) return;
@@ -85,7 +85,7 @@ export const useLatest = <Value>(value: Value) => {
 };
 
 /** False until the answer is there. The question is put once, and once more whenever the occasion is another. */
-export const useAnswer = (ask: () => Promise<boolean>, occasion?: string) => {
+export const useAsyncFlag = (ask: () => Promise<boolean>, occasion?: string) => {
   const [answer, setAnswer] = useState(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another function is no reason to ask again
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { type Query, type QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { AppState } from 'react-native';
-import { trackError } from '@/app/errors/trackError';
+import { trackError } from '@/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
 import { dropOldest } from './dropOldest';
 import { createPersistedCopy } from './persistedCopy';

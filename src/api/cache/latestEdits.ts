@@ -2,7 +2,7 @@ import type { Query } from '@tanstack/react-query';
 import { mergeRecords } from '@/utilities/records';
 
 /** How long an answer may take. One that was on its way while somebody changed a record knows nothing of that. */
-const longestWay = 10_000;
+const editProtectionTime = 10_000;
 
 type Edit = { changes: object; madeAt: number };
 
@@ -10,7 +10,7 @@ const edits = new WeakMap<Query, Edit>();
 
 const latestIn = (entry: Query | undefined) => {
   const edit = entry && edits.get(entry);
-  return edit && Date.now() - edit.madeAt < longestWay ? edit.changes : undefined;
+  return edit && Date.now() - edit.madeAt < editProtectionTime ? edit.changes : undefined;
 };
 
 /** Keeps what somebody changes in an entry from being taken back by answers that are on their way. */

@@ -1,6 +1,6 @@
 import type { Verb } from '@/api/operations/operation';
 import type { AuthToken } from '@/api/records/OnboardingState';
-import { logInDevOnly } from '@/app/errors/devLog';
+import { logInDevOnly } from '@/errors/devLog';
 import { serverConfiguration } from '@/settings';
 import { isAuthTokenRefused, isVellomireApiError, VellomireApiError } from './apiErrors';
 

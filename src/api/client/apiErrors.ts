@@ -1,5 +1,5 @@
 import type { ApiErrorBody } from '@/api/records/ApiErrorBody';
-import { isError } from '@/app/errors/errors';
+import { isError } from '@/errors/errors';
 
 type ApiErrorFields = {
   endpointName: string;

@@ -1,6 +1,6 @@
+import type { QuibViewEvent } from '@/analytics/InternalEventBatcher';
 import type { FeedItemsResult, FeedSortMode } from '@/api/records/FeedItem';
 import type { FeedSummary } from '@/api/records/FeedSummary';
-import type { QuibViewEvent } from '@/app/analytics/InternalEventBatcher';
 import { bare, post, put } from './operation';
 
 export const feedOperations = {

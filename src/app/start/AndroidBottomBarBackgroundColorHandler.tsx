@@ -2,8 +2,8 @@ import { NavigationBar } from 'expo-navigation-bar';
 import { setBackgroundColorAsync } from 'expo-system-ui';
 import { type PropsWithChildren, useEffect } from 'react';
 import { Platform } from 'react-native';
-import { trackError } from '@/app/errors/trackError';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { trackError } from '@/errors/trackError';
 
 /** The system's navigation bar is see-through: it takes the colour of the window behind it. */
 export const AndroidBottomBarBackgroundColorHandler = ({ children }: PropsWithChildren) => {

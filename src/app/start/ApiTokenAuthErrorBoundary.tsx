@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { isApiTokenAuthError } from '@/api/client/apiErrors';
-import { useErrorHistory } from '@/app/errors/ErrorHistory';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
+import { useErrorHistory } from '@/errors/ErrorHistory';
 import { WrongCustodyAddressError } from './WrongCustodyAddressError';
 
 /** Stands in for the app once the account belongs to another custody address. */

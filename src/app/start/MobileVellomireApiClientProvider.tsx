@@ -4,10 +4,10 @@ import { useCurrentUser } from '@/account/signedIn';
 import { useVersion } from '@/account/Version';
 import { useWallet } from '@/account/Wallet';
 import { useVellomireApiClient, VellomireApiClientProvider } from '@/api/client/VellomireApiClientProvider';
-import { useDevice } from '@/app/contexts/Device';
-import { useTimeoutHistory } from '@/app/contexts/TimeoutHistory';
 import { productAnalytics } from '@/platform/productAnalytics';
 import { serverConfiguration } from '@/settings';
+import { useDevice } from '@/state/Device';
+import { useTimeoutHistory } from '@/state/TimeoutHistory';
 import { ApiTokenAuthErrorBoundary } from './ApiTokenAuthErrorBoundary';
 
 /** A late answer would bring a former account's records into the cache of the next one. */

@@ -1,6 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { usePrefetchAuthedResourcesContext } from '@/account/PrefetchAuthedResources';
-import { useProviderLoading } from '@/app/analytics/useProviderLoading';
+import { useProviderLoading } from '@/analytics/useProviderLoading';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { useUserDataPreloaderContext } from './UserDataPreloader';
 

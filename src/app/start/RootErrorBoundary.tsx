@@ -1,8 +1,8 @@
 import { type PropsWithChildren, useEffect } from 'react';
-import { trackError } from '@/app/errors/trackError';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
-import { hideSplashSoon } from '../contexts/Splash';
+import { trackError } from '@/errors/trackError';
+import { hideSplashSoon } from '@/state/Splash';
 
 const RootFailure = ({ error, reset }: { error: unknown; reset: () => void }) => {
   useEffect(hideSplashSoon, []);

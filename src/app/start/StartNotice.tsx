@@ -1,11 +1,11 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { useSplash } from '@/app/contexts/Splash';
 import { type OcticonName, Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useSplash } from '@/state/Splash';
 import { useOnMount } from '@/utilities/hooks';
 
 type StartNoticeProps = PropsWithChildren<{

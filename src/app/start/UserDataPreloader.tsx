@@ -1,9 +1,9 @@
 import { createContext, type PropsWithChildren, use } from 'react';
 import { useIsSignedIn } from '@/account/signedIn';
 import { usePrefetchOnce } from '@/account/usePrefetchOnce';
-import { buildHighlightedChannelsKey, usePrefetchHighlightedChannels } from '@/api/channelLists';
-import { buildUserAppContextKey, usePrefetchUserAppContext } from '@/api/userAppContext';
-import { buildUserPreferencesKey, usePrefetchUserPreferences } from '@/api/userPreferences';
+import { buildUserAppContextKey, usePrefetchUserAppContext } from '@/api/app/userAppContext';
+import { buildHighlightedChannelsKey, usePrefetchHighlightedChannels } from '@/api/channels/channelLists';
+import { buildUserPreferencesKey, usePrefetchUserPreferences } from '@/api/settings/userPreferences';
 
 const queryKeys = [buildUserAppContextKey(), buildUserPreferencesKey(), buildHighlightedChannelsKey()];
 

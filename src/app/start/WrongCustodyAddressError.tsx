@@ -1,7 +1,7 @@
 import { useWallet } from '@/account/Wallet';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import { getApiTokenAuthError } from '@/api/client/apiErrors';
-import { MobileAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { SwipeToConfirm } from '@/components/buttons/SwipeToConfirm';
 import { formatEthAddress } from '@/utilities/text';
 import { StartNotice } from './StartNotice';

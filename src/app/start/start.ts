@@ -2,12 +2,12 @@
 import 'expo';
 import '@/platform/randomSource';
 import { enableScreens } from 'react-native-screens';
-import { logInDevOnly } from '@/app/errors/devLog';
 import { loadFonts } from '@/components/theme/fonts';
+import { logInDevOnly } from '@/errors/devLog';
 import { holdHiddenScreens } from '@/platform/holdHiddenScreens';
 import { keepToPhoneWidth } from '@/platform/keepToPhoneWidth';
 import { amplitudeApiKey, datadogClientToken, serverConfiguration, statsigApiKey } from '@/settings';
-import { keepSplash } from '../contexts/Splash';
+import { keepSplash } from '@/state/Splash';
 import { initAmplitude } from './initAmplitude';
 import { initDebugTools } from './initDebugTools';
 import { initLogBox } from './initLogBox';

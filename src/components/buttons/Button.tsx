@@ -77,7 +77,7 @@ export const Button = ({
   textStyle,
   loading = false,
   disabled = false,
-  ...properties
+  ...props
 }: ButtonProps) => {
   const { colors } = useTheme();
   const look: Look = looks[variant];
@@ -87,7 +87,7 @@ export const Button = ({
   return (
     <Press
       accessibilityLabel={title}
-      {...properties}
+      {...props}
       loading={loading}
       disabled={disabled}
       withHaptic

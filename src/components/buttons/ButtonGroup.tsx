@@ -4,7 +4,7 @@ import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { Press } from './Press';
 
-type DrawIcon = (properties: { size: number; color: string }) => ReactNode;
+type DrawIcon = (props: { size: number; color: string }) => ReactNode;
 
 export type ButtonGroupOption = {
   label: string;

@@ -60,7 +60,7 @@ export const ButtonV2 = ({
   IconRight,
   loading = false,
   disabled = false,
-  ...properties
+  ...props
 }: ButtonV2Props) => {
   const { colors } = useTheme();
   const look: Look = looks[variant];
@@ -69,7 +69,7 @@ export const ButtonV2 = ({
   return (
     <Press
       accessibilityLabel={title}
-      {...properties}
+      {...props}
       loading={loading}
       disabled={disabled}
       withHaptic

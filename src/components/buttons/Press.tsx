@@ -69,7 +69,7 @@ export const Press = ({
   pressedStyle = styles.pressed,
   hitSlop = marginOf(style),
   children,
-  ...properties
+  ...props
 }: PressProps) => {
   const { triggerImpactAsync } = useHaptics();
   const isInert = disabled || loading;
@@ -100,7 +100,7 @@ export const Press = ({
       aria-busy={loading}
       hitSlop={hitSlop}
       {...browserState}
-      {...properties}
+      {...props}
       onPress={lasting.press}
       onPressIn={onPressIn && lasting.pressIn}
       onLongPress={onLongPress && lasting.longPress}

@@ -5,15 +5,15 @@ import { SwipeToConfirm } from './SwipeToConfirm';
 
 const onConfirmed = jest.fn();
 
-const draw = (properties: { autoReset?: boolean; disabled?: boolean } = {}) => (
+const draw = (props: { autoReset?: boolean; disabled?: boolean } = {}) => (
   <GestureHandlerRootView>
-    <SwipeToConfirm title="Slide to pay" onConfirmed={onConfirmed} {...properties} />
+    <SwipeToConfirm title="Slide to pay" onConfirmed={onConfirmed} {...props} />
   </GestureHandlerRootView>
 );
 
-const start = async (properties?: Parameters<typeof draw>[0]) => {
+const start = async (props?: Parameters<typeof draw>[0]) => {
   onConfirmed.mockClear();
-  await render(draw(properties));
+  await render(draw(props));
   // The thumb takes 62 points of the track, so that it travels 100.
   await fireEvent(screen.getByRole('button'), 'layout', { nativeEvent: { layout: { width: 162 } } });
 };

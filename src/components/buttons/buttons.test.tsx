@@ -9,7 +9,7 @@ test.each<[string, { loading?: boolean; disabled?: boolean; explains?: boolean }
   ['loading', { loading: true }, []],
   ['disabled', { disabled: true }, []],
   ['disabled with an explanation', { disabled: true, explains: true }, ['explanation']],
-])('a press on a button that is %s stays in the button', async (_, { explains, ...properties }, expected) => {
+])('a press on a button that is %s stays in the button', async (_, { explains, ...props }, expected) => {
   for (const AnyButton of [Button, ButtonV2]) {
     const calls: string[] = [];
     const { unmount } = await render(
@@ -18,7 +18,7 @@ test.each<[string, { loading?: boolean; disabled?: boolean; explains?: boolean }
           title="Follow"
           onPress={() => calls.push('press')}
           onDisabledPress={explains ? () => calls.push('explanation') : undefined}
-          {...properties}
+          {...props}
         />
       </Pressable>,
     );

@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
-import { EventingProvider } from '@/app/analytics/EventingProvider';
+import { EventingProvider } from '@/analytics/EventingProvider';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { ToastHost } from '@/components/toasts/ToastHost';
 import { toastRenderers } from '@/components/toasts/toastRenderers';
@@ -30,8 +30,8 @@ export type FeedProps = {
 const renderers = { ...toastRenderers, refreshFeed: RefreshFeedToast };
 
 /** A feed as a list of its quibs, with the toasts that its rows raise. */
-export const Feed = ({ enabled = false, ...properties }: FeedProps) => {
-  const { feedKey, feedType, headerHeight = 0 } = properties;
+export const Feed = ({ enabled = false, ...props }: FeedProps) => {
+  const { feedKey, feedType, headerHeight = 0 } = props;
   return (
     <ToastHost
       placement="top"
@@ -41,7 +41,7 @@ export const Feed = ({ enabled = false, ...properties }: FeedProps) => {
     >
       {enabled ? (
         <EventingProvider channel={feedKey} feed={feedType}>
-          <FeedBody {...properties} />
+          <FeedBody {...props} />
         </EventingProvider>
       ) : (
         <View style={{ marginTop: headerHeight + spaceAboveState }}>

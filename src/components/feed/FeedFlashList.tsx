@@ -1,7 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import type { ComponentType, Ref } from 'react';
 import Animated, { type useAnimatedScrollHandler } from 'react-native-reanimated';
-import type { MixedFeedItem } from '@/api/feedPages';
+import type { MixedFeedItem } from '@/api/feed/feedPages';
 
 export type FeedListRef = FlashListRef<MixedFeedItem>;
 export type FeedListScrollHandler = ReturnType<typeof useAnimatedScrollHandler>;
@@ -14,8 +14,5 @@ const ListWithAnimatedScroll = Animated.createAnimatedComponent(
 ) as unknown as ComponentType<ListProps & { onScroll: FeedListScrollHandler }>;
 
 /** Only a list with a scroll handler carries what it takes to run one on the animation thread. */
-export const FeedFlashList = ({
-  onScroll,
-  ...properties
-}: ListProps & { onScroll?: FeedListScrollHandler }) =>
-  onScroll ? <ListWithAnimatedScroll {...properties} onScroll={onScroll} /> : <PlainList {...properties} />;
+export const FeedFlashList = ({ onScroll, ...props }: ListProps & { onScroll?: FeedListScrollHandler }) =>
+  onScroll ? <ListWithAnimatedScroll {...props} onScroll={onScroll} /> : <PlainList {...props} />;

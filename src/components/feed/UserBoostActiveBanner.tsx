@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
-import { useUserAppContext } from '@/app/contexts/UserAppContext';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
+import { useUserAppContext } from '@/state/UserAppContext';
 import { userBoostInfoPromptKey } from '@/storage/keys';
 import { useInterval } from '@/utilities/hooks';
 import { formatDuration } from '@/utilities/time';

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { SharedAmpEvent } from '@/analytics/events';
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { useGloballyCachedUser } from '@/api/users';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useGloballyCachedUser } from '@/api/users/users';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';

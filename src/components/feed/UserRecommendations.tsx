@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { useDismissSuggestedUsers } from '@/api/feedWrites';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useDismissSuggestedUsers } from '@/api/feed/feedWrites';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { logErrorInDevOnly } from '@/app/errors/devLog';
 import { Press } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { logErrorInDevOnly } from '@/errors/devLog';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { UserRecommendationCard } from './UserRecommendationCard';
 

@@ -1,4 +1,4 @@
-import { FeedItemType, type MixedFeedItem } from '@/api/feedPages';
+import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
 import { makeQuib } from '@/testing/makeQuib';
 import { extractAssetEventFeedItemKey, extractMixedFeedItemKey } from './feedKeys';
 import { formatFollowersYouKnow } from './formatFollowersYouKnow';

@@ -1,4 +1,4 @@
-import { FeedItemType, type MixedFeedItem } from '@/api/feedPages';
+import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
 import type { FeedItem } from '@/api/records/FeedItem';
 
 /** A requib and its quib may stand in one feed. */

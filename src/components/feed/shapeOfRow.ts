@@ -1,4 +1,4 @@
-import { FeedItemType, type MixedFeedItem } from '@/api/feedPages';
+import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 
 const shapeOfEmbeds = ({ embeds }: QuibRecord) => {

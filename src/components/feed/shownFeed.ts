@@ -1,4 +1,4 @@
-import type { MixedFeedItem } from '@/api/feedPages';
+import type { MixedFeedItem } from '@/api/feed/feedPages';
 import { extractMixedFeedItemKey } from './feedKeys';
 
 type Entries = readonly MixedFeedItem[];

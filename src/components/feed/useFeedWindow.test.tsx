@@ -1,5 +1,5 @@
 import { act } from '@testing-library/react-native';
-import { buildFeedItemsKey } from '@/api/feedItems';
+import { buildFeedItemsKey } from '@/api/feed/feedItems';
 import { makeQuib } from '@/testing/makeQuib';
 import { type Answers, renderWithApi } from '@/testing/renderWithApi';
 import { useFeedWindow } from './useFeedWindow';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { useMixedFeedItemsWithRefreshOnMount } from '@/api/feedItems';
-import { ResultReturnedNullError } from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
+import { useMixedFeedItemsWithRefreshOnMount } from '@/api/feed/feedItems';
+import { ResultReturnedNullError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
 import { useShownFeed } from './useShownFeed';
 
 /** These open with what was last seen of them. */

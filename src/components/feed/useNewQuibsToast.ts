@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useTrackEvent } from '@/app/analytics/EventingProvider';
-import { SharedAmpEvent, StatsigAction } from '@/app/analytics/events';
-import { useChannelFeedUnseenStatus, useUnseen } from '@/app/contexts/Unseen';
+import { useTrackEvent } from '@/analytics/EventingProvider';
+import { SharedAmpEvent, StatsigAction } from '@/analytics/events';
 import { useToast } from '@/components/toasts/useToast';
+import { useChannelFeedUnseenStatus, useUnseen } from '@/state/Unseen';
 import { useOnForeground } from '@/utilities/hooks';
 
 const fiveMinutes = 300_000;

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import { FeedItemType, type MixedFeedItem } from '@/api/feedPages';
-import { useSetSuggestedUsersSeen } from '@/api/feedWrites';
-import { useTrackEvent } from '@/app/analytics/EventingProvider';
+import { useTrackEvent } from '@/analytics/EventingProvider';
+import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
+import { useSetSuggestedUsersSeen } from '@/api/feed/feedWrites';
 import { useLatest } from '@/utilities/hooks';
 import { createQuibViewRecorder, QUIB_MIN_VIEW_TIME } from './quibViews';
 

@@ -1,5 +1,5 @@
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import type { MixedFeedItem } from '@/api/feedPages';
+import type { MixedFeedItem } from '@/api/feed/feedPages';
 import type { FeedListRef } from './FeedFlashList';
 import { scrollToOffset } from './shell/useScrollToTopWithOffset';
 import { keepPlace, showFeed } from './shownFeed';

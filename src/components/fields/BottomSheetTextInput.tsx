@@ -3,6 +3,6 @@ import type { FieldProps } from './Field';
 import { TextInput, type TextInputProps } from './TextInput';
 
 /** A text field in a bottom sheet: while it has the focus, the sheet stays above the keyboard. */
-export const BottomSheetTextInput = (properties: TextInputProps) => (
-  <TextInput {...properties} Input={SheetInput as FieldProps['Input']} />
+export const BottomSheetTextInput = (props: TextInputProps) => (
+  <TextInput {...props} Input={SheetInput as FieldProps['Input']} />
 );

@@ -10,11 +10,11 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { useUnfocusInputs } from '@/app/contexts/UnfocusInputs';
 import { faceFor } from '@/components/theme/fonts';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { typeScale } from '@/components/theme/typeScale';
+import { useUnfocusInputs } from '@/state/UnfocusInputs';
 
 export type FieldProps = Omit<PlatformInputProps, 'style'> & {
   ref?: Ref<TextInputInstance>;
@@ -47,12 +47,12 @@ export const Field = ({
   Input = PlatformInput,
   onFocus,
   onBlur,
-  ...properties
+  ...props
 }: FieldProps) => {
   const { colors, styles: atoms } = useTheme();
   const input = useUnfocusableInput(ref);
   const [isFocused, setIsFocused] = useState(false);
-  const isEditable = properties.editable !== false;
+  const isEditable = props.editable !== false;
   const look =
     variant === 'well'
       ? [atoms.roundedLg, { backgroundColor: colors.bgInputElevated }]
@@ -72,13 +72,13 @@ export const Field = ({
     >
       <Input
         ref={input}
-        accessibilityLabel={properties.placeholder}
+        accessibilityLabel={props.placeholder}
         placeholderTextColor={colors.textFaint}
         selectionColor={colors.inputSelection}
         cursorColor={colors.inputSelection}
         underlineColorAndroid="transparent"
         hitSlop={hitSlop}
-        {...properties}
+        {...props}
         onFocus={event => {
           setIsFocused(true);
           onFocus?.(event);
@@ -90,8 +90,8 @@ export const Field = ({
         style={[
           styles.input,
           { color: isEditable ? colors.textDefault : colors.textMuted },
-          properties.multiline ? styles.severalLines : styles.oneLine,
-          properties.multiline && { minHeight: heightOfLines(properties.numberOfLines) },
+          props.multiline ? styles.severalLines : styles.oneLine,
+          props.multiline && { minHeight: heightOfLines(props.numberOfLines) },
           inputStyle,
           faceFor(inputStyle),
         ]}

@@ -2,12 +2,12 @@ import { Field, type FieldProps } from './Field';
 
 export type TextInputProps = FieldProps & { paddingLeft?: number };
 
-export const TextInput = ({ paddingLeft, inputStyle, ...properties }: TextInputProps) => (
+export const TextInput = ({ paddingLeft, inputStyle, ...props }: TextInputProps) => (
   <Field
     autoCapitalize="none"
     autoCorrect
     spellCheck
-    {...properties}
+    {...props}
     inputStyle={[paddingLeft !== undefined && { paddingLeft }, inputStyle]}
   />
 );

@@ -8,10 +8,10 @@ export const Textarea = ({
   minHeight,
   maxHeight,
   inputStyle,
-  ...properties
+  ...props
 }: TextareaProps) => (
   <Field
-    {...properties}
+    {...props}
     numberOfLines={numberOfLines}
     multiline={numberOfLines !== 1}
     inputStyle={[

@@ -18,8 +18,8 @@ export const NoConnectionIcon = ({ size, color }: DrawingProps) => {
 };
 
 /** The sign of a starter pack: a stack of cards with a person on the first. */
-export const Icon = (properties: DrawingProps) => (
-  <LineDrawing {...properties} strokeWidth={1.6}>
+export const Icon = (props: DrawingProps) => (
+  <LineDrawing {...props} strokeWidth={1.6}>
     <Path d="M8 2.5h8" />
     <Path d="M5.75 5.75h12.5" />
     <Rect x={3.5} y={9} width={17} height={12.5} rx={2.75} />

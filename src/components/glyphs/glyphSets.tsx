@@ -10,17 +10,12 @@ export type GlyphProps = { size?: number; color?: string | OpaqueColorValue; sty
 /** A set whose names may come from outside: one it doesn't know draws nothing. */
 export const glyphsOf = <Name extends string, Font extends string>(GlyphSet: Icon<Name, Font>) => {
   const isKnown = (name: string): name is Name => Object.hasOwn(GlyphSet.glyphMap, name);
-  return function Glyph({
-    name,
-    size = 16,
-    color,
-    ...properties
-  }: GlyphProps & { name: Name | (string & {}) }) {
+  return function Glyph({ name, size = 16, color, ...props }: GlyphProps & { name: Name | (string & {}) }) {
     const { colors } = useTheme();
     if (!isKnown(name)) return null;
     return (
       <GlyphSet
-        {...properties}
+        {...props}
         name={name}
         size={size}
         color={color ?? colors.textDefault}
@@ -38,5 +33,5 @@ export const SimpleLineIcons = glyphsOf(SimpleLineIconsSet);
 
 export type OcticonName = keyof typeof OcticonsSet.glyphMap | (string & {});
 
-export const StarIcon = (properties: GlyphProps) => <Octicons name="star-fill" {...properties} />;
-export const ChevronRightIcon = (properties: GlyphProps) => <Octicons name="chevron-right" {...properties} />;
+export const StarIcon = (props: GlyphProps) => <Octicons name="star-fill" {...props} />;
+export const ChevronRightIcon = (props: GlyphProps) => <Octicons name="chevron-right" {...props} />;

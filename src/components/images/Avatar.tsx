@@ -62,7 +62,7 @@ export const Avatar = ({
   isHighlighted,
   border = true,
   style,
-  ...properties
+  ...props
 }: AvatarProps) => {
   const { colors, styles: atoms } = useTheme();
   const disc = (
@@ -74,7 +74,7 @@ export const Avatar = ({
         !allowFollowingUser && style,
       ]}
     >
-      <Picture {...properties} diameter={diameter} />
+      <Picture {...props} diameter={diameter} />
     </View>
   );
   if (!allowFollowingUser) return disc;

@@ -16,13 +16,13 @@ export const AvatarWithGradientBorder = ({
   diameter = defaultThumbnailDiameter,
   extraPadding,
   style,
-  ...properties
+  ...props
 }: AvatarProps & { extraPadding?: boolean }) => (
   <LinearGradient
     colors={gradient}
     style={[styles.ring, { width: diameter, height: diameter, borderRadius: diameter / 2 }, style]}
   >
-    <Avatar {...properties} diameter={diameter - ringSpace(diameter, extraPadding)} border={false} />
+    <Avatar {...props} diameter={diameter - ringSpace(diameter, extraPadding)} border={false} />
   </LinearGradient>
 );
 

@@ -1,16 +1,16 @@
 import type { PropsWithChildren } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useCurrentUser } from '@/account/signedIn';
+import { SharedAmpEvent } from '@/analytics/events';
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { useGloballyCachedUser } from '@/api/users';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useUserAppContext } from '@/app/contexts/UserAppContext';
+import { useGloballyCachedUser } from '@/api/users/users';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useChangeFollow, useExplainDisabledFollow } from '@/components/users/useChangeFollow';
+import { useUserAppContext } from '@/state/UserAppContext';
 import { resolveUsernameShort } from '@/utilities/userNames';
 
 const useFollowFromAvatar = (followee: UserRecord) => {

@@ -1,8 +1,8 @@
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
-import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
 import { Press } from '@/components/buttons/Press';
 import { usePush } from '@/routing/useNavigationMethods';
+import { useUserLinkHelpers } from '@/state/UserLinkHelpers';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { Avatar } from './Avatar';
 import { AvatarWithGradientBorder } from './AvatarWithGradientBorder';

@@ -34,11 +34,11 @@ const widthIn = (style: ImageProps['style']) => {
 };
 
 /** What stands in for a picture that can't be shown. */
-const Fallback = ({ lastResort, ...properties }: ImageProps & { lastResort: ReactNode }) => {
+const Fallback = ({ lastResort, ...props }: ImageProps & { lastResort: ReactNode }) => {
   const [isBroken, setIsBroken] = useState(false);
-  if (properties.source && !isBroken)
-    return <Image {...properties} recyclingKey="fallback" onError={() => setIsBroken(true)} />;
-  return lastResort ?? <View style={properties.style as StyleProp<ViewStyle>} />;
+  if (props.source && !isBroken)
+    return <Image {...props} recyclingKey="fallback" onError={() => setIsBroken(true)} />;
+  return lastResort ?? <View style={props.style as StyleProp<ViewStyle>} />;
 };
 
 export const RemoteImage = ({
@@ -58,13 +58,13 @@ export const RemoteImage = ({
   // Without any text, browsers read out the picture's address.
   accessibilityLabel = '',
   onError,
-  ...properties
+  ...props
 }: RemoteImageProps) => {
   const { width: windowWidth } = useWindowDimensions();
   const { failure, onError: examineFailure } = useFailedPicture(uri);
   const box = [{ width, height }, style];
   const shared = {
-    ...properties,
+    ...props,
     style: box,
     contentFit,
     cachePolicy,

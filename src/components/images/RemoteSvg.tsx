@@ -37,6 +37,6 @@ const Drawing = ({ uri, style, contentFit }: RemoteSvgProps) => {
  * A drawing, past the image service, which doesn't take them. The phone's own decoder comes first, as it knows more of
  * the format; what it refuses is drawn element by element.
  */
-export const RemoteSvg = (properties: RemoteSvgProps) => <Drawing key={properties.uri} {...properties} />;
+export const RemoteSvg = (props: RemoteSvgProps) => <Drawing key={props.uri} {...props} />;
 
 const styles = StyleSheet.create({ box: { overflow: 'hidden' } });

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
-import { logErrorInDevOnly } from '@/app/errors/devLog';
-import { DuplicateKeyError } from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
+import { logErrorInDevOnly } from '@/errors/devLog';
+import { DuplicateKeyError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
 import { runWhenIdle } from '@/utilities/scheduling';
 
 /** Every key met before, each time it is met again. */

@@ -1,7 +1,7 @@
 import { getPermissionsAsync, requestPermissionsAsync } from 'expo-notifications';
-import { MobileAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { usePushNotificationPermission } from '@/app/contexts/PushNotificationPermission';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { usePushNotificationPermission } from '@/state/PushNotificationPermission';
 import { enablePushNotificationsPromptInfoKey } from '@/storage/keys';
 import { askOrOpenSettings } from './askOrOpenSettings';
 import { GlobalPrompt } from './GlobalPrompt';

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { trackError } from '@/app/errors/trackError';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { trackError } from '@/errors/trackError';
 import { openInAppBrowser } from '@/platform/openAddress';
 import { channelChangesHelpUrl } from '@/settings';
 import { useStoredBoolean } from '@/storage/syncStorage';

@@ -1,4 +1,4 @@
-import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { Prompt, type PromptProps } from './Prompt';
 
 type GlobalPromptProps = Omit<PromptProps, 'shouldPresent' | 'onCloseCallback' | 'onBackdropPress'> & {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { type KnownPoint, useLocationPermission } from '@/app/contexts/LocationPermission';
 import { useNavigate } from '@/routing/useNavigationMethods';
+import { type KnownPoint, useLocationPermission } from '@/state/LocationPermission';
 import { getItem, setItem } from '@/storage/items';
 import { lastKnownLocationInfoKey, locationChangePromptKey } from '@/storage/keys';
 import { Prompt } from './Prompt';

@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { trackError } from '@/app/errors/trackError';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { BottomSheetHeader } from '@/components/sheets/BottomSheetHeader';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
+import { trackError } from '@/errors/trackError';
 
 /** A title, a few words, and two answers of which the second goes on. Either closes the prompt. */
 export const PromptQuestion = ({

@@ -1,5 +1,5 @@
-import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
 import { RelaunchBrimlarkBottomSheet } from '@/components/sheets/RelaunchBrimlarkBottomSheet';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { relaunchBrimlarkPromptKey } from '@/storage/keys';
 import { GlobalPrompt } from './GlobalPrompt';
 

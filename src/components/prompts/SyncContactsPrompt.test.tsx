@@ -2,9 +2,9 @@ import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { getPermissionsAsync, requestPermissionsAsync } from 'expo-contacts';
 import { useEffect } from 'react';
 import { Linking } from 'react-native';
-import { ContactsPermissionContext } from '@/app/contexts/ContactsPermission';
-import { GlobalPromptsProvider, useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
 import { asyncStore } from '@/platform/asyncStore';
+import { ContactsPermissionContext } from '@/state/ContactsPermission';
+import { GlobalPromptsProvider, useGlobalPrompts } from '@/state/GlobalPrompts';
 import { syncContactsPromptKey } from '@/storage/keys';
 import { endAnimations } from '@/testing/fakeSheet';
 import { SyncContactsPrompt } from './SyncContactsPrompt';
@@ -19,10 +19,10 @@ jest.mock(
   'react-native-safe-area-context',
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
-jest.mock('@/app/errors/trackError');
+jest.mock('@/errors/trackError');
 jest.mock('@/components/sheets/Sheet', () => jest.requireActual('@/testing/fakeSheet'));
 jest.mock('@/components/toasts/useRootToast', () => ({ useRootToast: () => ({ show: mockShow }) }));
-jest.mock('@/api/markPromptedFor', () => ({ useMarkPromptedFor: () => mockMarkPromptedFor }));
+jest.mock('@/api/app/markPromptedFor', () => ({ useMarkPromptedFor: () => mockMarkPromptedFor }));
 
 const Opener = () => {
   const { showGlobalPrompt } = useGlobalPrompts();

@@ -1,10 +1,10 @@
 import { getPermissionsAsync, requestPermissionsAsync } from 'expo-contacts';
-import { useMarkPromptedFor } from '@/api/markPromptedFor';
-import { MobileAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useContactsPermission } from '@/app/contexts/ContactsPermission';
-import { trackError } from '@/app/errors/trackError';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useMarkPromptedFor } from '@/api/app/markPromptedFor';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { trackError } from '@/errors/trackError';
+import { useContactsPermission } from '@/state/ContactsPermission';
 import { syncContactsPromptKey } from '@/storage/keys';
 import { useOnMount } from '@/utilities/hooks';
 import { askOrOpenSettings } from './askOrOpenSettings';

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useLatest } from '@/utilities/hooks';
 import type { PromptGuard } from './promptGuard';
 import { createPromptSession, type PromptState, type PromptTest } from './promptSession';

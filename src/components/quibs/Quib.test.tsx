@@ -1,10 +1,10 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
+import { EventingProvider } from '@/analytics/EventingProvider';
 import { createQueryClient } from '@/api/cache/createQueryClient';
 import { globalQuibs } from '@/api/cache/globalCaches';
 import { VellomireApiClientProvider } from '@/api/client/VellomireApiClientProvider';
-import { EventingProvider } from '@/app/analytics/EventingProvider';
 import { ToastContext } from '@/components/toasts/useToast';
 import { makeEmbeds, makeQuib } from '@/testing/makeQuib';
 import { Quib } from './Quib';

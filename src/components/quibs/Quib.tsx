@@ -1,16 +1,16 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useGloballyCachedQuib } from '@/api/quibs';
+import { EventingProvider, type StatsigEvent } from '@/analytics/EventingProvider';
+import { StatsigAction } from '@/analytics/events';
+import { type QuibClick, QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
+import { useGloballyCachedQuib } from '@/api/quibs/quibs';
 import type { IncludeReason, TopHat } from '@/api/records/FeedItem';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { EventingProvider, type StatsigEvent } from '@/app/analytics/EventingProvider';
-import { StatsigAction } from '@/app/analytics/events';
-import { type QuibClick, QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
-import { QuibLinkHelpersProvider } from '@/app/contexts/QuibLinkHelpers';
 import { Avatar } from '@/components/images/Avatar';
 import { QuibAvatar } from '@/components/images/QuibAvatar';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { QuibLinkHelpersProvider } from '@/state/QuibLinkHelpers';
 import { QuibActionsBar } from './actions/QuibActionsBar';
 import { FeedQuibBody } from './body/FeedQuibBody';
 import { QuibBody } from './body/QuibBody';
@@ -90,8 +90,8 @@ const showMoreGaps: readonly (ThreadPosition | undefined)[] = [
   'middle_with_show_more',
 ];
 
-const QuibText = ({ quib, ...properties }: QuibProps & { body: ReturnType<typeof useQuibBody> }) => {
-  const { body, isFocusedQuib = false, truncateQuibText = true, skipShowMoreCTA } = properties;
+const QuibText = ({ quib, ...props }: QuibProps & { body: ReturnType<typeof useQuibBody> }) => {
+  const { body, isFocusedQuib = false, truncateQuibText = true, skipShowMoreCTA } = props;
   const { quibText, bodyWithLinks, quibAttachment, isTruncatedQuibText, setTruncateDisabled } = body;
   return isFocusedQuib || !truncateQuibText ? (
     <QuibBody
@@ -113,7 +113,7 @@ const QuibText = ({ quib, ...properties }: QuibProps & { body: ReturnType<typeof
   );
 };
 
-const QuibBodyContent = (properties: QuibProps) => {
+const QuibBodyContent = (props: QuibProps) => {
   const {
     quib,
     isFocusedQuib = false,
@@ -121,13 +121,13 @@ const QuibBodyContent = (properties: QuibProps) => {
     omitReplyingTo = false,
     omitReplyingToPostfix = true,
     partOfTheDisabledThread = false,
-  } = properties;
+  } = props;
   const body = useQuibBody({
     quib,
-    shouldFadeInImages: properties.shouldFadeInImages ?? true,
+    shouldFadeInImages: props.shouldFadeInImages ?? true,
     isFocusedQuib,
-    truncateQuibText: properties.truncateQuibText ?? true,
-    enforceSlimUrlEmbedRender: properties.enforceSlimUrlEmbedRender,
+    truncateQuibText: props.truncateQuibText ?? true,
+    enforceSlimUrlEmbedRender: props.enforceSlimUrlEmbedRender,
   });
   const counts = {
     likes: quib.reactions?.count ?? 0,
@@ -140,12 +140,12 @@ const QuibBodyContent = (properties: QuibProps) => {
         <QuibReplyingTo
           quib={quib}
           omitReplyingToPostfix={omitReplyingToPostfix}
-          prefixReplyingToWithYou={properties.prefixReplyingToWithYou}
-          showQuibText={properties.showQuibTextInReplyLabel}
-          parentQuibText={properties.parentQuibText}
+          prefixReplyingToWithYou={props.prefixReplyingToWithYou}
+          showQuibText={props.showQuibTextInReplyLabel}
+          parentQuibText={props.parentQuibText}
         />
       )}
-      <QuibText {...properties} body={body} />
+      <QuibText {...props} body={body} />
       {hideActions ? (
         <View style={styles.withoutActions} />
       ) : (
@@ -170,21 +170,21 @@ const QuibBodyContent = (properties: QuibProps) => {
           viewCount={quib.viewCount}
         />
       )}
-      {isFocusedQuib && properties.channelDisallowed && <NoLongerInChannel />}
+      {isFocusedQuib && props.channelDisallowed && <NoLongerInChannel />}
     </>
   );
 };
 
-const QuibContentFeed = ({ quib, pieces, ...properties }: LayoutProps) => {
+const QuibContentFeed = ({ quib, pieces, ...props }: LayoutProps) => {
   const { colors } = useTheme();
-  const { threadPosition, avatarDiameter, isHighlighted } = properties;
+  const { threadPosition, avatarDiameter, isHighlighted } = props;
   return (
-    <QuibContainer quib={quib} threadPosition={threadPosition} hideBottomBorder={properties.hideBottomBorder}>
+    <QuibContainer quib={quib} threadPosition={threadPosition} hideBottomBorder={props.hideBottomBorder}>
       <FeedItemTopHat
         avatarDiameter={avatarDiameter}
-        isPinnedToChannel={properties.isPinned}
+        isPinnedToChannel={props.isPinned}
         isPinnedToProfile={quib.pinned}
-        topHat={properties.topHat}
+        topHat={props.topHat}
       />
       <View
         style={[
@@ -206,8 +206,8 @@ const QuibContentFeed = ({ quib, pieces, ...properties }: LayoutProps) => {
   );
 };
 
-const QuibContentFocused = ({ quib, pieces, ...properties }: LayoutProps) => {
-  const { partOfTheDisabledThread = false, threadPosition, hideBottomBorder } = properties;
+const QuibContentFocused = ({ quib, pieces, ...props }: LayoutProps) => {
+  const { partOfTheDisabledThread = false, threadPosition, hideBottomBorder } = props;
   const isReply = quib.threadHash !== quib.hash;
   return (
     <QuibLinkHelpersProvider screenQuibHash={quib.hash}>
@@ -230,9 +230,9 @@ const QuibContentFocused = ({ quib, pieces, ...properties }: LayoutProps) => {
   );
 };
 
-const QuibContentForFeedOrFocused = (properties: QuibProps) => {
-  const { quib, isFocusedQuib = false, avatarDiameter, isHighlighted, showMoreInfo } = properties;
-  const { shouldFadeInImages = true, showChannelTags = true, showMemberBadge = false } = properties;
+const QuibContentForFeedOrFocused = (props: QuibProps) => {
+  const { quib, isFocusedQuib = false, avatarDiameter, isHighlighted, showMoreInfo } = props;
+  const { shouldFadeInImages = true, showChannelTags = true, showMemberBadge = false } = props;
   const { author, channel } = quib;
   const isEmbedOnly = quib.quibType === 'root-embed';
   const pieces: Pieces = {
@@ -248,7 +248,7 @@ const QuibContentForFeedOrFocused = (properties: QuibProps) => {
       <QuibAvatar
         avatarDiameter={avatarDiameter}
         user={author}
-        userQuality={properties.authorQuality}
+        userQuality={props.authorQuality}
         shouldFadeIn={shouldFadeInImages}
         isHighlighted={isHighlighted}
       />
@@ -261,35 +261,31 @@ const QuibContentForFeedOrFocused = (properties: QuibProps) => {
         isFocusedQuib={isFocusedQuib}
         showMemberBadge={showMemberBadge && isMember(quib)}
         channel={showChannelTags ? channel : undefined}
-        hideTimestamp={properties.hideTimestamp}
+        hideTimestamp={props.hideTimestamp}
       />
     ),
-    menu: !properties.omitMenuActions && (
-      <MoreActionsButton
-        quib={quib}
-        isPinned={properties.isPinned}
-        includeReason={properties.includeReason}
-      />
+    menu: !props.omitMenuActions && (
+      <MoreActionsButton quib={quib} isPinned={props.isPinned} includeReason={props.includeReason} />
     ),
-    content: <QuibBodyContent {...properties} />,
+    content: <QuibBodyContent {...props} />,
     showMore: showMoreInfo && (
-      <View style={showMoreGaps.includes(properties.threadPosition) && styles.showMoreGap}>
+      <View style={showMoreGaps.includes(props.threadPosition) && styles.showMoreGap}>
         <ShowMore quibHash={showMoreInfo.hash} onPress={showMoreInfo.onPress} otherParticipants={none} />
       </View>
     ),
   };
   const Layout = isFocusedQuib ? QuibContentFocused : QuibContentFeed;
-  return <Layout {...properties} pieces={pieces} />;
+  return <Layout {...props} pieces={pieces} />;
 };
 
 const none: readonly never[] = [];
 
 /**
  * One quib, as a row of a list or as the head of its thread, drawn from the freshest copy there is. Remembered by
- * its properties: lists draw all their rows anew whenever one of them changes.
+ * its props: lists draw all their rows anew whenever one of them changes.
  */
-export const Quib = memo((properties: QuibProps) => {
-  const quib = useGloballyCachedQuib({ fallback: properties.quib });
+export const Quib = memo((props: QuibProps) => {
+  const quib = useGloballyCachedQuib({ fallback: props.quib });
   const trackQuibClick = useTrackQuibClick();
   if (quib.deleted) return <DeletedQuib />;
 
@@ -303,7 +299,7 @@ export const Quib = memo((properties: QuibProps) => {
   };
   return (
     <EventingProvider quibHash={hash} quibChannel={channel?.key} processStatsigEvent={toQuibClick}>
-      <QuibContentForFeedOrFocused {...properties} quib={quib} />
+      <QuibContentForFeedOrFocused {...props} quib={quib} />
     </EventingProvider>
   );
 });

@@ -1,4 +1,4 @@
-import { useGetGloballyCachedQuib, useMergeIntoGloballyCachedQuib } from '@/api/quibs';
+import { useGetGloballyCachedQuib, useMergeIntoGloballyCachedQuib } from '@/api/quibs/quibs';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { usePush } from '@/routing/useNavigationMethods';
 

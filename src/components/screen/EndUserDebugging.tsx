@@ -4,14 +4,14 @@ import { use, useState } from 'react';
 import { ScrollView, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
 import { useCurrentUser, useIsSignedIn } from '@/account/signedIn';
-import { logInDevOnly } from '@/app/errors/devLog';
-import { stringifyError } from '@/app/errors/errors';
 import { Button } from '@/components/buttons/Button';
 import { Text } from '@/components/text/Text';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { ToastHost } from '@/components/toasts/ToastHost';
 import { useToast } from '@/components/toasts/useToast';
+import { logInDevOnly } from '@/errors/devLog';
+import { stringifyError } from '@/errors/errors';
 
 type EndUserDebuggingProps = {
   error: unknown;

@@ -1,8 +1,8 @@
 import { useRoute } from '@react-navigation/native';
 import { Platform } from 'react-native';
-import { useHeader } from '@/app/contexts/Header';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePopToTop } from '@/routing/useNavigationMethods';
+import { useHeader } from '@/state/Header';
 import { HeaderIcon } from './HeaderIcon';
 
 /** Closes a request at the left of its header, unless its screen says otherwise. */

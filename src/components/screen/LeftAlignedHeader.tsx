@@ -2,10 +2,10 @@ import { useRoute } from '@react-navigation/native';
 import type { NativeStackHeaderProps } from '@react-navigation/native-stack';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { type HeaderOptions, useHeader } from '@/app/contexts/Header';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useGoBack, usePopToTop } from '@/routing/useNavigationMethods';
+import { type HeaderOptions, useHeader } from '@/state/Header';
 import { HeaderIcon } from './HeaderIcon';
 
 type LeftAlignedOptions = Omit<HeaderOptions, 'onBackPress'>;
@@ -59,7 +59,7 @@ const LeftAlignedHeader = ({
 /** The header of a step: a large title below its buttons. What the running screen stored for its route wins. */
 export const headerLeftAligned =
   (defaults: LeftAlignedOptions = {}) =>
-  (properties: NativeStackHeaderProps) => <LeftAlignedHeader {...properties} defaults={defaults} />;
+  (props: NativeStackHeaderProps) => <LeftAlignedHeader {...props} defaults={defaults} />;
 
 /** Gives a function that replaces what the current screen changes about its header. */
 export const useUpdateHeaderOptions = () => {

@@ -3,13 +3,13 @@ import { render, screen, userEvent, waitFor } from '@testing-library/react-nativ
 import { type ReactNode, Suspense } from 'react';
 import { Text } from 'react-native';
 import { VellomireApiError } from '@/api/client/apiErrors';
-import { trackError } from '@/app/errors/trackError';
+import { trackError } from '@/errors/trackError';
 import { ErrorBoundary } from './ErrorBoundary';
 import { describeView } from './FullScreenRetryableError';
 import { getErrorDescription, isConnectionError } from './getErrorDescription';
 import { RetryableErrorBoundary } from './RetryableErrorBoundary';
 
-jest.mock('@/app/errors/trackError');
+jest.mock('@/errors/trackError');
 
 const read = jest.fn<Promise<string>, [string]>();
 

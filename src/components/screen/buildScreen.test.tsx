@@ -4,16 +4,16 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, render, screen, userEvent } from '@testing-library/react-native';
 import { use } from 'react';
 import { Text } from 'react-native';
-import { DrawerProvider, useDrawer } from '@/app/contexts/Drawer';
-import { FocusedScreenProvider, useFocusedScreen } from '@/app/contexts/FocusedScreen';
-import { NavigationHistoryProvider, useNavigationHistory } from '@/app/contexts/NavigationHistory';
 import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
 import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
+import { DrawerProvider, useDrawer } from '@/state/Drawer';
+import { FocusedScreenProvider, useFocusedScreen } from '@/state/FocusedScreen';
+import { NavigationHistoryProvider, useNavigationHistory } from '@/state/NavigationHistory';
 import { endAnimations } from '@/testing/fakeSheet';
 import { buildScreen } from './buildScreen';
 
-jest.mock('@/app/errors/trackError');
+jest.mock('@/errors/trackError');
 jest.mock('@/components/sheets/Sheet', () => jest.requireActual('@/testing/fakeSheet'));
 
 const Stack = createNativeStackNavigator<{

@@ -14,11 +14,11 @@ import {
   useState,
 } from 'react';
 import { isApiTokenAuthError } from '@/api/client/apiErrors';
-import { AnalyticsProvider } from '@/app/contexts/AnalyticsProvider';
-import { MobileEventingProvider } from '@/app/contexts/MobileEventingProvider';
 import { createPromptGuard, PromptGuardContext } from '@/components/prompts/promptGuard';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { DrawerOpenerProvider } from '@/routing/drawerOpener';
+import { AnalyticsProvider } from '@/state/AnalyticsProvider';
+import { MobileEventingProvider } from '@/state/MobileEventingProvider';
 import { RetryableErrorBoundary } from './RetryableErrorBoundary';
 import { ScreenFrame, type ScreenFrameOptions } from './ScreenFrame';
 import { ScreenContext } from './useScreen';

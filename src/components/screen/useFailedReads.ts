@@ -1,7 +1,7 @@
 import { type Query, type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { isVellomireApiError } from '@/api/client/apiErrors';
-import { buildOnboardingStateKey } from '@/api/onboardingState';
+import { buildOnboardingStateKey } from '@/api/onboarding/onboardingState';
 
 const hasFailed = ({ state: { status, data } }: Query) => status === 'error' && data === undefined;
 

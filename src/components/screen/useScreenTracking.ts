@@ -1,11 +1,11 @@
 import { type ParamListBase, type RouteProp, useIsFocused, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
-import { usePath } from '@/app/contexts/AnalyticsProvider';
-import { useDrawer } from '@/app/contexts/Drawer';
-import { useFocusedScreen } from '@/app/contexts/FocusedScreen';
-import { useNavigationHistory } from '@/app/contexts/NavigationHistory';
-import { useSplash } from '@/app/contexts/Splash';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { usePath } from '@/state/AnalyticsProvider';
+import { useDrawer } from '@/state/Drawer';
+import { useFocusedScreen } from '@/state/FocusedScreen';
+import { useNavigationHistory } from '@/state/NavigationHistory';
+import { useSplash } from '@/state/Splash';
 import { useOnMount } from '@/utilities/hooks';
 
 /** Tells the app which screen is in front, and tidies up when it no longer is. */

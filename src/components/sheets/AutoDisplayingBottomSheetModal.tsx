@@ -27,7 +27,7 @@ const inFullWindow = (sheet: ReactNode) => (
 export const AutoDisplayingBottomSheetModal = ({
   ref,
   displayedInModalPresentationScreen = false,
-  ...properties
+  ...props
 }: AutoDisplayingBottomSheetModalProps) => {
   const sheet = useBottomSheetModalRef();
   const { dismissAll } = useBottomSheetModal();
@@ -41,7 +41,7 @@ export const AutoDisplayingBottomSheetModal = ({
 
   return (
     <BottomSheetModal
-      {...properties}
+      {...props}
       ref={sheet}
       wrap={displayedInModalPresentationScreen && Platform.OS === 'ios' ? inFullWindow : undefined}
     />

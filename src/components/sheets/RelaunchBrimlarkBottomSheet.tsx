@@ -5,7 +5,7 @@ import { Text2 } from '@/components/text/Text2';
 import { BottomSheetContentContainer } from './BottomSheetContentContainer';
 import { BottomSheetHeader } from './BottomSheetHeader';
 
-const SyncIcon = (properties: { size?: number; color?: string }) => <Octicons name="sync" {...properties} />;
+const SyncIcon = (props: { size?: number; color?: string }) => <Octicons name="sync" {...props} />;
 
 /** Asks for a restart that the app can't do by itself. */
 export const RelaunchBrimlarkBottomSheet = ({ onConfirm }: { onConfirm: () => unknown }) => (

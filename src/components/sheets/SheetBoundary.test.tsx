@@ -5,7 +5,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { CurrentSheetContext } from './CurrentSheet';
 import { SheetBoundary } from './SheetBoundary';
 
-jest.mock('@/app/errors/trackError');
+jest.mock('@/errors/trackError');
 
 const read = jest.fn<Promise<string>, []>();
 

@@ -1,13 +1,13 @@
 import { type PropsWithChildren, Suspense } from 'react';
 import { StyleSheet } from 'react-native';
-import { useErrorHistory } from '@/app/errors/ErrorHistory';
-import { trackError } from '@/app/errors/trackError';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
 import { getErrorDescription } from '@/components/screen/getErrorDescription';
 import { useFailedReads } from '@/components/screen/useFailedReads';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
+import { useErrorHistory } from '@/errors/ErrorHistory';
+import { trackError } from '@/errors/trackError';
 import { BottomSheetContentContainer } from './BottomSheetContentContainer';
 import { BottomSheetHeader } from './BottomSheetHeader';
 

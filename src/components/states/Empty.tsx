@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text2 } from '@/components/text/Text2';
-import { useMoment } from '@/utilities/hooks';
+import { useTimedFlag } from '@/utilities/hooks';
 
 const RefreshButton = ({ refresh }: { refresh: () => unknown }) => {
-  const [isRefreshing, showRefreshing] = useMoment(1000);
+  const [isRefreshing, showRefreshing] = useTimedFlag(1000);
   const press = () => {
     showRefreshing();
     refresh();

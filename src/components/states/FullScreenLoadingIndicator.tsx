@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { logInDevOnly } from '@/app/errors/devLog';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { logInDevOnly } from '@/errors/devLog';
 import { debugLoadingIndicatorsEnabled } from '@/settings';
 import { LoadingIndicator } from './LoadingIndicator';
 

@@ -4,6 +4,6 @@ import { Text, type TextProps } from './Text';
 
 const styles = StyleSheet.create({ heading: { ...typeScale.xl, fontWeight: '600' } });
 
-export const Heading = ({ style, ...properties }: TextProps) => (
-  <Text accessibilityRole="header" {...properties} style={[styles.heading, style]} />
+export const Heading = ({ style, ...props }: TextProps) => (
+  <Text accessibilityRole="header" {...props} style={[styles.heading, style]} />
 );

@@ -5,9 +5,9 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 
 export type TextProps = ComponentProps<typeof PlatformText>;
 
-export const Text = ({ style, ...properties }: TextProps) => {
+export const Text = ({ style, ...props }: TextProps) => {
   const { styles } = useTheme();
   return (
-    <PlatformText suppressHighlighting {...properties} style={[styles.colorDefault, style, faceFor(style)]} />
+    <PlatformText suppressHighlighting {...props} style={[styles.colorDefault, style, faceFor(style)]} />
   );
 };

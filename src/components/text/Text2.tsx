@@ -34,9 +34,9 @@ export const Text2 = ({
   weight = 'regular',
   align,
   style,
-  ...properties
+  ...props
 }: Text2Props) => {
   const { colors } = useTheme();
   const own = { color: colors[colorTokens[color]], fontWeight: weights[weight], textAlign: align };
-  return <Text {...properties} style={[typeScale[size], own, style]} />;
+  return <Text {...props} style={[typeScale[size], own, style]} />;
 };

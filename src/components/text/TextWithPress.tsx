@@ -1,4 +1,4 @@
 import { Text, type TextProps } from './Text';
 
 /** Pressable words in a running text. */
-export const TextWithPress = (properties: TextProps) => <Text accessibilityRole="link" {...properties} />;
+export const TextWithPress = (props: TextProps) => <Text accessibilityRole="link" {...props} />;

@@ -2,11 +2,11 @@ import { act, render, screen } from '@testing-library/react-native';
 import { loadAsync } from 'expo-font';
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
-import { trackError } from '@/app/errors/trackError';
 import { Text } from '@/components/text/Text';
+import { trackError } from '@/errors/trackError';
 import { ThemeProvider, useTheme } from './ThemeProvider';
 
-jest.mock('@/app/errors/trackError');
+jest.mock('@/errors/trackError');
 jest.mock('expo-font', () => ({ ...jest.requireActual('expo-font'), loadAsync: jest.fn() }));
 
 const mockScheme = jest.fn(() => 'light');

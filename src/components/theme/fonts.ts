@@ -7,7 +7,7 @@ import { Inter_600SemiBold } from '@expo-google-fonts/inter/600SemiBold';
 import { Inter_700Bold } from '@expo-google-fonts/inter/700Bold';
 import { loadAsync } from 'expo-font';
 import { type StyleProp, StyleSheet, type TextStyle } from 'react-native';
-import { trackError } from '@/app/errors/trackError';
+import { trackError } from '@/errors/trackError';
 
 const sources = {
   'Inter-Light': Inter_300Light,

@@ -1,5 +1,5 @@
-import { MobileAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { isWebAddress } from '@/platform/openableAddress';

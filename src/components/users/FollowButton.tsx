@@ -1,14 +1,14 @@
 import { useState } from 'react';
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useCurrentUser } from '@/account/signedIn';
+import { useTrackEvent } from '@/analytics/EventingProvider';
+import { SharedAmpEvent, StatsigAction } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { useGloballyCachedUser } from '@/api/users';
-import { useTrackEvent } from '@/app/analytics/EventingProvider';
-import { SharedAmpEvent, StatsigAction } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useUserAppContext } from '@/app/contexts/UserAppContext';
+import { useGloballyCachedUser } from '@/api/users/users';
 import { Button } from '@/components/buttons/Button';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { useUserAppContext } from '@/state/UserAppContext';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { useChangeFollow, useExplainDisabledFollow } from './useChangeFollow';
 

@@ -1,14 +1,14 @@
 import { type ReactNode, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { useGloballyCachedUser } from '@/api/users';
-import { useUserHeight } from '@/app/contexts/UserHeight';
+import { useGloballyCachedUser } from '@/api/users/users';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { useLinkifyText } from '@/components/quibs/text/useLinkifyText';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
+import { useUserHeight } from '@/state/UserHeight';
 import { FollowButton } from './FollowButton';
 import { getSocialProof } from './socialProof';
 import { UserDisplayNameUsername } from './UserDisplayNameUsername';

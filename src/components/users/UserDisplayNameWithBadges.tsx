@@ -1,10 +1,10 @@
 import type { TextStyle } from 'react-native';
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
-import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
 import { Text } from '@/components/text/Text';
 import { bodyFontSize, bodyLineHeight, typeScale } from '@/components/theme/typeScale';
 import { usePush } from '@/routing/useNavigationMethods';
+import { useUserLinkHelpers } from '@/state/UserLinkHelpers';
 
 const looks = {
   header: { ...typeScale.lg, fontWeight: '700' },

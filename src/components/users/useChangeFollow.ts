@@ -1,12 +1,12 @@
 import { useGloballyCachedCurrentUser } from '@/account/useGloballyCachedCurrentUser';
-import { useCreateFollow, useDeleteFollow } from '@/api/follows';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
-import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
-import { UnableToFollowUserError } from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
+import { useCreateFollow, useDeleteFollow } from '@/api/users/follows';
 import { useToast } from '@/components/toasts/useToast';
+import { UnableToFollowUserError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
 import { usePush } from '@/routing/useNavigationMethods';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
+import { useUserLinkHelpers } from '@/state/UserLinkHelpers';
 import { followsDisabledPromptKey } from '@/storage/keys';
 
 /** Follows or unfollows, tells the viewer when that fails, and resolves to whether it worked. */

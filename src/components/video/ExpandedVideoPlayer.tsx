@@ -1,6 +1,6 @@
 import { useVideoPlayer } from 'expo-video';
 import { useState } from 'react';
-import { useOnExpandVideo, useVideoOverlay } from '@/app/contexts/VideoOverlay';
+import { useOnExpandVideo, useVideoOverlay } from '@/state/VideoOverlay';
 import { type Opened, OpenVideo } from './OpenVideo';
 import { videoRequestHeaders } from './videoRequestHeaders';
 

@@ -2,8 +2,8 @@ import { useRef } from 'react';
 import { type HostInstance, useWindowDimensions } from 'react-native';
 import { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import type { OverlaidVideo } from '@/app/contexts/VideoOverlay';
 import { easing } from '@/components/theme/easing';
+import type { OverlaidVideo } from '@/state/VideoOverlay';
 import { coverBox, fullScreenBox } from './videoFrame';
 
 export const motion = { duration: 200, easing };

@@ -1,7 +1,7 @@
 import { useEvent } from 'expo';
 import type { VideoPlayer } from 'expo-video';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import type { OverlaidVideo } from '@/app/contexts/VideoOverlay';
+import type { OverlaidVideo } from '@/state/VideoOverlay';
 
 type Adjustments = Partial<
   Pick<VideoPlayer, 'currentTime' | 'muted' | 'playbackRate' | 'timeUpdateEventInterval'>

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useCanAccessZints } from '@/app/contexts/useCanAccessZints';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import { Icon as StarterPackIcon } from '@/components/glyphs/drawings';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { Zint } from '@/components/glyphs/Zint';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteName, RouteParameters } from '@/routing/routes';
+import { useCanAccessZints } from '@/state/useCanAccessZints';
 import { AccountHeader } from './AccountHeader';
 import { MenuItem } from './MenuItem';
 

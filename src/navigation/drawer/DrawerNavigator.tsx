@@ -1,7 +1,7 @@
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { useWindowDimensions } from 'react-native';
-import { useDrawer } from '@/app/contexts/Drawer';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useDrawer } from '@/state/Drawer';
 import { BottomTabNavigator } from '../tabs/BottomTabNavigator';
 import { InnerDrawerContent } from './InnerDrawerContent';
 
@@ -15,7 +15,7 @@ export const DrawerNavigator = () => {
   const { setNavigation, swipeEdgeWidth } = useDrawer();
   return (
     <Drawer.Navigator
-      drawerContent={properties => <InnerDrawerContent {...properties} />}
+      drawerContent={props => <InnerDrawerContent {...props} />}
       screenOptions={{
         headerShown: false,
         swipeEdgeWidth,

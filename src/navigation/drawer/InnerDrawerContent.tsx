@@ -2,13 +2,13 @@ import { type DrawerContentComponentProps, useDrawerStatus } from '@react-naviga
 import { startTransition, useEffect, useRef, useState } from 'react';
 import { type HostInstance, Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { MobileAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useBottomTab } from '@/app/contexts/BottomTab';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useModalFocus } from '@/platform/useModalFocus';
 import type { TabName } from '@/routing/routes';
 import { useNavigateToNestedScreen } from '@/routing/useNavigationMethods';
+import { useBottomTab } from '@/state/BottomTab';
 import { useWasEverTrue } from '@/utilities/hooks';
 import { DrawerMenu, type OpenFromDrawer } from './DrawerMenu';
 import { FeedSections } from './FeedSections';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { useNonSuspenseUserPreferences, useSetUserPreferences } from '@/api/userPreferences';
-import { trackError } from '@/app/errors/trackError';
+import { useNonSuspenseUserPreferences, useSetUserPreferences } from '@/api/settings/userPreferences';
+import { trackError } from '@/errors/trackError';
 import type { FeedSections } from './sortFeeds';
 
 type Section = keyof FeedSections;

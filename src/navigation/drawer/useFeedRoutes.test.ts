@@ -11,11 +11,11 @@ const mockSetPosition = jest.fn();
 const mockRemove = jest.fn(async (_favorite: object) => {});
 const mockShow = jest.fn();
 
-jest.mock('@/api/feedSummaries', () => ({
+jest.mock('@/api/feed/feedSummaries', () => ({
   useNonSuspenseFeedSummaries: () => ({ data: mockFeeds, isError: false }),
   useRefetchFeedSummaries: () => () => {},
 }));
-jest.mock('@/api/favoriteFeeds', () => ({
+jest.mock('@/api/feed/favoriteFeeds', () => ({
   useAddFavoriteFeed: () => async () => {},
   useRemoveFavoriteFeed: () => mockRemove,
   useSetFavoriteFeedPosition: () => mockSetPosition,

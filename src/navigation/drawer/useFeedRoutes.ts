@@ -1,6 +1,10 @@
 import { useState } from 'react';
-import { useAddFavoriteFeed, useRemoveFavoriteFeed, useSetFavoriteFeedPosition } from '@/api/favoriteFeeds';
-import { useNonSuspenseFeedSummaries, useRefetchFeedSummaries } from '@/api/feedSummaries';
+import {
+  useAddFavoriteFeed,
+  useRemoveFavoriteFeed,
+  useSetFavoriteFeedPosition,
+} from '@/api/feed/favoriteFeeds';
+import { useNonSuspenseFeedSummaries, useRefetchFeedSummaries } from '@/api/feed/feedSummaries';
 import type { FeedSummary } from '@/api/records/FeedSummary';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { favoriteKeysOf, sortFeeds } from './sortFeeds';

@@ -1,9 +1,9 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useState } from 'react';
 import { useIsSignedIn } from '@/account/signedIn';
-import { useUserAppContext } from '@/app/contexts/UserAppContext';
 import { headerLeftAligned } from '@/components/screen/LeftAlignedHeader';
 import type { rootRoutes } from '@/routing/routes';
+import { useUserAppContext } from '@/state/UserAppContext';
 import { DrawerNavigator } from '../drawer/DrawerNavigator';
 import { modal, type ScreenOptionsOf, useDefaultStackScreenOptions, withoutHeader } from '../stackOptions';
 import { screensOf } from './stack';

@@ -1,10 +1,10 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { CommonActions } from '@react-navigation/native';
 import { Animated, StyleSheet } from 'react-native';
-import { useBottomTab } from '@/app/contexts/BottomTab';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { TabName } from '@/routing/routes';
 import { scrollListsInFront } from '@/routing/scrollToTop';
+import { useBottomTab } from '@/state/BottomTab';
 import { TabButton } from './TabButton';
 import { useTabMarks } from './useTabMarks';
 
@@ -26,8 +26,8 @@ const press = ({ state, navigation }: BottomTabBarProps, index: number) => {
   }
 };
 
-export const BottomTabBar = (properties: BottomTabBarProps) => {
-  const { state, descriptors, insets } = properties;
+export const BottomTabBar = (props: BottomTabBarProps) => {
+  const { state, descriptors, insets } = props;
   const { colors, styles: atoms } = useTheme();
   const { bottomTabBarHeight } = useBottomTab();
   const marks = useTabMarks();
@@ -52,7 +52,7 @@ export const BottomTabBar = (properties: BottomTabBarProps) => {
           title={descriptors[route.key]?.options.title ?? route.name}
           isSelected={index === state.index}
           mark={marks[route.name as TabName]}
-          onPress={() => press(properties, index)}
+          onPress={() => press(props, index)}
         />
       ))}
     </Animated.View>

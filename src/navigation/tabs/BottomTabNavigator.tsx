@@ -1,8 +1,8 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { prefersNoOTAUpdates } from '@/account/CheckForOverTheAirUpdate';
 import { useCurrentUser } from '@/account/signedIn';
-import { useGlobalGate } from '@/app/analytics/GlobalGate';
-import { useBottomTab } from '@/app/contexts/BottomTab';
+import { useGlobalGate } from '@/analytics/GlobalGate';
+import { useBottomTab } from '@/state/BottomTab';
 import {
   ExploreStackNavigator,
   FramesHomeStackNavigator,
@@ -24,7 +24,7 @@ export const BottomTabNavigator = () => {
 
   return (
     <Tab.Navigator
-      tabBar={properties => <BottomTabBar {...properties} />}
+      tabBar={props => <BottomTabBar {...props} />}
       screenOptions={{ headerShown: false }}
       screenListeners={{ focus: ({ target = '' }) => setFocusedBottomTab(target.replace(/-.*/, '')) }}
     >

@@ -1,6 +1,6 @@
-import { useUnseen } from '@/app/contexts/Unseen';
-import { useWalletGeoRestricted } from '@/app/contexts/useWalletGeoRestricted';
 import type { TabName } from '@/routing/routes';
+import { useUnseen } from '@/state/Unseen';
+import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { framesHomeTabNudgeKey, useStoredBoolean, walletTabNudgeKey } from '@/storage/syncStorage';
 
 /** What a tab's icon carries: how many things are new in it, or a dot for a tab nobody has looked at yet. */

@@ -1,9 +1,9 @@
 import { createNavigationContainerRef, NavigationContainer, StackActions } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { act, render } from '@testing-library/react-native';
+import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
+import { usePollWhileFocused } from '@/components/onboarding/usePollWhileFocused';
 import { showAlert } from '@/platform/showAlert';
-import { useOnboardingScreen } from './useOnboardingScreen';
-import { usePollWhileFocused } from './usePollWhileFocused';
 
 jest.mock('@/platform/showAlert', () => ({ showAlert: jest.fn() }));
 

@@ -1,6 +1,6 @@
 import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useBottomTab } from '@/app/contexts/BottomTab';
+import { useBottomTab } from '@/state/BottomTab';
 
 /** How many rows of a height fill the screen. */
 export const useInitialNumToRender = ({ minItemHeight = 100, screenHeightOffset = 0 } = {}) => {

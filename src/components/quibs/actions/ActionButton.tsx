@@ -5,8 +5,8 @@ import { Text2 } from '@/components/text/Text2';
 import { formatShorthandNumber } from '@/utilities/numbers';
 
 /** A button of the bar that is nothing but its icon. */
-export const IconAction = (properties: Omit<PressProps, 'style'>) => (
-  <Press hitSlop={0} {...properties} style={[styles.button, styles.iconOnly]} />
+export const IconAction = (props: Omit<PressProps, 'style'>) => (
+  <Press hitSlop={0} {...props} style={[styles.button, styles.iconOnly]} />
 );
 
 /** One button of the bar. With counts it is always as wide, so that no neighbour moves when one changes. */
@@ -15,14 +15,14 @@ export const ActionButton = ({
   count,
   color,
   hideCounts = false,
-  ...properties
+  ...props
 }: Omit<PressProps, 'style'> & {
   icon: ReactNode;
   count: number;
   color: ColorValue;
   hideCounts?: boolean;
 }) => {
-  if (hideCounts) return <IconAction {...properties}>{icon}</IconAction>;
+  if (hideCounts) return <IconAction {...props}>{icon}</IconAction>;
   // By itself: in a recycled row it is often the same.
   const content = (
     <>
@@ -35,7 +35,7 @@ export const ActionButton = ({
     </>
   );
   return (
-    <Press hitSlop={0} {...properties} style={[styles.button, styles.withCount]}>
+    <Press hitSlop={0} {...props} style={[styles.button, styles.withCount]}>
       {content}
     </Press>
   );

@@ -32,12 +32,12 @@ const LettersIcon = ({
   </View>
 );
 
-export const GNIcon = (properties: LikeIconProps) => <LettersIcon letters="GN" {...properties} />;
-export const GAIcon = (properties: LikeIconProps) => <LettersIcon letters="GA" {...properties} />;
-export const RMIcon = (properties: LikeIconProps) => <LettersIcon letters="RM" {...properties} />;
-export const FMIcon = (properties: LikeIconProps) => <LettersIcon letters="FM" {...properties} />;
-export const GMIcon = (properties: LikeIconProps) => <LettersIcon letters="GM" {...properties} />;
-export const WOWOWIcon = (properties: LikeIconProps) => <LettersIcon letters="WOWOW" {...properties} />;
+export const GNIcon = (props: LikeIconProps) => <LettersIcon letters="GN" {...props} />;
+export const GAIcon = (props: LikeIconProps) => <LettersIcon letters="GA" {...props} />;
+export const RMIcon = (props: LikeIconProps) => <LettersIcon letters="RM" {...props} />;
+export const FMIcon = (props: LikeIconProps) => <LettersIcon letters="FM" {...props} />;
+export const GMIcon = (props: LikeIconProps) => <LettersIcon letters="GM" {...props} />;
+export const WOWOWIcon = (props: LikeIconProps) => <LettersIcon letters="WOWOW" {...props} />;
 
 export const NounGlassIcon = ({ width, height, style, fill }: LikeIconProps) => (
   <View style={style}>

@@ -1,13 +1,13 @@
 import { useState } from 'react';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { quibActionsIntroductionPromptKey } from '@/storage/keys';
 import { IconAction } from './ActionButton';
 import { ExternalQuibActionIcon } from './icons';

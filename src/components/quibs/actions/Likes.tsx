@@ -1,13 +1,13 @@
 import { type PropsWithChildren, useState } from 'react';
 import Animated from 'react-native-reanimated';
-import { useCreateQuibLike, useDeleteQuibLike } from '@/api/quibActions';
+import { QuibReactionType, useTrackQuibReaction } from '@/analytics/quibTracking';
+import { useCreateQuibLike, useDeleteQuibLike } from '@/api/quibs/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { QuibReactionType, useTrackQuibReaction } from '@/app/analytics/quibTracking';
-import { UpdateQuibLikeError } from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useToast } from '@/components/toasts/useToast';
+import { UpdateQuibLikeError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
 import { oneAtATime } from '@/utilities/oneAtATime';
 import { ActionButton } from './ActionButton';
 import { AlternativeLikeIcon } from './AlternativeLikeIcon';

@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { QuibAction } from '@/api/records/UserAppContextRecord';
-import { logErrorInDevOnly } from '@/app/errors/devLog';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { logErrorInDevOnly } from '@/errors/devLog';
 import { openAddress } from '@/platform/openAddress';
 import { usePush } from '@/routing/useNavigationMethods';
 import { quibActionsHelpUrl } from '@/settings';

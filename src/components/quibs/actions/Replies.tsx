@@ -1,5 +1,5 @@
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { showAlert } from '@/platform/showAlert';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';

@@ -1,7 +1,7 @@
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { usePrefetchShareQuib } from '@/api/quibs/shareQuib';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { usePrefetchShareQuib } from '@/api/shareQuib';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { shareQuibPromptKey } from '@/storage/keys';
 import { IconAction } from './ActionButton';

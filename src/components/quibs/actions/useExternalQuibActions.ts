@@ -1,13 +1,13 @@
 import { useState } from 'react';
+import { QuibReactionType, useTrackQuibReaction } from '@/analytics/quibTracking';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import type { QuibActionAnswer } from '@/api/operations/quibActions';
-import { usePostQuibAction } from '@/api/quibCuration';
+import { usePostQuibAction } from '@/api/quibs/quibCuration';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { QuibAction } from '@/api/records/UserAppContextRecord';
-import { QuibReactionType, useTrackQuibReaction } from '@/app/analytics/quibTracking';
-import { useUserAppContext } from '@/app/contexts/UserAppContext';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { useUserAppContext } from '@/state/UserAppContext';
 
 const ofAction = { duration: 5000, placement: 'bottom' } as const;
 

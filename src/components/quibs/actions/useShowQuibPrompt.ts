@@ -1,7 +1,7 @@
+import { useTrackEvent } from '@/analytics/EventingProvider';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { useTrackEvent } from '@/app/analytics/EventingProvider';
-import { useGlobalPrompts } from '@/app/contexts/GlobalPrompts';
-import { useQuibToTakeAction } from '@/app/contexts/QuibToTakeAction';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
+import { useQuibToTakeAction } from '@/state/QuibToTakeAction';
 
 /** Shows one of the app's prompts about a quib; its events count for the place where the quib is drawn. */
 export const useShowQuibPrompt = (quib: QuibRecord) => {

@@ -1,10 +1,10 @@
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
-import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
 import { Text2 } from '@/components/text/Text2';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
+import { useUserLinkHelpers } from '@/state/UserLinkHelpers';
 import { cutText } from '@/utilities/text';
 import { resolveUsername } from '@/utilities/userNames';
 

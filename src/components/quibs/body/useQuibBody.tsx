@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { useUserAppContext } from '@/app/contexts/UserAppContext';
+import { useUserAppContext } from '@/state/UserAppContext';
 import { likeIconType } from '../actions/likeIconType';
 import { QuibAttachments } from '../embeds/QuibAttachments';
 import { useLinkifyText } from '../text/useLinkifyText';

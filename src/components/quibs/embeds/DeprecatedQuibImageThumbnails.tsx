@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { Press } from '@/components/buttons/Press';
 import { quibImageThumbnailHeight } from '@/components/images/imageAddresses';
 import { useLightBox } from '@/components/lightBox/LightBox';

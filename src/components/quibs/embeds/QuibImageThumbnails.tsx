@@ -1,8 +1,7 @@
 import { Image } from 'expo-image';
 import { PixelRatio, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDataSaver } from '@/account/DataSaver';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
-import { useComposerOptimisticImages } from '@/app/contexts/ComposerOptimisticImages';
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { Press, type PressProps } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { type Media, processMediasForRendering } from '@/components/images/imageAddresses';
@@ -11,7 +10,8 @@ import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { useLightBox } from '@/components/lightBox/LightBox';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { useAnswer } from '@/utilities/hooks';
+import { useComposerOptimisticImages } from '@/state/ComposerOptimisticImages';
+import { useAsyncFlag } from '@/utilities/hooks';
 import { runWhenIdle } from '@/utilities/scheduling';
 import { type ImageMode, imageRowMaxHeight, planImageCells } from './imageRow';
 import { PlaySymbol } from './PlaySymbol';
@@ -94,7 +94,7 @@ export const QuibImageThumbnails = ({
   const { presentLightBox } = useLightBox();
   const { shouldLoadLowerQualityImages, mode: saverMode } = useDataSaver();
   // A change of connection must not reload what is shown already; one of the person's choice may.
-  const isLowQuality = useAnswer(shouldLoadLowerQualityImages, saverMode);
+  const isLowQuality = useAsyncFlag(shouldLoadLowerQualityImages, saverMode);
   const pictures = usePictures(medias, isLowQuality);
 
   const mode = modeOf(slimQuoteQuibEmbed, quoteQuibEmbed, focusedQuibEmbed);

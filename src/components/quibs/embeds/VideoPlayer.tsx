@@ -1,9 +1,7 @@
 import { useRef, useState } from 'react';
 import { type HostInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
-import { useVideoFeedSound } from '@/app/contexts/VideoFeedSound';
-import { type Frame, useVideoOverlay } from '@/app/contexts/VideoOverlay';
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
@@ -11,6 +9,8 @@ import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useVideoFeedSound } from '@/state/VideoFeedSound';
+import { type Frame, useVideoOverlay } from '@/state/VideoOverlay';
 import { getMinutesSecondsFromMilliseconds } from '@/utilities/numbers';
 import { type InlinePlayback, InlineVideo } from './InlineVideo';
 import { PlaySymbol } from './PlaySymbol';
@@ -95,7 +95,7 @@ const usePlayback = ({
   return { box, inline, playingFrom, start, press: isPlaying ? openFullScreen : start };
 };
 
-export const VideoPlayer = (properties: VideoPlayerProps) => {
+export const VideoPlayer = (props: VideoPlayerProps) => {
   const {
     source,
     aspectRatio,
@@ -104,12 +104,12 @@ export const VideoPlayer = (properties: VideoPlayerProps) => {
     quoteQuibMode = false,
     isLooping = false,
     hideMetadata = false,
-  } = properties;
+  } = props;
   const { colors } = useTheme();
   const { width: windowWidth } = useWindowDimensions();
   const { videoFeedIsMuted, videoFeedToggleSound } = useVideoFeedSound();
   const trackQuibClick = useTrackQuibClick();
-  const { box, inline, playingFrom, start, press } = usePlayback(properties);
+  const { box, inline, playingFrom, start, press } = usePlayback(props);
   const [loadedSeconds, setLoadedSeconds] = useState<number>();
   const [position, setPosition] = useState(0);
 

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { useDataSaver } from '@/account/DataSaver';
-import { useVideoFeedViewablility } from '@/app/contexts/VideoFeedViewablility';
-import { useOnExpandVideo } from '@/app/contexts/VideoOverlay';
-import { useAnswer, useLatest } from '@/utilities/hooks';
+import { useVideoFeedViewablility } from '@/state/VideoFeedViewablility';
+import { useOnExpandVideo } from '@/state/VideoOverlay';
+import { useAsyncFlag, useLatest } from '@/utilities/hooks';
 
 type Controls = { quibHash: string; start: () => void; stop: () => void };
 
 /** Lets the lists start a player and stop it as it scrolls by, and every video that opens full screen stop it. */
 export const useWrappedVideoFeedViewablility = ({ quibHash, start, stop }: Controls) => {
   // A changed setting counts for the players made later.
-  const mayAutoplay = useAnswer(useDataSaver().shouldAutoPlayVideos);
+  const mayAutoplay = useAsyncFlag(useDataSaver().shouldAutoPlayVideos);
   // Lists and overlay keep these for as long as the player is mounted.
   const latest = useLatest({ start, stop, mayAutoplay });
   const [controls] = useState(() => ({

@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { logErrorInDevOnly } from '@/app/errors/devLog';
 import { Text2 } from '@/components/text/Text2';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { logErrorInDevOnly } from '@/errors/devLog';
 import { openInAppBrowser } from '@/platform/openAddress';
 import { channelHelpUrl } from '@/settings';
 

@@ -1,9 +1,9 @@
 import type { PropsWithChildren } from 'react';
 import { Pressable } from 'react-native';
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
-import { useQuibLinkHelpers } from '@/app/contexts/QuibLinkHelpers';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useQuibLinkHelpers } from '@/state/QuibLinkHelpers';
 import { hasBottomBorder, type ThreadPosition } from '../thread/threadLine';
 import { useOpenThread } from '../useOpenThread';
 

@@ -1,5 +1,5 @@
 import { type Insets, StyleSheet } from 'react-native';
-import { usePrefetchChannelFollowersYouKnow } from '@/api/channelLists';
+import { usePrefetchChannelFollowersYouKnow } from '@/api/channels/channelLists';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { Press } from '@/components/buttons/Press';
 import { Text } from '@/components/text/Text';

@@ -1,16 +1,16 @@
 import { StyleSheet, View } from 'react-native';
+import { MobileAmpEvent } from '@/analytics/events';
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
-import { MobileAmpEvent } from '@/app/analytics/events';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useUserAppContext } from '@/app/contexts/UserAppContext';
-import { useUserLinkHelpers } from '@/app/contexts/UserLinkHelpers';
 import { Text } from '@/components/text/Text';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
 import { hitSlopXs } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useNavigateToFeed, usePush } from '@/routing/useNavigationMethods';
+import { useUserAppContext } from '@/state/UserAppContext';
+import { useUserLinkHelpers } from '@/state/UserLinkHelpers';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { Badge, IconBadge } from './Badge';
 import {

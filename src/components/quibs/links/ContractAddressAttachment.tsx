@@ -1,6 +1,6 @@
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import type { TokenEmbed } from '@/api/records/QuibEmbeds';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { Press } from '@/components/buttons/Press';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useNavigate } from '@/routing/useNavigationMethods';

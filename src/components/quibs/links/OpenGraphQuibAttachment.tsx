@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import type { UrlEmbed } from '@/api/records/QuibEmbeds';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
 import { Press } from '@/components/buttons/Press';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { Text } from '@/components/text/Text';

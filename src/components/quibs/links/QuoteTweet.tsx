@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
-import { logErrorInDevOnly } from '@/app/errors/devLog';
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { Press } from '@/components/buttons/Press';
 import { Text } from '@/components/text/Text';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { logErrorInDevOnly } from '@/errors/devLog';
 import { openAddress } from '@/platform/openAddress';
 import { XTopHatIcon } from '../header/icons';
 import { parseXPost } from './parseXPost';

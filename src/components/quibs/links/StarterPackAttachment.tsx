@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import type { OpenGraph } from '@/api/records/QuibEmbeds';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
 import { Press } from '@/components/buttons/Press';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { Text2 } from '@/components/text/Text2';

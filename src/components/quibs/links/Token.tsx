@@ -1,19 +1,19 @@
 import { setStringAsync } from 'expo-clipboard';
 import { StyleSheet, View } from 'react-native';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useGlobalGate } from '@/analytics/GlobalGate';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import type { TokenEmbed } from '@/api/records/QuibEmbeds';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { useGlobalGate } from '@/app/analytics/GlobalGate';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useWalletGeoRestricted } from '@/app/contexts/useWalletGeoRestricted';
-import { trackError } from '@/app/errors/trackError';
 import { Press } from '@/components/buttons/Press';
 import { Ionicons, Octicons } from '@/components/glyphs/glyphSets';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { trackError } from '@/errors/trackError';
 import { usePush } from '@/routing/useNavigationMethods';
-import { useMoment } from '@/utilities/hooks';
+import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
+import { useTimedFlag } from '@/utilities/hooks';
 import { formatEthAddress } from '@/utilities/text';
 
 const copiedDuration = 2000;
@@ -38,7 +38,7 @@ const TokenPicture = ({ token: { imageUrl, ticker } }: Pick<TokenRowProps, 'toke
 const CopyAddress = ({ token: { ca, ticker }, disabled }: TokenRowProps) => {
   const { colors } = useTheme();
   const { trackEvent } = useAnalytics();
-  const [isCopied, showCopied] = useMoment(copiedDuration);
+  const [isCopied, showCopied] = useTimedFlag(copiedDuration);
 
   const copy = async () => {
     trackEvent(SharedAmpEvent.CopyCAToClipboard, { ca, ticker });

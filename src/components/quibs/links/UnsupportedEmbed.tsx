@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
-import { AmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { logErrorInDevOnly } from '@/app/errors/devLog';
+import { AmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { logErrorInDevOnly } from '@/errors/devLog';
 import { openAddress } from '@/platform/openAddress';
 
 /** A link of which the backend could make nothing. */

@@ -1,26 +1,26 @@
 import { NavigationRouteContext } from '@react-navigation/native';
 import { type ReactNode, use } from 'react';
 import { useCurrentUser } from '@/account/signedIn';
-import { useRecordQuibFeedback } from '@/api/quibCuration';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useRecordQuibFeedback } from '@/api/quibs/quibCuration';
 import type { IncludeReason } from '@/api/records/FeedItem';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { useUserAppContext } from '@/app/contexts/UserAppContext';
-import { logErrorInDevOnly } from '@/app/errors/devLog';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { logErrorInDevOnly } from '@/errors/devLog';
+import { useUserAppContext } from '@/state/UserAppContext';
 import { useBookmarkStep } from './useBookmarkStep';
 import { useDeleteStep } from './useDeleteStep';
 import { useHideStep } from './useHideStep';
 
 const glyph =
   (name: string) =>
-  (properties: { size: number; color: string }): ReactNode => <Octicons name={name} {...properties} />;
+  (props: { size: number; color: string }): ReactNode => <Octicons name={name} {...props} />;
 
 const icons = {
   hide: glyph('eye-closed'),

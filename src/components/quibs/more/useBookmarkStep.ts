@@ -1,9 +1,9 @@
-import { useBookmarkQuib, useRemoveQuibBookmark } from '@/api/quibActions';
+import { QuibReactionType, useTrackQuibReaction } from '@/analytics/quibTracking';
+import { useBookmarkQuib, useRemoveQuibBookmark } from '@/api/quibs/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { QuibReactionType, useTrackQuibReaction } from '@/app/analytics/quibTracking';
-import { BookmarkError } from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { BookmarkError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
 import { oneAtATime } from '@/utilities/oneAtATime';
 
 const bookmarking = {

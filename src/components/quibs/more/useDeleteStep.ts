@@ -1,11 +1,11 @@
-import { useDeleteQuib } from '@/api/quibActions';
+import { SharedAmpEvent } from '@/analytics/events';
+import { QuibReactionType, useTrackQuibReaction } from '@/analytics/quibTracking';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useDeleteQuib } from '@/api/quibs/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { QuibReactionType, useTrackQuibReaction } from '@/app/analytics/quibTracking';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { DeleteQuibError } from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { DeleteQuibError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
 import { askToConfirm } from '@/platform/askToConfirm';
 
 /** Deletes the quib once the viewer has agreed. */

@@ -1,9 +1,9 @@
-import { useDownvoteQuib } from '@/api/quibCuration';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useDownvoteQuib } from '@/api/quibs/quibCuration';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { trackError } from '@/app/errors/trackError';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { trackError } from '@/errors/trackError';
 import { askToConfirm } from '@/platform/askToConfirm';
 
 /** Takes the quib out of its channel once the viewer, who looks after that channel, has agreed. */

@@ -1,7 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { EventingProvider } from '@/app/analytics/EventingProvider';
-import { useQuibToTakeAction } from '@/app/contexts/QuibToTakeAction';
-import { trackError } from '@/app/errors/trackError';
+import { EventingProvider } from '@/analytics/EventingProvider';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
@@ -9,9 +7,11 @@ import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetCont
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
 import { usePush } from '@/routing/useNavigationMethods';
 import { quibActionsHelpUrl } from '@/settings';
+import { useQuibToTakeAction } from '@/state/QuibToTakeAction';
 import { quibActionsIntroductionPromptKey } from '@/storage/keys';
 
 const Introduction = () => {

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
+import { EventingProvider } from '@/analytics/EventingProvider';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { EventingProvider } from '@/app/analytics/EventingProvider';
-import { useQuibToTakeAction } from '@/app/contexts/QuibToTakeAction';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
+import { useQuibToTakeAction } from '@/state/QuibToTakeAction';
 
 /** A prompt about the quib that was chosen last; its events count for the place where that quib was drawn. */
 export const QuibPrompt = ({

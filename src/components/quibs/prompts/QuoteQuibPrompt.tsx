@@ -1,17 +1,17 @@
 import { useCurrentUser } from '@/account/signedIn';
-import { useCreateRequib } from '@/api/quibActions';
+import { SharedAmpEvent } from '@/analytics/events';
+import { QuibReactionType, useTrackQuibReaction } from '@/analytics/quibTracking';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useCreateRequib } from '@/api/quibs/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { QuibReactionType, useTrackQuibReaction } from '@/app/analytics/quibTracking';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { RequibError } from '@/app/errors/errors';
-import { trackError } from '@/app/errors/trackError';
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { RequibError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
 import { getQuibURL } from '@/routing/getQuibURL';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import { usePush } from '@/routing/useNavigationMethods';
@@ -89,8 +89,8 @@ export const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
 };
 
 type GlyphProps = { size: number; color: string };
-const RequibGlyph = (properties: GlyphProps) => <Octicons name="sync" {...properties} />;
-const QuoteGlyph = (properties: GlyphProps) => <Octicons name="pencil" {...properties} />;
+const RequibGlyph = (props: GlyphProps) => <Octicons name="sync" {...props} />;
+const QuoteGlyph = (props: GlyphProps) => <Octicons name="pencil" {...props} />;
 
 /** Asks whether to pass a quib on as it is or with words of one's own. */
 export const QuoteQuibPrompt = () => (

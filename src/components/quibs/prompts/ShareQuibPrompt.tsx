@@ -1,10 +1,9 @@
 import { setStringAsync } from 'expo-clipboard';
 import { StyleSheet, View } from 'react-native';
+import { SharedAmpEvent } from '@/analytics/events';
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { SharedAmpEvent } from '@/app/analytics/events';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
-import { trackError } from '@/app/errors/trackError';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
@@ -12,10 +11,11 @@ import { BottomSheetHeader } from '@/components/sheets/BottomSheetHeader';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { trackError } from '@/errors/trackError';
 import { shareUrl } from '@/platform/shareUrl';
 import { getQuibURL } from '@/routing/getQuibURL';
 import { shareQuibPromptKey } from '@/storage/keys';
-import { useMoment, useOnMount } from '@/utilities/hooks';
+import { useOnMount, useTimedFlag } from '@/utilities/hooks';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { QuibPrompt } from './QuibPrompt';
 
@@ -38,7 +38,7 @@ const ShareWay = ({ icon, title, onPress }: { icon: string; title: string; onPre
 const CopyLink = ({ link }: { link: string }) => {
   const { trackEvent } = useAnalytics();
   const trackQuibClick = useTrackQuibClick();
-  const [isCopied, showCopied] = useMoment(copiedDuration);
+  const [isCopied, showCopied] = useTimedFlag(copiedDuration);
 
   const copy = async () => {
     trackEvent(SharedAmpEvent.ShareQuibCopy);

@@ -1,7 +1,7 @@
 import { Dimensions, type StyleProp, type TextStyle } from 'react-native';
-import { useTrackEvent } from '@/app/analytics/EventingProvider';
-import { SharedAmpEvent, StatsigAction } from '@/app/analytics/events';
-import { useAnalytics } from '@/app/analytics/useAnalytics';
+import { useTrackEvent } from '@/analytics/EventingProvider';
+import { SharedAmpEvent, StatsigAction } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
 import { getCloudflareImageUrl } from '@/components/images/imageAddresses';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { useTheme } from '@/components/theme/ThemeProvider';

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { type Insets, StyleSheet, View } from 'react-native';
-import { QuibClickType, useTrackQuibClick } from '@/app/analytics/quibTracking';
-import { logErrorInDevOnly } from '@/app/errors/devLog';
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { Press } from '@/components/buttons/Press';
 import { Avatar } from '@/components/images/Avatar';
 import { defaultThumbnailDiameter } from '@/components/images/imageAddresses';
@@ -9,6 +8,7 @@ import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { logErrorInDevOnly } from '@/errors/devLog';
 import { usePush } from '@/routing/useNavigationMethods';
 import { QuibThreadLine } from './QuibThreadLine';
 import { showMoreLabel } from './showMoreLabel';

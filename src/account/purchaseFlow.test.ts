@@ -1,0 +1,127 @@
+import { setErrorReporter } from '@/errors/trackError';
+import { asyncStore } from '@/platform/asyncStore';
+import type { StorePurchase } from '@/platform/purchaseStoreTypes';
+import { createPurchaseFlow, type RequestedPurchase } from './purchaseFlow';
+
+const request = { productId: 'register', onchainTransactionType: 'register' };
+
+const setUp = () => {
+  const calls: string[] = [];
+  const unfinished: StorePurchase[] = [];
+  const state: { requested?: RequestedPurchase; address: string } = { address: '0x1' };
+  const paid: StorePurchase = {
+    productId: 'register',
+    transactionId: 'transaction',
+    receipt: 'receipt',
+    isPaid: true,
+    finish: async () => void calls.push('store finish'),
+  };
+  const finish = jest.fn(async (..._: unknown[]) => void calls.push('backend finish'));
+  const openStore = jest.fn(async (..._: unknown[]) => void calls.push('buy'));
+  const flow = createPurchaseFlow({
+    getAddress: () => state.address,
+    isOffered: productId => productId === 'register',
+    getUnfinishedPurchases: async () => unfinished,
+    openStore,
+    start: async () => {
+      calls.push('start');
+      return 'tracking 1';
+    },
+    finish,
+    onRecovery: () => calls.push('recover'),
+    onChange: requested => {
+      state.requested = requested;
+    },
+  });
+  return { flow, calls, unfinished, state, paid, finish, openStore };
+};
+
+beforeEach(async () => {
+  await asyncStore.clear();
+  jest.useFakeTimers();
+  setErrorReporter(() => {});
+});
+afterEach(() => jest.useRealTimers());
+
+test('a purchase is announced, paid, delivered and closed, each once', async () => {
+  const { flow, calls, paid, state } = setUp();
+  await flow.purchase(request);
+  await expect(flow.purchase(request)).rejects.toMatchObject({
+    error: 'Another in-app purchase in progress.',
+  });
+
+  await Promise.all([flow.onPurchase(paid), flow.onPurchase(paid)]);
+  expect(state.requested).toEqual({ outcome: 'succeeded', trackingId: 'tracking 1' });
+  flow.reset();
+  await jest.advanceTimersByTimeAsync(150);
+  expect(calls).toEqual(['start', 'buy', 'backend finish', 'store finish']);
+});
+
+test('what the store does not offer is refused, and holds nothing', async () => {
+  const { flow, calls } = setUp();
+  await expect(flow.purchase({ ...request, productId: 'unknown' })).rejects.toMatchObject({
+    error: 'Tried to purchase a product not offered.',
+  });
+  await flow.purchase(request);
+  expect(calls).toEqual(['start', 'buy']);
+});
+
+test('a paid purchase that the backend missed is finished by the next one, which buys nothing', async () => {
+  const { flow, calls, unfinished, paid, finish, state } = setUp();
+  finish.mockRejectedValueOnce(new Error('offline'));
+  await flow.purchase(request);
+  await flow.onPurchase(paid);
+  expect(state.requested?.outcome).toBe('unconfirmed');
+
+  unfinished.push(paid);
+  await flow.purchase(request);
+  await jest.advanceTimersByTimeAsync(150);
+  expect(state.requested).toEqual({ outcome: 'succeeded', trackingId: 'tracking 1' });
+  expect(calls).toEqual(['start', 'buy', 'recover', 'backend finish', 'store finish']);
+});
+
+test('a payment that somebody must still approve ends the attempt, and counts for the next one', async () => {
+  const { flow, calls, unfinished, paid, state } = setUp();
+  await flow.purchase(request);
+  await flow.onPurchase({ ...paid, isPaid: false });
+  expect(state.requested?.outcome).toBe('unconfirmed');
+  await flow.onPurchase(paid);
+  expect(calls).toEqual(['start', 'buy']);
+
+  unfinished.push(paid);
+  await flow.purchase(request);
+  expect(state.requested?.outcome).toBe('succeeded');
+  expect(calls).toEqual(['start', 'buy', 'recover', 'backend finish']);
+});
+
+test('payments for other products, and of other accounts, are left to those', async () => {
+  const { flow, calls, unfinished, paid, state } = setUp();
+  const other = { ...paid, productId: 'storage', transactionId: 'other' };
+  unfinished.push(other);
+  await flow.purchase(request);
+  await flow.onPurchase(other);
+  expect(calls).toEqual(['start', 'buy']);
+  expect(state.requested).toEqual({ outcome: undefined, trackingId: 'tracking 1' });
+
+  flow.reset();
+  state.address = '0x2';
+  unfinished.push(paid);
+  await flow.purchase(request);
+  expect(state.requested).toEqual({ outcome: 'succeeded', trackingId: undefined });
+});
+
+test('a failure of the store ends the attempt; one that nobody was told of rejects', async () => {
+  const { flow, state, openStore } = setUp();
+  await flow.purchase(request);
+  flow.onFailure({ productId: 'other', message: 'no' });
+  expect(state.requested?.outcome).toBeUndefined();
+  flow.onFailure({ message: 'cancelled' });
+  expect(state.requested?.outcome).toBe('failed');
+
+  flow.reset();
+  openStore.mockRejectedValueOnce(new Error('not connected'));
+  await expect(flow.purchase(request)).rejects.toMatchObject({
+    error: 'Failed to start in-app purchase: Error: not connected',
+  });
+  expect(state.requested).toBeUndefined();
+});

@@ -1,0 +1,166 @@
+import {
+  FinishInAppPurchaseError,
+  InAppPurchaseError,
+  StartInAppPurchaseError,
+  stringifyError,
+} from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
+import type { StoreFailure, StorePurchase } from '@/platform/purchaseStoreTypes';
+import { getItem, setItem } from '@/storage/items';
+import { startedPurchasesKey } from '@/storage/keys';
+
+/** Gives the views time to follow the good news before the store closes the transaction. */
+const finishDelay = 150;
+
+export type PurchaseRequest = {
+  productId: string;
+  onchainTransactionType: string;
+  metadata?: unknown;
+};
+
+type Requested = PurchaseRequest & {
+  trackingId?: string;
+  /**
+   * `unconfirmed`: the payment is still on its way, or the backend could not take note of it. Nobody waits for it on
+   * the screen; the next purchase of the product takes it up.
+   */
+  outcome?: 'succeeded' | 'failed' | 'unconfirmed';
+};
+
+export type RequestedPurchase = Pick<Requested, 'trackingId' | 'outcome'>;
+
+type PurchaseFlowOptions = {
+  getAddress: () => string | undefined;
+  isOffered: (productId: string) => boolean;
+  getUnfinishedPurchases: () => Promise<StorePurchase[]>;
+  openStore: (productId: string) => Promise<void>;
+  /** Announces the purchase to the backend; resolves to its tracking id. */
+  start: (request: PurchaseRequest) => Promise<string>;
+  /** Has the backend check the purchase and hand over what was paid for. */
+  finish: (request: PurchaseRequest, purchase: StorePurchase) => Promise<unknown>;
+  onRecovery: (productId: string) => void;
+  onChange: (requested: RequestedPurchase | undefined) => void;
+};
+
+type StartedPurchases = Record<string, { address: string; trackingId: string } | undefined>;
+
+const readStarted = () => getItem<StartedPurchases>({ key: startedPurchasesKey, fallback: {} });
+
+const noteStarted = async (productId: string, started: StartedPurchases[string]) =>
+  setItem({ key: startedPurchasesKey, value: { ...(await readStarted()), [productId]: started } });
+
+type Step = (request: PurchaseRequest, purchase: StorePurchase) => Promise<void>;
+
+/** The store may announce a transaction any number of times; a step is repeated only after it failed. */
+const oncePerTransaction = (step: Step): Step => {
+  const runs = new Map<string, Promise<void>>();
+  return (request, purchase) => {
+    const { transactionId } = purchase;
+    const run =
+      runs.get(transactionId) ??
+      step(request, purchase).catch(error => {
+        runs.delete(transactionId);
+        throw error;
+      });
+    runs.set(transactionId, run);
+    return run;
+  };
+};
+
+/**
+ * Takes one purchase at a time from the announcement on the backend through the store's dialog to the
+ * delivery. What was paid for is never bought twice: a purchase that got stuck half-way is taken up again.
+ */
+export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
+  let requested: Requested | undefined;
+
+  const change = (next: Requested | undefined) => {
+    requested = next;
+    options.onChange(next && { trackingId: next.trackingId, outcome: next.outcome });
+  };
+
+  const findTrackingId = async ({ productId, trackingId }: Requested) => {
+    if (trackingId) return trackingId;
+    const started = (await readStarted())[productId];
+    return started && started.address === options.getAddress() ? started.trackingId : undefined;
+  };
+
+  const confirm = oncePerTransaction(async (request, purchase) => {
+    await options.finish(request, purchase).catch(error => {
+      throw new FinishInAppPurchaseError({ error });
+    });
+  });
+
+  const close = oncePerTransaction(async (_, purchase) => {
+    await purchase.finish();
+    await noteStarted(purchase.productId, undefined);
+  });
+
+  const deliver = async (request: Requested, purchase: StorePurchase) => {
+    await confirm(request, purchase);
+    const trackingId = await findTrackingId(request);
+    if (requested?.productId === request.productId)
+      change({ ...requested, trackingId, outcome: 'succeeded' });
+    setTimeout(() => close(request, purchase).catch(trackError), finishDelay);
+  };
+
+  const run = async (request: Requested) => {
+    const { productId } = request;
+    const paid = (await options.getUnfinishedPurchases()).find(
+      purchase => purchase.productId === productId && purchase.isPaid,
+    );
+    if (paid) {
+      options.onRecovery(productId);
+      return deliver(request, paid);
+    }
+    const trackingId = await options.start(request).catch(error => {
+      throw new StartInAppPurchaseError({ error });
+    });
+    change({ ...request, trackingId });
+    const address = options.getAddress();
+    if (address) await noteStarted(productId, { address, trackingId });
+    await options.openStore(productId).catch(failure => {
+      // The store tells most failures to its listeners as well, and those have been told first.
+      if (!requested?.outcome) throw failure;
+    });
+  };
+
+  return {
+    purchase: async ({ productId, onchainTransactionType, metadata }: PurchaseRequest) => {
+      if (requested && requested.outcome !== 'unconfirmed')
+        throw new InAppPurchaseError({ productId, error: 'Another in-app purchase in progress.' });
+      if (!options.isOffered(productId))
+        throw new InAppPurchaseError({ productId, error: 'Tried to purchase a product not offered.' });
+
+      const request = { productId, onchainTransactionType, metadata };
+      change(request);
+      try {
+        await run(request);
+      } catch (failure) {
+        change(undefined);
+        const error = `Failed to start in-app purchase: ${stringifyError(failure)}`;
+        throw new InAppPurchaseError({ productId, error });
+      }
+    },
+
+    onPurchase: async (purchase: StorePurchase) => {
+      const request = requested;
+      if (!request || request.productId !== purchase.productId || request.outcome === 'unconfirmed') return;
+      if (!purchase.isPaid) return change({ ...request, outcome: 'unconfirmed' });
+      try {
+        await deliver(request, purchase);
+      } catch (error) {
+        trackError(error);
+        if (requested === request) change({ ...request, outcome: 'unconfirmed' });
+      }
+    },
+
+    /** A failed transaction has nothing to finish; a paid one waits for the next purchase. */
+    onFailure: ({ productId }: StoreFailure) => {
+      if (!requested || requested.outcome) return;
+      if (!productId || productId === requested.productId) change({ ...requested, outcome: 'failed' });
+    },
+
+    reset: () => change(undefined),
+  };
+};

@@ -1,0 +1,28 @@
+import { nativeBuildVersion } from 'expo-application';
+import { type PropsWithChildren, useState } from 'react';
+import { setErrorReporter } from '@/errors/trackError';
+import { monitoring } from '@/platform/monitoring';
+import { datadogApplicationId, datadogClientToken, isProd, serverConfiguration } from '@/settings';
+import { getDatadogRUMSamplingRate } from '@/storage/syncStorage';
+
+const startMonitoring = () => {
+  if (!isProd || !datadogClientToken || !datadogApplicationId) return;
+  monitoring.start({
+    clientToken: datadogClientToken,
+    applicationId: datadogApplicationId,
+    environment: 'prod',
+    service: 'brimlark-mobile',
+    sessionSampleRate: getDatadogRUMSamplingRate() ?? 10,
+    resourceTraceSampleRate: 20,
+    longTaskThreshold: 100,
+    versionSuffix: nativeBuildVersion ?? undefined,
+    firstPartyHosts: [new URL(serverConfiguration.baseApiUrl).host],
+  });
+  setErrorReporter(report => monitoring.addError({ ...report, source: 'custom' }));
+};
+
+/** Starts the monitoring service ahead of the first drawing of anything below. */
+export const WrappedDatadogProvider = ({ children }: PropsWithChildren) => {
+  useState(startMonitoring);
+  return children;
+};

@@ -1,0 +1,129 @@
+import { act } from 'react';
+import { globalChannels } from '@/api/cache/globalCaches';
+import { useAddFavoriteFeed, useRemoveFavoriteFeed } from '@/api/feed/favoriteFeeds';
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import { CreateFeedFollowError, DeleteFeedFollowError } from '@/errors/errors';
+import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import { useCreateFeedFollow, useDeleteFeedFollow } from './channelFollows';
+import { buildUserChannelsForCategoryKey } from './channelLists';
+import { useEnableChannelNotifications } from './channelNotifications';
+import {
+  useGloballyCachedChannel,
+  useInvalidateGloballyCachedChannel,
+  useNonSuspenseChannelFromGlobalCache,
+} from './channels';
+
+const memes: ChannelRecord = {
+  key: 'memes',
+  name: 'Memes',
+  viewerContext: { following: false, isMember: true, favoritePosition: 2, enableNotifications: false },
+};
+
+const useWrites = () => ({
+  follow: useCreateFeedFollow(),
+  unfollow: useDeleteFeedFollow(),
+  addFavorite: useAddFavoriteFeed(),
+  removeFavorite: useRemoveFavoriteFeed(),
+  enableNotifications: useEnableChannelNotifications(),
+});
+
+const render = async (answers: Answers = {}) => {
+  const view = await renderWithApi(useWrites, answers);
+  const { queryClient } = view;
+  globalChannels.merge(queryClient, memes);
+  const read = () => globalChannels.read(queryClient, { key: 'memes' })?.viewerContext;
+  return { ...view, write: view.result.current, read };
+};
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const feedKey = 'memes';
+const failure = (call: Promise<unknown>) =>
+  call.then(
+    () => undefined,
+    error => error,
+  );
+
+test('a follow shows at once and goes back to what the cache or the caller knew', async () => {
+  const answers: Answers = { 'PUT /v2/feed-follows': {} };
+  const { write, read, queryClient } = await render(answers);
+  queryClient.setQueryData(['highlightedChannels'], { channels: [] });
+  const isStale = () => queryClient.getQueryState(['highlightedChannels'])?.isInvalidated;
+
+  const done = write.follow({ feedKey });
+  expect(read()).toEqual({ ...memes.viewerContext, following: true });
+  await done;
+  await jest.advanceTimersByTimeAsync(1999);
+  expect(isStale()).toBe(false);
+  await jest.advanceTimersByTimeAsync(1);
+  expect(isStale()).toBe(true);
+
+  answers['PUT /v2/feed-follows'] = { status: 500 };
+  expect(await failure(write.follow({ feedKey, following: false }))).toBeInstanceOf(CreateFeedFollowError);
+  expect(read()?.following).toBe(false);
+  globalChannels.merge(queryClient, { key: feedKey, viewerContext: { following: true } });
+  await failure(write.follow({ feedKey }));
+  expect(read()?.following).toBe(true);
+});
+
+test('an unfollowed channel leaves the list of followed ones; refused, it is followed again', async () => {
+  const { write, read, queryClient } = await render();
+  const queryKey = buildUserChannelsForCategoryKey({ zun: 1, category: 'follow' });
+  queryClient.setQueryData(queryKey, { pages: [{ items: [memes] }], pageParams: [undefined] });
+
+  const refused = failure(write.unfollow({ feedKey, following: true, zun: 1 }));
+  expect(read()?.following).toBe(false);
+  expect(queryClient.getQueryData(queryKey)).toMatchObject({ pages: [{ items: [] }] });
+  expect(await refused).toBeInstanceOf(DeleteFeedFollowError);
+  expect(read()?.following).toBe(true);
+  expect(queryClient.getQueryState(queryKey)?.isInvalidated).toBe(true);
+});
+
+test('favourites and the bell go back when the backend doesn’t follow', async () => {
+  const { write, read } = await render({
+    'POST /v2/channel-notifications': { body: { result: { success: false } } },
+  });
+  const added = failure(write.addFavorite({ feedKey }));
+  expect(read()?.favoritePosition).toBe(1000);
+  expect(await added).toMatchObject({ status: 404 });
+  expect(read()?.favoritePosition).toBe(-1);
+  await failure(write.removeFavorite({ feedKey, favoritePosition: 2 }));
+  expect(read()?.favoritePosition).toBe(2);
+
+  const enabled = write.enableNotifications({ channelKey: feedKey });
+  expect(read()?.enableNotifications).toBe(true);
+  await enabled;
+  expect(read()?.enableNotifications).toBe(false);
+});
+
+test('a row that draws the same channel doesn’t keep a reader from fetching it anew', async () => {
+  const channel = { ...memes };
+  const answers = { 'GET /v2/channel': { body: { result: { channel } } } };
+  const { result } = await renderWithApi(
+    () => ({
+      reader: useNonSuspenseChannelFromGlobalCache({ key: 'memes' }),
+      row: useGloballyCachedChannel({ fallback: memes }),
+      invalidate: useInvalidateGloballyCachedChannel(),
+    }),
+    answers,
+  );
+  await act(() => jest.advanceTimersByTimeAsync(0));
+  channel.name = 'Memes, renamed';
+  await act(() => result.current.invalidate({ key: 'memes' }));
+  expect([result.current.reader.data?.name, result.current.row.name]).toEqual([channel.name, channel.name]);
+});
+
+test('the reader of the shared copy asks for a channel only when it must', async () => {
+  const answers = { 'GET /v2/channel': { body: { result: { channel: memes } } } };
+  const readChannel = (key?: string) =>
+    renderWithApi(() => useNonSuspenseChannelFromGlobalCache({ key }), answers);
+
+  const withoutKey = await readChannel();
+  const withKey = await readChannel('memes');
+  await jest.advanceTimersByTimeAsync(0);
+  expect(withoutKey.requests).toEqual([]);
+  expect(withoutKey.result.current.data).toBeUndefined();
+  expect(withKey.requests).toEqual(['GET /v2/channel?key=memes']);
+  expect(withKey.result.current.data).toEqual(memes);
+});

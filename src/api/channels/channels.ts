@@ -1,0 +1,75 @@
+import { type Query, useQuery } from '@tanstack/react-query';
+import { type FamilyTools, recordFamily, useFamilyTools, useOperation } from '@/api/cache/family';
+import { globalChannels } from '@/api/cache/globalCaches';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { useSuspenseQuery } from '@/api/cache/suspenseQueries';
+import type { ChannelDetails } from '@/api/records/ChannelDetails';
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+
+export const buildGloballyCachedChannelKey = globalChannels.buildKey;
+export const useGetGloballyCachedChannel = globalChannels.useGet;
+export const useMergeIntoGloballyCachedChannel = globalChannels.useMerge;
+export const useBatchMergeIntoGloballyCachedChannels = globalChannels.useMergeBatch;
+export const useOptimisticallyUpdateChannel = globalChannels.useUpdate;
+
+export const useGloballyCachedChannel = <Fallback extends ChannelRecord | undefined>({
+  fallback,
+}: {
+  fallback: Fallback;
+}) => globalChannels.useRead(fallback);
+
+type ByKey = { key: string };
+
+export const {
+  buildKey: buildChannelKey,
+  buildFetcher: buildChannelFetcher,
+  use: useChannel,
+  useInvalidate: useInvalidateChannel,
+} = recordFamily<ChannelRecord, ByKey>({
+  key: ({ key }) => compactQueryKey(['channel', key]),
+  fetch: async ({ apiClient, queryClient }, { key }) => {
+    const { channel } = (await apiClient.getChannel({ key })).data.result;
+    globalChannels.merge(queryClient, channel);
+    return channel;
+  },
+});
+
+/** Who runs a channel. */
+export const {
+  buildKey: buildChannelDetailsKey,
+  use: useChannelDetails,
+  useInvalidate: useInvalidateChannelDetails,
+} = recordFamily<ChannelDetails, ByKey>({
+  key: ({ key }) => compactQueryKey(['channelDetails', key]),
+  fetch: async ({ apiClient, merge }, { key }) => {
+    const { details } = (await apiClient.getChannelDetails({ key })).data.result;
+    merge.users([details.lead, details.moderator].filter(user => user !== undefined));
+    return details;
+  },
+});
+
+const bindInvalidateGlobal =
+  ({ queryClient }: FamilyTools) =>
+  ({ key }: ByKey) =>
+    queryClient.invalidateQueries({ queryKey: buildGloballyCachedChannelKey({ key }) });
+
+export const useInvalidateGloballyCachedChannel = () => useOperation(bindInvalidateGlobal);
+
+type Freshness = { reduceStaleness?: boolean };
+
+const useGlobalChannelOptions = ({ key = '', reduceStaleness }: Partial<ByKey> & Freshness) => {
+  const freshFor = reduceStaleness ? 10_000 : 3_600_000;
+  return {
+    queryKey: buildGloballyCachedChannelKey({ key }),
+    queryFn: buildChannelFetcher(useFamilyTools(), { key }),
+    // What an edit left of a channel that was never fetched is no channel yet.
+    staleTime: ({ state }: Query<ChannelRecord>) => (state.data?.name ? freshFor : 0),
+  };
+};
+
+/** The freshest copy that any list or edit left, and a request only when there is none or it has aged. */
+export const useChannelFromGlobalCache = (channel: ByKey & Freshness) =>
+  useSuspenseQuery<ChannelRecord>(useGlobalChannelOptions(channel));
+
+export const useNonSuspenseChannelFromGlobalCache = (channel: Partial<ByKey> & Freshness) =>
+  useQuery<ChannelRecord>({ ...useGlobalChannelOptions(channel), enabled: !!channel.key });

@@ -1,0 +1,265 @@
+import { type QueryClient, type QueryKey, useInfiniteQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useInternalEventing } from '@/analytics/InternalEventing';
+import { editEveryQueryData, editQueryData } from '@/api/cache/editQueryData';
+import {
+  askForNextPage,
+  type FamilyTools,
+  type Paging,
+  purgeQueries,
+  useFamilyTools,
+  useOperation,
+} from '@/api/cache/family';
+import { sharePagesByItem } from '@/api/cache/pages';
+import { type Purged, usePurged } from '@/api/cache/purged';
+import { registerQueryDefaults } from '@/api/cache/queryDefaults';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { useSuspenseInfiniteQuery } from '@/api/cache/suspenseQueries';
+import { DEFAULT_TIMEOUT_FEED_ITEMS } from '@/api/client/timeouts';
+import type { FeedItem, FeedSortMode } from '@/api/records/FeedItem';
+import { logInDevOnly } from '@/errors/devLog';
+import {
+  afterNextPage,
+  afterPreviousPage,
+  cutToTopPage,
+  type FeedData,
+  type FeedItemsPage,
+  type FeedItemsPageParams,
+  feedItemsDetermineNextPageParams,
+  feedItemsDeterminePrevPageParams,
+  flatItems,
+  forgetPageParams,
+  mixedItems,
+  prependItem,
+  removeQuib,
+  removeUser,
+} from './feedPages';
+
+type Feed = { feedKey: string; feedType: string };
+
+type FeedRead = Feed & {
+  updateState?: boolean;
+  sortMode?: FeedSortMode;
+  includeUserSuggestions?: boolean;
+  onNullFeedItemsResponse?: () => void;
+};
+
+export const buildFeedItemsKey = ({
+  feedKey,
+  feedType,
+  sortMode,
+}: Partial<Feed> & { sortMode?: FeedSortMode }) =>
+  compactQueryKey(['feedItems', feedKey, feedType, sortMode?.type]);
+
+registerQueryDefaults(buildFeedItemsKey({}), {
+  structuralSharing: sharePagesByItem(
+    (page: FeedItemsPage) => page.result.items,
+    item => item.id,
+  ),
+});
+
+/** The two feeds that open with what was last seen, and refresh by hand. */
+const lasting = { staleTime: 3_600_000, gcTime: 3_600_000 };
+for (const feedKey of ['home', 'following']) registerQueryDefaults(buildFeedItemsKey({ feedKey }), lasting);
+
+type ViewTracker = Pick<
+  ReturnType<typeof useInternalEventing>,
+  'getAndRemoveQuibViewEvents' | 'addBackQuibViewEvents'
+>;
+
+/** One page; the quib views recorded since the last request ride along, and come back when it fails. */
+export const buildFeedItemsFetcher =
+  ({ apiClient, merge }: Pick<FamilyTools, 'apiClient' | 'merge'>, tracker: ViewTracker, feed: FeedRead) =>
+  async ({ pageParam }: { pageParam?: FeedItemsPageParams | null } = {}): Promise<FeedItemsPage> => {
+    const { onNullFeedItemsResponse, ...asked } = feed;
+    const quibViewEvents = tracker.getAndRemoveQuibViewEvents();
+    try {
+      const { data } = await apiClient.getFeedItems(
+        { ...asked, ...pageParam, quibViewEvents },
+        { timeout: DEFAULT_TIMEOUT_FEED_ITEMS },
+      );
+      if (!data) {
+        onNullFeedItemsResponse?.();
+        logInDevOnly('data was null: buildFeedItemsFetcher');
+        throw new Error('The answer of getFeedItems was empty');
+      }
+      merge.quibs(data.result.items.map(item => item.quib));
+      return data;
+    } catch (error) {
+      tracker.addBackQuibViewEvents(quibViewEvents);
+      throw error;
+    }
+  };
+
+/** Each start fetches its newest page; its first reader would fetch all pages of last time as well. */
+const isFetchedAtStart = ({ feedKey, sortMode }: FeedRead) => feedKey === 'home' && !sortMode;
+
+const feedQuery = (tools: FamilyTools, tracker: ViewTracker, feed: FeedRead) => ({
+  queryKey: buildFeedItemsKey(feed) as QueryKey,
+  queryFn: buildFeedItemsFetcher(tools, tracker, feed),
+  initialPageParam: undefined as FeedItemsPageParams | undefined,
+  getNextPageParam: feedItemsDetermineNextPageParams,
+  getPreviousPageParam: feedItemsDeterminePrevPageParams,
+  meta: { updateState: feed.updateState },
+  ...(isFetchedAtStart(feed) && { staleTime: Number.POSITIVE_INFINITY }),
+});
+
+const useFeedQuery = (feed: FeedRead) => feedQuery(useFamilyTools(), useInternalEventing(), feed);
+
+const editFeed = (queryClient: QueryClient, queryKey: QueryKey, edit: (data: FeedData) => FeedData) =>
+  editQueryData<FeedData>(queryClient, queryKey, data => (data ? edit(data) : undefined));
+
+type Fetches = Paging & { fetchPreviousPage: () => Promise<unknown> };
+
+const usePageFetches = (queryKey: QueryKey, fetches: Fetches) => {
+  const { queryClient } = useFamilyTools();
+  return {
+    fetchNextPage: async () => {
+      await askForNextPage(fetches)();
+      editFeed(queryClient, queryKey, afterNextPage);
+    },
+    fetchPreviousPage: async () => {
+      await queryClient.cancelQueries({ queryKey });
+      const heldPages = queryClient.getQueryData<FeedData>(queryKey)?.pages;
+      await fetches.fetchPreviousPage();
+      const isNew = queryClient.getQueryData<FeedData>(queryKey)?.pages !== heldPages;
+      if (isNew) editFeed(queryClient, queryKey, afterPreviousPage);
+    },
+  };
+};
+
+const suggestedUsers = (data: FeedData | undefined) =>
+  data?.pages.flatMap(page => page.result.suggestedUsers ?? []) ?? [];
+
+/** Once for each mounted reader, before it reads: later, the old list would flash up. */
+const useOnceBeforeReading = (prepare: (purged: Purged, queryClient: QueryClient) => void) => {
+  const purged = usePurged();
+  const { queryClient } = useFamilyTools();
+  useState(() => prepare(purged, queryClient));
+};
+
+const useCutOnMount = (queryKey: QueryKey, isWanted = false) =>
+  useOnceBeforeReading((purged, queryClient) => {
+    if (!isWanted || purged.checkIfRecentlyPurged({ queryKey })) return;
+    purged.markAsPurged({ queryKey });
+    editFeed(queryClient, queryKey, cutToTopPage);
+  });
+
+type Purging = { purgeToFirstPageOnMount?: boolean };
+
+export const useFeedItems = ({ purgeToFirstPageOnMount, ...feed }: FeedRead & Purging) => {
+  const options = useFeedQuery(feed);
+  useCutOnMount(options.queryKey, purgeToFirstPageOnMount);
+  const result = useSuspenseInfiniteQuery(options);
+  const { data, ...state } = result;
+  const pageFetches = usePageFetches(options.queryKey, result);
+  return {
+    ...state,
+    feedItems: flatItems(data),
+    userSuggestions: suggestedUsers(data),
+    ...pageFetches,
+  };
+};
+
+export const useMixedFeedItems = ({ purgeToFirstPageOnMount, ...feed }: FeedRead & Purging) => {
+  const options = useFeedQuery({ ...feed, includeUserSuggestions: true });
+  useCutOnMount(options.queryKey, purgeToFirstPageOnMount);
+  const result = useInfiniteQuery(options);
+  const { data, ...state } = result;
+  const pageFetches = usePageFetches(options.queryKey, result);
+  return {
+    ...state,
+    feedItems: mixedItems(data),
+    userSuggestions: suggestedUsers(data),
+    ...pageFetches,
+  };
+};
+
+/**
+ * Opens a feed at its top unless told to keep what is cached. Entries that another screen shows right now
+ * are spared: the page underneath would start over.
+ */
+export const useMixedFeedItemsWithRefreshOnMount = ({
+  skipPurge,
+  ...feed
+}: FeedRead & { skipPurge?: boolean }) => {
+  const queryKey = buildFeedItemsKey(feed);
+  useOnceBeforeReading((purged, queryClient) => {
+    if (skipPurge || purged.checkIfRecentlyPurged({ queryKey })) return;
+    queryClient.removeQueries({ queryKey: buildFeedItemsKey({ feedKey: feed.feedKey }), type: 'inactive' });
+    purged.markAsPurged({ queryKey });
+  });
+  return useMixedFeedItems(feed);
+};
+
+/** Fetches the top of a feed now; it is then all that the feed holds. */
+export const useFetchFeedItems = () => {
+  const purged = usePurged();
+  const tracker = useInternalEventing();
+  const tools = useFamilyTools();
+  return async (feed: Omit<FeedRead, 'sortMode' | 'includeUserSuggestions'>) => {
+    const queryKey = buildFeedItemsKey(feed);
+    const page = await buildFeedItemsFetcher(tools, tracker, feed)();
+    purged.markAsPurged({ queryKey });
+    tools.queryClient.setQueryData<FeedData>(queryKey, { pages: [page], pageParams: [undefined] });
+  };
+};
+
+export const usePrefetchFeedItems = () => {
+  const tracker = useInternalEventing();
+  const tools = useFamilyTools();
+  return (feed: Omit<FeedRead, 'sortMode' | 'includeUserSuggestions'>) =>
+    tools.queryClient.prefetchInfiniteQuery(feedQuery(tools, tracker, feed));
+};
+
+const bindInvalidate =
+  ({ queryClient }: FamilyTools) =>
+  (feed: Feed) => {
+    const queryKey = buildFeedItemsKey(feed);
+    editFeed(queryClient, queryKey, forgetPageParams);
+    return queryClient.invalidateQueries({ queryKey });
+  };
+
+const bindPurge =
+  ({ queryClient }: FamilyTools) =>
+  (feed: Partial<Feed>) =>
+    purgeQueries(queryClient, buildFeedItemsKey(feed));
+
+/** The edits reach the sorted entries of a feed as well: some pages of the home tab show those. */
+const bindPrepend =
+  ({ queryClient }: FamilyTools) =>
+  ({ feedItem, ...feed }: Feed & { feedItem: FeedItem }) =>
+    editEveryQueryData<FeedData>(queryClient, buildFeedItemsKey(feed), data => prependItem(data, feedItem));
+
+const bindRemoveQuib =
+  ({ queryClient }: FamilyTools) =>
+  ({ quibHash, ...feed }: Feed & { quibHash: string }) =>
+    editEveryQueryData<FeedData>(queryClient, buildFeedItemsKey(feed), data => removeQuib(data, quibHash));
+
+const bindRemoveUser =
+  ({ queryClient }: FamilyTools) =>
+  ({ feedCacheKey, zun }: { feedCacheKey: QueryKey; zun: number }) =>
+    editEveryQueryData<FeedData>(queryClient, feedCacheKey, data => removeUser(data, zun));
+
+export const useInvalidateFeedItems = () => useOperation(bindInvalidate);
+export const usePurgeFeedItems = () => useOperation(bindPurge);
+export const useOptimisticallyPrependFeedItem = () => useOperation(bindPrepend);
+export const useRemoveQuibFromFeed = () => useOperation(bindRemoveQuib);
+export const useRemoveUserFromFeedCacheKey = () => useOperation(bindRemoveUser);
+
+export const useRemoveUserFromFeed = () => {
+  const removeUserFromFeedCacheKey = useRemoveUserFromFeedCacheKey();
+  return ({ zun, ...feed }: Feed & { zun: number }) =>
+    removeUserFromFeedCacheKey({ feedCacheKey: buildFeedItemsKey(feed), zun });
+};
+
+export const useRefreshFeedItemsFirstPage = ({
+  refetch,
+  ...feed
+}: Feed & { refetch: () => Promise<unknown> }) => {
+  const { queryClient } = useFamilyTools();
+  return () => {
+    editFeed(queryClient, buildFeedItemsKey(feed), cutToTopPage);
+    return refetch();
+  };
+};

@@ -1,0 +1,154 @@
+import { act } from '@testing-library/react-native';
+import { globalQuibs } from '@/api/cache/globalCaches';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { RequibError, UpdateQuibLikeError } from '@/errors/errors';
+import { makeQuib } from '@/testing/makeQuib';
+import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import {
+  useBookmarkQuib,
+  useCreateQuibLike,
+  useCreateRequib,
+  useDeleteQuib,
+  useDeleteQuibLike,
+  useRemoveQuibBookmark,
+  useTipQuib,
+  useUndoRequib,
+} from './quibActions';
+import { usePinQuibOnUserProfile } from './quibCuration';
+
+const useActions = () => ({
+  like: useCreateQuibLike(),
+  unlike: useDeleteQuibLike(),
+  requib: useCreateRequib(),
+  undoRequib: useUndoRequib(),
+  bookmark: useBookmarkQuib(),
+  removeBookmark: useRemoveQuibBookmark(),
+  tip: useTipQuib(),
+  remove: useDeleteQuib(),
+  pin: usePinQuibOnUserProfile(),
+});
+
+type Actions = ReturnType<typeof useActions>;
+
+const viewer = { viewerZun: 9, viewerUsername: 'me', viewerDisplayName: 'Me' };
+const me = { zun: 9, username: 'me', displayName: 'Me' };
+
+const cases: [
+  name: string,
+  operation: string,
+  before: Partial<QuibRecord>,
+  run: (actions: Actions, quib: QuibRecord) => Promise<unknown>,
+  after: Partial<QuibRecord>,
+][] = [
+  [
+    'like',
+    'PUT /v2/quib-likes',
+    { reactions: { count: 2 }, viewerContext: { reacted: false, requib: true } },
+    ({ like }, quib) => like({ quib }),
+    { reactions: { count: 3 }, viewerContext: { reacted: true, requib: true } },
+  ],
+  [
+    'unlike',
+    'DELETE /v2/quib-likes',
+    { reactions: { count: 0 }, viewerContext: { reacted: true } },
+    ({ unlike }, quib) => unlike({ quib }),
+    { reactions: { count: 0 }, viewerContext: { reacted: false } },
+  ],
+  [
+    'requib',
+    'PUT /v2/requibs',
+    { requibs: { count: 1 }, viewerContext: { requib: false } },
+    ({ requib }, quib) => requib({ quib, ...viewer }),
+    { requibs: { count: 2, requibbers: [me] }, viewerContext: { requib: true } },
+  ],
+  [
+    'undo a requib',
+    'DELETE /v2/requibs',
+    { requibs: { count: 1, requibbers: [me, me] }, combinedRequibCount: 0, viewerContext: { requib: true } },
+    ({ undoRequib }, quib) => undoRequib({ quib, viewerZun: 9 }),
+    { requibs: { count: 0, requibbers: [] }, combinedRequibCount: 0, viewerContext: { requib: false } },
+  ],
+  [
+    'bookmark',
+    'PUT /v2/bookmarked-quibs',
+    { viewerContext: { bookmarked: false } },
+    ({ bookmark }, quib) => bookmark({ quib }),
+    { bookmarkCount: 1, viewerContext: { bookmarked: true } },
+  ],
+  [
+    'remove a bookmark',
+    'DELETE /v2/bookmarked-quibs',
+    { bookmarkCount: 1, viewerContext: { bookmarked: true } },
+    ({ removeBookmark }, quib) => removeBookmark({ quib }),
+    { bookmarkCount: 0, viewerContext: { bookmarked: false } },
+  ],
+  [
+    'tip',
+    'POST /v2/quib-tips',
+    { zintsTipped: 5, viewerContext: { zintsTipped: 0 } },
+    ({ tip }, quib) => tip({ quib, zintsAmount: 10 }),
+    { zintsTipped: 15, viewerContext: { zintsTipped: 10 } },
+  ],
+  [
+    'delete',
+    'DELETE /v2/quibs',
+    { deleted: false },
+    ({ remove }, quib) => remove({ quib }),
+    { deleted: true },
+  ],
+];
+
+const start = async (quib: QuibRecord, answers: Answers) => {
+  const { result, queryClient } = await renderWithApi(useActions, answers);
+  globalQuibs.merge(queryClient, quib);
+  const read = (requib = false) => globalQuibs.read(queryClient, { hash: quib.hash, requib });
+  return { result, queryClient, read };
+};
+
+test.each(cases)('%s shows at once in every entry, and is taken back when refused', async (...given) => {
+  const [, operation, before, run, after] = given;
+  const quib = makeQuib(before);
+  const answers: Answers = { [operation]: { status: 500, body: { errors: [{ message: 'no' }] } } };
+  const { result, read } = await start(quib, answers);
+
+  const running = run(result.current, quib).catch((error: unknown) => error);
+  expect([read(), read(true)]).toEqual([expect.objectContaining(after), expect.objectContaining(after)]);
+  const error = await act(() => running);
+  expect(error).toBeInstanceOf(Error);
+  expect(read()).toMatchObject(before);
+
+  answers[operation] = { body: { result: {} } };
+  await act(() => run(result.current, quib));
+  expect(read()).toMatchObject(after);
+});
+
+test('likes and requibs that fail say which quib they were about', async () => {
+  const quib = makeQuib();
+  const { result } = await start(quib, {});
+  await expect(result.current.like({ quib })).rejects.toBeInstanceOf(UpdateQuibLikeError);
+  await expect(result.current.requib({ quib, ...viewer })).rejects.toMatchObject({
+    quibHash: quib.hash,
+    zun: 1,
+  });
+  await expect(result.current.requib({ quib, ...viewer })).rejects.toBeInstanceOf(RequibError);
+});
+
+test('a quib pinned to the profile moves to the top of its page and replaces the one before', async () => {
+  const [old, pinned, other] = [
+    makeQuib({ hash: '0x1', timestamp: 1, pinned: true }),
+    makeQuib({ hash: '0x2', timestamp: 2 }),
+    makeQuib({ hash: '0x3', timestamp: 3 }),
+  ];
+  const { result, queryClient } = await start(old, { 'PUT /v2/user-profile-pinned-quibs': {} });
+  const next = { cursor: 'more' };
+  queryClient.setQueryData(['userQuibs', 1], {
+    pages: [{ result: { quibs: [old, other, pinned] }, next }],
+    pageParams: [null],
+  });
+
+  await act(() => result.current.pin({ quib: pinned }));
+  expect(queryClient.getQueryData(['userQuibs', 1])).toMatchObject({
+    pages: [{ next, result: { quibs: [{ hash: '0x2', pinned: true }, { hash: '0x3' }, { hash: '0x1' }] } }],
+  });
+  expect(globalQuibs.read(queryClient, { hash: '0x1' })?.pinned).toBe(false);
+});

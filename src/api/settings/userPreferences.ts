@@ -1,0 +1,43 @@
+import { type FamilyTools, recordFamily, useFamilyTools, useOperation } from '@/api/cache/family';
+import { useSuspenseQuery } from '@/api/cache/suspenseQueries';
+import type { UserPreferences } from '@/api/records/UserPreferences';
+
+const oneDay = 86_400_000;
+
+const userPreferences = recordFamily({
+  key: () => ['userPreferences'],
+  fetch: async ({ apiClient }) => (await apiClient.getUserPreferences()).data,
+  options: { staleTime: oneDay, gcTime: oneDay },
+});
+
+export const {
+  buildKey: buildUserPreferencesKey,
+  buildFetcher: buildUserPreferencesFetcher,
+  useFetch: useFetchUserPreferences,
+  useInvalidate: useInvalidateUserPreferences,
+  usePrefetch: usePrefetchUserPreferences,
+} = userPreferences;
+
+type Freshness = { staleTime?: number };
+
+/** Shows the cached settings at once, and unless told otherwise looks for newer ones whenever it is mounted. */
+export const useUserPreferences = ({ staleTime = 0 }: Freshness = {}) =>
+  useSuspenseQuery({
+    queryKey: buildUserPreferencesKey(),
+    queryFn: buildUserPreferencesFetcher(useFamilyTools(), {}),
+    staleTime,
+  });
+
+export const useNonSuspenseUserPreferences = ({ staleTime = 0 }: Freshness = {}) =>
+  userPreferences.useNonSuspense({}, { staleTime });
+
+const bindSet =
+  ({ apiClient, queryClient }: FamilyTools) =>
+  async ({ preferences }: { preferences: UserPreferences }) => {
+    const { data } = await apiClient.setUserPreferences({ preferences });
+    queryClient.invalidateQueries({ queryKey: buildUserPreferencesKey() });
+    return data;
+  };
+
+/** Changes the given settings only. */
+export const useSetUserPreferences = () => useOperation(bindSet);

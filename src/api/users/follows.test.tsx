@@ -1,0 +1,82 @@
+import { buildUserAppContextKey } from '@/api/app/userAppContext';
+import { globalUsers } from '@/api/cache/globalCaches';
+import type { UserAppContextRecord } from '@/api/records/UserAppContextRecord';
+import { CreateFollowError } from '@/errors/errors';
+import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import {
+  editFollow,
+  useCreateFollow,
+  useDeleteFollow,
+  useUnfollowLeastInteractedWithFollowing,
+} from './follows';
+
+const follower = { zun: 1, displayName: 'Me', followingCount: 0 };
+const followee = { zun: 2, displayName: 'Ann', followerCount: 5, viewerContext: { followedBy: true } };
+
+const render = async (answers: Answers) => {
+  const view = await renderWithApi(
+    () => ({ follow: useCreateFollow(), unfollow: useDeleteFollow() }),
+    answers,
+  );
+  const { queryClient } = view;
+  for (const user of [follower, followee]) globalUsers.merge(queryClient, user);
+  return {
+    ...view,
+    users: () => [1, 2].map(zun => globalUsers.read(queryClient, { zun })),
+    context: () => queryClient.getQueryData<UserAppContextRecord>(buildUserAppContextKey()),
+  };
+};
+
+const permitting = (canAddLinks: boolean) => ({ body: { result: { userAppContext: { canAddLinks } } } });
+
+test('both users change before the backend answers, and the answer says whether more follows are allowed', async () => {
+  const answers: Answers = { 'PUT /v2/follows': permitting(false), 'DELETE /v2/follows': permitting(true) };
+  const { result, users, context, queryClient, requests } = await render(answers);
+  const done = result.current.follow({ followee, follower });
+  expect(users()).toMatchObject([
+    { followingCount: 1 },
+    { followerCount: 6, viewerContext: { following: true, followedBy: true } },
+  ]);
+  await done;
+  expect(context()).toBeUndefined();
+
+  queryClient.setQueryData<UserAppContextRecord>(buildUserAppContextKey(), { showConnectedApps: true });
+  await result.current.follow({ followee, follower });
+  expect(context()).toEqual({ showConnectedApps: true, canAddLinks: false });
+  await result.current.unfollow({ followee, follower });
+  expect(context()).toEqual({ showConnectedApps: true, canAddLinks: true });
+  expect(requests.at(-1)).toBe('DELETE /v2/follows {"targetZun":2}');
+
+  answers['PUT /v2/follows'] = {};
+  await result.current.follow({ followee, follower });
+  expect(context()?.canAddLinks).toBe(true);
+});
+
+test('a refused follow leaves both users as they were', async () => {
+  const { result, users } = await render({ 'PUT /v2/follows': { status: 500 } });
+  const before = users();
+  const failure = await result.current.follow({ followee, follower }).catch(error => error);
+  expect(failure).toBeInstanceOf(CreateFollowError);
+  expect(failure).toMatchObject({ followeeZun: 2, followerZun: 1, error: { status: 500 } });
+  expect(users()).toEqual(before);
+});
+
+test('counts never fall below none, and unknown ones stay unknown', () => {
+  const [ofFollower, ofFollowee] = editFollow({ follower, followee: { zun: 2 } }, false);
+  expect(ofFollower?.updates).toEqual({ zun: 1, followingCount: 0 });
+  expect(ofFollowee?.updates).toEqual({ zun: 2, viewerContext: { following: false } });
+});
+
+test('a refused bulk unfollow leaves the lists fresh', async () => {
+  const answers: Answers = {};
+  const { result, queryClient } = await renderWithApi(useUnfollowLeastInteractedWithFollowing, answers);
+  const lists = [['following', 1], ['followers', 1], ['leastInteractedWithFollowing'], ['searchUsers', 'a']];
+  for (const queryKey of lists) queryClient.setQueryData(queryKey, { pages: [], pageParams: [] });
+  const stale = () => lists.map(queryKey => queryClient.getQueryState(queryKey)?.isInvalidated);
+
+  await expect(result.current({ zun: 1 })).rejects.toMatchObject({ status: 404 });
+  expect(stale()).toEqual([false, false, false, false]);
+  answers['DELETE /v2/unfollow-least-interacted-with-following'] = {};
+  await result.current({ zun: 1 });
+  expect(stale()).toEqual([true, true, true, true]);
+});

@@ -1,7 +1,0 @@
-import { useCachedOnboardingState } from '@/api/onboardingState';
-import { ADMIN_ZUNS } from '@/settings';
-
-export const useIsAdmin = () => {
-  const { user } = useCachedOnboardingState().result.state;
-  return !!user && ADMIN_ZUNS.has(user.zun);
-};

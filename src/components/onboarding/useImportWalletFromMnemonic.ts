@@ -1,0 +1,77 @@
+import { useAuthToken } from '@/account/AuthToken';
+import { walletFromMnemonic } from '@/account/custodyKey';
+import { usePrefetchAuthedResources } from '@/account/PrefetchAuthedResources';
+import { useWallet } from '@/account/Wallet';
+import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import { fetchOnboardingStateAndAuthToken, useStoreOnboardingState } from '@/api/onboarding/onboardingState';
+import type { OnboardingState } from '@/api/records/OnboardingState';
+import { PrefetchAuthedResourcesError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
+import { deleteSecureItem } from '@/storage/items';
+import { authTokenStorageKey } from '@/storage/keys';
+import { hasValidChecksum, isRecoveryPhrase } from './recoveryPhrase';
+import { useAdvance } from './useAdvance';
+import { useKeepUnfinishedAccount } from './useKeepUnfinishedAccount';
+
+type Import = {
+  mnemonic: string;
+  onSuccess: (account: { username?: string }) => void;
+  /** For a phrase that is most likely mistyped. Nothing has changed then. */
+  onUserDoesNotExist: () => void;
+};
+
+const isUnknown = ({ user, hasOnboarding, hasZun }: OnboardingState) => !user && !hasOnboarding && !hasZun;
+
+const deriveKey = (mnemonic: string) => {
+  try {
+    return walletFromMnemonic({ mnemonic });
+  } catch {
+    // The failure's own message can quote the phrase.
+    throw new Error('The recovery phrase gives no key');
+  }
+};
+
+/**
+ * Makes the key of a recovery phrase that of this phone, and signs in to its account or goes on with its sign-up.
+ * Until the very end the former key stays in place, and nothing of the new account is stored beside it. False when
+ * it stays for good.
+ */
+export const useImportWalletFromMnemonic = () => {
+  const { apiClient } = useVellomireApiClient();
+  const { finishSignOut, importWallet } = useWallet();
+  const { setAuthToken } = useAuthToken();
+  const storeOnboardingState = useStoreOnboardingState();
+  const prefetchAuthedResources = usePrefetchAuthedResources();
+  const keepUnfinishedAccount = useKeepUnfinishedAccount();
+  const advance = useAdvance();
+
+  return async ({ mnemonic, onSuccess, onUserDoesNotExist }: Import) => {
+    if (!isRecoveryPhrase(mnemonic)) throw new Error('Not a recovery phrase');
+    await finishSignOut();
+    const custodyKey = deriveKey(mnemonic);
+    const answer = await fetchOnboardingStateAndAuthToken(apiClient, custodyKey);
+    const { state, token: authToken } = answer.result;
+    if (isUnknown(state) && !hasValidChecksum(mnemonic)) {
+      onUserDoesNotExist();
+      return false;
+    }
+    if (!(await keepUnfinishedAccount(custodyKey.address))) return false;
+
+    const { user } = state;
+    if (user && state.hasCompletedRegistration) {
+      await setAuthToken({ authToken, persist: false });
+      await prefetchAuthedResources(user, { invalidateBeforePrefetch: true }).catch(error =>
+        trackError(new PrefetchAuthedResourcesError({ zun: user.zun, error })),
+      );
+    }
+    onSuccess({ username: user?.username });
+
+    // Should the app be stopped here, no key is left beside the token of another.
+    await deleteSecureItem({ key: authTokenStorageKey });
+    await importWallet({ walletToImport: custodyKey, persist: true });
+    storeOnboardingState(answer);
+    void setAuthToken({ authToken });
+    advance('OnboardingImportWallet', answer, 'push');
+    return true;
+  };
+};

@@ -1,0 +1,34 @@
+import { useWallet } from '@/account/Wallet';
+import { useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboarding/onboardingState';
+import type { OnboardingState } from '@/api/records/OnboardingState';
+import type { RouteName } from '@/routing/routes';
+import { useAdvance } from './useAdvance';
+import { usePollWhileFocused } from './usePollWhileFocused';
+import { useReportFailedRefresh } from './useReportFailedRefresh';
+
+type Wait = {
+  routeName: RouteName;
+  /** What reports call the step. */
+  step: string;
+  isDone: (state: OnboardingState) => boolean;
+  how: 'push' | 'replace';
+  /** In milliseconds. */
+  firstWait?: number;
+  wait: number;
+};
+
+/** For a step that ends elsewhere, on whatever device: moves on as soon as the backend has heard of it. */
+export const useWaitForState = ({ routeName, step, isDone, how, ...waits }: Wait) => {
+  const { signMessage } = useWallet();
+  const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();
+  const advance = useAdvance();
+
+  usePollWhileFocused({
+    check: () => refreshOnboardingState({ signMessage }),
+    onAnswer: answer => {
+      if (isDone(answer.result.state)) advance(routeName, answer, how);
+    },
+    onFailure: useReportFailedRefresh(step),
+    ...waits,
+  });
+};

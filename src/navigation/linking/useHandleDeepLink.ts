@@ -1,0 +1,80 @@
+import { addEventListener } from 'expo-linking';
+import { useEffect, useEffectEvent } from 'react';
+import { Platform } from 'react-native';
+import { useRefreshOnboardingState } from '@/account/onboardingState';
+import { useIsSignedIn } from '@/account/signedIn';
+import { useWallet } from '@/account/Wallet';
+import { AmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { NavigatorNotReadyForDeepLinkError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
+import { withoutQuery } from '@/platform/withoutQuery';
+import { computeNextUnauthedRoute } from '@/routing/computeNextUnauthedRoute';
+import { parseUniversalLink } from '@/routing/parseUniversalLink';
+import { useUnmediatedNavigation } from '@/routing/useNavigationMethods';
+import { canOpen, useOpenResolution } from '@/routing/useOpenResolution';
+import { initialLink } from './initialLink';
+import { resolveDeepLink, withoutDeeplinks } from './resolveDeepLink';
+import { waitForNavigation } from './waitForNavigation';
+
+/** Goes on after a wallet was connected: with the sign-up, or to the list of connected addresses. */
+const useAfterWalletConnected = () => {
+  const refreshOnboardingState = useRefreshOnboardingState();
+  const { push, navigate } = useUnmediatedNavigation({ isFromDeepLink: true });
+  return async () => {
+    const answer = await refreshOnboardingState();
+    if (answer.result.state.hasCompletedRegistration) navigate('ConnectedAddresses');
+    else push(computeNextUnauthedRoute('OnboardingConnectAddress', answer) as 'OnboardingEmail');
+  };
+};
+
+/** Acts on every link that the platform opens the app with. */
+export const useHandleDeepLink = () => {
+  const isSignedIn = useIsSignedIn();
+  const { address } = useWallet();
+  const { trackEvent } = useAnalytics();
+  const actions = useUnmediatedNavigation({ isFromDeepLink: true });
+  const openResolution = useOpenResolution();
+  const goOnAfterWalletConnected = useAfterWalletConnected();
+
+  /** Says whether the link has led somewhere. */
+  const handle = useEffectEvent(async (text: string) => {
+    const parsed = parseUniversalLink(text);
+    if (!parsed) return false;
+    const link = withoutDeeplinks(parsed);
+    const { url, searchParams } = link;
+    trackEvent(AmpEvent.OpenDeepLink, {
+      utm_medium: searchParams.get('utm_medium') ?? 'unknown',
+      utm_campaign: searchParams.get('utm_campaign') ?? 'unknown',
+      client: Platform.OS,
+      is_signed_in: isSignedIn,
+      path: withoutQuery(url),
+    });
+
+    const resolution = resolveDeepLink(link, { isSignedIn, hasCustodyAddress: !!address });
+    if (!resolution) return false;
+    if (!(await waitForNavigation())) {
+      trackError(new NavigatorNotReadyForDeepLinkError({ url: withoutQuery(url) }));
+      return false;
+    }
+    if (resolution === 'walletConnected') await goOnAfterWalletConnected();
+    else if (canOpen(resolution)) openResolution(resolution, actions);
+    else return false;
+    return true;
+  });
+
+  const followInitialLink = useEffectEvent(async () => {
+    if (!initialLink.url || initialLink.isSpent) return;
+    const hasOpened = await handle(initialLink.url);
+    initialLink.isSpent = hasOpened || isSignedIn;
+  });
+
+  useEffect(() => {
+    followInitialLink().catch(ignore);
+    const subscription = addEventListener('url', ({ url }) => void handle(url).catch(ignore));
+    return () => subscription.remove();
+  }, []);
+};
+
+// A failed refresh has been recorded where it happened.
+const ignore = () => {};

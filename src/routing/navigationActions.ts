@@ -1,0 +1,171 @@
+import {
+  CommonActions,
+  createNavigationContainerRef,
+  type NavigationAction,
+  type NavigationState,
+  type ParamListBase,
+  StackActions,
+} from '@react-navigation/native';
+import { logInDevOnly } from '@/errors/devLog';
+import type { NavigationEvent } from '@/state/NavigationHistory';
+import {
+  findPlace,
+  firstRouteOf,
+  getActiveStackRoute,
+  getFrontStack,
+  getStackOfTab,
+  getTabs,
+  isSignedInState,
+  isTabShown,
+} from './navigationState';
+import type { RouteName, RouteParameters, TabName } from './routes';
+
+export const navigationContainer = createNavigationContainerRef<ParamListBase>();
+
+/** What follows a route's name: nothing has to where every parameter is optional. */
+type ParametersFor<Name extends RouteName> =
+  Record<string, never> extends RouteParameters[Name]
+    ? [params?: RouteParameters[Name]]
+    : [params: RouteParameters[Name]];
+
+type Open = <Name extends RouteName>(name: Name, ...params: ParametersFor<Name>) => void;
+
+/** The ways through the app. */
+export type NavigationActions = {
+  /** Puts a new screen on the stack in front. */
+  push: Open;
+  /** Returns to the screen of that route when its stack holds one, giving it the new parameters. */
+  navigate: Open;
+  replace: Open;
+  pushOrNavigateInActiveTab: Open;
+  navigateToNestedScreen: <Name extends RouteName>(
+    tab: TabName,
+    screen: Name,
+    ...params: ParametersFor<Name>
+  ) => void;
+  navigateToFeed: (feedKey: string) => void;
+  pop: (count?: number) => void;
+  popToTop: () => void;
+  goBack: () => void;
+};
+
+export type NavigationActionsContext = {
+  track: (event: NavigationEvent) => void;
+  focusedBottomTabRef: { readonly current: string };
+};
+
+const getRoot = () => navigationContainer.getRootState() as NavigationState;
+
+/** Whether a route could be opened from where the person is. */
+export const isRouteInReach = (name: string) =>
+  navigationContainer.isReady() && findPlace(getRoot(), name) !== undefined;
+
+export const arePromptsInReach = () => navigationContainer.isReady() && isSignedInState(getRoot());
+
+/** The same moves, each handed to `perform` in place of acting at once. */
+export const wrapNavigationActions = (actions: NavigationActions, perform: (act: () => void) => void) =>
+  Object.fromEntries(
+    Object.entries(actions).map(([name, action]: [string, (...parameters: never[]) => void]) => [
+      name,
+      (...parameters: never[]) => perform(() => action(...parameters)),
+    ]),
+  ) as NavigationActions;
+
+const whenReady = (act: () => void) => {
+  if (navigationContainer.isReady()) act();
+};
+
+const dispatchTo = (state: NavigationState, action: NavigationAction) =>
+  navigationContainer.dispatch({ ...action, target: state.key });
+
+/** Opens a screen in a tab, which comes to the front; the screens that cover the tabs close. */
+const openInTab = (tab: TabName, type: 'push' | 'navigate', name: RouteName, params: object) => {
+  const root = getRoot();
+  const tabs = getTabs(root);
+  const stack = getStackOfTab(root, tab);
+  if (stack && type === 'push') {
+    dispatchTo(root, StackActions.popTo('Drawer'));
+    dispatchTo(stack, StackActions.push(name, params));
+  } else if (stack) {
+    dispatchTo(stack, CommonActions.navigate(name, params, { pop: true }));
+  } else {
+    // The stack isn't drawn yet: it finds the screen to open in its own parameters.
+    const nested = { screen: name, params, initial: name === firstRouteOf(tab), pop: true };
+    if (tabs) dispatchTo(tabs, CommonActions.navigate(tab, nested));
+    else
+      dispatchTo(
+        root,
+        StackActions.popTo('Drawer', { screen: 'BottomTabs', params: { screen: tab, params: nested } }),
+      );
+  }
+};
+
+/** Moves that act at once, each on the state that the one before left. */
+export const createNavigationActions = ({
+  track,
+  focusedBottomTabRef,
+}: NavigationActionsContext): NavigationActions => {
+  // The steps of a sign-up or a recovery carry tokens and phone numbers, which don't belong in a history.
+  const record = (event: NavigationEvent) =>
+    track(isSignedInState(getRoot()) ? event : { ...event, params: undefined });
+
+  const skip = (name: string) => logInDevOnly(`Nothing in reach holds the route ${name}`);
+
+  const getFocusedTab = () => {
+    const tab = focusedBottomTabRef.current as TabName | '';
+    return tab && isTabShown(getRoot(), tab) ? tab : 'HomeTab';
+  };
+
+  const open = (type: 'push' | 'navigate', name: RouteName, params: object) => {
+    const place = findPlace(getRoot(), name);
+    if (!place) return skip(name);
+    record({ type, name, params });
+    if ('stack' in place) {
+      const action =
+        type === 'push'
+          ? StackActions.push(name, params)
+          : CommonActions.navigate(name, params, { pop: true });
+      dispatchTo(place.stack, action);
+    } else if (place.tab === 'focused') openInTab(getFocusedTab(), type, name, params);
+    else openInTab(place.tab, 'navigate', name, params);
+  };
+
+  const openNested = (tab: TabName, screen: RouteName, params: object) => {
+    if (!isTabShown(getRoot(), tab)) return skip(tab);
+    record({ type: 'navigateToNestedScreen', tab, screen, params });
+    openInTab(tab, 'navigate', screen, params);
+  };
+
+  const leave = (type: 'pop' | 'popToTop' | 'goBack', action: NavigationAction) => {
+    const front = getFrontStack(getRoot());
+    if (front.index === 0) return;
+    record({ type });
+    dispatchTo(front, action);
+  };
+
+  const actions: NavigationActions = {
+    push: (name, ...[params]) => open('push', name, params ?? {}),
+    navigate: (name, ...[params]) => open('navigate', name, params ?? {}),
+    replace: (name, ...[params]) => {
+      const front = getFrontStack(getRoot());
+      if (!front.routeNames.includes(name)) return skip(name);
+      record({ type: 'replace', name, params: params ?? {} });
+      dispatchTo(front, StackActions.replace(name, params ?? {}));
+    },
+    pushOrNavigateInActiveTab: (name, ...[params]) => {
+      const root = getRoot();
+      const host = getActiveStackRoute(root);
+      if (!host) return openNested(getFocusedTab(), name, params ?? {});
+      const stack = getFrontStack(root);
+      if (!stack.routeNames.includes(name)) return open('push', name, params ?? {});
+      record({ type: 'pushToNestedStack', screen: name, stack: host.name, params: params ?? {} });
+      dispatchTo(stack, StackActions.push(name, params ?? {}));
+    },
+    navigateToNestedScreen: (tab, screen, ...[params]) => openNested(tab, screen, params ?? {}),
+    navigateToFeed: feedKey => open('navigate', 'Channel', { channelKey: feedKey }),
+    pop: (count = 1) => leave('pop', StackActions.pop(count)),
+    popToTop: () => leave('popToTop', StackActions.popToTop()),
+    goBack: () => leave('goBack', CommonActions.goBack()),
+  };
+  return wrapNavigationActions(actions, whenReady);
+};

@@ -1,0 +1,49 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useChannelDetails } from '@/api/channels/channels';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { User } from '@/components/users/User';
+import type { RouteParameters } from '@/routing/routes';
+
+const styles = StyleSheet.create({
+  cards: { gap: 12, padding: 16 },
+  card: { gap: 12, padding: 16 },
+});
+
+const Role = ({ title, user, nobody }: { title: string; user?: UserRecord; nobody: string }) => {
+  const { colors, styles: atoms } = useTheme();
+  return (
+    <View style={[styles.card, atoms.roundedLg, atoms.border, { backgroundColor: colors.bgFaint }]}>
+      <Text2 weight="semibold" accessibilityRole="header">
+        {title}
+      </Text2>
+      {user ? (
+        <User
+          user={user}
+          hideBio
+          hideFollowsYou
+          userActionOverride={null}
+          withNoWrapperStyles
+          withNoBorderBottomStyle
+        />
+      ) : (
+        <Text2 color="muted">{nobody}</Text2>
+      )}
+    </View>
+  );
+};
+
+export const FeedDetailsScreen = buildScreen<RouteParameters['FeedDetails']>(
+  { name: 'FeedDetails' },
+  ({ route }) => {
+    const { lead, moderator } = useChannelDetails({ key: route.params.feedKey }).data;
+    return (
+      <ScrollView contentContainerStyle={styles.cards}>
+        <Role title="Owner" user={lead} nobody="No owner" />
+        <Role title="Moderator" user={moderator} nobody="No moderator" />
+      </ScrollView>
+    );
+  },
+);

@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native';
+import { WebView } from 'react-native-webview';
+import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
+import { challengeHost, webOrigin } from '@/settings';
+import { useStoredString } from '@/storage/syncStorage';
+import { useOnMount } from '@/utilities/hooks';
+
+const originWhitelist = ['https://*', 'http://*', 'blob:', 'about:blank', 'about:srcdoc', challengeHost];
+
+const styles = StyleSheet.create({ hidden: { width: 0, height: 0 } });
+
+/** Loads the page on which an outside service makes sure that this account is no bot; nobody sees it. */
+export const CloudflareTurnstile = () => {
+  const { id } = useCachedOnboardingState().result.state;
+  const [rendered, setRendered] = useStoredString('turnstileRendered');
+  useOnMount(() => setRendered('true'));
+  if (!rendered || !id) return null;
+  return (
+    <View style={styles.hidden} aria-hidden importantForAccessibility="no-hide-descendants">
+      <WebView
+        source={{ uri: `${webOrigin}/~/cloudflare-challenge/${encodeURIComponent(id)}` }}
+        userAgent="brimlark"
+        originWhitelist={originWhitelist}
+        setSupportMultipleWindows={false}
+        domStorageEnabled
+        cacheEnabled
+        textZoom={100}
+        setBuiltInZoomControls={false}
+        overScrollMode="never"
+        bounces={false}
+        nestedScrollEnabled
+      />
+    </View>
+  );
+};

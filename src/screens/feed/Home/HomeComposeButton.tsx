@@ -1,0 +1,32 @@
+import { usePrefetchUserFollowingChannels } from '@/api/channels/channelLists';
+import { AnimatedPressableCircle } from '@/components/buttons/AnimatedPressableCircle';
+import { useHomeScreenSelectedFeed } from '@/components/feed/shell/HomeScreenSelectedFeed';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { createQuibParamsWithIntent } from '@/routing/routeParameters';
+import { useNavigate } from '@/routing/useNavigationMethods';
+
+const feedsOfAllChannels = new Set(['home', 'following', 'trending']);
+
+/** Opens the composer, in the channel whose page is in front. */
+export const HomeComposeButton = () => {
+  const { colors } = useTheme();
+  const { feedKey = 'home' } = useHomeScreenSelectedFeed();
+  const prefetchFollowingChannels = usePrefetchUserFollowingChannels();
+  const navigate = useNavigate();
+  return (
+    <AnimatedPressableCircle
+      background="active"
+      accessibilityLabel="New quib"
+      // What the composer offers is there by the time it has opened.
+      onPressIn={() => void prefetchFollowingChannels({ forComposer: true })}
+      onPress={() =>
+        feedsOfAllChannels.has(feedKey)
+          ? navigate('CreateQuib', {})
+          : navigate('CreateQuib', createQuibParamsWithIntent({ channelKey: feedKey }))
+      }
+    >
+      <Octicons name="pencil" size={24} color={colors.textLight} />
+    </AnimatedPressableCircle>
+  );
+};

@@ -1,0 +1,119 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useRefetchFeedSummaries } from '@/api/feed/feedSummaries';
+import { HomeScreenSelectedFeedContextProvider } from '@/components/feed/shell/HomeScreenSelectedFeed';
+import { ShellContextProvider, ShellLayoutContextProvider } from '@/components/feed/shell/Shell';
+import { UserBoostActiveBanner } from '@/components/feed/UserBoostActiveBanner';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { createQuibParamsWithIntent } from '@/routing/routeParameters';
+import type { RouteParameters } from '@/routing/routes';
+import { useNavigate } from '@/routing/useNavigationMethods';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
+import { useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsset';
+import { useUserAppContext } from '@/state/UserAppContext';
+import { mintWithZintsPromptKey } from '@/storage/keys';
+import { NewUserFollowsBanner } from './banners/NewUserFollowsBanner';
+import { NewUserRefreshingFeed } from './banners/NewUserRefreshingFeed';
+import { NewVersionAvailableFeedIndicator } from './banners/NewVersionAvailableFeedIndicator';
+import { CloudflareTurnstile } from './CloudflareTurnstile';
+import { HomeComposeButton } from './HomeComposeButton';
+import { Pagers } from './Pagers';
+import { useRefreshNewUserFeed } from './useRefreshNewUserFeed';
+
+/** The one thing that all pages say above their quibs; whoever has the place may still have nothing to say. */
+const useBanner = () => {
+  const { newUserStatus, userBoost } = useUserAppContext();
+  const { isRefreshingFeed, refreshFeed } = useRefreshNewUserFeed();
+  if (newUserStatus?.showFollowsBanner) return <NewUserFollowsBanner onRefreshFeed={refreshFeed} />;
+  if (isRefreshingFeed) return <NewUserRefreshingFeed />;
+  if (userBoost) return <UserBoostActiveBanner type="home" />;
+  return <NewVersionAvailableFeedIndicator />;
+};
+
+const summariesLast = 300_000;
+
+/** Which feeds have news may have changed by the time the drawer is opened from another screen. */
+const useRefreshDrawerFeeds = () => {
+  const navigation = useNavigation();
+  const refetchFeedSummaries = useRefetchFeedSummaries();
+  const lastRefetchAt = useRef(0);
+  useEffect(() => {
+    lastRefetchAt.current = Date.now();
+    return navigation.addListener('blur', () => {
+      if (Date.now() <= lastRefetchAt.current + summariesLast) return;
+      lastRefetchAt.current = Date.now();
+      void refetchFeedSummaries();
+    });
+  }, [navigation, refetchFeedSummaries]);
+};
+
+/** Lets the home screen show before the composer covers it. */
+const composerDelay = 1000;
+
+const useFollowIntents = ({ quibComposerIntent, prompt }: RouteParameters['Feed']) => {
+  const { showGlobalPrompt } = useGlobalPrompts();
+  const { setURLToFetchAsset } = useMintWithZintsSelectedAsset();
+  const navigate = useNavigate();
+
+  const compose = useEffectEvent((intent: NonNullable<typeof quibComposerIntent>) =>
+    navigate('CreateQuib', createQuibParamsWithIntent(intent)),
+  );
+  useEffect(() => {
+    if (!quibComposerIntent) return;
+    const timer = setTimeout(() => compose(quibComposerIntent), composerDelay);
+    return () => clearTimeout(timer);
+  }, [quibComposerIntent]);
+
+  const offerMint = useEffectEvent(({ url }: { url: string }) => {
+    setURLToFetchAsset({ url });
+    showGlobalPrompt({ key: mintWithZintsPromptKey });
+  });
+  useEffect(() => {
+    if (prompt?.type === 'mint-with-zints') offerMint(prompt.params);
+  }, [prompt]);
+};
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  statusBar: { zIndex: 2 },
+  composeButton: { position: 'absolute', right: 16, bottom: 16 },
+  // Keeps the offer to try again clear of the compose button.
+  failure: { paddingBottom: 88 },
+});
+
+export const HomeScreenContent = (intents: RouteParameters['Feed']) => {
+  const { colors } = useTheme();
+  const { top } = useSafeAreaInsets();
+  const banner = useBanner();
+  useRefreshDrawerFeeds();
+  useFollowIntents(intents);
+  return (
+    <HomeScreenSelectedFeedContextProvider>
+      <ShellLayoutContextProvider>
+        <ShellContextProvider>
+          <View style={styles.fill}>
+            <View
+              style={[styles.statusBar, { height: top, marginTop: -top, backgroundColor: colors.bgTabBar }]}
+            />
+            <RetryableErrorBoundary containerStyle={styles.failure}>
+              <Pagers scrollableBanner={banner} />
+            </RetryableErrorBoundary>
+          </View>
+          <View style={styles.composeButton}>
+            <HomeComposeButton />
+          </View>
+        </ShellContextProvider>
+      </ShellLayoutContextProvider>
+      <CloudflareTurnstile />
+    </HomeScreenSelectedFeedContextProvider>
+  );
+};
+
+export const HomeScreen = buildScreen<RouteParameters['Feed']>(
+  { name: 'Feed', insetTop: true },
+  ({ route }) => <HomeScreenContent {...route.params} />,
+);

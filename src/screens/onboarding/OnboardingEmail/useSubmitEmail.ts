@@ -1,0 +1,69 @@
+import { useNavigation } from '@react-navigation/native';
+import { useWallet } from '@/account/Wallet';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import {
+  useCachedOnboardingState,
+  useRefreshOnboardingStateBeforeUserHasZun,
+} from '@/api/onboarding/onboardingState';
+import { useCreateOnboarding } from '@/api/onboarding/signUpSteps';
+import { useAdvance } from '@/components/onboarding/useAdvance';
+import { useBusy } from '@/components/onboarding/useBusy';
+import { isConnectionError } from '@/components/screen/getErrorDescription';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { OnboardingSubmitEmailError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
+
+const failed = 'Failed, please try again later.';
+
+export const useSubmitEmail = () => {
+  const { signMessage } = useWallet();
+  const createOnboarding = useCreateOnboarding();
+  const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();
+  const zun = useCachedOnboardingState().result.state.user?.zun;
+  const { trackEvent } = useAnalytics();
+  const { isFocused } = useNavigation();
+  const advance = useAdvance();
+  const toast = useRootToast();
+  const [isBusy, setIsBusy] = useBusy();
+
+  const tell = (message: string) => toast.show(message, { id: 'submit-email', type: 'danger' });
+
+  /** How the backend took the address. When nothing is heard of it, nothing more would be just now. */
+  const send = async (email: string) => {
+    try {
+      await createOnboarding({ email, signMessage });
+      return 'accepted';
+    } catch (error) {
+      if (isConnectionError(error)) throw error;
+      return getFirstApiErrorBody(error)?.reason === 'not_available' ? 'refused' : 'unknown';
+    }
+  };
+
+  /** True when the next step opens. */
+  const moveOn = async (email: string, isAccepted: boolean) => {
+    trackEvent(MobileAmpEvent.OnboardingSubmitEmail);
+    const answer = await refreshOnboardingState({ signMessage });
+    if (!isFocused()) return false;
+    // After a failure, only the state tells whether it is this address that gets the e-mail.
+    const isKept = isAccepted || answer.result.state.email?.toLowerCase() === email.toLowerCase();
+    if (isKept && advance('OnboardingEmail', answer, 'navigate')) return true;
+    tell(failed);
+    return false;
+  };
+
+  const submit = async (email: string) => {
+    setIsBusy(true);
+    try {
+      const outcome = await send(email);
+      if (outcome === 'refused') tell(`${failed} (Not available)`);
+      else if (await moveOn(email, outcome === 'accepted')) return;
+    } catch (error) {
+      trackError(new OnboardingSubmitEmailError({ error, zun, email }));
+      tell(failed);
+    }
+    setIsBusy(false);
+  };
+  return { submit, isBusy };
+};

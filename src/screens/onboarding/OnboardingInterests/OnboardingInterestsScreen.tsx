@@ -1,0 +1,97 @@
+import { FlashList } from '@shopify/flash-list';
+import { StyleSheet, View } from 'react-native';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useOnboardingInterests } from '@/api/onboarding/onboardingInterests';
+import type { OnboardingInterest } from '@/api/records/OnboardingState';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
+import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
+import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import type { RouteParameters } from '@/routing/routes';
+import { useOnFocus } from '@/routing/useOnFocus';
+import { Interest } from './Interest';
+import { groupInterests } from './interests';
+import { SelectedInterestsProvider, useSelectedInterests } from './SelectedInterests';
+import { useSubmitInterests } from './useSubmitInterests';
+
+const keyOf = ({ content: { group, channel } }: OnboardingInterest) => group?.type ?? channel?.key;
+
+const WrappedInterests = ({ interests }: { interests: OnboardingInterest[] }) => {
+  const category = interests[0]?.content.group?.category?.name;
+  return (
+    <View style={styles.group}>
+      {category && (
+        <Text2 color="muted" weight="semibold" accessibilityRole="header">
+          {category}
+        </Text2>
+      )}
+      <View style={styles.interests}>
+        {interests.map(interest => (
+          <Interest key={keyOf(interest)} interest={interest} />
+        ))}
+      </View>
+    </View>
+  );
+};
+
+const SubmitButton = ({ disabled }: { disabled: boolean }) => {
+  const { selectedInterests } = useSelectedInterests();
+  const { goOn, skip, isBusy } = useSubmitInterests();
+  useSyncHeaderDisableCancel(isBusy);
+  const isReady = !disabled && selectedInterests.size > 0;
+  return (
+    <View style={styles.bottom}>
+      <ButtonV2
+        title={isReady ? 'Continue' : 'Skip'}
+        variant={isReady ? 'primary' : 'tertiary'}
+        loading={isBusy}
+        onPress={() => !disabled && (isReady ? goOn() : skip())}
+      />
+    </View>
+  );
+};
+
+const OnboardingInterestsContent = ({ disabled }: { disabled: boolean }) => {
+  useOnboardingScreen({ title: 'Choose your interests', noBackWarning: disabled });
+  const { flatData, hasNextPage, isFetchingNextPage, fetchNextPage } = useOnboardingInterests({
+    filter: 'wrapped',
+  });
+  return (
+    <>
+      <FlashList
+        data={groupInterests(flatData ?? [])}
+        renderItem={({ item }) => <WrappedInterests interests={item} />}
+        onEndReached={() => {
+          if (hasNextPage && !isFetchingNextPage) void fetchNextPage();
+        }}
+        onEndReachedThreshold={onEndReachedThreshold}
+        contentContainerStyle={styles.list}
+      />
+      <SubmitButton disabled={disabled} />
+    </>
+  );
+};
+
+export const OnboardingInterestsScreen = buildScreen<RouteParameters['OnboardingInterests']>(
+  { name: 'OnboardingInterests', insetBottom: true },
+  ({ route: { params } }) => {
+    const { trackEvent } = useAnalytics();
+    useOnFocus(() => trackEvent(MobileAmpEvent.ViewOnboardingInterests));
+    return (
+      <SelectedInterestsProvider>
+        <OnboardingInterestsContent disabled={params?.adminForceNavigate ?? false} />
+      </SelectedInterestsProvider>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  list: { paddingHorizontal: sizes.s4, paddingBottom: sizes.s4 },
+  group: { gap: sizes.s3, paddingTop: sizes.s2, paddingBottom: sizes.s4 },
+  interests: { flexDirection: 'row', flexWrap: 'wrap', gap: sizes.s2 },
+  bottom: { paddingHorizontal: sizes.s4, paddingTop: sizes.s3, paddingBottom: sizes.s4 },
+});

@@ -1,0 +1,62 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { useWallet } from '@/account/Wallet';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboarding/onboardingState';
+import { useSkipPhone, useStartPhoneVerification } from '@/api/onboarding/signUpSteps';
+import { useBusy } from '@/components/onboarding/useBusy';
+import { isConnectionError } from '@/components/screen/getErrorDescription';
+import { trackError } from '@/errors/trackError';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { useOnFocus } from '@/routing/useOnFocus';
+
+const describeFailure = (error: unknown) =>
+  isConnectionError(error) ? 'error: check your connection and try again' : 'error';
+
+/** What the code screen said last, until the person does something else. */
+const useMessage = (given: string | undefined) => {
+  const [message, setMessage] = useState(given);
+  useOnFocus(() => setMessage(given), given);
+  return [message, setMessage] as const;
+};
+
+/** The ways on from the phone step: a code for the number, or no number at all. */
+export const usePhoneSteps = ({ errorMessage }: { errorMessage?: string }) => {
+  const { signMessage } = useWallet();
+  const startPhoneVerification = useStartPhoneVerification();
+  const skipPhone = useSkipPhone();
+  const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();
+  const { trackEvent } = useAnalytics();
+  const { isFocused } = useNavigation();
+  const { afterWork } = useNavigationMethods();
+  const [message, setMessage] = useMessage(errorMessage);
+  const [isSending, setIsSending] = useBusy();
+  const [isSkipping, setIsSkipping] = useBusy();
+
+  const sendCode = async (phone: string) => {
+    setIsSending(true);
+    try {
+      await startPhoneVerification({ phone, signMessage });
+      if (isFocused()) afterWork(actions => actions.navigate('OnboardingVerifyPhone', { phone }));
+    } catch (error) {
+      trackError(error);
+      setMessage(describeFailure(error));
+    }
+    setIsSending(false);
+  };
+
+  const skip = async () => {
+    trackEvent(MobileAmpEvent.SkipVerifyPhone);
+    setIsSkipping(true);
+    try {
+      await skipPhone({ signMessage });
+      refreshOnboardingState({ signMessage }).catch(() => {});
+      if (isFocused()) afterWork(actions => actions.navigate('OnboardingRegisterZun', { allowBack: true }));
+    } catch (error) {
+      setMessage(describeFailure(error));
+      setIsSkipping(false);
+    }
+  };
+  return { message, sendCode, isSending, skip, isSkipping };
+};

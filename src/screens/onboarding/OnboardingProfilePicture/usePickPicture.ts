@@ -1,0 +1,53 @@
+import { launchImageLibraryAsync } from 'expo-image-picker';
+import { useState } from 'react';
+import { useUploadCloudflareImage } from '@/api/images/uploadCloudflareImage';
+import { compressImage } from '@/components/images/compressImage';
+import { requestMediaLibraryPermissions } from '@/components/images/requestMediaLibraryPermissions';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { ImageUploadError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
+
+const choosePicture = async () => {
+  await requestMediaLibraryPermissions();
+  const { canceled, assets } = await launchImageLibraryAsync({ mediaTypes: ['images'] });
+  return canceled ? undefined : assets[0];
+};
+
+/** Failures of the phone's own parts carry a code, by which their reports belong together. */
+const describeForReport = (error: unknown) =>
+  typeof error === 'object' && error !== null && 'code' in error
+    ? { fingerprint: ['{{ default }}', String(error.code)] }
+    : undefined;
+
+/** The address of the variant for profile pictures. */
+const toPfpUrl = (imageUrl: string) => imageUrl.replace(/original$/, 'rectcrop3');
+
+/** A picture of the photo library, uploaded as soon as it is chosen. */
+export const usePickPicture = () => {
+  const uploadCloudflareImage = useUploadCloudflareImage();
+  const toast = useRootToast();
+  const [pfp, setPfp] = useState<string>();
+  const [isUploading, setIsUploading] = useState(false);
+
+  const chooseAndUpload = async () => {
+    const picture = await choosePicture();
+    if (!picture) return;
+    setIsUploading(true);
+    const { uri: path, width, height } = picture;
+    const { uri } = await compressImage({ source: { path, width, height } });
+    const uploaded = await uploadCloudflareImage({ uri, name: 'onboarding-user-avatar' });
+    if (!uploaded) throw new Error('Failed to upload image');
+    setPfp(toPfpUrl(uploaded.imageUrl));
+  };
+
+  const pick = async () => {
+    try {
+      await chooseAndUpload();
+    } catch (error) {
+      trackError(new ImageUploadError({ error }), describeForReport(error));
+      toast.show('There was a problem uploading your image', { type: 'danger', placement: 'top' });
+    }
+    setIsUploading(false);
+  };
+  return { pfp, pick, isUploading };
+};

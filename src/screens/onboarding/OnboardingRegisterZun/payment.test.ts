@@ -1,0 +1,137 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { useState } from 'react';
+import { VellomireApiError } from '@/api/client/apiErrors';
+import { paidRegistrationKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
+import type { ZunRegistration } from './useOnboardingRegisterZun';
+import { usePayAndRegister } from './usePayAndRegister';
+import { useRegistrationView } from './useRegistrationView';
+
+const mockPurchases = {
+  purchase: jest.fn(async () => {}),
+  resetPurchaseState: jest.fn(),
+  requestedPurchaseSucceeded: false,
+  requestedPurchaseFailed: false,
+  requestedPurchaseUnconfirmed: false,
+  isInitialized: true,
+  inAppPurchasingIsEnabled: true,
+};
+let mockAddress = '0xA';
+const mockSimulate = jest.fn();
+const mockShow = jest.fn();
+
+jest.mock('@/account/InAppPurchases', () => ({ useInAppPurchases: () => ({ ...mockPurchases }) }));
+jest.mock('@/account/Wallet', () => ({
+  useWallet: () => ({ address: mockAddress, getAddress: () => mockAddress }),
+}));
+jest.mock('@/api/onboarding/registration', () => ({ useSimulateRegisterZun: () => mockSimulate }));
+jest.mock('@/components/toasts/useRootToast', () => ({ useRootToast: () => ({ show: mockShow }) }));
+jest.mock('@/components/onboarding/useBusy', () => ({ useBusy: () => mockUseState(false) }));
+const mockUseState = useState;
+
+const registration = {
+  startZunRegistration: jest.fn(async () => {}),
+  awaitZunRegistration: jest.fn(async () => {}),
+};
+
+const open = async () => {
+  const { result, rerender } = await renderHook(() =>
+    usePayAndRegister({
+      offering: { productId: 'register', price: 500, localizedPrice: '5,00 €' } as never,
+      registration: registration as unknown as ZunRegistration,
+    }),
+  );
+  return {
+    press: () => act(async () => result.current.payAndRegister()),
+    isConfirming: () => result.current.isConfirming,
+    report: async (outcome: Partial<typeof mockPurchases>) => {
+      Object.assign(mockPurchases, outcome);
+      await rerender(undefined);
+    },
+  };
+};
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  mockAddress = '0xA';
+  storage.delete(paidRegistrationKey);
+  Object.assign(mockPurchases, {
+    requestedPurchaseSucceeded: false,
+    requestedPurchaseFailed: false,
+    requestedPurchaseUnconfirmed: false,
+  });
+});
+
+test('a registration begins once it is paid for, and is never sold again, though it fails and the app restarts', async () => {
+  const account = {
+    needsRegistrationPayment: true,
+    hasValidPaidInvite: false,
+    validPaidInviterZun: undefined,
+    registering: false,
+  };
+  const showView = async () => {
+    const { result } = await renderHook(() => useRegistrationView(account, true));
+    return result.current.view;
+  };
+  const purchase = await open();
+  await purchase.press();
+  expect(await showView()).toBe('purchase');
+  await purchase.report({ requestedPurchaseSucceeded: true });
+  expect(registration.startZunRegistration).toHaveBeenCalledTimes(1);
+  expect(await showView()).toBe('free');
+  mockAddress = '0xB';
+  expect(await showView()).toBe('purchase');
+});
+
+test('an account that is registered already buys nothing', async () => {
+  const refusal = { errors: [{ message: 'Registered', reason: 'zun_already_registered' }] };
+  mockSimulate.mockRejectedValueOnce(
+    new VellomireApiError({ endpointName: 'simulateRegisterZun', status: 400, responseData: refusal }),
+  );
+  await (await open()).press();
+  expect(mockPurchases.purchase).not.toHaveBeenCalled();
+  expect(registration.awaitZunRegistration).toHaveBeenCalledTimes(1);
+});
+
+test('a purchase that the backend took no note of stays open in the store, and the button is free again', async () => {
+  const view = await open();
+  await view.press();
+  expect(view.isConfirming()).toBe(true);
+  await view.report({ requestedPurchaseUnconfirmed: true });
+  expect(view.isConfirming()).toBe(false);
+  expect(mockShow).toHaveBeenCalledTimes(1);
+  expect(mockPurchases.resetPurchaseState).not.toHaveBeenCalled();
+});
+
+test('a failed attempt is told once, however often it is reported, and the next is free', async () => {
+  mockPurchases.purchase.mockRejectedValueOnce(new Error('Refused by the store'));
+  const view = await open();
+  await view.press();
+  await view.report({ requestedPurchaseFailed: true });
+  expect(mockShow).toHaveBeenCalledTimes(1);
+
+  await view.report({ requestedPurchaseFailed: false });
+  await view.press();
+  expect(view.isConfirming()).toBe(true);
+  await view.report({ requestedPurchaseFailed: true });
+  expect(view.isConfirming()).toBe(false);
+  expect(mockShow).toHaveBeenCalledTimes(2);
+  expect(registration.startZunRegistration).not.toHaveBeenCalled();
+});
+
+test('the view stays while a registration runs, though the account changes under it', async () => {
+  const account = {
+    needsRegistrationPayment: false,
+    hasValidPaidInvite: true,
+    validPaidInviterZun: 7,
+    registering: true,
+  };
+  const { result, rerender } = await renderHook(
+    (current: typeof account) => useRegistrationView(current, true),
+    { initialProps: account },
+  );
+  await rerender({ ...account, hasValidPaidInvite: false });
+  expect(result.current).toEqual({ view: 'invitation', inviterZun: 7 });
+  await rerender({ ...account, hasValidPaidInvite: false, registering: false });
+  expect(result.current).toEqual({ view: 'free', inviterZun: undefined });
+});

@@ -1,0 +1,92 @@
+import { useEffect, useState } from 'react';
+import { useWallet } from '@/account/Wallet';
+import { AmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
+import { useRegisterZun } from '@/api/onboarding/registration';
+import { useAdvance } from '@/components/onboarding/useAdvance';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { OnboardingCreateAccountError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
+import type { RouteName } from '@/routing/routes';
+import { useOnFocus } from '@/routing/useOnFocus';
+import { usePollForRegistrationComplete } from './usePollForRegistrationComplete';
+
+/** What the button says as the registration goes on. */
+const titles = {
+  idle: 'Continue',
+  begun: 'Creating account...',
+  almostDone: 'Almost done...',
+  failed: 'Try again',
+};
+
+/** In milliseconds: after this a registration counts as almost done. */
+const usualLength = 15_000;
+
+const usePhase = () => {
+  const [phase, setPhase] = useState<keyof typeof titles>('idle');
+  useEffect(() => {
+    if (phase !== 'begun') return;
+    const timer = setTimeout(() => setPhase('almostDone'), usualLength);
+    return () => clearTimeout(timer);
+  }, [phase]);
+  // Whoever comes back to the step finds it usable again.
+  useOnFocus(() => setPhase('idle'));
+  return [phase, setPhase] as const;
+};
+
+/** Registers the account's number, and moves on from the given step once that is done. */
+export const useOnboardingRegisterZun = (routeName: RouteName) => {
+  const { signMessage, signDigest } = useWallet();
+  const { state } = useCachedOnboardingState().result;
+  const { email, needsRegistrationPayment, hasValidPaidInvite, validPaidInviterZun } = state;
+  const registerZun = useRegisterZun();
+  const pollForRegistrationComplete = usePollForRegistrationComplete();
+  const { trackEvent } = useAnalytics();
+  const advance = useAdvance();
+  const toast = useRootToast();
+  const [phase, setPhase] = usePhase();
+
+  const register = async (inviteCode?: string) => {
+    trackEvent(AmpEvent.ShowOnboardingStep, { title: titles.begun, mobile: true, version: 2 });
+    trackEvent(AmpEvent.BroadcastRegisterTx);
+    try {
+      await registerZun({ signMessage, signDigest, inviteCode });
+      trackEvent(AmpEvent.ConfirmRegisterTx);
+    } catch (error) {
+      if (getFirstApiErrorBody(error)?.reason !== 'zun_already_registered') throw error;
+    }
+  };
+
+  const moveOnAfter = async (sending?: Promise<void>) => {
+    setPhase('begun');
+    try {
+      await sending;
+      const answer = await pollForRegistrationComplete({ email });
+      if (answer) advance(routeName, answer, 'navigate');
+    } catch (error) {
+      setPhase('failed');
+      if (getFirstApiErrorBody(error)?.reason === 'invalid_invite_code') throw error;
+      trackEvent(AmpEvent.FailRegisterTx, { email });
+      trackError(error);
+      trackError(new OnboardingCreateAccountError({ email, error }));
+      toast.show('There was a problem creating your account', { id: 'register', type: 'danger' });
+    }
+  };
+
+  return {
+    needsRegistrationPayment,
+    email,
+    hasValidPaidInvite,
+    validPaidInviterZun,
+    /** Rejects only when the invite code isn't valid. */
+    startZunRegistration: (inviteCode?: string) => moveOnAfter(register(inviteCode)),
+    /** For a registration that has been sent before. */
+    awaitZunRegistration: () => moveOnAfter(),
+    registerButtonTitle: titles[phase],
+    registering: phase === 'begun' || phase === 'almostDone',
+  };
+};
+
+export type ZunRegistration = ReturnType<typeof useOnboardingRegisterZun>;

@@ -1,0 +1,99 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { type Offering, useInAppPurchases } from '@/account/InAppPurchases';
+import { useWallet } from '@/account/Wallet';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import { useSimulateRegisterZun } from '@/api/onboarding/registration';
+import { useBusy } from '@/components/onboarding/useBusy';
+import { usePaidRegistration } from '@/components/onboarding/usePaidRegistration';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { InAppPurchaseError, InAppPurchaseNoOfferingFoundError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
+import type { ZunRegistration } from './useOnboardingRegisterZun';
+
+/** Buys the registration in the phone's store, then registers. */
+export const usePayAndRegister = ({
+  offering,
+  registration: { startZunRegistration, awaitZunRegistration },
+}: {
+  offering?: Offering;
+  registration: ZunRegistration;
+}) => {
+  const { signMessage, signDigest, getAddress } = useWallet();
+  const simulateRegisterZun = useSimulateRegisterZun();
+  const purchases = useInAppPurchases();
+  const [, notePaid] = usePaidRegistration();
+  const { requestedPurchaseSucceeded, requestedPurchaseFailed, requestedPurchaseUnconfirmed } = purchases;
+  const { trackEvent } = useAnalytics();
+  const toast = useRootToast();
+  const [isConfirming, setIsConfirming] = useBusy();
+  const isFailureShown = useRef(false);
+  const price = offering?.localizedPrice;
+
+  const showFailure = () => {
+    if (isFailureShown.current) return;
+    isFailureShown.current = true;
+    toast.show('Failed to purchase. Please try again.', { type: 'danger', placement: 'top' });
+  };
+
+  const isRegisteredAlready = async () => {
+    try {
+      await simulateRegisterZun({ signMessage, signDigest });
+    } catch (error) {
+      return getFirstApiErrorBody(error)?.reason === 'zun_already_registered';
+    }
+    return false;
+  };
+
+  const beginPurchase = async () => {
+    if (!offering) throw new InAppPurchaseNoOfferingFoundError();
+    trackEvent(MobileAmpEvent.ClickPayAndRegister, { price, iapDebugData: purchases.iapDebugData });
+    setIsConfirming(true);
+    isFailureShown.current = false;
+    if (await isRegisteredAlready()) {
+      setIsConfirming(false);
+      return awaitZunRegistration();
+    }
+    await purchases.purchase({ onchainTransactionType: 'register', productId: offering.productId });
+  };
+
+  const payAndRegister = async () => {
+    try {
+      await beginPurchase();
+    } catch (error) {
+      trackError(error);
+      trackEvent(MobileAmpEvent.RegisterIAPFail, { price, iapDebugData: purchases.iapDebugData });
+      showFailure();
+      purchases.resetPurchaseState();
+      setIsConfirming(false);
+    }
+  };
+
+  const followOutcome = useEffectEvent(() => {
+    if (!offering) return;
+    if (requestedPurchaseFailed) {
+      trackError(new InAppPurchaseError({ productId: offering.productId }));
+      trackEvent(MobileAmpEvent.RegisterIAPFail, { price });
+      showFailure();
+    } else if (requestedPurchaseSucceeded) {
+      trackEvent(MobileAmpEvent.RegisterIAPSuccess, { price });
+      notePaid(getAddress());
+      void startZunRegistration();
+    } else if (requestedPurchaseUnconfirmed) {
+      // The purchase stays open in the store, where the next press finds it paid.
+      showFailure();
+      setIsConfirming(false);
+      return;
+    } else return;
+    setIsConfirming(false);
+    purchases.resetPurchaseState();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each outcome
+  useEffect(
+    () => followOutcome(),
+    [requestedPurchaseSucceeded, requestedPurchaseFailed, requestedPurchaseUnconfirmed],
+  );
+
+  return { payAndRegister, isConfirming };
+};

@@ -1,0 +1,48 @@
+import { renderHook } from '@testing-library/react-native';
+import { usePollForRegistrationComplete } from './usePollForRegistrationComplete';
+
+let mockAddress = '0xA';
+const mockFetchState = jest.fn();
+const mockSetAuthToken = jest.fn();
+const mockStoreState = jest.fn();
+
+jest.mock('@/account/Wallet', () => ({ useWallet: () => ({ getAddress: () => mockAddress }) }));
+jest.mock('@/account/AuthToken', () => ({ useAuthToken: () => ({ setAuthToken: mockSetAuthToken }) }));
+jest.mock('@/api/onboarding/onboardingState', () => ({
+  fetchOnboardingStateAndAuthToken: () => mockFetchState(),
+  useStoreOnboardingState: () => mockStoreState,
+}));
+
+const answer = (state: object) => ({ result: { state, token: { secret: 'new' } } });
+const complete = answer({ hasZun: true, hasDelegatedSigner: true });
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  jest.useFakeTimers();
+  mockAddress = '0xA';
+});
+
+test('waits for the number and the key for posting, past failed checks', async () => {
+  mockFetchState
+    .mockResolvedValueOnce(answer({ hasZun: true, hasDelegatedSigner: false }))
+    .mockRejectedValueOnce(new Error('offline'))
+    .mockResolvedValueOnce(complete);
+  const { result } = await renderHook(usePollForRegistrationComplete);
+  const done = result.current({});
+  await jest.advanceTimersByTimeAsync(6000);
+  expect(await done).toBe(complete);
+  expect(mockSetAuthToken).toHaveBeenCalledTimes(2);
+});
+
+test('gives up without a trace once another key has taken over', async () => {
+  mockFetchState.mockImplementation(async () => {
+    mockAddress = '0xB';
+    return complete;
+  });
+  const { result } = await renderHook(usePollForRegistrationComplete);
+  const done = result.current({});
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(await done).toBeUndefined();
+  expect(mockSetAuthToken).not.toHaveBeenCalled();
+  expect(mockStoreState).not.toHaveBeenCalled();
+});

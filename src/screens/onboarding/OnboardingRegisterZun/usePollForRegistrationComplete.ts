@@ -1,0 +1,50 @@
+import { useAuthToken } from '@/account/AuthToken';
+import { useWallet } from '@/account/Wallet';
+import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import {
+  fetchOnboardingStateAndAuthToken,
+  type OnboardingStateAnswer,
+  useStoreOnboardingState,
+} from '@/api/onboarding/onboardingState';
+import { logInDevOnly } from '@/errors/devLog';
+import { OnboardingRefreshOnboardingStateError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
+import { sleep } from '@/utilities/scheduling';
+
+const pause = 3000;
+
+type Registration = { email?: string; zun?: number };
+
+/**
+ * Waits until the account has its number and the app's own key for posting. The wait belongs to the custody key it
+ * began with, not to a screen: it gives nothing once that key is no longer the one on this phone.
+ */
+export const usePollForRegistrationComplete = () => {
+  const { apiClient } = useVellomireApiClient();
+  const { getAddress, signMessage } = useWallet();
+  const { setAuthToken } = useAuthToken();
+  const storeOnboardingState = useStoreOnboardingState();
+
+  const check = async (address: string | undefined): Promise<OnboardingStateAnswer | undefined> => {
+    const answer = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
+    if (getAddress() !== address) return undefined;
+    const { state, token } = answer.result;
+    void setAuthToken({ authToken: token });
+    storeOnboardingState(answer);
+    logInDevOnly(state);
+    return state.hasZun && state.hasDelegatedSigner ? answer : undefined;
+  };
+
+  return async ({ email, zun }: Registration) => {
+    const report = (error: unknown): undefined => {
+      trackError(new OnboardingRefreshOnboardingStateError({ email, zun, error, step: 'register_zun' }));
+    };
+    const address = getAddress();
+    while (getAddress() === address) {
+      const answer = await check(address).catch(report);
+      if (answer) return answer;
+      await sleep(pause);
+    }
+    return undefined;
+  };
+};

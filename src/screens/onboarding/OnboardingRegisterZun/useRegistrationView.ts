@@ -1,0 +1,35 @@
+import { useState } from 'react';
+import { useInAppPurchases } from '@/account/InAppPurchases';
+import { useWallet } from '@/account/Wallet';
+import { usePaidRegistration } from '@/components/onboarding/usePaidRegistration';
+import { useHasLasted } from '@/utilities/hooks';
+import { chooseRegistrationView } from './registrationView';
+import type { ZunRegistration } from './useOnboardingRegisterZun';
+
+/** In milliseconds: after this a store that has said nothing counts as one that sells nothing. */
+const longestSilence = 10_000;
+
+type Account = Pick<
+  ZunRegistration,
+  'needsRegistrationPayment' | 'hasValidPaidInvite' | 'validPaidInviterZun' | 'registering'
+>;
+
+/** Which view to draw, and who invited. Both stay while a registration runs, though the account changes under it. */
+export const useRegistrationView = (account: Account, hasOffering: boolean) => {
+  const { address } = useWallet();
+  const [paidBy] = usePaidRegistration();
+  const { isInitialized, inAppPurchasingIsEnabled } = useInAppPurchases();
+  const inviterZun = account.hasValidPaidInvite ? account.validPaidInviterZun : undefined;
+  const view = chooseRegistrationView({
+    needsRegistrationPayment: account.needsRegistrationPayment && paidBy !== address,
+    hasInviter: inviterZun !== undefined,
+    isStoreKnown: isInitialized,
+    hasStoreBeenSilent: useHasLasted(!isInitialized, longestSilence),
+    hasOffering,
+    isPurchasingEnabled: inAppPurchasingIsEnabled,
+  });
+  const [shown, setShown] = useState({ view, inviterZun });
+  const isOutdated = shown.view !== view || shown.inviterZun !== inviterZun;
+  if (isOutdated && !account.registering) setShown({ view, inviterZun });
+  return shown;
+};

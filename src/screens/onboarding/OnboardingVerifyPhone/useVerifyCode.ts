@@ -1,0 +1,63 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { useWallet } from '@/account/Wallet';
+import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import { useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboarding/onboardingState';
+import { useCompletePhoneVerification } from '@/api/onboarding/signUpSteps';
+import { trackError } from '@/errors/trackError';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
+
+/** Another code won't help: the person has to start with the number again. */
+const backToPhone = new Map([
+  ['number_already_claimed', 'Phone number is already claimed'],
+  ['no_verification_initiated', 'Verification expired'],
+]);
+
+const messages = new Map([
+  ['invalid_verification_code', 'Verification failed'],
+  ['max_phone_verification_attempts_reached', 'Max attempts reached, try again later'],
+]);
+
+export const codeLength = 6;
+
+/** The typed code, which is checked as soon as it is complete. */
+export const useVerifyCode = ({ phone }: { phone: string }) => {
+  const { signMessage } = useWallet();
+  const completePhoneVerification = useCompletePhoneVerification();
+  const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();
+  const { isFocused } = useNavigation();
+  const { afterWork } = useNavigationMethods();
+  const [code, setCode] = useState('');
+  const [message, setMessage] = useState<string>();
+  const [isVerifying, setIsVerifying] = useState(false);
+
+  const fail = (error: unknown) => {
+    trackError(error);
+    setCode('');
+    setIsVerifying(false);
+    const reason = getFirstApiErrorBody(error)?.reason ?? '';
+    const errorMessage = backToPhone.get(reason);
+    if (!errorMessage) setMessage(messages.get(reason) ?? 'Unable to verify code');
+    else if (isFocused()) afterWork(actions => actions.navigate('OnboardingPhone', { errorMessage }));
+  };
+
+  const verify = async (complete: string) => {
+    setMessage(undefined);
+    setIsVerifying(true);
+    try {
+      await completePhoneVerification({ phone, code: complete, signMessage });
+    } catch (error) {
+      return fail(error);
+    }
+    // The code is spent: the next step follows even when nothing more can be learned just now.
+    await refreshOnboardingState({ signMessage }).catch(trackError);
+    if (isFocused()) afterWork(actions => actions.replace('OnboardingRegisterZun', {}));
+  };
+
+  const change = (typed: string) => {
+    if (isVerifying) return;
+    setCode(typed);
+    if (typed.length === codeLength) void verify(typed);
+  };
+  return { code, change, message, setMessage, isVerifying };
+};

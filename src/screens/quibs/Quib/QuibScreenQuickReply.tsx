@@ -1,0 +1,72 @@
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { useLayoutEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useGloballyCachedQuib } from '@/api/quibs/quibs';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { useHaptics } from '@/components/buttons/useHaptics';
+import { Text2 } from '@/components/text/Text2';
+import { hairlineBorderWidth } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { createQuibParamsWithIntent } from '@/routing/routeParameters';
+import { usePush } from '@/routing/useNavigationMethods';
+import { resolveUsername } from '@/utilities/userNames';
+
+const styles = StyleSheet.create({
+  bar: { paddingHorizontal: 12, paddingVertical: 8 },
+  field: { minHeight: 44, borderRadius: 22, justifyContent: 'center', paddingHorizontal: 16 },
+});
+
+/** The bar draws a line of its own, in place of the one above the tabs. */
+const useNoLineAboveTabs = () => {
+  const navigation = useNavigation();
+  const isFocused = useIsFocused();
+  useLayoutEffect(() => {
+    if (!isFocused) return;
+    const tabs = navigation.getParent();
+    tabs?.setOptions({ tabBarStyle: { borderTopWidth: 0 } });
+    return () => tabs?.setOptions({ tabBarStyle: { borderTopWidth: hairlineBorderWidth } });
+  }, [navigation, isFocused]);
+};
+
+/** Looks like a field for a reply; a tap opens the composer, where it is written. */
+const ReplyBar = ({ quib: { hash, author } }: { quib: QuibRecord }) => {
+  const { colors, styles: atoms } = useTheme();
+  const { triggerImpactAsync } = useHaptics();
+  const { trackEvent } = useAnalytics();
+  const push = usePush();
+  const scale = useSharedValue(1);
+  useNoLineAboveTabs();
+  const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.value }] }));
+
+  const openComposer = () => {
+    void triggerImpactAsync();
+    trackEvent(MobileAmpEvent.PressThreadQuickReply);
+    push('CreateQuib', createQuibParamsWithIntent({ parentQuibHash: hash }));
+  };
+  return (
+    <View style={[styles.bar, atoms.borderT, { backgroundColor: colors.bgTabBar }]}>
+      <Animated.View style={scaled}>
+        <Pressable
+          accessibilityRole="button"
+          onPressIn={() => scale.set(withSpring(0.975))}
+          onPressOut={() => scale.set(withSpring(1))}
+          onPress={openComposer}
+          style={[styles.field, { backgroundColor: colors.bgInputElevated }]}
+        >
+          <Text2 color="faint" numberOfLines={1}>
+            Reply to {resolveUsername(author)}
+          </Text2>
+        </Pressable>
+      </Animated.View>
+    </View>
+  );
+};
+
+/** Invites a reply to the quib that the thread is about, as long as it takes any. */
+export const QuibScreenQuickReply = ({ quib }: { quib: QuibRecord }) => {
+  const { author, deleted, replyDisabled } = useGloballyCachedQuib({ fallback: quib });
+  return deleted || replyDisabled || author.viewerContext?.blockedBy ? null : <ReplyBar quib={quib} />;
+};

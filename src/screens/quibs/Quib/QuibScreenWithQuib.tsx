@@ -1,0 +1,127 @@
+import { useIsFocused } from '@react-navigation/native';
+import { FlashList } from '@shopify/flash-list';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { isVellomireApiError } from '@/api/client/apiErrors';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
+import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
+import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
+import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
+import { useReportErrorOnDuplicateKeys } from '@/components/lists/useReportErrorOnDuplicateKeys';
+import { DeletedQuib } from '@/components/quibs/DeletedQuib';
+import { Quib } from '@/components/quibs/Quib';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { useVideoFeedViewablilityPairs } from '@/state/VideoFeedViewablility';
+import { HiddenRepliesHeader } from './HiddenRepliesHeader';
+import { QuibScreenQuickReply } from './QuibScreenQuickReply';
+import { extractThreadListItemKey, type ThreadListItem, type ThreadPages } from './threadList';
+import { useFocusedQuibAtTop } from './useFocusedQuibAtTop';
+import { useRecordThreadItemOnView } from './useRecordThreadItemOnView';
+import { useThreadHeader } from './useThreadHeader';
+import { useUserThreadWithHiddenReplies } from './useUserThreadWithHiddenReplies';
+
+const styles = StyleSheet.create({ fill: { flex: 1 }, footer: { height: 64, justifyContent: 'center' } });
+
+/** The list keeps the pairs it was first given. */
+const useViewabilityPairs = () => {
+  const videos = useVideoFeedViewablilityPairs();
+  const views = useRecordThreadItemOnView({ isFocused: useIsFocused() });
+  return useState([...videos, ...views])[0];
+};
+
+/** The backend was reached and knows no such quib, or no longer. */
+const isGone = (error: unknown) => isVellomireApiError(error) && error.status === 404;
+
+type ThreadQuery = {
+  data: ThreadPages | undefined;
+  error: Error | null;
+  isRefetchError: boolean;
+  hasNextPage: boolean;
+  fetchNextPage: () => Promise<unknown>;
+  refetch: () => Promise<unknown>;
+};
+
+export const QuibScreenWithQuib = ({
+  focusedQuibFullHashOrPrefix,
+  cachedFocusedQuib,
+  thread,
+}: {
+  focusedQuibFullHashOrPrefix: string;
+  cachedFocusedQuib: QuibRecord | undefined;
+  thread: ThreadQuery;
+}) => {
+  const model = useUserThreadWithHiddenReplies({
+    focusedQuibHashPrefix: focusedQuibFullHashOrPrefix,
+    cachedFocusedQuib,
+    mainData: thread.data,
+    mainHasNextPage: thread.hasNextPage,
+    mainFetchNextPage: thread.fetchNextPage,
+    mainRefetch: thread.refetch,
+  });
+  const { focusedQuib, threadItems, fetchNextPage, channelDisallowed, showHiddenReplies } = model;
+  useReportErrorOnDuplicateKeys('QuibsScreen', threadItems, extractThreadListItemKey);
+  useThreadHeader(model.channel);
+  const { refreshControl } = usePullToRefreshInfinite({ refetch: model.refetch });
+  const viewabilityConfigCallbackPairs = useViewabilityPairs();
+  const extraData = useCommonFlatListExtraData();
+  const { spaceBelow, ...listProps } = useFocusedQuibAtTop(threadItems);
+
+  const error = thread.error ?? model.hiddenRepliesError;
+  const [retriedError, setRetriedError] = useState<Error | null>(null);
+  const hasFailed = !!error && error !== retriedError;
+  const retry = () => {
+    setRetriedError(error);
+    return thread.isRefetchError ? thread.refetch() : fetchNextPage();
+  };
+
+  const renderItem = ({ item }: { item: ThreadListItem }) => {
+    if (item.type === 'hiddenRepliesHeader') {
+      return (
+        <HiddenRepliesHeader
+          hiddenRepliesVisible={item.hiddenRepliesVisible}
+          showHiddenReplies={showHiddenReplies}
+        />
+      );
+    }
+    const { isFocused, ...wrappedQuib } = item.wrappedQuib;
+    return (
+      <Quib
+        {...wrappedQuib}
+        isFocusedQuib={isFocused}
+        truncateQuibText={false}
+        showChannelTags={false}
+        channelDisallowed={channelDisallowed}
+        showMemberBadge
+      />
+    );
+  };
+
+  if (isGone(thread.error)) return <DeletedQuib />;
+  return (
+    <View style={styles.fill}>
+      <FlashList
+        {...listProps}
+        renderItem={renderItem}
+        keyExtractor={extractThreadListItemKey}
+        extraData={extraData}
+        refreshControl={refreshControl}
+        onEndReached={() => hasFailed || fetchNextPage()}
+        onEndReachedThreshold={onEndReachedThreshold}
+        viewabilityConfigCallbackPairs={viewabilityConfigCallbackPairs}
+        ListFooterComponent={
+          <View style={{ minHeight: spaceBelow }}>
+            {hasFailed ? (
+              <LoadFailureIndicator retry={retry} />
+            ) : (
+              <View style={styles.footer}>
+                {(model.isFetching || model.hasNextPage) && <LoadingIndicator />}
+              </View>
+            )}
+          </View>
+        }
+      />
+      {focusedQuib && <QuibScreenQuickReply quib={focusedQuib} />}
+    </View>
+  );
+};

@@ -1,0 +1,77 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { buildUserThreadHiddenRepliesKey, usePurgedUserThreadHiddenReplies } from '@/api/quibs/threads';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { getConversationThreadItems } from './getConversationThreadItems';
+import { getMainQuibs, getThreadItems, type ThreadPages, uniqueQuibs } from './threadList';
+import { useConversationQuibReplies } from './useConversationQuibReplies';
+
+type ThreadSource = {
+  focusedQuibHashPrefix: string;
+  /** As other screens have shown it, to be drawn until the thread is there. */
+  cachedFocusedQuib: QuibRecord | undefined;
+  mainData: ThreadPages | undefined;
+  mainHasNextPage: boolean;
+  mainFetchNextPage: () => Promise<unknown>;
+  mainRefetch: () => Promise<unknown>;
+};
+
+/** A thread as the list that is drawn, with the replies that the backend holds back once they are asked for. */
+export const useUserThreadWithHiddenReplies = ({
+  focusedQuibHashPrefix,
+  cachedFocusedQuib,
+  mainData,
+  mainHasNextPage,
+  mainFetchNextPage,
+  mainRefetch,
+}: ThreadSource) => {
+  const queryClient = useQueryClient();
+  const [hiddenRepliesRequested, setHiddenRepliesRequested] = useState(false);
+
+  const mainQuibs = getMainQuibs(mainData, cachedFocusedQuib);
+  const focusedQuib = mainQuibs.find(({ hash }) => hash.startsWith(focusedQuibHashPrefix));
+  const focusedQuibHash = focusedQuib?.hash ?? '';
+  const hasHiddenReplies = !!mainData?.pages.some(({ result }) => result.hasHiddenReplies);
+  const canShowHiddenReplies = !!focusedQuib && !!mainData && !mainHasNextPage && hasHiddenReplies;
+  const hiddenRepliesVisible = canShowHiddenReplies && hiddenRepliesRequested;
+
+  const hidden = usePurgedUserThreadHiddenReplies({ focusedQuibHash, enabled: hiddenRepliesVisible });
+  const hiddenQuibs = uniqueQuibs((hiddenRepliesVisible && hidden.flatData) || []);
+
+  const replies = useConversationQuibReplies({ quibs: mainQuibs });
+  const wrappedQuibs = getConversationThreadItems({
+    focusedQuibHash,
+    quibs: replies.data,
+    hiddenQuibs,
+    quibHashesWithNoMoreReplies: replies.quibHashesWithNoMoreReplies,
+    onShowMorePress: replies.fetchMoreReplies,
+  });
+
+  return {
+    focusedQuib,
+    threadItems: getThreadItems(wrappedQuibs, {
+      hasHiddenReplies,
+      hiddenRepliesVisible,
+      firstHiddenHash: hiddenQuibs[0]?.hash,
+      mainHasNextPage,
+    }),
+    fetchNextPage: async () => {
+      // The first hidden replies are read ahead, so that they stand there as soon as they are asked for.
+      if (hiddenRepliesVisible || (canShowHiddenReplies && !hidden.data)) await hidden.fetchNextPage();
+      else if (!mainData || mainHasNextPage) await mainFetchNextPage();
+    },
+    refetch: async () => {
+      queryClient.removeQueries({ queryKey: buildUserThreadHiddenRepliesKey({ focusedQuibHash }) });
+      setHiddenRepliesRequested(false);
+      replies.forgetMoreReplies();
+      await mainRefetch();
+    },
+    isFetching: !mainData || (hiddenRepliesVisible && hidden.isPending),
+    hiddenRepliesError: hiddenRepliesVisible ? hidden.error : null,
+    hasHiddenReplies,
+    showHiddenReplies: () => setHiddenRepliesRequested(true),
+    channel: mainQuibs[0]?.channel,
+    channelDisallowed: !!mainData?.pages.some(({ result }) => result.disallowed),
+    hasNextPage: mainHasNextPage || (hiddenRepliesVisible && hidden.hasNextPage),
+  };
+};

@@ -1,0 +1,19 @@
+import type { ComponentType } from 'react';
+import { useUserQuib } from '@/api/quibs/threads';
+import { buildScreen } from '@/components/screen/buildScreen';
+import type { RouteParameters } from '@/routing/routes';
+
+type ListOfQuib = ComponentType<{ quibHash: string }>;
+type ThisQuib = RouteParameters['QuibQuotes'];
+type Address = Exclude<ThisQuib, { quibHash: string }>;
+
+const ListOfQuibAt = ({ List, username, quibHashPrefix }: Address & { List: ListOfQuib }) => {
+  const { data } = useUserQuib({ username, hashPrefix: quibHashPrefix });
+  return <List quibHash={data.result.quib.hash} />;
+};
+
+/** A screen about one quib, which links name by its author and the beginning of its hash. */
+export const buildReactionsScreen = (name: string, List: ListOfQuib) =>
+  buildScreen<ThisQuib>({ name }, ({ route: { params } }) =>
+    'quibHash' in params ? <List quibHash={params.quibHash} /> : <ListOfQuibAt List={List} {...params} />,
+  );

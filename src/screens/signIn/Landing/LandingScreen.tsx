@@ -1,0 +1,82 @@
+import { StyleSheet, View } from 'react-native';
+import { useWallet } from '@/account/Wallet';
+import { AmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useNonSuspenseClientConfig } from '@/api/app/clientConfig';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Press } from '@/components/buttons/Press';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { usePush } from '@/routing/useNavigationMethods';
+import { Dawn } from './Dawn';
+import { LogoFull } from './LogoFull';
+import { openSupportPrompt } from './openSupportPrompt';
+import { useCreateAccount } from './useCreateAccount';
+import { useResume, useResumeAtStart } from './useResume';
+
+const Brand = () => {
+  const { signOut } = useWallet();
+  return (
+    <View style={styles.brand}>
+      <Dawn />
+      <Press
+        accessibilityRole="image"
+        accessibilityLabel="Brimlark"
+        tabIndex={-1}
+        onLongPress={() => openSupportPrompt({ signOut })}
+        pressedStyle={null}
+      >
+        <LogoFull length={130} />
+      </Press>
+      <Text2 size="4xl" weight="bold" accessibilityRole="header">
+        brimlark
+      </Text2>
+    </View>
+  );
+};
+
+/** Asks again while it is shown: the button below waits for the end of it. */
+const Maintenance = () => {
+  useNonSuspenseClientConfig({}, { refetchInterval: 30_000 });
+  return (
+    <Text2 size="sm" color="muted" align="center">
+      New accounts can’t be created right now. Please come back a little later.
+    </Text2>
+  );
+};
+
+const Choices = () => {
+  const resume = useResume();
+  useResumeAtStart(resume);
+  const { createAccount, isBusy } = useCreateAccount(resume);
+  const { data: config } = useNonSuspenseClientConfig();
+  const isInMaintenance = config?.result?.server?.maintenance ?? false;
+  const { trackEvent } = useAnalytics();
+  const push = usePush();
+
+  const signIn = () => {
+    trackEvent(AmpEvent.AuthClickLogInOption);
+    push('OnboardingSignIn');
+  };
+
+  return (
+    <View style={styles.choices}>
+      {isInMaintenance && <Maintenance />}
+      <ButtonV2 title="Sign in" variant="tertiary" onPress={signIn} />
+      <ButtonV2 title="Create account" loading={isBusy} disabled={isInMaintenance} onPress={createAccount} />
+    </View>
+  );
+};
+
+export const LandingScreen = buildScreen({ name: 'Landing', insetBottom: true }, () => (
+  <>
+    <Brand />
+    <Choices />
+  </>
+));
+
+const styles = StyleSheet.create({
+  brand: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  choices: { gap: sizes.s3, paddingHorizontal: sizes.s6, paddingBottom: sizes.s6 },
+});

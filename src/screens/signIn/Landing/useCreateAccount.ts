@@ -1,0 +1,58 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { useWallet } from '@/account/Wallet';
+import { AmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { offerStoredPhrase, readStoredPhrase } from '@/components/onboarding/storedPhrase';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { askToChoose } from '@/platform/askToChoose';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
+
+const askHowToGoOn = () =>
+  askToChoose({
+    title: 'Resume account creation?',
+    message: 'You started signing up before. Would you like to continue where you left off or start again?',
+    choices: {
+      resume: { text: 'Continue', isPreferred: true },
+      startOver: { text: 'Start over', style: 'destructive' },
+      cancel: { text: 'Cancel', style: 'cancel' },
+    },
+  });
+
+/** Begins a sign-up, unless there is one that the person would rather go on with. */
+export const useCreateAccount = (resume: () => Promise<void>) => {
+  const { signOut } = useWallet();
+  const { isFocused } = useNavigation();
+  const { push, afterWork } = useNavigationMethods();
+  const { trackEvent } = useAnalytics();
+  const toast = useRootToast();
+  const [isBusy, setIsBusy] = useState(false);
+
+  const goOn = () =>
+    resume().catch(() =>
+      toast.show('We could not continue your sign-up. Please try again.', { type: 'danger' }),
+    );
+
+  const startOver = async () => {
+    if (!(await offerStoredPhrase('previousAccount'))) return;
+    await signOut();
+    // With a slow backend there was time to begin a sign-in.
+    if (isFocused()) afterWork(actions => actions.push('OnboardingBackUpMnemonic'));
+  };
+
+  const begin = async () => {
+    if (!(await readStoredPhrase())) return push('OnboardingBackUpMnemonic');
+    const choice = await askHowToGoOn();
+    if (choice === 'resume') await goOn();
+    else if (choice === 'startOver') await startOver();
+    else await offerStoredPhrase('currentAccount');
+  };
+
+  const createAccount = async () => {
+    trackEvent(AmpEvent.PressSignUp, { version: 2 });
+    setIsBusy(true);
+    await begin();
+    setIsBusy(false);
+  };
+  return { createAccount, isBusy };
+};

@@ -1,0 +1,58 @@
+import { useState } from 'react';
+import { AmpEvent, AmpEventsUsernameFallback } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useImportWalletFromMnemonic } from '@/components/onboarding/useImportWalletFromMnemonic';
+import { isConnectionError } from '@/components/screen/getErrorDescription';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { logErrorInDevOnly } from '@/errors/devLog';
+import { VellomireError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
+import { sleep } from '@/utilities/scheduling';
+
+/** Making the key keeps the phone busy for a moment: the spinner must stand before it begins. */
+const timeToDraw = 50;
+
+/** What was wrong with one attempt gives way to the next. */
+const toastId = 'import-wallet';
+
+export const useSignInWithPhrase = () => {
+  const importWalletFromMnemonic = useImportWalletFromMnemonic();
+  const { trackEvent } = useAnalytics();
+  const toast = useRootToast();
+  const [isBusy, setIsBusy] = useState(false);
+
+  const reportUnknownPhrase = () => {
+    trackError(new Error('Error importing wallet - assuming user did not migrate to V2'));
+    toast.show(
+      'This recovery phrase is not associated with an active Vellomire account. If you previously were using Vellomire, your account may not have been migrated. Please try an account recovery.',
+      { id: toastId, type: 'danger', duration: 10_000 },
+    );
+  };
+
+  const signIn = async (mnemonic: string) => {
+    let isImported = false;
+    setIsBusy(true);
+    toast.hide(toastId);
+    await sleep(timeToDraw);
+    trackEvent(AmpEvent.AuthClickLogInWithMnemonic);
+    try {
+      isImported = await importWalletFromMnemonic({
+        mnemonic,
+        onSuccess: ({ username }) =>
+          trackEvent(AmpEvent.AuthCompletedSignInWithMnemonic, {
+            usernameFromWallet: username || AmpEventsUsernameFallback,
+          }),
+        onUserDoesNotExist: reportUnknownPhrase,
+      });
+    } catch (error) {
+      logErrorInDevOnly(error);
+      trackError(new VellomireError('Error importing wallet', { error }));
+      const advice = isConnectionError(error) ? '. Check your connection and try again.' : '';
+      toast.show(`Error importing wallet${advice}`, { id: toastId, type: 'danger' });
+    }
+    setIsBusy(false);
+    if (isImported) trackEvent(AmpEvent.ImportExistingMnemonic);
+    return isImported;
+  };
+  return { signIn, isBusy };
+};

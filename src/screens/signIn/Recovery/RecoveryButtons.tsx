@@ -1,0 +1,52 @@
+import { useState } from 'react';
+import { useAuthToken } from '@/account/AuthToken';
+import { useRecoveryStore } from '@/account/RecoveryStore';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { askToConfirm } from '@/platform/askToConfirm';
+import { useNavigate } from '@/routing/useNavigationMethods';
+
+export const BackupMnemonic = () => {
+  const { trackEvent } = useAnalytics();
+  const navigate = useNavigate();
+  const goOn = () => {
+    trackEvent(MobileAmpEvent.ClickRecoveryBackupRecoveryPhrase);
+    navigate('RecoveryBackupRecoveryPhrase');
+  };
+  return <ButtonV2 title="Continue" onPress={goOn} />;
+};
+
+/** Signs in with the key that the account has moved to. When that fails, the whole app offers to try again. */
+export const FinishRecovery = () => {
+  const { recovery, reset } = useRecoveryStore();
+  const { renewAuthToken } = useAuthToken();
+  const { trackEvent } = useAnalytics();
+  const [isBusy, setIsBusy] = useState(false);
+
+  const finish = async () => {
+    trackEvent(MobileAmpEvent.CompleteRecovery, { recoveryId: recovery?.id });
+    setIsBusy(true);
+    if (await renewAuthToken()) await reset();
+    setIsBusy(false);
+  };
+  return <ButtonV2 title="Finish" loading={isBusy} onPress={finish} />;
+};
+
+export const CancelRecovery = () => {
+  const { reset } = useRecoveryStore();
+  const { trackEvent } = useAnalytics();
+  const cancel = async () => {
+    const isSure = await askToConfirm({
+      title: 'Cancel account recovery',
+      message: 'Are you sure you want to cancel?',
+      confirm: 'Yes, cancel',
+      cancel: 'No',
+      isDestructive: true,
+    });
+    if (!isSure) return;
+    trackEvent(MobileAmpEvent.CancelRecovery);
+    await reset();
+  };
+  return <ButtonV2 title="Cancel recovery" variant="secondary" width="full" onPress={cancel} />;
+};

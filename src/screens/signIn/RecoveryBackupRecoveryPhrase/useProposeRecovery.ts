@@ -1,0 +1,56 @@
+import { useState } from 'react';
+import { useRecoveryStore } from '@/account/RecoveryStore';
+import { useWallet } from '@/account/Wallet';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import { useCreateRecovery } from '@/api/signIn/recovery';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { trackError } from '@/errors/trackError';
+import { isRouteInReach } from '@/routing/navigationActions';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { sleep } from '@/utilities/scheduling';
+
+/** The sign-in screens are drawn anew once no recovery is under way. */
+const untilInReach = async (route: string) => {
+  for (let attempt = 0; attempt < 40 && !isRouteInReach(route); attempt += 1) await sleep(25);
+};
+
+/** Asks the backend to move the account to the new key. */
+export const useProposeRecovery = () => {
+  const { address, signDigest } = useWallet();
+  const { startData, storeRecovery, reset } = useRecoveryStore();
+  const createRecovery = useCreateRecovery();
+  const { afterWork } = useNavigationMethods();
+  const { trackEvent } = useAnalytics();
+  const toast = useRootToast();
+  const [isProposing, setIsProposing] = useState(false);
+
+  const askForNewLink = async (email: string) => {
+    toast.show('The recovery link has expired. Please request a new one.', { type: 'danger' });
+    await reset();
+    await untilInReach('RecoveryInitiate');
+    afterWork(actions => actions.navigate('RecoveryInitiate', { email }));
+  };
+
+  const propose = async () => {
+    if (!startData || !address) return;
+    trackEvent(MobileAmpEvent.SubmitProposeRecovery);
+    setIsProposing(true);
+    try {
+      const { result } = await createRecovery({ token: startData.token, address, signDigest });
+      if (!result.recovery.id) throw new Error('The answer holds no recovery id');
+      await storeRecovery({ id: result.recovery.id });
+      afterWork(actions => actions.navigate('Recovery'));
+    } catch (error) {
+      if (getFirstApiErrorBody(error)?.reason === 'invalid_confirm_recovery_token') {
+        await askForNewLink(startData.email);
+      } else {
+        trackError(error);
+        toast.show('An unknown error occurred.', { type: 'danger' });
+      }
+    }
+    setIsProposing(false);
+  };
+  return { propose, isProposing };
+};

@@ -1,0 +1,33 @@
+import { useState } from 'react';
+import { trackError } from '@/errors/trackError';
+import { createStateContext } from '@/utilities/createStateContext';
+
+export type TabViewNavigationState = Readonly<Record<string, string>>;
+
+const useTabViewNavigationStateOfApp = () => {
+  const [state, setState] = useState<TabViewNavigationState>({});
+  return {
+    getState: () => state,
+    getCurrentTabName: (tabName: string) => state[tabName] || undefined,
+    setCurrentTabName: (tabName: string, innerTabName: string) =>
+      setState(current => ({ ...current, [tabName]: innerTabName })),
+  };
+};
+
+const reportMisuse = (operation: string) =>
+  trackError(
+    new Error(`TabViewNavigationStateContext.${operation}() called before its initialized properly.`),
+  );
+
+/** The inner tab that each tab view shows, by the name of the tab that holds it. */
+export const [TabViewNavigationStateProvider, useTabViewNavigationState] = createStateContext(
+  useTabViewNavigationStateOfApp,
+  {
+    getState: () => ({}),
+    getCurrentTabName: () => {
+      reportMisuse('getCurrentTabName');
+      return undefined;
+    },
+    setCurrentTabName: () => reportMisuse('setCurrentTabName'),
+  },
+);

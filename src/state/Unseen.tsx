@@ -1,0 +1,107 @@
+import { type PropsWithChildren, useEffect, useState } from 'react';
+import { useCurrentUser } from '@/account/signedIn';
+import { useFamilyTools } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import {
+  useFetchUnseen,
+  useMarkAllNotificationsRead,
+  useMarkAllZintTransactionsRead,
+  useMarkNotificationTabSeen,
+} from '@/api/notifications/unseen';
+import { logInDevOnly } from '@/errors/devLog';
+import { ResultReturnedNullError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
+import { useWebSockets } from '@/state/stream/WebSocketsProvider';
+import { createStateContext } from '@/utilities/createStateContext';
+import { useInterval, useWasEverTrue } from '@/utilities/hooks';
+import { nothingUnseen, UnseenCounters, type UnseenState } from './UnseenCounters';
+
+const firstFetchDelay = 2000;
+const fetchPeriod = 30_000;
+
+export type Unseen = UnseenState & UnseenCounters['operations'];
+
+type UnseenProps = { zun: number; onNullUnseenResponse: () => void };
+
+const useUnseenState = ({ zun, onNullUnseenResponse }: UnseenProps): Unseen => {
+  const { queryClient } = useFamilyTools();
+  const fetchUnseen = useFetchUnseen();
+  const markAllNotificationsRead = useMarkAllNotificationsRead();
+  const markNotificationTabSeen = useMarkNotificationTabSeen();
+  const markAllZintTransactionsRead = useMarkAllZintTransactionsRead();
+  const { registerOnMessageCallback } = useWebSockets();
+
+  const [state, setState] = useState(nothingUnseen);
+  const [counters] = useState(
+    () =>
+      new UnseenCounters(
+        { fetchUnseen, markAllNotificationsRead, markNotificationTabSeen, markAllZintTransactionsRead },
+        {
+          onChange: setState,
+          onEmptyAnswer: () => {
+            onNullUnseenResponse();
+            logInDevOnly('data was null: UnseenProvider:fetchUnseen');
+          },
+          onInboxChangedElsewhere: () =>
+            void queryClient.invalidateQueries({
+              queryKey: compactQueryKey(['directQuibInbox', zun, 'default']),
+            }),
+        },
+      ),
+  );
+
+  useEffect(() => {
+    const timer = setTimeout(counters.operations.refreshUnseenStatus, firstFetchDelay);
+    return () => clearTimeout(timer);
+  }, [counters]);
+  useInterval(counters.operations.refreshUnseenStatus, fetchPeriod);
+
+  useEffect(() => {
+    registerOnMessageCallback({
+      messageType: 'unseen',
+      cbReferenceId: 'UnseenProvider',
+      cb: ({ message }) => counters.receiveUnseen(message.data),
+    });
+    registerOnMessageCallback({
+      messageType: 'notification-tab-unseen',
+      cbReferenceId: 'NotificationTabUnseenProvider',
+      cb: ({ message }) => counters.receiveTabUnseen(message.payload),
+    });
+  }, [registerOnMessageCallback, counters]);
+
+  return { ...state, ...counters.operations };
+};
+
+export const [UnseenProvider, useUnseen] = createStateContext<Unseen, UnseenProps>(useUnseenState, {
+  ...nothingUnseen,
+  resetNotificationsCount: () => {},
+  resetNotificationTabUnseenStatus: () => {},
+  decreaseInboxCount: () => {},
+  incrementInboxCount: () => {},
+  resetFeedUnseenStatus: () => {},
+  refreshUnseenStatus: async () => {},
+  resetZintTransactionCount: () => {},
+  registerBadgeCountListener: () => () => {},
+});
+
+const reportEmptyAnswer = () =>
+  trackError(new ResultReturnedNullError({ screenOrProviderId: 'MobileUnseenProvider' }));
+
+export const MobileUnseenProvider = ({ children }: PropsWithChildren) => {
+  const zun = useCurrentUser()?.zun;
+  return zun ? (
+    <UnseenProvider key={zun} zun={zun} onNullUnseenResponse={reportEmptyAnswer}>
+      {children}
+    </UnseenProvider>
+  ) : (
+    children
+  );
+};
+
+/** Whether to say that a feed has news: only once it has been known without any. */
+export const useChannelFeedUnseenStatus = (feedKey: string, enabled: boolean) => {
+  const status = useUnseen().channelFeedsUnseenStatus.get(feedKey);
+  const hasNewItems = enabled && !!status?.hasNewItems;
+  const wasUpToDate = useWasEverTrue(!enabled || status?.hasNewItems === false);
+  return wasUpToDate && hasNewItems;
+};

@@ -1,0 +1,7 @@
+import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
+import { ADMIN_ZUNS } from '@/settings';
+
+export const useIsAdmin = () => {
+  const { user } = useCachedOnboardingState().result.state;
+  return !!user && ADMIN_ZUNS.has(user.zun);
+};

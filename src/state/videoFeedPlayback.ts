@@ -1,0 +1,71 @@
+import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+
+/** What a list says of an item whose visibility changed. */
+export type ViewChange = { item: unknown; isViewable: boolean };
+
+type Player = { play: () => void; pause: () => void };
+
+/** The quib that a list item shows: lists hold quibs, those of a thread in a wrapper, or entries of several kinds. */
+const quibOf = (item: unknown): QuibRecord | undefined => {
+  if (typeof item !== 'object' || item === null) return undefined;
+  if ('wrappedQuib' in item) return (item.wrappedQuib as { quib: QuibRecord }).quib;
+  if (!('type' in item)) return item as QuibRecord;
+  const entry = item as MixedFeedItem;
+  return entry.type === FeedItemType.Quib ? entry.item.quib : undefined;
+};
+
+/** Lets at most one of the videos in sight play. */
+export const createVideoFeedPlayback = () => {
+  const players = new Map<string, Player>();
+  let current: string | undefined;
+
+  const playIfIdle = (hash: string) => {
+    const player = players.get(hash);
+    if (!player || current !== undefined) return;
+    current = hash;
+    player.play();
+  };
+
+  const switchTo = (hash: string) => {
+    const player = players.get(hash);
+    if (!player || hash === current) return;
+    if (current !== undefined) players.get(current)?.pause();
+    current = hash;
+    player.play();
+  };
+
+  const stop = (hash: string) => {
+    if (hash !== current || !players.has(hash)) return;
+    current = undefined;
+    players.get(hash)?.pause();
+  };
+
+  return {
+    register: (hash: string, player: Player) => {
+      players.set(hash, player);
+      return () => {
+        if (players.get(hash) === player) players.delete(hash);
+      };
+    },
+
+    handleEnterOrLeave: (changes: readonly ViewChange[]) => {
+      for (const { item, isViewable } of changes) {
+        const quib = quibOf(item);
+        if (!quib) continue;
+        for (const { hash } of [...(quib.embeds?.quibs ?? []), quib]) {
+          if (isViewable) playIfIdle(hash);
+          else stop(hash);
+        }
+      }
+    },
+
+    /** A video that fills most of the screen takes over from the one that plays. */
+    handleMajorityVisible: (changes: readonly ViewChange[]) => {
+      for (const { item, isViewable } of changes) {
+        const quib = isViewable && quibOf(item);
+        if (quib) switchTo(quib.hash);
+      }
+    },
+  };
+};
