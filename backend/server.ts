@@ -1,4 +1,4 @@
-import { saidLater } from './seeds/talk/later';
+import { saidLater } from './quibs/conversations/later';
 import { startBackend } from './startBackend';
 
 const { PORT = '4000', WEB_ROOT, CONFIRM_EMAILS } = process.env;

@@ -1,15 +1,15 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import type { Backend } from './backend';
-import { allowOrigin, type Exchange, sendJson } from './exchange';
-import { sendFile } from './files';
-import { Refusal, type Settings } from './handler';
-import { answerCall } from './routes/calls';
-import { answerPicture, pictureAt } from './routes/pictures';
-import { answerSwitch } from './routes/switches';
-import { type Said, say } from './say';
+import type { Backend } from './core/backend';
+import { answerCall } from './core/calls';
+import { allowOrigin, type Exchange, sendJson } from './core/exchange';
+import { sendFile } from './core/files';
+import { Refusal, type Settings } from './core/handler';
+import { createStream } from './core/stream';
+import { answerSwitch } from './core/switches';
+import { answerPicture, pictureAt } from './pictures/routes';
+import { type Said, say } from './quibs/publish';
 import { createState } from './seeds/createState';
-import { createStream } from './stream';
 import { createSwitchboard } from './switchboard';
 
 export type BackendOptions = Partial<Settings> & {

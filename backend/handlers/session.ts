@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import { type AccountHandlers, done, type Handlers, type OpenHandlers, pageOf } from '../handler';
-import { interestTopics } from '../seeds/interests';
-import { unseenFeeds } from '../state/feeds';
+import { type AccountHandlers, done, type Handlers, type OpenHandlers, pageOf } from '../core/handler';
+import { unseenFeeds } from '../feed/feeds';
+import { interestTopics } from '../onboarding/interests';
 
 export const openSession: OpenHandlers = {
   getClientConfig: () => ({ result: { ios: {}, android: {}, server: { maintenance: false } } }),

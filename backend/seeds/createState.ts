@@ -1,5 +1,17 @@
 import { createHash } from 'node:crypto';
-import { addQuib } from '../state/addQuib';
+import { seedChannels } from '../channels/channels';
+import { mediaUrl, pictureEmbed } from '../pictures/seeds';
+import type { Conversation, SeedReply } from '../quibs/conversation';
+import { chatter } from '../quibs/conversations/chatter';
+import { forms } from '../quibs/conversations/forms';
+import { home } from '../quibs/conversations/home';
+import { links } from '../quibs/conversations/links';
+import { long } from '../quibs/conversations/long';
+import { making } from '../quibs/conversations/making';
+import { minds } from '../quibs/conversations/minds';
+import { outdoors } from '../quibs/conversations/outdoors';
+import { ownPages } from '../quibs/conversations/ownPages';
+import { addQuib } from '../quibs/state';
 import {
   type Account,
   type Address,
@@ -11,19 +23,7 @@ import {
   type State,
   unfollow,
 } from '../state/state';
-import { seedChannels } from './channels';
-import type { Conversation, SeedReply } from './conversation';
-import { seededUsername, seedPeople } from './people';
-import { mediaUrl, pictureEmbed } from './pictures';
-import { chatter } from './talk/chatter';
-import { forms } from './talk/forms';
-import { home } from './talk/home';
-import { links } from './talk/links';
-import { long } from './talk/long';
-import { making } from './talk/making';
-import { minds } from './talk/minds';
-import { outdoors } from './talk/outdoors';
-import { ownPages } from './talk/ownPages';
+import { seededUsername, seedPeople } from '../users/people';
 
 const conversations = [
   ...chatter,

@@ -1,7 +1,7 @@
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { isThere } from './addQuib';
+import { isThere } from '../quibs/state';
 import type { Channel, Person, Quib, State } from './state';
 
 const peopleOf = (state: State, zuns: Iterable<number>) =>

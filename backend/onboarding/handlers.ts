@@ -1,0 +1,166 @@
+import { randomBytes, randomInt, randomUUID } from 'node:crypto';
+import type { InputOf } from '@/api/operations/operations';
+import {
+  type AccountHandlers,
+  type BackendRequest,
+  done,
+  type OpenHandlers,
+  Refusal,
+  type Settings,
+} from '../core/handler';
+import { checkDigestSignature, checkUsernameProof, custodyAddressOf } from '../signIn/custody';
+import { accountOf } from '../signIn/handlers';
+import { userRecord } from '../state/records';
+import { type Account, type Address, findByUsername, type State } from '../state/state';
+
+const usernameForm = /^[a-z0-9][a-z0-9-]{0,15}$/;
+const oneDay = 24 * 3_600;
+
+const mailConfirmation = (account: Account, { origin }: BackendRequest, { log }: Settings) => {
+  account.emailToken ??= randomUUID();
+  log(
+    `To ${account.state.email}: confirm your address at ${origin}/_mail/confirm?token=${account.emailToken}`,
+  );
+};
+
+const newDigest = (): Address => `0x${randomBytes(32).toString('hex')}`;
+
+/** Refuses unless both digests handed out for this deadline were signed by the account's own key. */
+const checkRegistration = async (
+  { address, person, registration }: Account,
+  { deadline, signerSignature, registerSignature }: InputOf<'simulateRegisterZun'>,
+) => {
+  if (person || registration?.doneAt) throw new Refusal(400, 'zun_already_registered');
+  if (registration?.deadline !== deadline) throw new Refusal(400, 'unknown_deadline');
+  if (deadline * 1_000 < Date.now()) throw new Refusal(400, 'deadline_passed');
+  await checkDigestSignature(address, registration.signerHash, signerSignature);
+  await checkDigestSignature(address, registration.registerHash, registerSignature);
+  return registration;
+};
+
+const isTaken = (state: State, email: string, account: Account) =>
+  [...state.accounts.values()].some(other => other !== account && other.state.email === email);
+
+export const openSignUp: OpenHandlers = {
+  createOnboarding: async ({ input, state, request, settings }) => {
+    const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
+    const email = input.email.trim().toLowerCase();
+    if (isTaken(state, email, account)) throw new Refusal(400, 'not_available');
+    if (email !== account.state.email) {
+      account.emailToken = undefined;
+      account.state.hasConfirmedEmail = false;
+    }
+    Object.assign(account.state, {
+      email,
+      hasOnboarding: true,
+      canRegisterUsername: true,
+      needsRegistrationPayment: settings.inviteCode !== undefined,
+    });
+    account.stateRequests = 0;
+    mailConfirmation(account, request, settings);
+    return done;
+  },
+
+  sendVerificationEmail: async ({ input, state, request, settings }) => {
+    const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
+    if (!account.state.email) throw new Refusal(400, 'no_email');
+    mailConfirmation(account, request, settings);
+    return done;
+  },
+
+  startPhoneVerification: async ({ input, state, request, settings }) => {
+    const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
+    account.phoneCheck = { phone: input.phone, code: String(randomInt(1_000_000)).padStart(6, '0') };
+    settings.log(`To ${input.phone}: your code is ${account.phoneCheck.code}`);
+    return done;
+  },
+
+  completePhoneVerification: async ({ input, state, request }) => {
+    const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
+    if (account.phoneCheck?.phone !== input.phone) throw new Refusal(400, 'no_verification_initiated');
+    if (account.phoneCheck.code !== input.code) throw new Refusal(400, 'invalid_verification_code');
+    account.phoneCheck = undefined;
+    Object.assign(account.state, { hasPhone: true, needsPhone: false });
+    return done;
+  },
+
+  skipPhone: async ({ input, state, request }) => {
+    accountOf(state, await custodyAddressOf(request, input.authRequest)).state.needsPhone = false;
+    return done;
+  },
+
+  generateRegistrationHashes: async ({ input, state, request }) => {
+    const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
+    if (account.person || account.registration?.doneAt) throw new Refusal(400, 'zun_already_registered');
+    if (!(input.deadline > Date.now() / 1_000)) throw new Refusal(400, 'deadline_passed');
+    const digests = { signerHash: newDigest(), registerHash: newDigest() };
+    account.registration = { deadline: input.deadline, ...digests };
+    return { result: digests };
+  },
+
+  simulateRegisterZun: async ({ input, state, request }) => {
+    const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
+    await checkRegistration(account, input);
+    return done;
+  },
+
+  registerZun: async ({ input, state, request, settings }) => {
+    const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
+    if (!account.state.canRegisterUsername) throw new Refusal(400, 'not_invited');
+    if (input.inviteCode !== settings.inviteCode) throw new Refusal(400, 'invalid_invite_code');
+    const registration = await checkRegistration(account, input);
+    registration.doneAt = Date.now() + settings.registrationTakes;
+    return done;
+  },
+};
+
+export const signUp: AccountHandlers = {
+  getLodix: ({ input, state }) => {
+    if (!findByUsername(state, input.lodix)) throw new Refusal(400, 'lodix_not_found');
+    return done;
+  },
+
+  getOffering: () => ({ result: { offering: { productId: 'register' } } }),
+
+  completeRegistration: async ({ input, account, state }) => {
+    const { name, signature, timestamp } = input.lodixProof;
+    if (!account.person) throw new Refusal(400, 'no_zun');
+    if (!usernameForm.test(name)) throw new Refusal(400, 'invalid_lodix');
+    if (Math.abs(timestamp - Date.now() / 1_000) > oneDay) throw new Refusal(400, 'invalid_timestamp');
+    await checkUsernameProof({ name, timestamp, owner: account.address }, signature);
+    const owner = findByUsername(state, name);
+    if (owner && owner !== account.person) throw new Refusal(400, 'lodix_unavailable');
+    account.person.username = name;
+    account.state.hasLodix = true;
+    return done;
+  },
+
+  markNudgedForPushNotifications: ({ account }) => {
+    account.state.handledPushNotificationsNudge = true;
+    return done;
+  },
+  markNudgedForInterests: ({ account }) => {
+    account.state.handledInterestsNudge = true;
+    return done;
+  },
+  markNudgedForContacts: ({ account }) => {
+    account.state.handledContactsNudge = true;
+    return done;
+  },
+  skipConnectAddress: ({ account }) => {
+    account.state.handledConnectAddress = true;
+    return done;
+  },
+
+  updateUser: ({ input: { displayName, bio, pfp }, account, state }) => {
+    const { person } = account;
+    if (!person) throw new Refusal(400, 'no_zun');
+    if (displayName !== undefined) person.displayName = displayName;
+    if (bio !== undefined) person.bio = bio;
+    if (pfp !== undefined) {
+      person.pfpUrl = pfp;
+      Object.assign(account.state, { hasSetupProfile: true, hasCompletedRegistration: true });
+    }
+    return { result: { user: userRecord(state, person, person) } };
+  },
+};

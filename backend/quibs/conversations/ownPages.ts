@@ -1,0 +1,203 @@
+import { mediaUrl } from '../../pictures/seeds';
+import { webOrigin } from '../../webOrigin';
+import type { Conversation } from '../conversation';
+
+/** Links to the network's own pages, to mini apps and to their older kind. */
+export const ownPages: Conversation[] = [
+  {
+    by: 'odell',
+    hoursAgo: 14.2,
+    channel: 'birds',
+    likes: 10,
+    text: `If you found a feather and want to know whose it was, ask in here. Somebody always knows. ${webOrigin}/~/channel/birds`,
+    embeds: {
+      urls: [
+        {
+          openGraph: {
+            url: `${webOrigin}/~/channel/birds`,
+            domain: new URL(webOrigin).host,
+            title: 'Birds',
+            description: 'Sightings, songs, blurry brown things to identify.',
+            image: mediaUrl('channel-birds.jpg'),
+            channel: {
+              key: 'birds',
+              type: 'channel',
+              name: 'Birds',
+              imageUrl: mediaUrl('channel-birds.jpg'),
+              followerCount: 5480,
+            },
+          },
+        },
+      ],
+    },
+  },
+  {
+    by: 'brimlark',
+    hoursAgo: 22.1,
+    channel: 'brimlark',
+    likes: 36,
+    pinned: true,
+    text: `You can now mute words as well as people. It is kinder to both. ${webOrigin}/~/settings/muted-keywords`,
+    embeds: {
+      urls: [
+        {
+          openGraph: {
+            url: `${webOrigin}/~/settings/muted-keywords`,
+            domain: new URL(webOrigin).host,
+            title: 'Muted words',
+            description: 'Choose what you would rather not read',
+          },
+        },
+      ],
+    },
+    replies: [
+      [
+        'marsh',
+        5,
+        'Can I mute “circle back”?',
+        [['brimlark', 9, 'Already muted for everyone in our office.']],
+      ],
+      [
+        'elif',
+        18,
+        'Does it work across languages?',
+        [['brimlark', 22, 'It matches what you type, letter for letter. Add each form you want gone.']],
+      ],
+      ['ansel', 40, 'Thank you. This makes the evenings quieter.'],
+    ],
+  },
+  {
+    by: 'amaru',
+    hoursAgo: 35.1,
+    channel: 'walks',
+    likes: 13,
+    text: `New here and like mud? Start with these people. ${webOrigin}/~/starter-packs/people-who-walk`,
+    embeds: {
+      urls: [
+        {
+          openGraph: {
+            url: `${webOrigin}/~/starter-packs/people-who-walk`,
+            domain: new URL(webOrigin).host,
+            title: 'People who walk',
+            description: '6 people worth lacing up for',
+            image: mediaUrl('starter-pack.jpg'),
+            useLargeImage: true,
+          },
+        },
+      ],
+    },
+  },
+  {
+    by: 'sprocket',
+    hoursAgo: 4.9,
+    likes: 18,
+    requibbedBy: ['priyam'],
+    text: 'New one for the train: Tidepool. Tap a ripple before it reaches the edge. That’s it, that’s the game.',
+    embeds: {
+      urls: [
+        {
+          openGraph: {
+            url: 'https://tidepool.example',
+            domain: 'tidepool.example',
+            title: 'Tidepool',
+            image: mediaUrl('app-tidepool.jpg'),
+            frameEmbedNext: {
+              frameUrl: 'https://tidepool.example',
+              frameEmbed: {
+                version: 'next',
+                imageUrl: mediaUrl('app-tidepool.jpg'),
+                button: {
+                  title: 'Play',
+                  action: { type: 'launch_frame', name: 'Tidepool', url: 'https://tidepool.example/play' },
+                },
+              },
+              imageAspectRatio: '3:2',
+              author: { username: 'sprocket' },
+            },
+          },
+        },
+      ],
+    },
+    replies: [
+      ['tam', 14, '41 and I missed my stop'],
+      ['greta', 29, '63. I do know my way around a ripple.'],
+    ],
+  },
+  {
+    by: 'priyam',
+    hoursAgo: 38.8,
+    channel: 'puzzles',
+    likes: 9,
+    text: `Crossings has a daily grid now and the Thursday one is rude. ${webOrigin}/~/explore/apps/crossings.example`,
+    embeds: {
+      urls: [
+        {
+          openGraph: {
+            url: `${webOrigin}/~/explore/apps/crossings.example`,
+            domain: new URL(webOrigin).host,
+            title: 'Crossings',
+            description: 'A small crossword that fits between two stations',
+            image: mediaUrl('app-crossings.jpg'),
+          },
+        },
+      ],
+    },
+  },
+  {
+    by: 'inez',
+    hoursAgo: 8.1,
+    channel: 'running',
+    likes: 11,
+    pinned: true,
+    text: 'Vote for Sunday. The old quarry has a view and a hill; they are the same thing.',
+    embeds: {
+      urls: [
+        {
+          openGraph: {
+            url: 'https://polls.example/sunday-route',
+            domain: 'polls.example',
+            title: 'Sunday route?',
+            frame: {
+              frameUrl: 'https://polls.example/sunday-route',
+              imageUrl: mediaUrl('frame-vote.jpg'),
+              imageAspectRatio: '1.91:1',
+              postUrl: 'https://polls.example/vote',
+              buttons: [
+                { index: 1, title: 'River loop', type: 'post' },
+                { index: 2, title: 'Old quarry', type: 'post' },
+                { index: 3, title: 'Seven bridges', type: 'post' },
+              ],
+            },
+          },
+        },
+      ],
+    },
+    replies: [['lucho', 5, 'Which one has a tram back?', [['inez', 2, 'All of them, if you believe.']]]],
+  },
+  {
+    by: 'oskar',
+    hoursAgo: 42.6,
+    likes: 5,
+    text: `My nephew has made a coin for his tree house. There are nine holders. Two of them are squirrels. ${webOrigin}/~/ca/0x5eed0ac0125eed0ac0125eed0ac0125eed0ac012`,
+    embeds: {
+      urls: [
+        {
+          openGraph: {
+            url: `${webOrigin}/~/ca/0x5eed0ac0125eed0ac0125eed0ac0125eed0ac012`,
+            domain: new URL(webOrigin).host,
+            title: '$ACORN',
+            description: 'Tree house money',
+          },
+          token: {
+            ca: '0x5eed0ac0125eed0ac0125eed0ac0125eed0ac012',
+            ticker: 'ACORN',
+            chain: 'base',
+            imageUrl: mediaUrl('channel-growers.jpg'),
+            swapIntent: { buy: { address: '0x5eed0ac0125eed0ac0125eed0ac0125eed0ac012', chainId: 8453 } },
+          },
+        },
+      ],
+    },
+    replies: [['yara', 11, 'The squirrels are the only ones with a long-term plan.']],
+  },
+];
