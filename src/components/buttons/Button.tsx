@@ -8,7 +8,7 @@ import {
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text } from '@/components/text/Text';
 import type { ColorToken } from '@/components/theme/colors';
-import { hairlineBorderWidth } from '@/components/theme/sizes';
+import { hairlineBorderWidth, sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { typeScale } from '@/components/theme/typeScale';
 import { Press } from './Press';
@@ -30,12 +30,24 @@ const looks = {
 const weights = { normal: '400', semibold: '600', bold: '700' } as const;
 
 const measures = {
-  xs: { text: typeScale.sm, weight: 'normal', paddingHorizontal: 10, paddingVertical: 4, borderRadius: 4 },
-  sm: { text: typeScale.sm, weight: 'semibold', paddingHorizontal: 12, paddingVertical: 6, borderRadius: 8 },
+  xs: {
+    text: typeScale.sm,
+    weight: 'normal',
+    paddingHorizontal: 10,
+    paddingVertical: sizes.s1,
+    borderRadius: 4,
+  },
+  sm: {
+    text: typeScale.sm,
+    weight: 'semibold',
+    paddingHorizontal: sizes.s3,
+    paddingVertical: 6,
+    borderRadius: 8,
+  },
   md: {
     text: typeScale.base,
     weight: 'semibold',
-    paddingHorizontal: 16,
+    paddingHorizontal: sizes.s4,
     paddingVertical: 9,
     borderRadius: 8,
   },

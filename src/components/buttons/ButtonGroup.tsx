@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { Press } from './Press';
 
@@ -99,7 +100,13 @@ export const ButtonGroup = ({ options, size = 'base', minIconWidth = 24 }: Butto
 );
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44, paddingHorizontal: 16 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: sizes.s3,
+    minHeight: 44,
+    paddingHorizontal: sizes.s4,
+  },
   first: { borderTopLeftRadius: 12, borderTopRightRadius: 12 },
   following: { borderTopWidth: 0 },
   last: { borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },

@@ -3,7 +3,7 @@ import { type DimensionValue, StyleSheet } from 'react-native';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text } from '@/components/text/Text';
 import type { ColorToken } from '@/components/theme/colors';
-import { hairlineBorderWidth } from '@/components/theme/sizes';
+import { hairlineBorderWidth, sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { typeScale } from '@/components/theme/typeScale';
 import { Press } from './Press';
@@ -96,8 +96,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 8,
-    paddingVertical: 4,
+    gap: sizes.s2,
+    paddingVertical: sizes.s1,
     borderRadius: 12,
   },
   title: { flexShrink: 1, fontWeight: '600' },

@@ -1,11 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useNavigate } from '@/routing/useNavigationMethods';
 
 const styles = StyleSheet.create({
-  view: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 16, padding: 32 },
+  view: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: sizes.s4, padding: sizes.s8 },
 });
 
 const buttonWidth = 110;

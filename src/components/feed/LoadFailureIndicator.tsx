@@ -2,10 +2,11 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { NoConnectionIcon } from '@/components/glyphs/drawings';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, width: '100%', padding: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3, width: '100%', padding: sizes.s4 },
   badge: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1 },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useUserAppContext } from '@/state/UserAppContext';
@@ -14,7 +15,7 @@ import { bannerStyles } from './bannerStyles';
 const tick = 30_000;
 
 const styles = StyleSheet.create({
-  compact: { minHeight: 40, paddingVertical: 8 },
+  compact: { minHeight: 40, paddingVertical: sizes.s2 },
   belowOther: { paddingTop: 0 },
 });
 

@@ -10,6 +10,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { FollowButton } from '@/components/users/FollowButton';
 import { usePush } from '@/routing/useNavigationMethods';
@@ -19,14 +20,14 @@ const styles = StyleSheet.create({
   card: {
     width: 175,
     alignItems: 'center',
-    paddingHorizontal: 12,
-    paddingTop: 20,
+    paddingHorizontal: sizes.s3,
+    paddingTop: sizes.s5,
     paddingBottom: 14,
     gap: 2,
   },
   dismiss: { position: 'absolute', top: 8, right: 8, zIndex: 1 },
-  name: { marginTop: 8 },
-  circle: { marginTop: 4, minHeight: 32 },
+  name: { marginTop: sizes.s2 },
+  circle: { marginTop: sizes.s1, minHeight: 32 },
   follow: { marginTop: 'auto', alignSelf: 'stretch', paddingTop: 10 },
 });
 

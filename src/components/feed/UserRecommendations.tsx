@@ -7,6 +7,7 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { Press } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { useNavigate } from '@/routing/useNavigationMethods';
@@ -48,9 +49,9 @@ const useFollowed = () => {
 };
 
 const styles = StyleSheet.create({
-  row: { paddingVertical: 16, gap: 12 },
-  heading: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: 16 },
-  strip: { gap: 8, paddingHorizontal: 16 },
+  row: { paddingVertical: sizes.s4, gap: sizes.s3 },
+  heading: { flexDirection: 'row', justifyContent: 'space-between', paddingHorizontal: sizes.s4 },
+  strip: { gap: sizes.s2, paddingHorizontal: sizes.s4 },
   empty: { display: 'none' },
 });
 

@@ -12,6 +12,7 @@ import {
 } from 'react-native';
 import { faceFor } from '@/components/theme/fonts';
 import { hitSlop } from '@/components/theme/hitSlop';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { typeScale } from '@/components/theme/typeScale';
 import { useUnfocusInputs } from '@/state/UnfocusInputs';
@@ -106,11 +107,11 @@ const heightOfLines = (lines = 1) => lines * lineHeight + 24;
 
 const styles = StyleSheet.create({
   // The ring of the focused field takes the place of the browser's.
-  input: { fontSize, letterSpacing, paddingHorizontal: 12, outlineStyle: 'solid', outlineWidth: 0 },
+  input: { fontSize, letterSpacing, paddingHorizontal: sizes.s3, outlineStyle: 'solid', outlineWidth: 0 },
   oneLine: { minHeight: 44, paddingVertical: 0 },
   severalLines: {
     lineHeight,
-    paddingVertical: 12,
+    paddingVertical: sizes.s3,
     textAlignVertical: 'top',
     // Phones let the field grow with its text by themselves.
     ...Platform.select({ web: { fieldSizing: 'content' } as TextStyle }),

@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 type SelectOneOption<Value extends string | number> = {
@@ -79,8 +80,8 @@ export const SelectOne = <Value extends string | number>({
 };
 
 const styles = StyleSheet.create({
-  title: { marginBottom: 4 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, paddingVertical: 10 },
+  title: { marginBottom: sizes.s1 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3, minHeight: 48, paddingVertical: 10 },
   texts: { flex: 1 },
   mark: { width: 24, height: 24, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   ring: { borderWidth: 1.5 },

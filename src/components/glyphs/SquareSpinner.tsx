@@ -9,6 +9,7 @@ import Animated, {
   withRepeat,
   withTiming,
 } from 'react-native-reanimated';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 const side = 16;
@@ -24,7 +25,7 @@ const bars = {
 };
 
 const styles = StyleSheet.create({
-  box: { width: 2 * side, height: 2 * side, marginBottom: 8 },
+  box: { width: 2 * side, height: 2 * side, marginBottom: sizes.s2 },
   piece: { position: 'absolute' },
 });
 

@@ -13,6 +13,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { doubleTapDuration } from '@/platform/doubleTapDuration';
 import { describeImage, fitInside, type LightBoxImage } from './LightBoxImage';
@@ -179,4 +180,6 @@ export const ZoomablePicture = ({ image, ...callbacks }: ZoomablePictureProps) =
   );
 };
 
-const styles = StyleSheet.create({ progress: { alignItems: 'center', justifyContent: 'center', gap: 12 } });
+const styles = StyleSheet.create({
+  progress: { alignItems: 'center', justifyContent: 'center', gap: sizes.s3 },
+});

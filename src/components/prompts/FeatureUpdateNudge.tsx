@@ -3,6 +3,7 @@ import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { trackError } from '@/errors/trackError';
 import { openInAppBrowser } from '@/platform/openAddress';
@@ -18,7 +19,13 @@ const nudges = {
 };
 
 const styles = StyleSheet.create({
-  notice: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 12 },
+  notice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: sizes.s3,
+    paddingHorizontal: sizes.s4,
+    paddingVertical: sizes.s3,
+  },
   text: { flex: 1 },
 });
 

@@ -1,6 +1,7 @@
 import { View } from 'react-native';
 import { Text } from '@/components/text/Text';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 export const DeletedQuib = () => {
@@ -13,7 +14,7 @@ export const DeletedQuib = () => {
         {
           width: '100%',
           zIndex: 1,
-          paddingHorizontal: 12,
+          paddingHorizontal: sizes.s3,
           paddingVertical: 14,
           backgroundColor: colors.bgAppStart,
         },

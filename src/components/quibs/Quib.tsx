@@ -305,23 +305,23 @@ export const Quib = memo((props: QuibProps) => {
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: 8, paddingHorizontal: 12, paddingTop: 12 },
+  row: { flexDirection: 'row', gap: sizes.s2, paddingHorizontal: sizes.s3, paddingTop: sizes.s3 },
   indented: { marginLeft: sizes.s10 },
   column: { flex: 1 },
   // The dots lie in the corner, and keep it when there is no author line; their button is larger than they are.
-  besideMenu: { minHeight: 24, paddingRight: 24 },
+  besideMenu: { minHeight: 24, paddingRight: sizes.s6 },
   menu: { position: 'absolute', top: 5, right: 2 },
   focusedHeader: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 8,
-    paddingHorizontal: 12,
-    paddingTop: 12,
+    gap: sizes.s2,
+    paddingHorizontal: sizes.s3,
+    paddingTop: sizes.s3,
     paddingBottom: 10,
   },
   // Its dots stand over the last button of the bar below.
   focusedMenu: { marginLeft: 'auto', marginRight: -10 },
-  focusedContent: { paddingHorizontal: 12 },
+  focusedContent: { paddingHorizontal: sizes.s3 },
   withoutActions: { height: 12 },
-  showMoreGap: { marginBottom: 8 },
+  showMoreGap: { marginBottom: sizes.s2 },
 });

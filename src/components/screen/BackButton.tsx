@@ -1,10 +1,11 @@
 import { HeaderBackButton } from '@react-navigation/elements';
 import { Platform, StyleSheet } from 'react-native';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useGoBack } from '@/routing/useNavigationMethods';
 import { HeaderIcon } from './HeaderIcon';
 
-const styles = StyleSheet.create({ back: { marginLeft: 4 } });
+const styles = StyleSheet.create({ back: { marginLeft: sizes.s1 } });
 
 /** The platform's own back button; the one for browsers is too small to hit. */
 export const BackButton = () => {

@@ -3,6 +3,7 @@ import type { NativeStackHeaderProps } from '@react-navigation/native-stack';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useGoBack, usePopToTop } from '@/routing/useNavigationMethods';
 import { type HeaderOptions, useHeader } from '@/state/Header';
@@ -13,7 +14,7 @@ type LeftAlignedOptions = Omit<HeaderOptions, 'onBackPress'>;
 const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', alignItems: 'center', height: 44 },
   close: { marginLeft: 'auto' },
-  title: { paddingHorizontal: 16, paddingTop: 4, paddingBottom: 12 },
+  title: { paddingHorizontal: sizes.s4, paddingTop: sizes.s1, paddingBottom: sizes.s3 },
 });
 
 const LeftAlignedHeader = ({

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { DrawerAvatar } from './DrawerAvatar';
 import { useScreen } from './useScreen';
@@ -23,7 +24,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     pointerEvents: 'box-none',
   },
-  bar: { height: topBarHeight, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 60 },
+  bar: { height: topBarHeight, alignItems: 'center', justifyContent: 'center', paddingHorizontal: sizes.s15 },
   side: { position: 'absolute', top: 0, bottom: 0, justifyContent: 'center' },
   left: { left: 16 },
   right: { right: 16 },

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { BottomSheetContentContainer } from './BottomSheetContentContainer';
 import { BottomSheetHeader } from './BottomSheetHeader';
 
@@ -18,4 +19,4 @@ export const RelaunchBrimlarkBottomSheet = ({ onConfirm }: { onConfirm: () => un
   </BottomSheetContentContainer>
 );
 
-const styles = StyleSheet.create({ text: { marginBottom: 24 } });
+const styles = StyleSheet.create({ text: { marginBottom: sizes.s6 } });

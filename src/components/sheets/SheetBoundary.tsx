@@ -6,6 +6,7 @@ import { getErrorDescription } from '@/components/screen/getErrorDescription';
 import { useFailedReads } from '@/components/screen/useFailedReads';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useErrorHistory } from '@/errors/ErrorHistory';
 import { trackError } from '@/errors/trackError';
 import { BottomSheetContentContainer } from './BottomSheetContentContainer';
@@ -46,5 +47,5 @@ export const SheetBoundary = ({ children }: PropsWithChildren) => {
 
 const styles = StyleSheet.create({
   loading: { height: 160 },
-  explanation: { marginBottom: 24 },
+  explanation: { marginBottom: sizes.s6 },
 });

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTimedFlag } from '@/utilities/hooks';
 
 const RefreshButton = ({ refresh }: { refresh: () => unknown }) => {
@@ -49,8 +50,8 @@ export const Empty = ({
 );
 
 const styles = StyleSheet.create({
-  view: { alignItems: 'center', gap: 8, paddingHorizontal: 32 },
+  view: { alignItems: 'center', gap: sizes.s2, paddingHorizontal: sizes.s8 },
   centered: { flex: 1, justifyContent: 'center' },
-  atTop: { marginTop: 16 },
-  refresh: { marginTop: 8 },
+  atTop: { marginTop: sizes.s4 },
+  refresh: { marginTop: sizes.s2 },
 });

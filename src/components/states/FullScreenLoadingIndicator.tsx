@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { logInDevOnly } from '@/errors/devLog';
 import { debugLoadingIndicatorsEnabled } from '@/settings';
@@ -43,7 +44,7 @@ export const FullScreenLoadingIndicator = ({
 };
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, padding: 24 },
-  content: { flex: 1, alignItems: 'center', gap: 16 },
+  screen: { flex: 1, padding: sizes.s6 },
+  content: { flex: 1, alignItems: 'center', gap: sizes.s4 },
   centered: { justifyContent: 'center' },
 });

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { sizes } from '@/components/theme/sizes';
 import { Text2 } from './Text2';
 
 /** A numbered instruction; the first has the index 0. */
@@ -19,7 +20,7 @@ export const OrderedListItem = ({
 );
 
 const styles = StyleSheet.create({
-  item: { flexDirection: 'row', gap: 8 },
+  item: { flexDirection: 'row', gap: sizes.s2 },
   number: { minWidth: 15 },
   text: { flex: 1 },
 });

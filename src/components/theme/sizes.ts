@@ -3,16 +3,12 @@ const steps = [
   30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41, 42,
 ] as const;
 
-export type Step = (typeof steps)[number];
+type Sizes = Record<`s${(typeof steps)[number]}`, number>;
 
-/** Makes one entry for each step of the spacing scale, a step being 4 points. */
-export const forEachStep = <Prefix extends string, Value>(prefix: Prefix, make: (points: number) => Value) =>
-  Object.fromEntries(steps.map(step => [`${prefix}${step}`, make(step * 4)])) as Record<
-    `${Prefix}${Step}`,
-    Value
-  >;
-
-/** The spacing scale: `s1` is 4 points, `s2` 8, up to `s42` with 168. */
-export const sizes = forEachStep('s', points => points);
+/**
+ * The spacing scale: `s1` is 4 points, `s2` 8, up to `s42` with 168. Paddings, margins and gaps use it; a plain number
+ * marks an optical adjustment that is off the scale.
+ */
+export const sizes = Object.fromEntries(steps.map(step => [`s${step}`, step * 4])) as Sizes;
 
 export const hairlineBorderWidth = 0.35;

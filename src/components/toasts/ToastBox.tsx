@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Press } from '@/components/buttons/Press';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 /** What the words of a toast stand on: a button when it leads somewhere. */
@@ -23,4 +24,4 @@ export const ToastBox = ({
   );
 };
 
-const styles = StyleSheet.create({ box: { paddingVertical: 12, paddingHorizontal: 16 } });
+const styles = StyleSheet.create({ box: { paddingVertical: sizes.s3, paddingHorizontal: sizes.s4 } });

@@ -6,6 +6,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { useLinkifyText } from '@/components/quibs/text/useLinkifyText';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useUserHeight } from '@/state/UserHeight';
@@ -32,13 +33,13 @@ type UserProps = {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 10 },
-  wrapper: { paddingHorizontal: 16, paddingVertical: 10 },
+  wrapper: { paddingHorizontal: sizes.s4, paddingVertical: 10 },
   column: { flex: 1 },
   firstLine: {
     flexDirection: 'row',
     alignItems: 'flex-start',
     justifyContent: 'space-between',
-    gap: 8,
+    gap: sizes.s2,
     minHeight: 48,
   },
   names: { flex: 1 },

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useCurrentUser } from '@/account/signedIn';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { resolveUsername } from '@/utilities/userNames';
 import { type DisplayNameStyle, UserDisplayNameWithBadges } from './UserDisplayNameWithBadges';
@@ -12,7 +13,7 @@ const styles = StyleSheet.create({
   fixed: { height: 48 },
   handle: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   handleText: { flexShrink: 1 },
-  underHeader: { marginBottom: 4 },
+  underHeader: { marginBottom: sizes.s1 },
   pill: { width: 72, height: 18, alignItems: 'center', justifyContent: 'center' },
   pillBelow: { marginTop: 2 },
 });

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { type AccessibilityActionEvent, type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { getMinutesSecondsFromMilliseconds } from '@/utilities/numbers';
 
@@ -82,7 +83,7 @@ export const SeekBar = ({ position, duration, onSeek, onDragChange }: SeekBarPro
 };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3 },
   time: { minWidth: 36, textAlign: 'center', fontVariant: ['tabular-nums'] },
   touch: { flex: 1, height: 44, justifyContent: 'center' },
   track: { height: 4, borderRadius: 2, overflow: 'hidden' },

@@ -89,5 +89,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  centredTriangle: { marginLeft: 4 },
+  centredTriangle: { marginLeft: sizes.s1 },
 });

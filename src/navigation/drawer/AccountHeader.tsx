@@ -4,6 +4,7 @@ import { Press } from '@/components/buttons/Press';
 import { Avatar } from '@/components/images/Avatar';
 import { HeaderIcon } from '@/components/screen/HeaderIcon';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { resolveUsername } from '@/utilities/userNames';
 
 const pictureDiameter = 48;
@@ -12,11 +13,11 @@ const styles = StyleSheet.create({
   header: {
     flexDirection: 'row',
     alignItems: 'flex-start',
-    paddingLeft: 16,
+    paddingLeft: sizes.s4,
     paddingRight: 6,
-    paddingTop: 12,
+    paddingTop: sizes.s3,
   },
-  person: { flex: 1, gap: 10, paddingBottom: 12 },
+  person: { flex: 1, gap: 10, paddingBottom: sizes.s3 },
   settings: { height: pictureDiameter },
 });
 

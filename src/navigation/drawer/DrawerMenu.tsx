@@ -4,6 +4,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { Icon as StarterPackIcon } from '@/components/glyphs/drawings';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { Zint } from '@/components/glyphs/Zint';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteName, RouteParameters } from '@/routing/routes';
 import { useCanAccessZints } from '@/state/useCanAccessZints';
@@ -13,7 +14,7 @@ import { MenuItem } from './MenuItem';
 /** Opens a screen in the tab below the drawer. */
 export type OpenFromDrawer = <Name extends RouteName>(name: Name, params: RouteParameters[Name]) => void;
 
-const styles = StyleSheet.create({ menu: { paddingVertical: 8 } });
+const styles = StyleSheet.create({ menu: { paddingVertical: sizes.s2 } });
 
 /** The user, and the ways to what is theirs. */
 export const DrawerMenu = ({ open }: { open: OpenFromDrawer }) => {

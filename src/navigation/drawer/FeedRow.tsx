@@ -4,6 +4,7 @@ import { Press } from '@/components/buttons/Press';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { FeedImage } from '@/components/images/FeedImage';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 /** How long a finger rests on a favourite until it picks the row up. */
@@ -13,10 +14,10 @@ const styles = StyleSheet.create({
   feed: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    gap: sizes.s3,
     minHeight: 46,
-    paddingLeft: 16,
-    paddingRight: 48,
+    paddingLeft: sizes.s4,
+    paddingRight: sizes.s12,
   },
   name: { flexShrink: 1 },
   dot: { width: 7, height: 7, borderRadius: 4 },

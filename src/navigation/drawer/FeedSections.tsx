@@ -6,6 +6,7 @@ import Sortable from 'react-native-sortables';
 import type { FeedSummary } from '@/api/records/FeedSummary';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { sizes } from '@/components/theme/sizes';
 import { FeedRow, pickUpDelay } from './FeedRow';
 import { SectionHeading } from './SectionHeading';
 import type { FeedSections as Sections } from './sortFeeds';
@@ -31,7 +32,7 @@ const itemsOf = (sections: Sections, isExpanded: Record<keyof Sections, boolean>
       : [heading, ...feeds.map((feed): Item => ({ kind: 'feed', feed }))];
   });
 
-const styles = StyleSheet.create({ state: { paddingVertical: 24 } });
+const styles = StyleSheet.create({ state: { paddingVertical: sizes.s6 } });
 
 /** The feeds of the user, below what the drawer begins with. Only the rows on screen are drawn. */
 export const FeedSections = ({

@@ -2,10 +2,17 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 const styles = StyleSheet.create({
-  item: { flexDirection: 'row', alignItems: 'center', gap: 16, minHeight: 46, paddingHorizontal: 16 },
+  item: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: sizes.s4,
+    minHeight: 46,
+    paddingHorizontal: sizes.s4,
+  },
   icon: { width: 24, alignItems: 'center' },
 });
 

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { FeedSections } from './sortFeeds';
 
@@ -13,9 +14,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     minHeight: 44,
-    paddingLeft: 16,
+    paddingLeft: sizes.s4,
     paddingRight: 15,
-    marginTop: 4,
+    marginTop: sizes.s1,
   },
 });
 

@@ -4,6 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Defs, LinearGradient, Path, Stop } from 'react-native-svg';
 import nounGlassSource from '@/assets/images/noun-glass.png';
 import nounGlassFillSource from '@/assets/images/noun-glass-fill.png';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { letterPaths } from './letterPaths';
 import { LikeIcon } from './likeIconType';
@@ -117,7 +118,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    marginVertical: -4,
+    marginVertical: -sizes.s1,
     marginLeft: -6,
     marginRight: -2,
   },

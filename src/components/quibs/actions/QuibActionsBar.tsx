@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { QuibRecord } from '@/api/records/QuibRecord';
+import { sizes } from '@/components/theme/sizes';
 import { ExternalQuibActions } from './ExternalQuibActions';
 import { Likes } from './Likes';
 import type { LikeIcon } from './likeIconType';
@@ -48,8 +49,8 @@ export const QuibActionsBar = ({
 };
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', columnGap: 4 },
+  bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', columnGap: sizes.s1 },
   // On narrow phones the gaps give way first, then the room for the counts.
   counted: { flexDirection: 'row', justifyContent: 'space-between', width: 190, flexShrink: 1 },
-  others: { flexDirection: 'row', columnGap: 28 },
+  others: { flexDirection: 'row', columnGap: sizes.s7 },
 });

@@ -6,6 +6,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { openAddress } from '@/platform/openAddress';
@@ -79,10 +80,16 @@ const own = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    paddingHorizontal: 16,
-    paddingTop: 4,
-    paddingBottom: 12,
+    paddingHorizontal: sizes.s4,
+    paddingTop: sizes.s1,
+    paddingBottom: sizes.s3,
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingHorizontal: 16 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: sizes.s3,
+    minHeight: 52,
+    paddingHorizontal: sizes.s4,
+  },
   label: { flex: 1 },
 });

@@ -1,7 +1,9 @@
+import { StyleSheet } from 'react-native';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { Text2 } from '@/components/text/Text2';
 import { TextWithPress } from '@/components/text/TextWithPress';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useUserLinkHelpers } from '@/state/UserLinkHelpers';
@@ -36,7 +38,7 @@ export const QuibReplyingTo = ({
 
   if (!parentAuthor) {
     return parentSource?.type === 'url' ? (
-      <Text2 size="sm" color="muted" style={styles.mB1}>
+      <Text2 size="sm" color="muted" style={own.line}>
         Replying to external content
       </Text2>
     ) : null;
@@ -49,7 +51,7 @@ export const QuibReplyingTo = ({
     push('User', { zun, username });
   };
   return (
-    <Text2 size="sm" color="muted" numberOfLines={1} style={styles.mB1}>
+    <Text2 size="sm" color="muted" numberOfLines={1} style={own.line}>
       Replying to {prefixReplyingToWithYou && 'you and '}
       {showQuibText ? (
         shortenParentText(parentQuibText)
@@ -62,3 +64,5 @@ export const QuibReplyingTo = ({
     </Text2>
   );
 };
+
+const own = StyleSheet.create({ line: { marginBottom: sizes.s1 } });

@@ -3,6 +3,7 @@ import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { Press } from '@/components/buttons/Press';
 import { quibImageThumbnailHeight } from '@/components/images/imageAddresses';
 import { useLightBox } from '@/components/lightBox/LightBox';
+import { sizes } from '@/components/theme/sizes';
 import { AutosizedRemoteImage } from './AutosizedRemoteImage';
 
 const quoteHeight = 160;
@@ -50,9 +51,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'space-between',
-    rowGap: 8,
+    rowGap: sizes.s2,
   },
-  belowText: { marginTop: 8 },
+  belowText: { marginTop: sizes.s2 },
   rounded: { borderRadius: 12 },
   roundedBelow: { borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
 });

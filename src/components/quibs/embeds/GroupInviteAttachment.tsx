@@ -5,6 +5,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { getSpecificallySizedImageUrl } from '@/components/images/imageAddresses';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { formatShorthandNumber } from '@/utilities/numbers';
@@ -82,15 +83,15 @@ const own = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 10,
-    marginTop: 8,
+    marginTop: sizes.s2,
     marginBottom: 2,
-    paddingLeft: 4,
-    paddingRight: 12,
+    paddingLeft: sizes.s1,
+    paddingRight: sizes.s3,
     borderRadius: 12,
   },
   picture: { borderRadius: 10, overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
   words: { flex: 1, gap: 1 },
   description: { maxWidth: '95%' },
-  members: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  members: { flexDirection: 'row', alignItems: 'center', gap: sizes.s1 },
   count: { flexShrink: 1 },
 });

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { OpenGraphQuibAttachment } from '../links/OpenGraphQuibAttachment';
 import { UnsupportedEmbed } from '../links/UnsupportedEmbed';
@@ -77,4 +78,4 @@ export const QuibAttachments = ({
     <Attachment key={keyOfBlock(block, shared.hash, index)} block={block} {...shared} />
   ));
 
-const own = StyleSheet.create({ quote: { marginTop: 8, borderRadius: 12, overflow: 'hidden' } });
+const own = StyleSheet.create({ quote: { marginTop: sizes.s2, borderRadius: 12, overflow: 'hidden' } });

@@ -9,6 +9,7 @@ import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { useLightBox } from '@/components/lightBox/LightBox';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useComposerOptimisticImages } from '@/state/ComposerOptimisticImages';
 import { useAsyncFlag } from '@/utilities/hooks';
@@ -158,7 +159,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   compact: { width: 80, height: 80, borderRadius: 12, flexWrap: 'nowrap', columnGap: 2 },
-  framed: { marginTop: 8, borderRadius: 12 },
+  framed: { marginTop: sizes.s2, borderRadius: 12 },
   picture: { width: '100%' },
   square: { height: '100%' },
   overlay: { position: 'absolute', inset: 0, pointerEvents: 'none' },

@@ -9,6 +9,7 @@ import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { Text } from '@/components/text/Text';
 import { Text2 } from '@/components/text/Text2';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { getMinutesSecondsFromMilliseconds } from '@/utilities/numbers';
@@ -218,9 +219,9 @@ export const QuoteQuib = ({
 const styles = StyleSheet.create({
   slim: { minWidth: '100%' },
   full: { width: '100%' },
-  inset: { paddingHorizontal: 12 },
+  inset: { paddingHorizontal: sizes.s3 },
   lastInset: { paddingBottom: 10 },
-  header: { flexDirection: 'row', alignItems: 'flex-start', gap: 6, paddingTop: 8 },
+  header: { flexDirection: 'row', alignItems: 'flex-start', gap: 6, paddingTop: sizes.s2 },
   avatar: { marginTop: 1 },
   authorLine: { flex: 1 },
   body: { flexDirection: 'row', alignItems: 'flex-start', gap: 10, paddingTop: 2 },
@@ -232,9 +233,9 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: 4,
     bottom: 4,
-    paddingHorizontal: 4,
+    paddingHorizontal: sizes.s1,
     borderRadius: 6,
     overflow: 'hidden',
   },
-  deleted: { padding: 12 },
+  deleted: { padding: sizes.s3 },
 });

@@ -6,6 +6,7 @@ import type { TopHat } from '@/api/records/FeedItem';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { defaultThumbnailDiameter } from '@/components/images/imageAddresses';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { CommentFillIcon } from '../header/icons';
@@ -106,9 +107,9 @@ const styles = StyleSheet.create({
   container: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 8,
+    gap: sizes.s2,
     paddingTop: 10,
-    paddingHorizontal: 12,
+    paddingHorizontal: sizes.s3,
     marginBottom: -6,
   },
   icon: { alignItems: 'flex-end' },

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Text2 } from '@/components/text/Text2';
 import { TextWithPress } from '@/components/text/TextWithPress';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { openInAppBrowser } from '@/platform/openAddress';
@@ -24,4 +25,4 @@ export const NoLongerInChannel = () => {
   );
 };
 
-const own = StyleSheet.create({ panel: { marginBottom: 12, padding: 12, borderRadius: 12 } });
+const own = StyleSheet.create({ panel: { marginBottom: sizes.s3, padding: sizes.s3, borderRadius: 12 } });

@@ -1,6 +1,7 @@
 import { type Insets, StyleSheet, View } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 import { formatShorthandNumber } from '@/utilities/numbers';
@@ -115,8 +116,14 @@ export const QuibDetails = ({
 };
 
 const own = StyleSheet.create({
-  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginTop: 4, paddingTop: 12 },
-  space: { marginBottom: 12 },
-  item: { flexDirection: 'row', gap: 4 },
+  line: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    marginTop: sizes.s1,
+    paddingTop: sizes.s3,
+  },
+  space: { marginBottom: sizes.s3 },
+  item: { flexDirection: 'row', gap: sizes.s1 },
   separator: { marginHorizontal: 6 },
 });

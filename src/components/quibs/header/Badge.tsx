@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { IconProps } from './icons';
 
@@ -54,9 +55,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 4,
+    gap: sizes.s1,
     minHeight: 20,
-    paddingHorizontal: 8,
+    paddingHorizontal: sizes.s2,
     paddingVertical: 2,
     borderRadius: 10,
   },

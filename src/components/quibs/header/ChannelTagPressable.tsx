@@ -3,6 +3,7 @@ import { usePrefetchChannelFollowersYouKnow } from '@/api/channels/channelLists'
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { Press } from '@/components/buttons/Press';
 import { Text } from '@/components/text/Text';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { bodyFontSize, bodyLineHeight } from '@/components/theme/typeScale';
 import { type ChannelImageSize, ChannelRemoteImage } from './ChannelRemoteImage';
@@ -85,12 +86,12 @@ const own = StyleSheet.create({
     height: 22,
     minWidth: 44,
     flexShrink: 10_000,
-    paddingLeft: 4,
+    paddingLeft: sizes.s1,
     paddingRight: 7,
     borderRadius: 11,
   },
   large: { paddingLeft: 6, paddingRight: 10, paddingVertical: 5, borderRadius: 16 },
-  key: { flexShrink: 1, marginLeft: 4, fontWeight: '500', letterSpacing: -0.25 },
+  key: { flexShrink: 1, marginLeft: sizes.s1, fontWeight: '500', letterSpacing: -0.25 },
   compactKey: { fontSize: bodyFontSize, lineHeight: bodyLineHeight },
   largeKey: { fontSize: 15, lineHeight: 20 },
 });

@@ -7,6 +7,7 @@ import { Text } from '@/components/text/Text';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
 import { hitSlopXs } from '@/components/theme/hitSlop';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useNavigateToFeed, usePush } from '@/routing/useNavigationMethods';
 import { useUserAppContext } from '@/state/UserAppContext';
@@ -143,12 +144,12 @@ const styles = StyleSheet.create({
   line: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 4,
+    gap: sizes.s1,
     height: 22,
     marginBottom: 2,
     overflow: 'hidden',
   },
   name: { flexShrink: 1, fontWeight: '600' },
   focused: { flex: 1 },
-  memberBadge: { alignSelf: 'flex-start', marginTop: 4 },
+  memberBadge: { alignSelf: 'flex-start', marginTop: sizes.s1 },
 });

@@ -4,6 +4,7 @@ import { Press } from '@/components/buttons/Press';
 import { NFT_IMAGE_UNAVAILABLE_SOURCE } from '@/components/images/imageAddresses';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 
@@ -59,9 +60,9 @@ const own = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     height: 64,
-    marginTop: 8,
+    marginTop: sizes.s2,
     borderRadius: 12,
     overflow: 'hidden',
   },
-  words: { flex: 1, justifyContent: 'center', paddingHorizontal: 12 },
+  words: { flex: 1, justifyContent: 'center', paddingHorizontal: sizes.s3 },
 });

@@ -2,6 +2,7 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { TokenEmbed } from '@/api/records/QuibEmbeds';
 import { Press } from '@/components/buttons/Press';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { Token } from './Token';
@@ -34,7 +35,7 @@ export const ContractAddressAttachment = ({
       style={[
         { width: '100%', borderRadius: 16, overflow: 'hidden' },
         styles.border,
-        !skipWrapperStyles && styles.mT2,
+        !skipWrapperStyles && { marginTop: sizes.s2 },
       ]}
     >
       <Token token={token} disabled={disabled} />

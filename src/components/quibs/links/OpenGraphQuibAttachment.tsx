@@ -5,6 +5,7 @@ import { Press } from '@/components/buttons/Press';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { Text } from '@/components/text/Text';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { AppAttachment } from './AppAttachment';
@@ -149,7 +150,7 @@ export const OpenGraphQuibAttachment = ({
       accessibilityRole="link"
       disabled={disabled}
       onPress={open}
-      style={[own.card, isFramed && [styles.mT2, styles.border]]}
+      style={[own.card, isFramed && [own.spaced, styles.border]]}
     >
       {card.kind === 'large' ? (
         <LargeCard card={card} pictureAspectRatio={pictureAspectRatio} />
@@ -161,10 +162,11 @@ export const OpenGraphQuibAttachment = ({
 };
 
 const own = StyleSheet.create({
+  spaced: { marginTop: sizes.s2 },
   card: { minWidth: '100%', borderRadius: 12, overflow: 'hidden' },
   fullWidth: { width: '100%' },
-  words: { paddingHorizontal: 12, paddingVertical: 10, gap: 1 },
-  slim: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 8 },
+  words: { paddingHorizontal: sizes.s3, paddingVertical: 10, gap: 1 },
+  slim: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3, padding: sizes.s2 },
   thumbnail: {
     width: thumbnailSize,
     height: thumbnailSize,

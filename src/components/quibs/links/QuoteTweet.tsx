@@ -3,6 +3,7 @@ import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { Press } from '@/components/buttons/Press';
 import { Text } from '@/components/text/Text';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { openAddress } from '@/platform/openAddress';
@@ -54,8 +55,8 @@ export const QuoteTweet = ({
 };
 
 const own = StyleSheet.create({
-  card: { width: '100%', padding: 12, gap: 4, borderRadius: 12 },
-  framed: { marginTop: 8 },
+  card: { width: '100%', padding: sizes.s3, gap: sizes.s1, borderRadius: 12 },
+  framed: { marginTop: sizes.s2 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { flexShrink: 1, maxWidth: '90%' },
 });

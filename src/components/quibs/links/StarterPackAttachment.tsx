@@ -5,6 +5,7 @@ import type { OpenGraph } from '@/api/records/QuibEmbeds';
 import { Press } from '@/components/buttons/Press';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 
@@ -36,7 +37,7 @@ export const StarterPackAttachment = ({
         own.card,
         styles.border,
         styles.shadow,
-        !skipWrapperStyles && styles.mT2,
+        !skipWrapperStyles && own.spaced,
         { backgroundColor: colors.bgAppStart },
       ]}
     >
@@ -57,8 +58,9 @@ export const StarterPackAttachment = ({
 };
 
 const own = StyleSheet.create({
+  spaced: { marginTop: sizes.s2 },
   card: { width: '100%', borderRadius: 12, overflow: 'hidden' },
   pressed: { opacity: 0.95 },
   picture: { width: '100%', aspectRatio: 1.91 },
-  words: { padding: 12, gap: 2 },
+  words: { padding: sizes.s3, gap: 2 },
 });

@@ -9,6 +9,7 @@ import { Ionicons, Octicons } from '@/components/glyphs/glyphSets';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { trackError } from '@/errors/trackError';
 import { usePush } from '@/routing/useNavigationMethods';
@@ -113,9 +114,9 @@ const own = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 12,
+    gap: sizes.s3,
     height: 72,
-    paddingHorizontal: 12,
+    paddingHorizontal: sizes.s3,
     borderRadius: 16,
   },
   picture: {

@@ -4,6 +4,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { openAddress } from '@/platform/openAddress';
@@ -36,12 +37,12 @@ const own = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    gap: 8,
-    marginTop: 8,
-    paddingHorizontal: 12,
+    gap: sizes.s2,
+    marginTop: sizes.s2,
+    paddingHorizontal: sizes.s3,
     paddingVertical: 10,
     borderRadius: 12,
   },
   words: { flexShrink: 1, maxWidth: '90%' },
-  link: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  link: { flexDirection: 'row', alignItems: 'center', gap: sizes.s1 },
 });

@@ -4,6 +4,7 @@ import type { IncludeReason } from '@/api/records/FeedItem';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { Press } from '@/components/buttons/Press';
 import { hitSlopXs } from '@/components/theme/hitSlop';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { KebabIcon } from '../header/icons';
 import { MoreQuibActionsBottomSheet } from './MoreQuibActionsBottomSheet';
@@ -37,5 +38,5 @@ export const MoreActionsButton = (sheet: {
 
 const styles = StyleSheet.create({
   // As large as a finger needs, in the room of a smaller one.
-  button: { width: 44, height: 44, margin: -4, alignItems: 'center', justifyContent: 'center' },
+  button: { width: 44, height: 44, margin: -sizes.s1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -11,6 +11,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { useUserAppContext } from '@/state/UserAppContext';
@@ -82,7 +83,7 @@ const MoreQuibActions = ({ quib }: { quib: QuibRecord }) => {
     [isOwn && { label: 'Delete', icon: icons.delete, destructive: true, onPress: deleteOwn }],
   ];
   return (
-    <BottomSheetContentContainer style={{ gap: 12 }}>
+    <BottomSheetContentContainer style={{ gap: sizes.s3 }}>
       {groups
         .map(group => group.filter(option => option !== false))
         .filter(options => options.length > 0)

@@ -6,6 +6,7 @@ import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
@@ -72,9 +73,9 @@ export const QuibActionsIntroductionPrompt = () => {
 };
 
 const styles = StyleSheet.create({
-  content: { alignItems: 'center', gap: 12 },
+  content: { alignItems: 'center', gap: sizes.s3 },
   tile: { width: 64, height: 64, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
-  buttons: { flexDirection: 'row', gap: 8, width: '100%', marginTop: 12 },
+  buttons: { flexDirection: 'row', gap: sizes.s2, width: '100%', marginTop: sizes.s3 },
   learnMore: { flex: 2 },
   discover: { flex: 3 },
 });

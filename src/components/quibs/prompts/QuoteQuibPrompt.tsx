@@ -9,6 +9,7 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { RequibError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
@@ -76,7 +77,7 @@ export const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
     { label: 'Quote', iconLeft: QuoteGlyph, enableHaptics: true, onPress: quote },
   ];
   return (
-    <BottomSheetContentContainer style={{ gap: 8 }}>
+    <BottomSheetContentContainer style={{ gap: sizes.s2 }}>
       <ButtonGroup options={options} />
       <ButtonV2
         title="Cancel"

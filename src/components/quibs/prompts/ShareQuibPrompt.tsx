@@ -10,6 +10,7 @@ import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetCont
 import { BottomSheetHeader } from '@/components/sheets/BottomSheetHeader';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { trackError } from '@/errors/trackError';
 import { shareUrl } from '@/platform/shareUrl';
@@ -84,7 +85,7 @@ export const ShareQuibPrompt = () => (
 );
 
 const styles = StyleSheet.create({
-  ways: { flexDirection: 'row', justifyContent: 'center', gap: 32, paddingVertical: 8 },
+  ways: { flexDirection: 'row', justifyContent: 'center', gap: sizes.s8, paddingVertical: sizes.s2 },
   way: { alignItems: 'center', gap: 6, minWidth: 64 },
   circle: { width: 52, height: 52, borderRadius: 26, alignItems: 'center', justifyContent: 'center' },
 });

@@ -6,6 +6,7 @@ import { Avatar } from '@/components/images/Avatar';
 import { defaultThumbnailDiameter } from '@/components/images/imageAddresses';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { logErrorInDevOnly } from '@/errors/devLog';
@@ -94,7 +95,7 @@ const own = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: 8,
+    gap: sizes.s2,
     minHeight: 36,
     marginLeft: defaultThumbnailDiameter + 20,
   },

@@ -3,13 +3,14 @@ import { useChannelDetails } from '@/api/channels/channels';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { User } from '@/components/users/User';
 import type { RouteParameters } from '@/routing/routes';
 
 const styles = StyleSheet.create({
-  cards: { gap: 12, padding: 16 },
-  card: { gap: 12, padding: 16 },
+  cards: { gap: sizes.s3, padding: sizes.s4 },
+  card: { gap: sizes.s3, padding: sizes.s4 },
 });
 
 const Role = ({ title, user, nobody }: { title: string; user?: UserRecord; nobody: string }) => {

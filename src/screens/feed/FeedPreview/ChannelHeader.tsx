@@ -6,6 +6,7 @@ import { HeaderButton } from '@/components/feed/HeaderButton';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { FeedImage } from '@/components/images/FeedImage';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { shareUrl } from '@/platform/shareUrl';
 import { usePush } from '@/routing/useNavigationMethods';
@@ -13,10 +14,10 @@ import { webOrigin } from '@/settings';
 import { describeFeed } from './describeFeed';
 
 const styles = StyleSheet.create({
-  title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  title: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2 },
   text: { flexShrink: 1 },
   // The headers of phones leave room at their edge by themselves.
-  buttons: { flexDirection: 'row', gap: 12, paddingRight: Platform.OS === 'web' ? 16 : 0 },
+  buttons: { flexDirection: 'row', gap: sizes.s3, paddingRight: Platform.OS === 'web' ? 16 : 0 },
 });
 
 export const ChannelTitle = ({ channel }: { channel: ChannelRecord }) => {

@@ -8,6 +8,7 @@ import { ShellContextProvider, ShellLayoutContextProvider } from '@/components/f
 import { UserBoostActiveBanner } from '@/components/feed/UserBoostActiveBanner';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import type { RouteParameters } from '@/routing/routes';
@@ -82,7 +83,7 @@ const styles = StyleSheet.create({
   statusBar: { zIndex: 2 },
   composeButton: { position: 'absolute', right: 16, bottom: 16 },
   // Keeps the offer to try again clear of the compose button.
-  failure: { paddingBottom: 88 },
+  failure: { paddingBottom: sizes.s22 },
 });
 
 export const HomeScreenContent = (intents: RouteParameters['Feed']) => {

@@ -2,11 +2,12 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { UnhideIcon } from './UnhideIcon';
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 48, paddingHorizontal: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 48, paddingHorizontal: sizes.s4 },
 });
 
 /** Leads into the replies that the backend holds back; once they are shown, it is their heading. */

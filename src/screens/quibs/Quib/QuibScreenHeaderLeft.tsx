@@ -3,11 +3,12 @@ import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { ChannelTagPressable } from '@/components/quibs/header/ChannelTagPressable';
 import { BackButton } from '@/components/screen/BackButton';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 import { useNavigateToFeed } from '@/routing/useNavigationMethods';
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
-  title: { flexShrink: 0, marginLeft: 4 },
+  title: { flexShrink: 0, marginLeft: sizes.s1 },
 });
 
 /** Headers give their left side all the width it asks for. */

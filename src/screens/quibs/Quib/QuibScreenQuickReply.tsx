@@ -8,15 +8,15 @@ import { useGloballyCachedQuib } from '@/api/quibs/quibs';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { Text2 } from '@/components/text/Text2';
-import { hairlineBorderWidth } from '@/components/theme/sizes';
+import { hairlineBorderWidth, sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import { usePush } from '@/routing/useNavigationMethods';
 import { resolveUsername } from '@/utilities/userNames';
 
 const styles = StyleSheet.create({
-  bar: { paddingHorizontal: 12, paddingVertical: 8 },
-  field: { minHeight: 44, borderRadius: 22, justifyContent: 'center', paddingHorizontal: 16 },
+  bar: { paddingHorizontal: sizes.s3, paddingVertical: sizes.s2 },
+  field: { minHeight: 44, borderRadius: 22, justifyContent: 'center', paddingHorizontal: sizes.s4 },
 });
 
 /** The bar draws a line of its own, in place of the one above the tabs. */

@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 
-const styles = StyleSheet.create({ note: { flex: 1, justifyContent: 'center', padding: 32 } });
+const styles = StyleSheet.create({ note: { flex: 1, justifyContent: 'center', padding: sizes.s8 } });
 
 export const QuibWatchUsersScreen = buildScreen({ name: 'QuibWatchUsers' }, () => (
   <View style={styles.note}>

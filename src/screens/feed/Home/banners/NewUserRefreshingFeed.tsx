@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { SquareSpinner } from '@/components/glyphs/SquareSpinner';
 import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
 
-const styles = StyleSheet.create({ view: { alignItems: 'center', gap: 8, padding: 32 } });
+const styles = StyleSheet.create({ view: { alignItems: 'center', gap: sizes.s2, padding: sizes.s8 } });
 
 export const NewUserRefreshingFeed = () => (
   <View style={styles.view}>
