@@ -11,7 +11,7 @@ module.exports = {
       ...shared,
       displayName: 'app',
       preset: 'jest-expo',
-      testPathIgnorePatterns: [...shared.testPathIgnorePatterns, '<rootDir>/backend/'],
+      testPathIgnorePatterns: [...shared.testPathIgnorePatterns, '<rootDir>/backend/', '<rootDir>/scripts/'],
       resolver: 'react-native-reanimated/jest/resolver',
       setupFiles: ['<rootDir>/src/testing/setup.ts'],
       transformIgnorePatterns: transformIgnorePatterns.map(pattern =>
@@ -22,7 +22,7 @@ module.exports = {
     {
       ...shared,
       displayName: 'backend',
-      roots: ['<rootDir>/backend'],
+      roots: ['<rootDir>/backend', '<rootDir>/scripts'],
       transformIgnorePatterns: ['/node_modules/(?!expo/virtual/)'],
     },
   ],

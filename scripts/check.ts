@@ -31,6 +31,7 @@ const generatePhoneProjects = async () => {
 
 const checks: [name: string, check: () => Promise<void> | void][] = [
   ['format and lint', () => run('biome', ['check', '--error-on-warnings'])],
+  ['conventions', () => run('tsx', ['scripts/conventions.ts'])],
   ['types for phones', () => run('tsc', ['-p', '.'])],
   ['types for the browser', () => run('tsc', ['-p', 'tsconfig.web.json'])],
   ['unit tests', () => run('jest', ['--ci'])],

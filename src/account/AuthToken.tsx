@@ -6,7 +6,6 @@ import { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { buildOnboardingStateKey } from '@/api/onboarding/onboardingState';
 import type { AuthToken } from '@/api/records/OnboardingState';
-import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import {
   GenerateAuthTokenForV2MigrationError,
   PersistedAuthTokenInvalidError,
@@ -179,8 +178,7 @@ const useAuthTokenState = () => {
 };
 
 /** The bearer of every authenticated call. Holds back what lies below it until the first look for one has ended. */
-export const [AuthTokenProvider, useAuthToken] = createStateContext<AuthTokenContext>(
-  useAuthTokenState,
-  { setAuthToken: async () => {}, renewAuthToken: async () => false },
-  <FullScreenLoadingIndicator debugName="AuthTokenProvider" />,
-);
+export const [AuthTokenProvider, useAuthToken] = createStateContext<AuthTokenContext>(useAuthTokenState, {
+  setAuthToken: async () => {},
+  renewAuthToken: async () => false,
+});

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { trackError } from '@/errors/trackError';
 import { readSecureItem, removeSecureItem, writeSecureItem } from '@/storage/items';
 import { recoveryIdStorageKey } from '@/storage/keys';
@@ -51,15 +50,11 @@ const useRecoveryStoreState = () => {
 };
 
 /** The recovery of an account that is under way on this phone. A sign-out leaves it alone. */
-export const [RecoveryStoreProvider, useRecoveryStore] = createStateContext(
-  useRecoveryStoreState,
-  {
-    recovery: null,
-    startData: null,
-    recoveryInProgress: false,
-    startRecovery: () => {},
-    storeRecovery: async () => {},
-    reset: async () => {},
-  },
-  <FullScreenLoadingIndicator debugName="RecoveryStoreProvider" />,
-);
+export const [RecoveryStoreProvider, useRecoveryStore] = createStateContext(useRecoveryStoreState, {
+  recovery: null,
+  startData: null,
+  recoveryInProgress: false,
+  startRecovery: () => {},
+  storeRecovery: async () => {},
+  reset: async () => {},
+});

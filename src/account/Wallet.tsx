@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useProviderLoading } from '@/analytics/useProviderLoading';
-import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground } from '@/utilities/hooks';
 import { createCustodyKeeper, noWallet } from './custodyKeeper';
@@ -54,19 +53,15 @@ const useWalletState = (): WalletContext | undefined => {
 const doesNothing = () => () => {};
 
 /** The custody key of this phone. Holds back what lies below it until the key is restored. */
-export const [WalletProvider, useWallet] = createStateContext<WalletContext>(
-  useWalletState,
-  {
-    getCurrent: () => undefined,
-    getAddress: () => undefined,
-    signMessage: async () => '',
-    signDigest: noWallet,
-    generateWallet: noWallet,
-    importWallet: noWallet,
-    signOut: async () => {},
-    finishSignOut: async () => {},
-    addBeforeCleanAuthOnSignOutListener: doesNothing,
-    addOnSignOutListener: doesNothing,
-  },
-  <FullScreenLoadingIndicator debugName="WalletProvider" />,
-);
+export const [WalletProvider, useWallet] = createStateContext<WalletContext>(useWalletState, {
+  getCurrent: () => undefined,
+  getAddress: () => undefined,
+  signMessage: async () => '',
+  signDigest: noWallet,
+  generateWallet: noWallet,
+  importWallet: noWallet,
+  signOut: async () => {},
+  finishSignOut: async () => {},
+  addBeforeCleanAuthOnSignOutListener: doesNothing,
+  addOnSignOutListener: doesNothing,
+});

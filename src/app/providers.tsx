@@ -1,4 +1,4 @@
-import { type PropsWithChildren, Suspense } from 'react';
+import { type ComponentType, type PropsWithChildren, type ReactNode, Suspense } from 'react';
 import { StatusBar, useColorScheme } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AuthTokenProvider } from '@/account/AuthToken';
@@ -62,6 +62,17 @@ const LoadingBoundary = ({ children }: PropsWithChildren) => (
   <Suspense fallback={<FullScreenLoadingIndicator debugName="App#Suspense" />}>{children}</Suspense>
 );
 
+/** Shows a full-screen spinner until the provider has loaded its state. */
+const withSpinner = (
+  Provider: ComponentType<PropsWithChildren<{ fallback?: ReactNode }>>,
+  debugName: string,
+) => {
+  const ProviderWithSpinner = ({ children }: PropsWithChildren) => (
+    <Provider fallback={<FullScreenLoadingIndicator debugName={debugName} />}>{children}</Provider>
+  );
+  return ProviderWithSpinner;
+};
+
 /**
  * Everything around the navigation, outermost first. A provider may use only those above it, and several of
  * them hold back what lies below until they are ready.
@@ -101,13 +112,13 @@ export const providers: readonly Wrapper[] = [
   AppDataPreloader,
   EnsureMinAppVersion,
   OnboardingStateErrorProvider,
-  WalletProvider,
+  withSpinner(WalletProvider, 'WalletProvider'),
   MobileVellomireApiClientProvider,
-  AuthTokenProvider,
+  withSpinner(AuthTokenProvider, 'AuthTokenProvider'),
   SessionBreadcrumbs,
   ResetQueryCacheOnBaseUrlChange,
   SyncChannelProvider,
-  RecoveryStoreProvider,
+  withSpinner(RecoveryStoreProvider, 'RecoveryStoreProvider'),
   InAppPurchasesProvider,
   PubSubProvider,
   UserDataPreloader,

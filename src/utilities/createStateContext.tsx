@@ -4,20 +4,23 @@ import { carried } from './carriedContexts';
 /**
  * State with one owner: a provider that runs the given hook, and the accessor of what it returns. Outside
  * the provider the accessor gives the defaults. While the hook returns nothing, the provider holds back its children and
- * draws `meanwhile`.
+ * renders its `fallback`.
  *
  * Give it a named hook (`const useThingState = () => …`): the compiler then keeps what it returns stable.
  */
 export const createStateContext = <Value, Props extends object = object>(
   useValue: (props: Props) => Value | undefined,
   defaults: Value,
-  meanwhile: ReactNode = null,
 ) => {
   const Context = carried(createContext(defaults));
 
-  const Provider = ({ children, ...props }: PropsWithChildren<Props>) => {
+  const Provider = ({
+    children,
+    fallback,
+    ...props
+  }: PropsWithChildren<Props & { fallback?: ReactNode }>) => {
     const value = useValue(props as unknown as Props);
-    return value === undefined ? meanwhile : <Context value={value}>{children}</Context>;
+    return value === undefined ? fallback : <Context value={value}>{children}</Context>;
   };
 
   return [Provider, () => use(Context)] as const;

@@ -7,30 +7,26 @@ import { Text } from 'react-native';
 import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
 import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
+import type { RouteParameters } from '@/routing/routes';
 import { DrawerProvider, useDrawer } from '@/state/Drawer';
 import { FocusedScreenProvider, useFocusedScreen } from '@/state/FocusedScreen';
 import { NavigationHistoryProvider, useNavigationHistory } from '@/state/NavigationHistory';
 import { endAnimations } from '@/testing/fakeSheet';
-import { buildScreen } from './buildScreen';
+import { buildScreen, type ScreenTable } from './buildScreen';
 
 jest.mock('@/errors/trackError');
 jest.mock('@/components/sheets/Sheet', () => jest.requireActual('@/testing/fakeSheet'));
 
-const Stack = createNativeStackNavigator<{
-  Home: undefined;
-  User: { zun: number };
-  Never: undefined;
-  Broken: undefined;
-}>();
+const Stack = createNativeStackNavigator<RouteParameters>();
 
-const HomeScreen = buildScreen({ name: 'Home' }, () => {
+const HomeScreen = buildScreen({ name: 'Feed' }, () => {
   const { navigate } = useNavigation<{ navigate: (...target: unknown[]) => void }>();
   const sheet = useBottomSheetModalRef();
   return (
     <>
       <Text onPress={() => sheet.current?.present()}>Open the sheet</Text>
-      <Text onPress={() => navigate('Never')}>To what never loads</Text>
-      <Text onPress={() => navigate('Broken')}>To what breaks</Text>
+      <Text onPress={() => navigate('Zints')}>To what never loads</Text>
+      <Text onPress={() => navigate('Storage')}>To what breaks</Text>
       <BottomSheetModal name="sheet" ref={sheet}>
         <Text onPress={() => navigate('User', { zun: 7 })}>To the user</Text>
       </BottomSheetModal>
@@ -38,22 +34,25 @@ const HomeScreen = buildScreen({ name: 'Home' }, () => {
   );
 });
 
-const UserScreen = buildScreen<{ zun: number }>({ name: 'Profile' }, ({ route }) => {
+const UserScreen = buildScreen({ name: 'User', trackedAs: 'Profile' }, ({ route }) => {
   const { goBack } = useNavigation();
   return <Text onPress={goBack}>User {route.params.zun}</Text>;
 });
 
 const never = new Promise<string>(() => {});
-const NeverScreen = buildScreen({ name: 'Never', customLoadingIndicator: <Text>Patience</Text> }, () => (
+const NeverScreen = buildScreen({ name: 'Zints', customLoadingIndicator: <Text>Patience</Text> }, () => (
   <Text>{use(never)}</Text>
 ));
 
 let isBroken = true;
-const BrokenScreen = buildScreen({ name: 'Broken' }, () => {
+const BrokenScreen = buildScreen({ name: 'Storage' }, () => {
   const { goBack } = useNavigation();
   if (isBroken) throw new TypeError('undefined is not a function');
   return <Text onPress={goBack}>Mended</Text>;
 });
+
+// @ts-expect-error A screen fits only the route it was built for, even where the params are alike.
+({ Zints: () => BrokenScreen }) satisfies ScreenTable;
 
 const seen: {
   focused?: ReturnType<typeof useFocusedScreen>['focusedScreen'];
@@ -83,10 +82,10 @@ beforeEach(() =>
             <NavigationContainer>
               <BottomSheetHost>
                 <Stack.Navigator>
-                  <Stack.Screen name="Home" component={HomeScreen} />
+                  <Stack.Screen name="Feed" component={HomeScreen} />
                   <Stack.Screen name="User" component={UserScreen} />
-                  <Stack.Screen name="Never" component={NeverScreen} />
-                  <Stack.Screen name="Broken" component={BrokenScreen} />
+                  <Stack.Screen name="Zints" component={NeverScreen} />
+                  <Stack.Screen name="Storage" component={BrokenScreen} />
                 </Stack.Navigator>
               </BottomSheetHost>
             </NavigationContainer>
@@ -99,7 +98,7 @@ beforeEach(() =>
 );
 
 test('a screen in front is recorded each time, and one that is left closes its sheets', async () => {
-  expect(seen).toMatchObject({ focused: { name: 'Home' }, swipeEnabled: true });
+  expect(seen).toMatchObject({ focused: { name: 'Feed' }, swipeEnabled: true });
 
   await press('Open the sheet');
   await press('To the user');
@@ -108,8 +107,8 @@ test('a screen in front is recorded each time, and one that is left closes its s
   expect(seen).toMatchObject({ focused: { name: 'Profile', params: { zun: 7 } }, swipeEnabled: false });
 
   await press('User 7');
-  expect(seen).toMatchObject({ focused: { name: 'Home' }, swipeEnabled: true });
-  expect(seen.history()).toEqual(['screenFocused Home', 'screenFocused Profile', 'screenFocused Home']);
+  expect(seen).toMatchObject({ focused: { name: 'Feed' }, swipeEnabled: true });
+  expect(seen.history()).toEqual(['screenFocused Feed', 'screenFocused Profile', 'screenFocused Feed']);
 
   await press('To what never loads');
   expect(screen.getByText('Patience')).toBeTruthy();
@@ -121,5 +120,5 @@ test('what breaks a screen stays inside it, and "Try again" draws it anew', asyn
   isBroken = false;
   await press('Try again');
   await press('Mended');
-  expect(seen.focused).toEqual({ name: 'Home' });
+  expect(seen.focused).toEqual({ name: 'Feed' });
 });

@@ -1,12 +1,12 @@
 import {
   type NavigationProp,
   type ParamListBase,
-  type Route,
   type RouteProp,
   useNavigation,
 } from '@react-navigation/native';
 import {
   type ComponentType,
+  type FunctionComponent,
   type PropsWithChildren,
   type ReactElement,
   Suspense,
@@ -17,6 +17,7 @@ import { isApiTokenAuthError } from '@/api/client/apiErrors';
 import { createPromptGuard, PromptGuardContext } from '@/components/prompts/promptGuard';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { DrawerOpenerProvider } from '@/routing/drawerOpener';
+import type { RouteName, RouteParameters } from '@/routing/routes';
 import { AnalyticsProvider } from '@/state/AnalyticsProvider';
 import { MobileEventingProvider } from '@/state/MobileEventingProvider';
 import { RetryableErrorBoundary } from './RetryableErrorBoundary';
@@ -24,28 +25,41 @@ import { ScreenFrame, type ScreenFrameOptions } from './ScreenFrame';
 import { ScreenContext } from './useScreen';
 import { useScreenTracking } from './useScreenTracking';
 
-type ScreenOptions = ScreenFrameOptions & {
-  /** What histories and reports call the screen, usually like its route. */
-  name: string;
+type ScreenOptions<Name extends RouteName = RouteName> = ScreenFrameOptions & {
+  /** The route that shows this screen. It decides the type of the params. */
+  name: Name;
+  /** What histories and reports call the screen, where that isn't its route's name. */
+  trackedAs?: string;
   /** How many milliseconds a screen that isn't in front waits before it is drawn. */
   initialRenderDelay?: number;
   customLoadingIndicator?: ReactElement;
 };
 
-export type ScreenProps<Params extends object | undefined = undefined> = { route: Route<string, Params> };
+export type ScreenProps<Name extends RouteName> = {
+  route: { key: string; params: RouteParameters[Name] };
+};
+
+export type Screen<Name extends RouteName> = FunctionComponent<ScreenProps<Name>> & { routeName: Name };
+
+/**
+ * An area's screens by route. Each entry is a function so that a screen's module is evaluated only when the
+ * screen is first shown.
+ */
+export type ScreenTable = { [Name in RouteName]?: () => Screen<Name> };
 
 /** Whatever breaks one screen leaves the others usable, unless the account itself is gone. */
 const concernsScreenAlone = (error: unknown) => !isApiTokenAuthError(error);
 
 const Content = ({
   name,
+  trackedAs = name,
   initialRenderDelay = 0,
   customLoadingIndicator,
   params,
   children,
   ...frame
 }: PropsWithChildren<ScreenOptions & { params: RouteProp<ParamListBase>['params'] }>) => {
-  const isFocused = useScreenTracking(name, params);
+  const isFocused = useScreenTracking(trackedAs, params);
   const [hasWaited, setHasWaited] = useState(initialRenderDelay === 0);
   useEffect(() => {
     const timer = setTimeout(() => setHasWaited(true), initialRenderDelay);
@@ -53,7 +67,9 @@ const Content = ({
   }, [initialRenderDelay]);
   if (isFocused && !hasWaited) setHasWaited(true);
 
-  const indicator = customLoadingIndicator ?? <FullScreenLoadingIndicator debugName={`Screen#${name}`} />;
+  const indicator = customLoadingIndicator ?? (
+    <FullScreenLoadingIndicator debugName={`Screen#${trackedAs}`} />
+  );
   return (
     <ScreenFrame {...frame}>
       <RetryableErrorBoundary accepts={concernsScreenAlone}>
@@ -83,16 +99,15 @@ const Scaffold = (
   );
 };
 
-/** The frame that every route's screen stands in. */
-export const buildScreen = <Params extends object | undefined = undefined>(
-  options: ScreenOptions,
-  Body: ComponentType<ScreenProps<Params>>,
-) => {
-  const Screen = ({ route }: ScreenProps<Params>) => (
-    <Scaffold {...options} params={route.params ?? undefined}>
+/** Wraps a screen's body in the shared scaffold. `Body` must be a named component, or the compiler skips it. */
+export const buildScreen = <Name extends RouteName>(
+  options: ScreenOptions<Name>,
+  Body: ComponentType<ScreenProps<NoInfer<Name>>>,
+): Screen<Name> => {
+  const BuiltScreen = ({ route }: ScreenProps<Name>) => (
+    <Scaffold {...options} params={route.params}>
       <Body route={route} />
     </Scaffold>
   );
-  Screen.displayName = `${options.name}Screen`;
-  return Screen;
+  return Object.assign(BuiltScreen, { displayName: `${options.name}Screen`, routeName: options.name });
 };

@@ -11,6 +11,7 @@ export const useHideStep = ({ hash: quibHash, author, channel }: QuibRecord) => 
   const downvoteQuib = useDownvoteQuib();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
+  const channelKey = channel?.key;
 
   return async () => {
     const title = 'Are you sure you want to hide this quib?';
@@ -19,10 +20,10 @@ export const useHideStep = ({ hash: quibHash, author, channel }: QuibRecord) => 
       quibHash,
       quibZun: author.zun,
       quibUsername: author.username || author.displayName,
-      quibChannelKey: channel?.key,
+      quibChannelKey: channelKey,
     });
     try {
-      await downvoteQuib({ quibHash, channelKey: channel?.key, downvote: true });
+      await downvoteQuib({ quibHash, channelKey, downvote: true });
       toast.show('Quib hidden', { placement: 'top' });
     } catch (error) {
       trackError(error);

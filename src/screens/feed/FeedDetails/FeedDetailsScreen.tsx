@@ -1,12 +1,11 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useChannelDetails } from '@/api/channels/channels';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { buildScreen } from '@/components/screen/buildScreen';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { User } from '@/components/users/User';
-import type { RouteParameters } from '@/routing/routes';
 
 const styles = StyleSheet.create({
   cards: { gap: sizes.s3, padding: sizes.s4 },
@@ -36,15 +35,14 @@ const Role = ({ title, user, nobody }: { title: string; user?: UserRecord; nobod
   );
 };
 
-export const FeedDetailsScreen = buildScreen<RouteParameters['FeedDetails']>(
-  { name: 'FeedDetails' },
-  ({ route }) => {
-    const { lead, moderator } = useChannelDetails({ key: route.params.feedKey }).data;
-    return (
-      <ScrollView contentContainerStyle={styles.cards}>
-        <Role title="Owner" user={lead} nobody="No owner" />
-        <Role title="Moderator" user={moderator} nobody="No moderator" />
-      </ScrollView>
-    );
-  },
-);
+const FeedDetailsScreenContent = ({ route }: ScreenProps<'FeedDetails'>) => {
+  const { lead, moderator } = useChannelDetails({ key: route.params.feedKey }).data;
+  return (
+    <ScrollView contentContainerStyle={styles.cards}>
+      <Role title="Owner" user={lead} nobody="No owner" />
+      <Role title="Moderator" user={moderator} nobody="No moderator" />
+    </ScrollView>
+  );
+};
+
+export const FeedDetailsScreen = buildScreen({ name: 'FeedDetails' }, FeedDetailsScreenContent);

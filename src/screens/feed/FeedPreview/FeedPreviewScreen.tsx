@@ -8,7 +8,7 @@ import { AnimatedPressableCircle } from '@/components/buttons/AnimatedPressableC
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { Feed } from '@/components/feed/Feed';
 import { Octicons } from '@/components/glyphs/glyphSets';
-import { buildScreen } from '@/components/screen/buildScreen';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -71,7 +71,8 @@ export const FeedPreviewScreenContent = ({ feedKey }: { feedKey: string }) => {
   );
 };
 
-export const FeedPreviewScreen = buildScreen<RouteParameters['FeedPreview']>(
-  { name: 'FeedPreview' },
-  ({ route }) => <FeedPreviewScreenContent feedKey={route.params.feedKey} />,
+const FeedPreviewRoute = ({ route }: ScreenProps<'FeedPreview'>) => (
+  <FeedPreviewScreenContent feedKey={route.params.feedKey} />
 );
+
+export const FeedPreviewScreen = buildScreen({ name: 'FeedPreview' }, FeedPreviewRoute);

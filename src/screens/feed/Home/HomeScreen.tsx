@@ -6,7 +6,7 @@ import { useRefetchFeedSummaries } from '@/api/feed/feedSummaries';
 import { HomeScreenSelectedFeedContextProvider } from '@/components/feed/shell/HomeScreenSelectedFeed';
 import { ShellContextProvider, ShellLayoutContextProvider } from '@/components/feed/shell/Shell';
 import { UserBoostActiveBanner } from '@/components/feed/UserBoostActiveBanner';
-import { buildScreen } from '@/components/screen/buildScreen';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -114,7 +114,6 @@ export const HomeScreenContent = (intents: RouteParameters['Feed']) => {
   );
 };
 
-export const HomeScreen = buildScreen<RouteParameters['Feed']>(
-  { name: 'Feed', insetTop: true },
-  ({ route }) => <HomeScreenContent {...route.params} />,
-);
+const HomeRoute = ({ route }: ScreenProps<'Feed'>) => <HomeScreenContent {...route.params} />;
+
+export const HomeScreen = buildScreen({ name: 'Feed', insetTop: true }, HomeRoute);

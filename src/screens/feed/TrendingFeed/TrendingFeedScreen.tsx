@@ -28,4 +28,7 @@ const TrendingFeed = () => {
   );
 };
 
-export const TrendingFeedScreen = buildScreen({ name: 'FeedPreview', insetTop: true }, TrendingFeed);
+export const TrendingFeedScreen = buildScreen(
+  { name: 'TrendingFeed', trackedAs: 'FeedPreview', insetTop: true },
+  TrendingFeed,
+);

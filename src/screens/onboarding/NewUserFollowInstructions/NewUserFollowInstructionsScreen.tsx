@@ -13,38 +13,40 @@ import { useReplace } from '@/routing/useNavigationMethods';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { useUserAppContext } from '@/state/UserAppContext';
 
+const NewUserFollowInstructionsScreenContent = () => {
+  const { trackEvent } = useAnalytics();
+  const { newUserStatus } = useUserAppContext();
+  const dismissNewUserFollowInstructions = useDismissNewUserFollowInstructions();
+  const replace = useReplace();
+  useOnFocus(() => trackEvent(SharedAmpEvent.ViewNuxFollowInstructions));
+
+  const goOn = () => {
+    trackEvent(SharedAmpEvent.DismissNuxFollowInstructions);
+    // Nobody waits for it: should it fail, the backend only asks again at a later start.
+    dismissNewUserFollowInstructions().catch(() => {});
+    replace('Drawer');
+  };
+
+  if (!newUserStatus?.targetFollowingCount) return null;
+  return (
+    <StepPage>
+      <StepView>
+        <FollowInstructions />
+        <Text2 size="2xl" weight="semibold" align="center" accessibilityRole="header">
+          Follow {newUserStatus.targetFollowingCount} users
+        </Text2>
+        <Text2 color="muted" align="center">
+          Your feed will get personalized as you follow people on the app.
+        </Text2>
+      </StepView>
+      <View style={pageStyles.bottom}>
+        <ButtonV2 title="Continue" onPress={goOn} />
+      </View>
+    </StepPage>
+  );
+};
+
 export const NewUserFollowInstructionsScreen = buildScreen(
   { name: 'NewUserFollowInstructions', insetTop: true, insetBottom: true },
-  () => {
-    const { trackEvent } = useAnalytics();
-    const { newUserStatus } = useUserAppContext();
-    const dismissNewUserFollowInstructions = useDismissNewUserFollowInstructions();
-    const replace = useReplace();
-    useOnFocus(() => trackEvent(SharedAmpEvent.ViewNuxFollowInstructions));
-
-    const goOn = () => {
-      trackEvent(SharedAmpEvent.DismissNuxFollowInstructions);
-      // Nobody waits for it: should it fail, the backend only asks again at a later start.
-      dismissNewUserFollowInstructions().catch(() => {});
-      replace('Drawer');
-    };
-
-    if (!newUserStatus?.targetFollowingCount) return null;
-    return (
-      <StepPage>
-        <StepView>
-          <FollowInstructions />
-          <Text2 size="2xl" weight="semibold" align="center" accessibilityRole="header">
-            Follow {newUserStatus.targetFollowingCount} users
-          </Text2>
-          <Text2 color="muted" align="center">
-            Your feed will get personalized as you follow people on the app.
-          </Text2>
-        </StepView>
-        <View style={pageStyles.bottom}>
-          <ButtonV2 title="Continue" onPress={goOn} />
-        </View>
-      </StepPage>
-    );
-  },
+  NewUserFollowInstructionsScreenContent,
 );

@@ -11,7 +11,7 @@ import { Text2 } from '@/components/text/Text2';
 
 const pause = 5000;
 
-export const OnboardingApprovalPendingScreen = buildScreen({ name: 'OnboardingApprovalPending' }, () => {
+const OnboardingApprovalPendingScreenContent = () => {
   useOnboardingScreen({ title: 'Invite not found' });
   useWaitForState({
     routeName: 'OnboardingApprovalPending',
@@ -37,4 +37,9 @@ export const OnboardingApprovalPendingScreen = buildScreen({ name: 'OnboardingAp
       </StepView>
     </StepPage>
   );
-});
+};
+
+export const OnboardingApprovalPendingScreen = buildScreen(
+  { name: 'OnboardingApprovalPending' },
+  OnboardingApprovalPendingScreenContent,
+);

@@ -21,13 +21,15 @@ const useCloseButton = (isShown: boolean) => {
   }, [navigation, isShown]);
 };
 
+const OnboardingBackUpMnemonicScreenContent = () => {
+  useOnboardingScreen({ title: 'Back up recovery phrase', noBackWarning: true });
+  const { failure, retry } = useCreateCustodyKey();
+  const isSlow = useHasLasted(true, patience);
+  useCloseButton(isSlow || !!failure);
+  return failure ? <FullScreenRetryableError error={failure} resetErrorBoundary={retry} /> : indicator;
+};
+
 export const OnboardingBackUpMnemonicScreen = buildScreen(
   { name: 'OnboardingBackUpMnemonic', insetBottom: true, customLoadingIndicator: indicator },
-  () => {
-    useOnboardingScreen({ title: 'Back up recovery phrase', noBackWarning: true });
-    const { failure, retry } = useCreateCustodyKey();
-    const isSlow = useHasLasted(true, patience);
-    useCloseButton(isSlow || !!failure);
-    return failure ? <FullScreenRetryableError error={failure} resetErrorBoundary={retry} /> : indicator;
-  },
+  OnboardingBackUpMnemonicScreenContent,
 );

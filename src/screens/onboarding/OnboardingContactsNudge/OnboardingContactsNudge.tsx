@@ -29,21 +29,23 @@ const Note = () => {
   );
 };
 
+const OnboardingContactsNudgeScreenContent = () => (
+  <Nudge
+    routeName="OnboardingContactsNudge"
+    title="Contacts"
+    step="contacts_nudge"
+    illustration={<ContactsNudge />}
+    heading="Connect with your friends"
+    text="Find people you know and get more followers by syncing your contacts."
+    note={<Note />}
+    accept="Sync contacts"
+    request={requestPermissionsAsync}
+    markNudged={useMarkNudgedForContacts()}
+    events={events}
+  />
+);
+
 export const OnboardingContactsNudge = buildScreen(
   { name: 'OnboardingContactsNudge', avoidKeyboard: true, insetBottom: true },
-  () => (
-    <Nudge
-      routeName="OnboardingContactsNudge"
-      title="Contacts"
-      step="contacts_nudge"
-      illustration={<ContactsNudge />}
-      heading="Connect with your friends"
-      text="Find people you know and get more followers by syncing your contacts."
-      note={<Note />}
-      accept="Sync contacts"
-      request={requestPermissionsAsync}
-      markNudged={useMarkNudgedForContacts()}
-      events={events}
-    />
-  ),
+  OnboardingContactsNudgeScreenContent,
 );

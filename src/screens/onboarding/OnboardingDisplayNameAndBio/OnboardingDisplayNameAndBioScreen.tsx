@@ -8,62 +8,65 @@ import { StepPage } from '@/components/onboarding/StepPage';
 import { useFinishStep } from '@/components/onboarding/useFinishStep';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
 import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
-import { buildScreen } from '@/components/screen/buildScreen';
-import type { RouteParameters } from '@/routing/routes';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { longestDisplayName, validateDisplayName } from './validateDisplayName';
 
-export const OnboardingDisplayNameAndBioScreen = buildScreen<RouteParameters['OnboardingDisplayNameAndBio']>(
-  { name: 'OnboardingDisplayNameAndBio', avoidKeyboard: true, insetBottom: true },
-  ({ route: { params } }) => {
-    const isPreview = params?.adminForceNavigate ?? false;
-    useOnboardingScreen({ title: 'Create profile', noBackWarning: isPreview });
-    const updateUser = useUpdateUser();
-    const { finish, isBusy } = useFinishStep({
-      routeName: 'OnboardingDisplayNameAndBio',
-      step: 'create_profile',
-      failure: 'There was a problem setting up your profile',
-    });
-    useSyncHeaderDisableCancel(isBusy);
-    const [displayName, setDisplayName] = useState('');
-    const [bio, setBio] = useState('');
-    const bioInput = useRef<TextInputInstance>(null);
+const OnboardingDisplayNameAndBioScreenContent = ({
+  route: { params },
+}: ScreenProps<'OnboardingDisplayNameAndBio'>) => {
+  const isPreview = params.adminForceNavigate ?? false;
+  useOnboardingScreen({ title: 'Create profile', noBackWarning: isPreview });
+  const updateUser = useUpdateUser();
+  const { finish, isBusy } = useFinishStep({
+    routeName: 'OnboardingDisplayNameAndBio',
+    step: 'create_profile',
+    failure: 'There was a problem setting up your profile',
+  });
+  useSyncHeaderDisableCancel(isBusy);
+  const [displayName, setDisplayName] = useState('');
+  const [bio, setBio] = useState('');
+  const bioInput = useRef<TextInputInstance>(null);
 
-    return (
-      <StepPage>
-        <OnboardingFormField
-          label="Display name"
-          value={displayName}
-          onChangeText={setDisplayName}
-          placeholder="Robin Winters"
-          editable={!isBusy}
-          autoFocus
-          autoCapitalize="words"
-          autoComplete="name"
-          autoCorrect
-          maxLength={longestDisplayName}
-          returnKeyType="next"
-          onSubmitEditing={() => bioInput.current?.focus()}
+  return (
+    <StepPage>
+      <OnboardingFormField
+        label="Display name"
+        value={displayName}
+        onChangeText={setDisplayName}
+        placeholder="Robin Winters"
+        editable={!isBusy}
+        autoFocus
+        autoCapitalize="words"
+        autoComplete="name"
+        autoCorrect
+        maxLength={longestDisplayName}
+        returnKeyType="next"
+        onSubmitEditing={() => bioInput.current?.focus()}
+      />
+      <OnboardingFormField
+        label="Bio"
+        inputRef={bioInput}
+        value={bio}
+        onChangeText={setBio}
+        placeholder="Mediocre athlete, tech enthusiast, and part-time trivia nerd"
+        editable={!isBusy}
+        keyboardType="default"
+        maxLength={160}
+        numberOfLines={4}
+      />
+      <View style={pageStyles.bottom}>
+        <ButtonV2
+          title="Continue"
+          disabled={isPreview || !validateDisplayName(displayName)}
+          loading={isBusy}
+          onPress={() => finish(() => updateUser({ displayName, bio: bio.trim() }))}
         />
-        <OnboardingFormField
-          label="Bio"
-          inputRef={bioInput}
-          value={bio}
-          onChangeText={setBio}
-          placeholder="Mediocre athlete, tech enthusiast, and part-time trivia nerd"
-          editable={!isBusy}
-          keyboardType="default"
-          maxLength={160}
-          numberOfLines={4}
-        />
-        <View style={pageStyles.bottom}>
-          <ButtonV2
-            title="Continue"
-            disabled={isPreview || !validateDisplayName(displayName)}
-            loading={isBusy}
-            onPress={() => finish(() => updateUser({ displayName, bio: bio.trim() }))}
-          />
-        </View>
-      </StepPage>
-    );
-  },
+      </View>
+    </StepPage>
+  );
+};
+
+export const OnboardingDisplayNameAndBioScreen = buildScreen(
+  { name: 'OnboardingDisplayNameAndBio', avoidKeyboard: true, insetBottom: true },
+  OnboardingDisplayNameAndBioScreenContent,
 );

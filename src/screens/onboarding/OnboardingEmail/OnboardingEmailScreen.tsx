@@ -30,24 +30,26 @@ const Terms = () => {
   );
 };
 
+const OnboardingEmailScreenContent = () => {
+  useOnboardingScreen({ title: 'Enter email address', noBackWarning: true });
+  const { email: knownEmail = '' } = useCachedOnboardingState().result.state;
+  const [email, setEmail] = useState(knownEmail);
+  const { submit, isBusy } = useSubmitEmail();
+  const canContinue = isEmailValid(email);
+  const send = () => submit(email);
+
+  return (
+    <StepPage>
+      <EmailField value={email} onChange={setEmail} onSubmit={canContinue && !isBusy ? send : undefined} />
+      <View style={pageStyles.bottom}>
+        <Terms />
+        <ButtonV2 title="Continue" disabled={!canContinue} loading={isBusy} onPress={send} />
+      </View>
+    </StepPage>
+  );
+};
+
 export const OnboardingEmailScreen = buildScreen(
   { name: 'OnboardingEmail', avoidKeyboard: true, insetBottom: true },
-  () => {
-    useOnboardingScreen({ title: 'Enter email address', noBackWarning: true });
-    const { email: knownEmail = '' } = useCachedOnboardingState().result.state;
-    const [email, setEmail] = useState(knownEmail);
-    const { submit, isBusy } = useSubmitEmail();
-    const canContinue = isEmailValid(email);
-    const send = () => submit(email);
-
-    return (
-      <StepPage>
-        <EmailField value={email} onChange={setEmail} onSubmit={canContinue && !isBusy ? send : undefined} />
-        <View style={pageStyles.bottom}>
-          <Terms />
-          <ButtonV2 title="Continue" disabled={!canContinue} loading={isBusy} onPress={send} />
-        </View>
-      </StepPage>
-    );
-  },
+  OnboardingEmailScreenContent,
 );

@@ -51,34 +51,36 @@ const RecoveryHint = () => {
   );
 };
 
+const OnboardingEmailConfirmationScreenContent = () => {
+  useOnboardingScreen({ title: 'Confirm email address', noBackWarning: true });
+  useWaitForState({
+    routeName: 'OnboardingEmailConfirmation',
+    step: 'email_verification',
+    isDone: ({ hasConfirmedEmail }) => hasConfirmedEmail,
+    how: 'replace',
+    wait: 3000,
+  });
+  const { email = '' } = useCachedOnboardingState().result.state;
+  const resendEmail = useResendEmail(email);
+
+  return (
+    <StepPage>
+      <View style={styles.address}>
+        <Text2>Click the link in the email sent to:</Text2>
+        <Text2 weight="semibold">{email || '–'}</Text2>
+      </View>
+      <RecoveryHint />
+      <View style={pageStyles.bottom}>
+        <ButtonV2 title="Resend email" variant="tertiary" onPress={resendEmail} />
+        <OpenEmailAppButton />
+      </View>
+    </StepPage>
+  );
+};
+
 export const OnboardingEmailConfirmationScreen = buildScreen(
   { name: 'OnboardingEmailConfirmation', insetBottom: true },
-  () => {
-    useOnboardingScreen({ title: 'Confirm email address', noBackWarning: true });
-    useWaitForState({
-      routeName: 'OnboardingEmailConfirmation',
-      step: 'email_verification',
-      isDone: ({ hasConfirmedEmail }) => hasConfirmedEmail,
-      how: 'replace',
-      wait: 3000,
-    });
-    const { email = '' } = useCachedOnboardingState().result.state;
-    const resendEmail = useResendEmail(email);
-
-    return (
-      <StepPage>
-        <View style={styles.address}>
-          <Text2>Click the link in the email sent to:</Text2>
-          <Text2 weight="semibold">{email || '–'}</Text2>
-        </View>
-        <RecoveryHint />
-        <View style={pageStyles.bottom}>
-          <ButtonV2 title="Resend email" variant="tertiary" onPress={resendEmail} />
-          <OpenEmailAppButton />
-        </View>
-      </StepPage>
-    );
-  },
+  OnboardingEmailConfirmationScreenContent,
 );
 
 const styles = StyleSheet.create({ address: { gap: sizes.s1 } });

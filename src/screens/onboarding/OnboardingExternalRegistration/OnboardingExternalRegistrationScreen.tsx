@@ -10,21 +10,23 @@ import { openAddress } from '@/platform/openAddress';
 import { unsupportedAccountsHelpUrl } from '@/settings';
 import { useOnMount } from '@/utilities/hooks';
 
+const OnboardingExternalRegistrationScreenContent = () => {
+  const { trackEvent } = useAnalytics();
+  useOnMount(() => trackEvent(AmpEvent.ShowOnboardingExternalRegistration));
+
+  return (
+    <StepPage>
+      <StepView>
+        <Text2 align="center">You need to purchase storage to use Brimlark.</Text2>
+        <View>
+          <Link title="Learn More" onPress={() => openAddress(unsupportedAccountsHelpUrl)} />
+        </View>
+      </StepView>
+    </StepPage>
+  );
+};
+
 export const OnboardingExternalRegistrationScreen = buildScreen(
   { name: 'OnboardingExternalRegistration', insetBottom: true },
-  () => {
-    const { trackEvent } = useAnalytics();
-    useOnMount(() => trackEvent(AmpEvent.ShowOnboardingExternalRegistration));
-
-    return (
-      <StepPage>
-        <StepView>
-          <Text2 align="center">You need to purchase storage to use Brimlark.</Text2>
-          <View>
-            <Link title="Learn More" onPress={() => openAddress(unsupportedAccountsHelpUrl)} />
-          </View>
-        </StepView>
-      </StepPage>
-    );
-  },
+  OnboardingExternalRegistrationScreenContent,
 );

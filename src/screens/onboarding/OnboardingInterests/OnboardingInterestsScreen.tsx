@@ -8,10 +8,9 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
 import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
-import { buildScreen } from '@/components/screen/buildScreen';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
-import type { RouteParameters } from '@/routing/routes';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { Interest } from './Interest';
 import { groupInterests } from './interests';
@@ -76,17 +75,19 @@ const OnboardingInterestsContent = ({ disabled }: { disabled: boolean }) => {
   );
 };
 
-export const OnboardingInterestsScreen = buildScreen<RouteParameters['OnboardingInterests']>(
+const OnboardingInterestsScreenContent = ({ route: { params } }: ScreenProps<'OnboardingInterests'>) => {
+  const { trackEvent } = useAnalytics();
+  useOnFocus(() => trackEvent(MobileAmpEvent.ViewOnboardingInterests));
+  return (
+    <SelectedInterestsProvider>
+      <OnboardingInterestsContent disabled={params.adminForceNavigate ?? false} />
+    </SelectedInterestsProvider>
+  );
+};
+
+export const OnboardingInterestsScreen = buildScreen(
   { name: 'OnboardingInterests', insetBottom: true },
-  ({ route: { params } }) => {
-    const { trackEvent } = useAnalytics();
-    useOnFocus(() => trackEvent(MobileAmpEvent.ViewOnboardingInterests));
-    return (
-      <SelectedInterestsProvider>
-        <OnboardingInterestsContent disabled={params?.adminForceNavigate ?? false} />
-      </SelectedInterestsProvider>
-    );
-  },
+  OnboardingInterestsScreenContent,
 );
 
 const styles = StyleSheet.create({

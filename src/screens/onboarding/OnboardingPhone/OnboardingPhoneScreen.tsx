@@ -9,12 +9,11 @@ import { OnboardingFormField } from '@/components/onboarding/OnboardingFormField
 import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
-import { buildScreen } from '@/components/screen/buildScreen';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import type { RouteParameters } from '@/routing/routes';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { useOnFocus } from '@/routing/useOnFocus';
 import {
@@ -83,56 +82,58 @@ const Skip = ({ onPress, isBusy }: { onPress: () => void; isBusy: boolean }) => 
   );
 };
 
-export const OnboardingPhoneScreen = buildScreen<RouteParameters['OnboardingPhone']>(
+const OnboardingPhoneScreenContent = ({ route: { params } }: ScreenProps<'OnboardingPhone'>) => {
+  useOnboardingScreen({ title: 'Enter phone' });
+  const [country, setCountry] = useState(getInitialCountry);
+  const [text, setText] = useState('');
+  const { message, sendCode, isSending, skip, isSkipping } = usePhoneSteps(params ?? {});
+  const phone = readPhoneNumber(text, country);
+  const phoneInput = useRef<TextInputInstance>(null);
+  // Back from the list of countries the number comes next.
+  useOnFocus(() => phoneInput.current?.focus());
+
+  const submit = async () => {
+    if (!phone || isSending) return;
+    await sendCode(phone);
+    setText('');
+  };
+
+  return (
+    <StepPage>
+      <View style={styles.fields}>
+        <CountryField country={country} onChange={setCountry} />
+        <OnboardingFormField
+          label="Phone number"
+          inputRef={phoneInput}
+          containerStyle={styles.phone}
+          value={text}
+          onChangeText={typed => setText(typed.trim())}
+          autoFocus
+          autoComplete="tel"
+          keyboardType="phone-pad"
+          returnKeyType="go"
+          onSubmitEditing={submit}
+        />
+      </View>
+      <ErrorText message={message} />
+      <View style={pageStyles.bottom}>
+        <Skip onPress={skip} isBusy={isSkipping} />
+        <Button
+          title="Continue"
+          size="sm"
+          disabled={!phone}
+          loading={isSending}
+          onPress={submit}
+          style={pageStyles.button}
+        />
+      </View>
+    </StepPage>
+  );
+};
+
+export const OnboardingPhoneScreen = buildScreen(
   { name: 'OnboardingPhone', avoidKeyboard: true, insetBottom: true },
-  ({ route: { params } }) => {
-    useOnboardingScreen({ title: 'Enter phone' });
-    const [country, setCountry] = useState(getInitialCountry);
-    const [text, setText] = useState('');
-    const { message, sendCode, isSending, skip, isSkipping } = usePhoneSteps(params ?? {});
-    const phone = readPhoneNumber(text, country);
-    const phoneInput = useRef<TextInputInstance>(null);
-    // Back from the list of countries the number comes next.
-    useOnFocus(() => phoneInput.current?.focus());
-
-    const submit = async () => {
-      if (!phone || isSending) return;
-      await sendCode(phone);
-      setText('');
-    };
-
-    return (
-      <StepPage>
-        <View style={styles.fields}>
-          <CountryField country={country} onChange={setCountry} />
-          <OnboardingFormField
-            label="Phone number"
-            inputRef={phoneInput}
-            containerStyle={styles.phone}
-            value={text}
-            onChangeText={typed => setText(typed.trim())}
-            autoFocus
-            autoComplete="tel"
-            keyboardType="phone-pad"
-            returnKeyType="go"
-            onSubmitEditing={submit}
-          />
-        </View>
-        <ErrorText message={message} />
-        <View style={pageStyles.bottom}>
-          <Skip onPress={skip} isBusy={isSkipping} />
-          <Button
-            title="Continue"
-            size="sm"
-            disabled={!phone}
-            loading={isSending}
-            onPress={submit}
-            style={pageStyles.button}
-          />
-        </View>
-      </StepPage>
-    );
-  },
+  OnboardingPhoneScreenContent,
 );
 
 const styles = StyleSheet.create({

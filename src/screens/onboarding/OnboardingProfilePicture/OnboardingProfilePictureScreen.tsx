@@ -15,9 +15,8 @@ import { StepView } from '@/components/onboarding/StepView';
 import { useFinishStep } from '@/components/onboarding/useFinishStep';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
 import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
-import { buildScreen } from '@/components/screen/buildScreen';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import type { RouteParameters } from '@/routing/routes';
 import { usePickPicture } from './usePickPicture';
 
 const diameter = 130;
@@ -37,50 +36,54 @@ const Picture = ({ pfp }: { pfp: string | undefined }) => {
   );
 };
 
-export const OnboardingProfilePictureScreen = buildScreen<RouteParameters['OnboardingProfilePicture']>(
+const OnboardingProfilePictureScreenContent = ({
+  route: { params },
+}: ScreenProps<'OnboardingProfilePicture'>) => {
+  const isPreview = params.adminForceNavigate ?? false;
+  useOnboardingScreen({ title: 'Set profile picture', noBackWarning: isPreview });
+  const { trackEvent } = useAnalytics();
+  const updateUser = useUpdateUser();
+  const { pfp, pick, isUploading } = usePickPicture();
+  const { finish, isBusy } = useFinishStep({
+    routeName: 'OnboardingProfilePicture',
+    step: 'upload_avatar',
+    failure: 'There was a problem setting up your profile',
+  });
+  useSyncHeaderDisableCancel(isBusy);
+
+  const save = async () => {
+    await updateUser({ pfp });
+    trackEvent(AmpEvent.OnboardingCompletedV2);
+  };
+
+  return (
+    <StepPage>
+      <StepView>
+        <Picture pfp={pfp} />
+        <ButtonV2
+          title={pfp ? 'Update' : 'Add'}
+          Icon={pfp ? ReloadIcon : CameraIcon}
+          variant="tertiary"
+          height="sm"
+          loading={isUploading}
+          onPress={pick}
+        />
+      </StepView>
+      <View style={pageStyles.bottom}>
+        <ButtonV2
+          title="Continue"
+          disabled={isPreview || !pfp}
+          loading={isBusy}
+          onPress={() => finish(save)}
+        />
+      </View>
+    </StepPage>
+  );
+};
+
+export const OnboardingProfilePictureScreen = buildScreen(
   { name: 'OnboardingProfilePicture', insetBottom: true },
-  ({ route: { params } }) => {
-    const isPreview = params?.adminForceNavigate ?? false;
-    useOnboardingScreen({ title: 'Set profile picture', noBackWarning: isPreview });
-    const { trackEvent } = useAnalytics();
-    const updateUser = useUpdateUser();
-    const { pfp, pick, isUploading } = usePickPicture();
-    const { finish, isBusy } = useFinishStep({
-      routeName: 'OnboardingProfilePicture',
-      step: 'upload_avatar',
-      failure: 'There was a problem setting up your profile',
-    });
-    useSyncHeaderDisableCancel(isBusy);
-
-    const save = async () => {
-      await updateUser({ pfp });
-      trackEvent(AmpEvent.OnboardingCompletedV2);
-    };
-
-    return (
-      <StepPage>
-        <StepView>
-          <Picture pfp={pfp} />
-          <ButtonV2
-            title={pfp ? 'Update' : 'Add'}
-            Icon={pfp ? ReloadIcon : CameraIcon}
-            variant="tertiary"
-            height="sm"
-            loading={isUploading}
-            onPress={pick}
-          />
-        </StepView>
-        <View style={pageStyles.bottom}>
-          <ButtonV2
-            title="Continue"
-            disabled={isPreview || !pfp}
-            loading={isBusy}
-            onPress={() => finish(save)}
-          />
-        </View>
-      </StepPage>
-    );
-  },
+  OnboardingProfilePictureScreenContent,
 );
 
 const styles = StyleSheet.create({

@@ -11,20 +11,22 @@ const events = {
   refused: MobileAmpEvent.DisabledPushNotificationsOnOnboarding,
 };
 
+const OnboardingPushNotificationsNudgeScreenContent = () => (
+  <Nudge
+    routeName="OnboardingPushNotificationsNudge"
+    title="Notifications"
+    step="notifications_nudge"
+    illustration={<NotificationsNudge />}
+    heading="Get notified"
+    text="Know when someone sends you a message or replies to you."
+    accept="Turn on notifications"
+    request={() => requestPermissionsAsync()}
+    markNudged={useMarkNudgedForPushNotifications()}
+    events={events}
+  />
+);
+
 export const OnboardingPushNotificationsNudgeScreen = buildScreen(
   { name: 'OnboardingPushNotificationsNudge', avoidKeyboard: true, insetBottom: true },
-  () => (
-    <Nudge
-      routeName="OnboardingPushNotificationsNudge"
-      title="Notifications"
-      step="notifications_nudge"
-      illustration={<NotificationsNudge />}
-      heading="Get notified"
-      text="Know when someone sends you a message or replies to you."
-      accept="Turn on notifications"
-      request={() => requestPermissionsAsync()}
-      markNudged={useMarkNudgedForPushNotifications()}
-      events={events}
-    />
-  ),
+  OnboardingPushNotificationsNudgeScreenContent,
 );

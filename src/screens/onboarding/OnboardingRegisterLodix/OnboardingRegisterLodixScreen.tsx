@@ -29,44 +29,46 @@ const Note = ({ kind, text }: UsernameNote) => {
   );
 };
 
+const OnboardingRegisterLodixScreenContent = () => {
+  useOnboardingScreen({ title: 'Pick a username' });
+  const [text, setText] = useState('');
+  const name = text.trim();
+  const { availability, markTaken } = useAvailability(name);
+  const { register, isBusy } = useRegisterUsername({ onTaken: markTaken });
+  const note = describeUsername(name, availability);
+  const isChecking = name !== '' && availability === undefined;
+  const canContinue = availability === 'available' && isUsernameValid(name);
+
+  return (
+    <StepPage>
+      <OnboardingFormField
+        value={text}
+        onChangeText={typed => setText(typed.toLowerCase())}
+        placeholder="Username"
+        autoFocus
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="name"
+        maxLength={longestUsername}
+        returnKeyType="go"
+        onSubmitEditing={() => canContinue && !isBusy && register(name)}
+      />
+      {note && <Note {...note} />}
+      <View style={pageStyles.bottom}>
+        <ButtonV2
+          title="Continue"
+          disabled={!canContinue}
+          loading={isBusy || isChecking}
+          onPress={() => register(name)}
+        />
+      </View>
+    </StepPage>
+  );
+};
+
 export const OnboardingRegisterLodixScreen = buildScreen(
   { name: 'OnboardingRegisterLodix', avoidKeyboard: true, insetBottom: true },
-  () => {
-    useOnboardingScreen({ title: 'Pick a username' });
-    const [text, setText] = useState('');
-    const name = text.trim();
-    const { availability, markTaken } = useAvailability(name);
-    const { register, isBusy } = useRegisterUsername({ onTaken: markTaken });
-    const note = describeUsername(name, availability);
-    const isChecking = name !== '' && availability === undefined;
-    const canContinue = availability === 'available' && isUsernameValid(name);
-
-    return (
-      <StepPage>
-        <OnboardingFormField
-          value={text}
-          onChangeText={typed => setText(typed.toLowerCase())}
-          placeholder="Username"
-          autoFocus
-          autoCapitalize="none"
-          autoCorrect={false}
-          autoComplete="name"
-          maxLength={longestUsername}
-          returnKeyType="go"
-          onSubmitEditing={() => canContinue && !isBusy && register(name)}
-        />
-        {note && <Note {...note} />}
-        <View style={pageStyles.bottom}>
-          <ButtonV2
-            title="Continue"
-            disabled={!canContinue}
-            loading={isBusy || isChecking}
-            onPress={() => register(name)}
-          />
-        </View>
-      </StepPage>
-    );
-  },
+  OnboardingRegisterLodixScreenContent,
 );
 
 const styles = StyleSheet.create({

@@ -4,45 +4,46 @@ import { ErrorText } from '@/components/onboarding/ErrorText';
 import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
-import { buildScreen } from '@/components/screen/buildScreen';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
-import type { RouteParameters } from '@/routing/routes';
 import { formatNationally } from '../OnboardingPhone/phoneNumbers';
 import { CodeInput } from './CodeInput';
 import { useResendCode } from './useResendCode';
 import { codeLength, useVerifyCode } from './useVerifyCode';
 
-export const OnboardingVerifyPhoneScreen = buildScreen<RouteParameters['OnboardingVerifyPhone']>(
-  { name: 'OnboardingVerifyPhone', avoidKeyboard: true, insetBottom: true },
-  ({ route: { params } }) => {
-    useOnboardingScreen({ title: 'Verify phone number', noBackWarning: true });
-    const { phone } = params;
-    const { code, change, message, setMessage, isVerifying } = useVerifyCode({ phone });
-    const { resend, isSending, isWaiting } = useResendCode({
-      phone,
-      onFailure: () => setMessage('Unable to re-send code'),
-    });
+const OnboardingVerifyPhoneScreenContent = ({ route: { params } }: ScreenProps<'OnboardingVerifyPhone'>) => {
+  useOnboardingScreen({ title: 'Verify phone number', noBackWarning: true });
+  const { phone } = params;
+  const { code, change, message, setMessage, isVerifying } = useVerifyCode({ phone });
+  const { resend, isSending, isWaiting } = useResendCode({
+    phone,
+    onFailure: () => setMessage('Unable to re-send code'),
+  });
 
-    return (
-      <StepPage>
-        <Text2 color="muted">Enter code sent to {formatNationally(phone)}</Text2>
-        <CodeInput codeLength={codeLength} value={code} onChange={change} autoFocus />
-        <ErrorText message={message} />
-        {isVerifying && <LoadingIndicator />}
-        <View style={pageStyles.bottom}>
-          <Button
-            title="Resend code"
-            variant="mutedSecondary"
-            octiconName="sync"
-            size="sm"
-            disabled={isWaiting}
-            loading={isSending}
-            onPress={resend}
-            style={pageStyles.button}
-          />
-        </View>
-      </StepPage>
-    );
-  },
+  return (
+    <StepPage>
+      <Text2 color="muted">Enter code sent to {formatNationally(phone)}</Text2>
+      <CodeInput codeLength={codeLength} value={code} onChange={change} autoFocus />
+      <ErrorText message={message} />
+      {isVerifying && <LoadingIndicator />}
+      <View style={pageStyles.bottom}>
+        <Button
+          title="Resend code"
+          variant="mutedSecondary"
+          octiconName="sync"
+          size="sm"
+          disabled={isWaiting}
+          loading={isSending}
+          onPress={resend}
+          style={pageStyles.button}
+        />
+      </View>
+    </StepPage>
+  );
+};
+
+export const OnboardingVerifyPhoneScreen = buildScreen(
+  { name: 'OnboardingVerifyPhone', avoidKeyboard: true, insetBottom: true },
+  OnboardingVerifyPhoneScreenContent,
 );

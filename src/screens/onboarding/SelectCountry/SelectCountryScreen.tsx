@@ -1,11 +1,10 @@
 import { FlashList } from '@shopify/flash-list';
 import { StyleSheet, View } from 'react-native';
 import { Press } from '@/components/buttons/Press';
-import { buildScreen } from '@/components/screen/buildScreen';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import type { RouteParameters } from '@/routing/routes';
 import { usePop } from '@/routing/useNavigationMethods';
 import { type Country, listCountries } from './countries';
 
@@ -20,29 +19,28 @@ const CountryRow = ({ country, onPress }: { country: Country; onPress: () => voi
   </Press>
 );
 
-export const SelectCountryScreen = buildScreen<RouteParameters['SelectCountry']>(
-  { name: 'SelectCountry' },
-  ({ route: { params } }) => {
-    const pop = usePop();
-    return (
-      <FlashList
-        data={listCountries(params.allowedCountyCodes)}
-        keyExtractor={({ code }) => code}
-        renderItem={({ item }) => (
-          <CountryRow
-            country={item}
-            onPress={() => {
-              params.onSelect(item.code);
-              pop();
-            }}
-          />
-        )}
-        ItemSeparatorComponent={Separator}
-        contentContainerStyle={styles.list}
-      />
-    );
-  },
-);
+const SelectCountryScreenContent = ({ route: { params } }: ScreenProps<'SelectCountry'>) => {
+  const pop = usePop();
+  return (
+    <FlashList
+      data={listCountries(params.allowedCountyCodes)}
+      keyExtractor={({ code }) => code}
+      renderItem={({ item }) => (
+        <CountryRow
+          country={item}
+          onPress={() => {
+            params.onSelect(item.code);
+            pop();
+          }}
+        />
+      )}
+      ItemSeparatorComponent={Separator}
+      contentContainerStyle={styles.list}
+    />
+  );
+};
+
+export const SelectCountryScreen = buildScreen({ name: 'SelectCountry' }, SelectCountryScreenContent);
 
 const styles = StyleSheet.create({
   list: { paddingBottom: 50 },

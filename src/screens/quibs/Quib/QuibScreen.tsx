@@ -45,12 +45,11 @@ const Thread = ({ quibHash, username, quibHashPrefix }: Partial<Address & { quib
   );
 };
 
-/** The conversation around one quib. */
-export const QuibScreen = buildScreen(
-  { name: 'Quib' },
-  ({ route }: ScreenProps<Partial<Address & { quibHash: string }>>) => (
-    <EventingProvider on="conversation">
-      <Thread {...route.params} />
-    </EventingProvider>
-  ),
+const QuibScreenContent = ({ route }: ScreenProps<'Quib'>) => (
+  <EventingProvider on="conversation">
+    <Thread {...route.params} />
+  </EventingProvider>
 );
+
+/** The conversation around one quib. */
+export const QuibScreen = buildScreen({ name: 'Quib' }, QuibScreenContent);

@@ -5,8 +5,10 @@ import { sizes } from '@/components/theme/sizes';
 
 const styles = StyleSheet.create({ note: { flex: 1, justifyContent: 'center', padding: sizes.s8 } });
 
-export const QuibWatchUsersScreen = buildScreen({ name: 'QuibWatchUsers' }, () => (
+const QuibWatchUsersScreenContent = () => (
   <View style={styles.note}>
     <Text2 align="center">Quib bookmarks are anonymous. 👀</Text2>
   </View>
-));
+);
+
+export const QuibWatchUsersScreen = buildScreen({ name: 'QuibWatchUsers' }, QuibWatchUsersScreenContent);

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { useUserQuib } from '@/api/quibs/threads';
-import { buildScreen } from '@/components/screen/buildScreen';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import type { RouteParameters } from '@/routing/routes';
 
 type ListOfQuib = ComponentType<{ quibHash: string }>;
@@ -13,7 +13,17 @@ const ListOfQuibAt = ({ List, username, quibHashPrefix }: Address & { List: List
 };
 
 /** A screen about one quib, which links name by its author and the beginning of its hash. */
-export const buildReactionsScreen = (name: string, List: ListOfQuib) =>
-  buildScreen<ThisQuib>({ name }, ({ route: { params } }) =>
-    'quibHash' in params ? <List quibHash={params.quibHash} /> : <ListOfQuibAt List={List} {...params} />,
-  );
+export const buildReactionsScreen = <Name extends 'QuibQuotes' | 'QuibReactionUsers' | 'QuibRequibUsers'>(
+  name: Name,
+  List: ListOfQuib,
+) => {
+  const Reactions = ({ route }: ScreenProps<Name>) => {
+    const params: ThisQuib = route.params;
+    return 'quibHash' in params ? (
+      <List quibHash={params.quibHash} />
+    ) : (
+      <ListOfQuibAt List={List} {...params} />
+    );
+  };
+  return buildScreen({ name }, Reactions);
+};

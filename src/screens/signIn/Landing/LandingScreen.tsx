@@ -69,12 +69,14 @@ const Choices = () => {
   );
 };
 
-export const LandingScreen = buildScreen({ name: 'Landing', insetBottom: true }, () => (
+const LandingScreenContent = () => (
   <>
     <Brand />
     <Choices />
   </>
-));
+);
+
+export const LandingScreen = buildScreen({ name: 'Landing', insetBottom: true }, LandingScreenContent);
 
 const styles = StyleSheet.create({
   brand: { flex: 1, alignItems: 'center', justifyContent: 'center' },

@@ -37,7 +37,7 @@ const steps: { id: string; text: ReactNode }[] = [
   },
 ];
 
-export const OnboardingImportWalletHelpScreen = buildScreen({ name: 'OnboardingImportWalletHelp' }, () => (
+const OnboardingImportWalletHelpScreenContent = () => (
   <View style={styles.page}>
     <View style={styles.heading}>
       <Octicons name="device-mobile" size={20} />
@@ -49,7 +49,12 @@ export const OnboardingImportWalletHelpScreen = buildScreen({ name: 'OnboardingI
       <OrderedListItem key={id} index={index} text={text} />
     ))}
   </View>
-));
+);
+
+export const OnboardingImportWalletHelpScreen = buildScreen(
+  { name: 'OnboardingImportWalletHelp' },
+  OnboardingImportWalletHelpScreenContent,
+);
 
 const styles = StyleSheet.create({
   page: { gap: sizes.s3, paddingHorizontal: sizes.s4 },

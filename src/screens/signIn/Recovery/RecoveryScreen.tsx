@@ -58,7 +58,7 @@ const Waiting = ({ isFailing }: { isFailing: boolean }) => (
   </View>
 );
 
-export const RecoveryScreen = buildScreen({ name: 'Recovery', insetBottom: true }, () => {
+const RecoveryScreenContent = () => {
   const { recovery, startData } = useRecoveryStore();
   const { wallet } = useWallet();
   const { record, isFailing } = useProposedRecovery();
@@ -81,4 +81,6 @@ export const RecoveryScreen = buildScreen({ name: 'Recovery', insetBottom: true 
       </View>
     </StepPage>
   );
-});
+};
+
+export const RecoveryScreen = buildScreen({ name: 'Recovery', insetBottom: true }, RecoveryScreenContent);

@@ -47,15 +47,17 @@ const BackUp = ({ phrase }: { phrase: string }) => {
   );
 };
 
+const RecoveryBackupRecoveryPhraseScreenContent = () => {
+  const { mnemonic } = useWallet();
+  const { isReady, failure, retry } = useNewKey();
+  if (failure) return <FullScreenRetryableError error={failure} resetErrorBoundary={retry} />;
+  if (!isReady || !mnemonic) return <FullScreenLoadingIndicator message="Generating a new wallet" />;
+  return <BackUp phrase={mnemonic} />;
+};
+
 export const RecoveryBackupRecoveryPhraseScreen = buildScreen(
   { name: 'RecoveryBackupRecoveryPhrase', avoidKeyboard: true, insetBottom: true },
-  () => {
-    const { mnemonic } = useWallet();
-    const { isReady, failure, retry } = useNewKey();
-    if (failure) return <FullScreenRetryableError error={failure} resetErrorBoundary={retry} />;
-    if (!isReady || !mnemonic) return <FullScreenLoadingIndicator message="Generating a new wallet" />;
-    return <BackUp phrase={mnemonic} />;
-  },
+  RecoveryBackupRecoveryPhraseScreenContent,
 );
 
 const styles = StyleSheet.create({

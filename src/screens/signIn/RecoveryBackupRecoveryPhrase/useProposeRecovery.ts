@@ -16,6 +16,11 @@ const untilInReach = async (route: string) => {
   for (let attempt = 0; attempt < 40 && !isRouteInReach(route); attempt += 1) await sleep(25);
 };
 
+const requireId = ({ id }: { id?: string }) => {
+  if (!id) throw new Error('The response has no recovery id');
+  return id;
+};
+
 /** Asks the backend to move the account to the new key. */
 export const useProposeRecovery = () => {
   const { address, signDigest } = useWallet();
@@ -39,8 +44,7 @@ export const useProposeRecovery = () => {
     setIsProposing(true);
     try {
       const { result } = await createRecovery({ token: startData.token, address, signDigest });
-      if (!result.recovery.id) throw new Error('The answer holds no recovery id');
-      await storeRecovery({ id: result.recovery.id });
+      await storeRecovery({ id: requireId(result.recovery) });
       afterWork(actions => actions.navigate('Recovery'));
     } catch (error) {
       if (getFirstApiErrorBody(error)?.reason === 'invalid_confirm_recovery_token') {

@@ -7,38 +7,40 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { EmailField } from '@/components/onboarding/EmailField';
 import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
-import { buildScreen } from '@/components/screen/buildScreen';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { isEmailValid } from '@/utilities/isEmailValid';
 import { useRequestRecoveryLink } from './useRequestRecoveryLink';
 
-export const RecoveryInitiateScreen = buildScreen<{ email?: string }>(
-  { name: 'RecoveryInitiate', avoidKeyboard: true, insetBottom: true },
-  ({ route }) => {
-    const [email, setEmail] = useState(route.params.email ?? '');
-    const canContinue = isEmailValid(email);
-    const { trackEvent } = useAnalytics();
-    const { isFocused } = useNavigation();
-    const { afterWork } = useNavigationMethods();
-    const { send, isSending } = useRequestRecoveryLink({
-      onSent: recipient => {
-        trackEvent(MobileAmpEvent.SubmitRequestRecoveryLink, { email: recipient });
-        if (isFocused()) afterWork(actions => actions.push('RecoveryConfirm', { email: recipient }));
-      },
-    });
-    const submit = () => send(email);
+const RecoveryInitiateScreenContent = ({ route }: ScreenProps<'RecoveryInitiate'>) => {
+  const [email, setEmail] = useState(route.params.email ?? '');
+  const canContinue = isEmailValid(email);
+  const { trackEvent } = useAnalytics();
+  const { isFocused } = useNavigation();
+  const { afterWork } = useNavigationMethods();
+  const { send, isSending } = useRequestRecoveryLink({
+    onSent: recipient => {
+      trackEvent(MobileAmpEvent.SubmitRequestRecoveryLink, { email: recipient });
+      if (isFocused()) afterWork(actions => actions.push('RecoveryConfirm', { email: recipient }));
+    },
+  });
+  const submit = () => send(email);
 
-    return (
-      <StepPage>
-        <EmailField
-          value={email}
-          onChange={setEmail}
-          onSubmit={canContinue && !isSending ? submit : undefined}
-        />
-        <View style={pageStyles.bottom}>
-          <ButtonV2 title="Continue" disabled={!canContinue} loading={isSending} onPress={submit} />
-        </View>
-      </StepPage>
-    );
-  },
+  return (
+    <StepPage>
+      <EmailField
+        value={email}
+        onChange={setEmail}
+        onSubmit={canContinue && !isSending ? submit : undefined}
+      />
+      <View style={pageStyles.bottom}>
+        <ButtonV2 title="Continue" disabled={!canContinue} loading={isSending} onPress={submit} />
+      </View>
+    </StepPage>
+  );
+};
+
+export const RecoveryInitiateScreen = buildScreen(
+  { name: 'RecoveryInitiate', avoidKeyboard: true, insetBottom: true },
+  RecoveryInitiateScreenContent,
 );

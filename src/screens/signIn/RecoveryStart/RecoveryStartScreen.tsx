@@ -1,5 +1,5 @@
 import { useRecoveryStore } from '@/account/RecoveryStore';
-import { buildScreen } from '@/components/screen/buildScreen';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { useOnMount } from '@/utilities/hooks';
 import { Notice } from './Notice';
 
@@ -10,14 +10,13 @@ const Start = (link: { token: string; email: string }) => {
   return null;
 };
 
-export const RecoveryStartScreen = buildScreen<{ token?: string; email?: string }>(
-  { name: 'RecoveryStart' },
-  ({ route }) => {
-    const { token, email } = route.params;
-    return token && email ? (
-      <Start token={token} email={email} />
-    ) : (
-      <Notice message="Invalid link. Please generate a new one and try again." />
-    );
-  },
-);
+const RecoveryStartScreenContent = ({ route }: ScreenProps<'RecoveryStart'>) => {
+  const { token, email } = route.params;
+  return token && email ? (
+    <Start token={token} email={email} />
+  ) : (
+    <Notice message="Invalid link. Please generate a new one and try again." />
+  );
+};
+
+export const RecoveryStartScreen = buildScreen({ name: 'RecoveryStart' }, RecoveryStartScreenContent);

@@ -1,0 +1,22 @@
+import type { FunctionComponent } from 'react';
+import type { ScreenTable } from '@/components/screen/buildScreen';
+import type { RouteName } from '@/routing/routes';
+import { appScreens } from '@/screens/app/screens';
+import { feedScreens } from '@/screens/feed/screens';
+import { onboardingScreens } from '@/screens/onboarding/screens';
+import { quibsScreens } from '@/screens/quibs/screens';
+import { signInScreens } from '@/screens/signIn/screens';
+
+const screens: ScreenTable = {
+  ...appScreens,
+  ...feedScreens,
+  ...onboardingScreens,
+  ...quibsScreens,
+  ...signInScreens,
+};
+
+export const hasScreen = (name: RouteName) => name in screens;
+
+/** A route without a screen shows "NotFound". */
+export const getScreen = (name: RouteName): FunctionComponent<never> =>
+  (screens[name] ?? appScreens.NotFound)();

@@ -1,0 +1,6 @@
+import type { ScreenTable } from '@/components/screen/buildScreen';
+import { NotFoundScreen } from './NotFound/NotFoundScreen';
+
+export const appScreens = {
+  NotFound: () => NotFoundScreen,
+} satisfies ScreenTable;
