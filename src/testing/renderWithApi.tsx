@@ -36,6 +36,6 @@ export const renderWithApi = async <Value,>(useValue: () => Value, answers: Answ
     </QueryClientProvider>
   );
 
-  const { result, unmount } = await renderHook(useValue, { wrapper });
-  return { result, unmount, queryClient, requests };
+  const { result, rerender, unmount } = await renderHook(useValue, { wrapper });
+  return { result, rerender, unmount, queryClient, requests };
 };

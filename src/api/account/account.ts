@@ -1,4 +1,5 @@
-import { callHook, type FamilyTools, useOperation } from '@/api/cache/family';
+import { type FamilyTools, useOperation } from '@/api/cache/family';
+import { defineWrite, endpoint } from '@/api/cache/write';
 import { buildUserKey } from '@/api/users/users';
 
 /** Each sign-in needs a nonce of its own, so none is kept. */
@@ -9,27 +10,23 @@ export const buildGetSiweNonceFetcher =
 
 export const useGetSiweNonce = () => useOperation(buildGetSiweNonceFetcher);
 
-const bindUpdateReferrer =
-  ({ apiClient, queryClient }: FamilyTools) =>
-  async ({ zun, username }: { zun: number; username: string }) => {
-    await apiClient.setUserReferrer({ username });
-    void queryClient.invalidateQueries({ queryKey: buildUserKey({ zun }) });
-  };
-
 /** Names the person who brought the user here. */
-export const useUpdateReferrer = () => useOperation(bindUpdateReferrer);
-
-const bindCreateBrimlarkSignedKeyRequest =
-  ({ apiClient }: FamilyTools) =>
-  () =>
-    apiClient.createBrimlarkSignedKeyRequest();
+export const useUpdateReferrer = defineWrite({
+  call: ({ apiClient }, { username }: { zun: number; username: string }) =>
+    apiClient.setUserReferrer({ username }),
+  invalidates: ({ zun }) => [buildUserKey({ zun })],
+});
 
 /** Asks for the app's own key, which the custody key approves. */
-export const useCreateBrimlarkSignedKeyRequest = () => useOperation(bindCreateBrimlarkSignedKeyRequest);
+export const useCreateBrimlarkSignedKeyRequest = defineWrite({
+  call: ({ apiClient }) => apiClient.createBrimlarkSignedKeyRequest(),
+});
 
-export const useUpdateEmail = callHook('updateEmail');
-export const useStartVerification = callHook('startVerification');
-export const useStartSignedUpAttestations = callHook('startSignedUpAttestations');
-export const useCompleteSignedUpAttestations = callHook('completeSignedUpAttestations');
-export const useSetTurnstileState = callHook('setTurnstileChallengeState');
-export const useResetOnboardingState = callHook('resetOnboardingState');
+export const useUpdateEmail = defineWrite({ call: endpoint('updateEmail') });
+export const useStartVerification = defineWrite({ call: endpoint('startVerification') });
+export const useStartSignedUpAttestations = defineWrite({ call: endpoint('startSignedUpAttestations') });
+export const useCompleteSignedUpAttestations = defineWrite({
+  call: endpoint('completeSignedUpAttestations'),
+});
+export const useSetTurnstileState = defineWrite({ call: endpoint('setTurnstileChallengeState') });
+export const useResetOnboardingState = defineWrite({ call: endpoint('resetOnboardingState') });

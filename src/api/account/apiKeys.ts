@@ -1,4 +1,6 @@
-import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
+import { recordFamily } from '@/api/cache/family';
+import { defineWrite } from '@/api/cache/write';
+import type { InputOf } from '@/api/operations/operations';
 
 export const {
   buildKey: buildApiKeysKey,
@@ -10,16 +12,14 @@ export const {
   fetch: async ({ apiClient }) => (await apiClient.getApiKeys()).data.result,
 });
 
-const changeApiKeys =
-  (name: 'createApiKey' | 'revokeApiKey') =>
-  ({ apiClient, queryClient }: FamilyTools) =>
-  async (...call: Parameters<typeof apiClient.createApiKey>) => {
-    const { data } = await apiClient[name](...call);
-    void queryClient.invalidateQueries({ queryKey: buildApiKeysKey() });
-    return data.result;
-  };
-const bindCreateApiKey = changeApiKeys('createApiKey');
-const bindRevokeApiKey = changeApiKeys('revokeApiKey');
+export const useCreateApiKey = defineWrite({
+  call: async ({ apiClient }, key: InputOf<'createApiKey'>) =>
+    (await apiClient.createApiKey(key)).data.result,
+  invalidates: () => [buildApiKeysKey()],
+});
 
-export const useCreateApiKey = () => useOperation(bindCreateApiKey);
-export const useRevokeApiKey = () => useOperation(bindRevokeApiKey);
+export const useRevokeApiKey = defineWrite({
+  call: async ({ apiClient }, key: InputOf<'revokeApiKey'>) =>
+    (await apiClient.revokeApiKey(key)).data.result,
+  invalidates: () => [buildApiKeysKey()],
+});

@@ -1,12 +1,9 @@
-import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
-import { useInvalidateUserAppContext } from './userAppContext';
+import { invalidate } from '@/api/cache/invalidate';
+import { defineWrite, endpoint } from '@/api/cache/write';
+import { buildUserAppContextKey } from './userAppContext';
 
 /** Tells the backend that the user has seen a prompt, and hears from it what follows. */
-export const useMarkPromptedFor = () => {
-  const { apiClient } = useVellomireApiClient();
-  const invalidateUserAppContext = useInvalidateUserAppContext();
-  return async ({ promptType }: { promptType: string }) => {
-    await apiClient.markPromptedFor({ promptType });
-    await invalidateUserAppContext();
-  };
-};
+export const useMarkPromptedFor = defineWrite({
+  call: endpoint('markPromptedFor'),
+  onSuccess: ({ queryClient }) => invalidate(queryClient, buildUserAppContextKey()),
+});

@@ -9,7 +9,7 @@ import {
 import { useMemo } from 'react';
 import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
-import type { AnswerOf, InputOf, OperationName } from '@/api/operations/operations';
+import { invalidate, onInvalidate } from './invalidate';
 import { type Merges, useMerges } from './merges';
 import { flattenPages, getNextPageCursor, type PagedAnswer, sharePagesByItem } from './pages';
 import { type FamilyOptions, registerQueryDefaults } from './queryDefaults';
@@ -27,21 +27,6 @@ export const useOperation = <Operation>(bind: (tools: FamilyTools) => Operation)
   const queryClient = useQueryClient();
   const merge = useMerges();
   return useMemo(() => bind({ apiClient, queryClient, merge }), [bind, apiClient, queryClient, merge]);
-};
-
-type Call<Name extends OperationName> =
-  InputOf<Name> extends undefined
-    ? () => Promise<AnswerOf<Name>>
-    : (input: InputOf<Name>) => Promise<AnswerOf<Name>>;
-
-/** For a write that only calls its endpoint: a hook that gives the operation, which resolves to the answer. */
-export const callHook = <Name extends OperationName>(name: Name) => {
-  type Method = (input: unknown) => Promise<{ data: AnswerOf<Name> }>;
-  const bind = ({ apiClient }: FamilyTools) => {
-    const call = async (input?: InputOf<Name>) => (await (apiClient[name] as unknown as Method)(input)).data;
-    return call as Call<Name>;
-  };
-  return () => useOperation(bind);
 };
 
 const bindTools = (tools: FamilyTools) => tools;
@@ -67,13 +52,12 @@ const operationsOnKey = <Parameters extends object>({
   agesWith,
 }: CommonDefinition<Parameters>) => {
   if (options) registerQueryDefaults(key({}), options);
+  if (agesWith) onInvalidate(key({}), queryClient => invalidate(queryClient, agesWith));
 
   const bindInvalidate =
     ({ queryClient }: FamilyTools) =>
-    async (parameters: Partial<Parameters> = {}) => {
-      const queryKeys = agesWith ? [key(parameters), agesWith] : [key(parameters)];
-      await Promise.all(queryKeys.map(queryKey => queryClient.invalidateQueries({ queryKey })));
-    };
+    (parameters: Partial<Parameters> = {}) =>
+      invalidate(queryClient, key(parameters));
 
   const bindPurge =
     ({ queryClient }: FamilyTools) =>
@@ -94,10 +78,10 @@ const operationsOnKey = <Parameters extends object>({
   const useInvalidate = () => useOperation(bindInvalidate);
 
   const useRefreshOnMount = <Value>(initialValue: Value, parameters: Parameters) => {
-    const invalidate = useInvalidate();
+    const invalidateFamily = useInvalidate();
     return useQueryWithRefreshOnMount({
       initialValue,
-      invalidate: () => invalidate(parameters),
+      invalidate: () => invalidateFamily(parameters),
       queryKey: key(parameters),
     });
   };

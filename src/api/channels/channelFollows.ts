@@ -1,9 +1,11 @@
+import type { QueryClient } from '@tanstack/react-query';
 import { SharedAmpEvent } from '@/analytics/events';
-import { useAnalytics } from '@/analytics/useAnalytics';
-import { type FamilyTools, useFamilyTools, useOperation } from '@/api/cache/family';
+import { type FamilyTools, useOperation } from '@/api/cache/family';
 import { globalChannels } from '@/api/cache/globalCaches';
+import { invalidate } from '@/api/cache/invalidate';
 import { removeItemFromPaginatedResultCaches } from '@/api/cache/pages';
-import { buildFeedSummariesKey, useRefetchFeedSummaries } from '@/api/feed/feedSummaries';
+import { defineWrite } from '@/api/cache/write';
+import { buildFeedSummariesKey, refetchFeedSummaries } from '@/api/feed/feedSummaries';
 import { CreateFeedFollowError, DeleteFeedFollowError } from '@/errors/errors';
 import {
   apiChannelKeyExtractor,
@@ -18,113 +20,97 @@ import { buildChannelKey } from './channels';
 /** The backend puts its choice for the home screen together a moment after a follow. */
 const highlightingDelay = 2000;
 
-const refreshFollowedChannels = ({ queryClient }: FamilyTools, feedKey: string) => {
-  for (const queryKey of [
-    buildUserFollowingChannelsKey(),
-    buildDiscoverChannelsKey(),
-    buildChannelKey({ key: feedKey }),
-  ]) {
-    void queryClient.invalidateQueries({ queryKey });
-  }
-  setTimeout(
-    () => queryClient.invalidateQueries({ queryKey: buildHighlightedChannelsKey() }),
-    highlightingDelay,
-  );
-};
+const refreshHighlightedLater = ({ queryClient }: FamilyTools) =>
+  setTimeout(() => invalidate(queryClient, buildHighlightedChannelsKey()), highlightingDelay);
 
-type OptimisticFollow<Answer> = {
+const followedChannelKeys = (feedKey: string) => [
+  buildUserFollowingChannelsKey(),
+  buildDiscoverChannelsKey(),
+  buildChannelKey({ key: feedKey }),
+];
+
+type Follow = {
   feedKey: string;
   /** What to go back to on failure; absent: what the cache held. */
   following?: boolean;
-  execute: () => Promise<Answer>;
 };
 
-const bindOptimisticFollow =
-  (tools: FamilyTools) =>
-  async <Answer>({ feedKey, following, execute }: OptimisticFollow<Answer>): Promise<Answer> => {
-    const { queryClient } = tools;
-    const before = globalChannels.read(queryClient, { key: feedKey })?.viewerContext?.following;
-    const undo = globalChannels.update(
-      queryClient,
-      { key: feedKey, viewerContext: { following: true } },
-      { key: feedKey, viewerContext: { following: following ?? before } },
-    );
-    try {
-      const answer = await execute();
-      void queryClient.invalidateQueries({ queryKey: buildFeedSummariesKey() });
-      refreshFollowedChannels(tools, feedKey);
-      return answer;
-    } catch (error) {
-      undo();
-      void queryClient.invalidateQueries({ queryKey: buildChannelKey({ key: feedKey }) });
-      throw error;
-    }
-  };
+/** What every write that makes the viewer follow a channel does to the cache. */
+const followSteps = {
+  optimistic: ({ queryClient }: FamilyTools, { feedKey: key, following }: Follow) => {
+    const before = following ?? globalChannels.read(queryClient, { key })?.viewerContext?.following;
+    return [
+      globalChannels.update(
+        queryClient,
+        { key, viewerContext: { following: true } },
+        { key, viewerContext: { following: before } },
+      ),
+      () => invalidate(queryClient, buildChannelKey({ key })),
+    ];
+  },
+  onSuccess: refreshHighlightedLater,
+  invalidates: ({ feedKey }: Follow) => [buildFeedSummariesKey(), ...followedChannelKeys(feedKey)],
+};
+
+type FollowBy<Answer> = Follow & { execute: () => Promise<Answer> };
 
 /** Shows a channel as followed while a request runs that makes the viewer follow it. */
-export const useOptimisticallyFollowFeed = () => useOperation(bindOptimisticFollow);
+export const useOptimisticallyFollowFeed = defineWrite({
+  ...followSteps,
+  call: (_, { execute }: FollowBy<unknown>) => execute(),
+}) as () => <Answer>(follow: FollowBy<Answer>) => Promise<Answer>;
+
+type ChannelInCategory = { zun: number; category: UserChannelCategory; channelKey: string };
+
+const removeFromCategory = (queryClient: QueryClient, { zun, category, channelKey }: ChannelInCategory) =>
+  removeItemFromPaginatedResultCaches({
+    queryClient,
+    queryKey: buildUserChannelsForCategoryKey({ zun, category }),
+    keyExtractor: apiChannelKeyExtractor,
+    removeKey: channelKey,
+  });
 
 const bindRemoveFromCategory =
   ({ queryClient }: FamilyTools) =>
-  ({ zun, category, channelKey }: { zun: number; category: UserChannelCategory; channelKey: string }) =>
-    removeItemFromPaginatedResultCaches({
-      queryClient,
-      queryKey: buildUserChannelsForCategoryKey({ zun, category }),
-      keyExtractor: apiChannelKeyExtractor,
-      removeKey: channelKey,
-    });
+  (channel: ChannelInCategory) =>
+    removeFromCategory(queryClient, channel);
 
 export const useRemoveFromUserChannelsForCategoryCache = () => useOperation(bindRemoveFromCategory);
 
-type FeedFollow = { feedKey: string; following?: boolean; location?: string };
+type FeedFollow = Follow & { location?: string };
 
-export const useCreateFeedFollow = () => {
-  const { apiClient } = useFamilyTools();
-  const { trackEvent } = useAnalytics();
-  const optimisticallyFollowFeed = useOptimisticallyFollowFeed();
-  return ({ feedKey, following, location = 'unknown' }: FeedFollow) =>
-    optimisticallyFollowFeed({
-      feedKey,
-      following,
-      execute: async () => {
-        try {
-          trackEvent(SharedAmpEvent.ToggleChannelFollow, { channelKey: feedKey, toggle: 'on', location });
-          return await apiClient.createFeedFollow({ feedKey });
-        } catch (error) {
-          throw new CreateFeedFollowError({ feedKey, error });
-        }
-      },
-    });
-};
+export const useCreateFeedFollow = defineWrite({
+  ...followSteps,
+  call: ({ apiClient, trackEvent }, { feedKey, location = 'unknown' }: FeedFollow) => {
+    trackEvent(SharedAmpEvent.ToggleChannelFollow, { channelKey: feedKey, toggle: 'on', location });
+    return apiClient.createFeedFollow({ feedKey });
+  },
+  error: (error, { feedKey }) => new CreateFeedFollowError({ feedKey, error }),
+});
 
-export const useDeleteFeedFollow = () => {
-  const tools = useFamilyTools();
-  const { trackEvent } = useAnalytics();
-  const refetchFeedSummaries = useRefetchFeedSummaries();
-  const removeFromCategory = useRemoveFromUserChannelsForCategoryCache();
-  return async ({ feedKey, following, zun, location = 'unknown' }: FeedFollow & { zun: number }) => {
-    const { apiClient, queryClient } = tools;
-    const followed = { zun, category: 'follow' } as const;
-    const refreshCategory = () =>
-      queryClient.invalidateQueries({ queryKey: buildUserChannelsForCategoryKey(followed) });
-
-    const undo = globalChannels.update(
-      queryClient,
-      { key: feedKey, viewerContext: { following: false } },
-      { key: feedKey, viewerContext: { following } },
-    );
-    removeFromCategory({ ...followed, channelKey: feedKey });
-    try {
-      trackEvent(SharedAmpEvent.ToggleChannelFollow, { channelKey: feedKey, toggle: 'off', location });
-      const response = await apiClient.deleteFeedFollow({ feedKey });
-      void refetchFeedSummaries();
-      refreshFollowedChannels(tools, feedKey);
-      void refreshCategory();
-      return response;
-    } catch (error) {
-      undo();
-      void refreshCategory();
-      throw new DeleteFeedFollowError({ feedKey, error });
-    }
-  };
-};
+export const useDeleteFeedFollow = defineWrite({
+  optimistic: ({ queryClient }, { feedKey: key, following, zun }: FeedFollow & { zun: number }) => {
+    removeFromCategory(queryClient, { zun, category: 'follow', channelKey: key });
+    return [
+      globalChannels.update(
+        queryClient,
+        { key, viewerContext: { following: false } },
+        { key, viewerContext: { following } },
+      ),
+      () => invalidate(queryClient, buildUserChannelsForCategoryKey({ zun, category: 'follow' })),
+    ];
+  },
+  call: ({ apiClient, trackEvent }, { feedKey, location = 'unknown' }) => {
+    trackEvent(SharedAmpEvent.ToggleChannelFollow, { channelKey: feedKey, toggle: 'off', location });
+    return apiClient.deleteFeedFollow({ feedKey });
+  },
+  onSuccess: tools => {
+    void refetchFeedSummaries(tools.queryClient);
+    refreshHighlightedLater(tools);
+  },
+  invalidates: ({ feedKey, zun }) => [
+    ...followedChannelKeys(feedKey),
+    buildUserChannelsForCategoryKey({ zun, category: 'follow' }),
+  ],
+  error: (error, { feedKey }) => new DeleteFeedFollowError({ feedKey, error }),
+});

@@ -10,6 +10,7 @@ import {
   useFamilyTools,
   useOperation,
 } from '@/api/cache/family';
+import { invalidate, onInvalidate } from '@/api/cache/invalidate';
 import { sharePagesByItem } from '@/api/cache/pages';
 import { type Purged, usePurged } from '@/api/cache/purged';
 import { registerQueryDefaults } from '@/api/cache/queryDefaults';
@@ -212,13 +213,14 @@ export const usePrefetchFeedItems = () => {
     tools.queryClient.prefetchInfiniteQuery(feedQuery(tools, tracker, feed));
 };
 
+onInvalidate(buildFeedItemsKey({}), (queryClient, queryKey) =>
+  editFeed(queryClient, queryKey, forgetPageParams),
+);
+
 const bindInvalidate =
   ({ queryClient }: FamilyTools) =>
-  (feed: Feed) => {
-    const queryKey = buildFeedItemsKey(feed);
-    editFeed(queryClient, queryKey, forgetPageParams);
-    return queryClient.invalidateQueries({ queryKey });
-  };
+  (feed: Feed) =>
+    invalidate(queryClient, buildFeedItemsKey(feed));
 
 const bindPurge =
   ({ queryClient }: FamilyTools) =>
@@ -231,10 +233,15 @@ const bindPrepend =
   ({ feedItem, ...feed }: Feed & { feedItem: FeedItem }) =>
     editEveryQueryData<FeedData>(queryClient, buildFeedItemsKey(feed), data => prependItem(data, feedItem));
 
+type QuibInFeed = Feed & { quibHash: string };
+
+export const removeQuibFromFeed = (queryClient: QueryClient, { quibHash, ...feed }: QuibInFeed) =>
+  editEveryQueryData<FeedData>(queryClient, buildFeedItemsKey(feed), data => removeQuib(data, quibHash));
+
 const bindRemoveQuib =
   ({ queryClient }: FamilyTools) =>
-  ({ quibHash, ...feed }: Feed & { quibHash: string }) =>
-    editEveryQueryData<FeedData>(queryClient, buildFeedItemsKey(feed), data => removeQuib(data, quibHash));
+  (quib: QuibInFeed) =>
+    removeQuibFromFeed(queryClient, quib);
 
 const bindRemoveUser =
   ({ queryClient }: FamilyTools) =>

@@ -1,3 +1,4 @@
+import type { QueryClient } from '@tanstack/react-query';
 import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
 import type { FeedSummary } from '@/api/records/FeedSummary';
 
@@ -22,9 +23,12 @@ export const {
   usePurge: usePurgeFeedSummaries,
 } = feedSummaries;
 
+export const refetchFeedSummaries = (queryClient: QueryClient) =>
+  queryClient.refetchQueries({ queryKey: buildFeedSummariesKey() });
+
 const bindRefetch =
   ({ queryClient }: FamilyTools) =>
   () =>
-    queryClient.refetchQueries({ queryKey: buildFeedSummariesKey() });
+    refetchFeedSummaries(queryClient);
 
 export const useRefetchFeedSummaries = () => useOperation(bindRefetch);

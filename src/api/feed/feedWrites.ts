@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { callHook, type FamilyTools, useFamilyTools, useOperation } from '@/api/cache/family';
+import { useFamilyTools } from '@/api/cache/family';
+import { defineWrite, endpoint } from '@/api/cache/write';
 import { buildFeedItemsKey } from './feedItems';
 import type { FeedData } from './feedPages';
 
@@ -8,20 +9,17 @@ type SeenFeed = { feedKey: string; feedType: string; latestItemTimestamp: number
 const ignore = () => {};
 
 /** What was seen is only ever a hint to the backend: a failure is not worth a word. */
-const bindSetFeedSeen =
-  ({ apiClient }: FamilyTools) =>
-  (feed: SeenFeed) =>
-    apiClient.setFeedSeen({ feeds: [feed] }).then(ignore, ignore);
+export const useSetFeedSeen = defineWrite({
+  call: ({ apiClient }, feed: SeenFeed) => apiClient.setFeedSeen({ feeds: [feed] }).then(ignore, ignore),
+});
 
-const bindSetSuggestedUsersSeen =
-  ({ apiClient }: FamilyTools) =>
-  (seen: { zuns: number[] }) =>
-    apiClient.setSuggestedUsersAsSeen(seen).then(ignore, ignore);
+export const useSetSuggestedUsersSeen = defineWrite({
+  call: ({ apiClient }, seen: { zuns: number[] }) =>
+    apiClient.setSuggestedUsersAsSeen(seen).then(ignore, ignore),
+});
 
-export const useSetFeedSeen = () => useOperation(bindSetFeedSeen);
-export const useSetSuggestedUsersSeen = () => useOperation(bindSetSuggestedUsersSeen);
-export const useDismissSuggestedUsers = callHook('dismissSuggestedUsers');
-export const useDismissNewUserFollowsBanner = callHook('dismissNewUserFollowsBanner');
+export const useDismissSuggestedUsers = defineWrite({ call: endpoint('dismissSuggestedUsers') });
+export const useDismissNewUserFollowsBanner = defineWrite({ call: endpoint('dismissNewUserFollowsBanner') });
 
 /** A feed that was prefetched without moving the user's state is reported as seen by whoever shows it, once. */
 export const useSetFeedItemsAsSeenIfPrefetched = (feed: { feedKey: string; feedType: string }) => {

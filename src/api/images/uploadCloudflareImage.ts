@@ -1,6 +1,7 @@
+import { defineWrite } from '@/api/cache/write';
 import { appendFile } from '@/platform/appendFile';
 import { within } from '@/utilities/within';
-import { useFetchImageUploadUrl } from './imageUploadUrl';
+import { buildGenerateImageUploadUrlFetcher } from './imageUploadUrl';
 
 /** In milliseconds: a picture of a megabyte gets through even a slow connection by then. */
 const longestUpload = 60_000;
@@ -8,10 +9,9 @@ const longestUpload = 60_000;
 type ImageServiceAnswer = { success?: boolean; result?: { variants?: string[] } };
 
 /** Stores a picture of this phone with the image service; gives nothing when the service doesn't take it. */
-export const useUploadCloudflareImage = () => {
-  const fetchImageUploadUrl = useFetchImageUploadUrl();
-  return async ({ uri, name }: { uri: string; name: string }): Promise<{ imageUrl: string } | undefined> => {
-    const destination = await fetchImageUploadUrl();
+export const useUploadCloudflareImage = defineWrite({
+  call: async (tools, { uri, name }: { uri: string; name: string }) => {
+    const destination = await buildGenerateImageUploadUrlFetcher(tools)();
     if (!destination?.url) return undefined;
     const form = new FormData();
     await appendFile(form, 'file', { uri, name, type: 'image/jpeg' });
@@ -22,5 +22,5 @@ export const useUploadCloudflareImage = () => {
     );
     const imageUrl = success && result?.variants?.find(variant => variant.endsWith('/original'));
     return imageUrl ? { imageUrl } : undefined;
-  };
-};
+  },
+});

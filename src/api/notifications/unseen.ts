@@ -1,4 +1,5 @@
-import { callHook, type FamilyTools, useOperation } from '@/api/cache/family';
+import { type FamilyTools, useOperation } from '@/api/cache/family';
+import { defineWrite, endpoint } from '@/api/cache/write';
 import { DEFAULT_TIMEOUT_UNSEEN } from '@/api/client/timeouts';
 
 export const buildUnseenKey = () => ['unseen'];
@@ -13,6 +14,6 @@ const bindFetch = (tools: FamilyTools) => () => buildUnseenFetcher(tools)();
 /** The counters themselves are held by their provider, not by the cache. */
 export const useFetchUnseen = () => useOperation(bindFetch);
 
-export const useMarkAllNotificationsRead = callHook('markAllNotificationsRead');
-export const useMarkNotificationTabSeen = callHook('markAllTabNotificationsSeen');
-export const useMarkAllZintTransactionsRead = callHook('markAllZintTransactionsRead');
+export const useMarkAllNotificationsRead = defineWrite({ call: endpoint('markAllNotificationsRead') });
+export const useMarkNotificationTabSeen = defineWrite({ call: endpoint('markAllTabNotificationsSeen') });
+export const useMarkAllZintTransactionsRead = defineWrite({ call: endpoint('markAllZintTransactionsRead') });

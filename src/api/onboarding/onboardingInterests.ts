@@ -1,4 +1,5 @@
-import { callHook, pagedFamily } from '@/api/cache/family';
+import { pagedFamily } from '@/api/cache/family';
+import { defineWrite, endpoint } from '@/api/cache/write';
 import type { OnboardingInterest } from '@/api/records/OnboardingState';
 
 const limit = 30;
@@ -16,4 +17,6 @@ export const {
   idOf: ({ type, content }: OnboardingInterest) => `${type} ${content.group?.type ?? content.channel?.key}`,
 });
 
-export const useSubmitOnboardingSelectedInterests = callHook('submitSelectedOnboardingInterests');
+export const useSubmitOnboardingSelectedInterests = defineWrite({
+  call: endpoint('submitSelectedOnboardingInterests'),
+});

@@ -1,4 +1,4 @@
-import { callHook, type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
+import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
 import { globalUsers } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { useCachedData } from '@/api/cache/useCachedData';
@@ -103,4 +103,7 @@ export const {
     (await apiClient.lookupOnboardingState({ email })).data,
 });
 
-export const useFetchLookupOnboardingState = callHook('lookupOnboardingState');
+const bindLookup = (tools: FamilyTools) => (parameters: { email: string }) =>
+  buildLookupOnboardingStateFetcher(tools, parameters)();
+
+export const useFetchLookupOnboardingState = () => useOperation(bindLookup);

@@ -1,5 +1,6 @@
 import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { defineWrite } from '@/api/cache/write';
 import { isVellomireApiError } from '@/api/client/apiErrors';
 import { signCustodyRequest, signUsernameProof } from '@/api/client/custodyBearer';
 import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
@@ -26,23 +27,21 @@ const signRegistration = async (
   return { body: { authRequest, recoveryAddress, signerSignature, registerSignature, deadline }, options };
 };
 
-const bindRegister =
-  (tools: FamilyTools) =>
-  async ({ inviteCode, ...registration }: Registration & { inviteCode?: string }) => {
+/** Registers the account's number. The backend goes on with it after its answer. */
+export const useRegisterZun = defineWrite({
+  call: async (tools, { inviteCode, ...registration }: Registration & { inviteCode?: string }) => {
     const { body, options } = await signRegistration(tools, registration);
     return tools.apiClient.registerZun({ ...body, inviteCode }, options);
-  };
-
-const bindSimulateRegister = (tools: FamilyTools) => async (registration: Registration) => {
-  const { body, options } = await signRegistration(tools, registration);
-  return tools.apiClient.simulateRegisterZun(body, options);
-};
-
-/** Registers the account's number. The backend goes on with it after its answer. */
-export const useRegisterZun = () => useOperation(bindRegister);
+  },
+});
 
 /** Asks whether a registration would go through, before anybody pays for it. */
-export const useSimulateRegisterZun = () => useOperation(bindSimulateRegister);
+export const useSimulateRegisterZun = defineWrite({
+  call: async (tools, registration: Registration) => {
+    const { body, options } = await signRegistration(tools, registration);
+    return tools.apiClient.simulateRegisterZun(body, options);
+  },
+});
 
 type Completion = {
   custodyAddress: `0x${string}`;
@@ -52,15 +51,13 @@ type Completion = {
   timestamp: number;
 };
 
-const bindComplete =
-  ({ apiClient }: FamilyTools) =>
-  async ({ custodyAddress, username: name, typedDataSigner, timestamp }: Completion) => {
+/** Claims the user name that completes an account. */
+export const useCompleteRegistration = defineWrite({
+  call: async ({ apiClient }, { custodyAddress, username: name, typedDataSigner, timestamp }: Completion) => {
     const signature = await signUsernameProof({ name, timestamp, owner: custodyAddress }, typedDataSigner);
     return apiClient.completeRegistration({ lodixProof: { name, signature, timestamp } });
-  };
-
-/** Claims the user name that completes an account. */
-export const useCompleteRegistration = () => useOperation(bindComplete);
+  },
+});
 
 export const {
   buildKey: buildIsLodixAvailableKey,

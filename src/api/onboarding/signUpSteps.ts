@@ -1,4 +1,4 @@
-import { callHook, type FamilyTools, useOperation } from '@/api/cache/family';
+import { defineWrite, endpoint } from '@/api/cache/write';
 import { signCustodyRequest } from '@/api/client/custodyBearer';
 import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
 import { buildOnboardingStateKey } from './onboardingState';
@@ -6,57 +6,52 @@ import { buildOnboardingStateKey } from './onboardingState';
 /** These requests prove the custody key: there may be no auth token yet that would do. */
 type Signer = { signMessage: SignMessage };
 
-const invalidateOnboardingState = ({ queryClient }: FamilyTools) => {
-  queryClient.invalidateQueries({ queryKey: buildOnboardingStateKey() });
-};
-
-const bindCreateOnboarding =
-  (tools: FamilyTools) =>
-  async ({ email, signMessage }: Signer & { email: string }) => {
+export const useCreateOnboarding = defineWrite({
+  call: async ({ apiClient }, { email, signMessage }: Signer & { email: string }) => {
     const { authRequest, options } = await signCustodyRequest({ signMessage });
-    await tools.apiClient.createOnboarding({ authRequest, email }, options);
-    invalidateOnboardingState(tools);
-  };
+    await apiClient.createOnboarding({ authRequest, email }, options);
+  },
+  invalidates: () => [buildOnboardingStateKey()],
+});
 
 type VerificationEmail = Signer & { email: string; invalidateOnboardingStateAfterUpdate: boolean };
 
-const bindSendVerificationEmail =
-  (tools: FamilyTools) =>
-  async ({ email, invalidateOnboardingStateAfterUpdate, signMessage }: VerificationEmail) => {
+export const useSendVerificationEmail = defineWrite({
+  call: async ({ apiClient }, { email, signMessage }: VerificationEmail) => {
     const { authRequest, options } = await signCustodyRequest({ signMessage });
-    await tools.apiClient.sendVerificationEmail({ authRequest, email }, options);
-    if (invalidateOnboardingStateAfterUpdate) invalidateOnboardingState(tools);
-  };
+    await apiClient.sendVerificationEmail({ authRequest, email }, options);
+  },
+  invalidates: ({ invalidateOnboardingStateAfterUpdate }) =>
+    invalidateOnboardingStateAfterUpdate ? [buildOnboardingStateKey()] : [],
+});
 
-const bindStartPhoneVerification =
-  ({ apiClient }: FamilyTools) =>
-  async ({ phone, signMessage }: Signer & { phone: string }) => {
+export const useStartPhoneVerification = defineWrite({
+  call: async ({ apiClient }, { phone, signMessage }: Signer & { phone: string }) => {
     const { authRequest, options } = await signCustodyRequest({ signMessage });
     return (await apiClient.startPhoneVerification({ phone, authRequest }, options)).data.result;
-  };
+  },
+});
 
-const bindCompletePhoneVerification =
-  ({ apiClient }: FamilyTools) =>
-  async ({ phone, code, signMessage }: Signer & { phone: string; code: string }) => {
+export const useCompletePhoneVerification = defineWrite({
+  call: async ({ apiClient }, { phone, code, signMessage }: Signer & { phone: string; code: string }) => {
     const { authRequest, options } = await signCustodyRequest({ signMessage });
     return (await apiClient.completePhoneVerification({ phone, code, authRequest }, options)).data.result;
-  };
+  },
+});
 
-const bindSkipPhone =
-  ({ apiClient }: FamilyTools) =>
-  async ({ signMessage }: Signer) => {
+export const useSkipPhone = defineWrite({
+  call: async ({ apiClient }, { signMessage }: Signer) => {
     const { authRequest, options } = await signCustodyRequest({ signMessage });
     return (await apiClient.skipPhone({ authRequest }, options)).data.result;
-  };
+  },
+});
 
-export const useCreateOnboarding = () => useOperation(bindCreateOnboarding);
-export const useSendVerificationEmail = () => useOperation(bindSendVerificationEmail);
-export const useStartPhoneVerification = () => useOperation(bindStartPhoneVerification);
-export const useCompletePhoneVerification = () => useOperation(bindCompletePhoneVerification);
-export const useSkipPhone = () => useOperation(bindSkipPhone);
-
-export const useMarkNudgedForPushNotifications = callHook('markNudgedForPushNotifications');
-export const useMarkNudgedForContacts = callHook('markNudgedForContacts');
-export const useMarkNudgedForInterests = callHook('markNudgedForInterests');
-export const useSkipConnectAddress = callHook('skipConnectAddress');
-export const useDismissNewUserFollowInstructions = callHook('dismissNewUserFollowInstructions');
+export const useMarkNudgedForPushNotifications = defineWrite({
+  call: endpoint('markNudgedForPushNotifications'),
+});
+export const useMarkNudgedForContacts = defineWrite({ call: endpoint('markNudgedForContacts') });
+export const useMarkNudgedForInterests = defineWrite({ call: endpoint('markNudgedForInterests') });
+export const useSkipConnectAddress = defineWrite({ call: endpoint('skipConnectAddress') });
+export const useDismissNewUserFollowInstructions = defineWrite({
+  call: endpoint('dismissNewUserFollowInstructions'),
+});

@@ -1,5 +1,6 @@
-import { recordFamily, useFamilyTools } from '@/api/cache/family';
+import { recordFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { defineWrite } from '@/api/cache/write';
 
 const pollResults = recordFamily({
   key: ({ url }: Partial<{ url: string }>) => compactQueryKey(['pollResults', url]),
@@ -15,12 +16,12 @@ export const useInvalidatePollResults = ({ url }: { url: string }) => {
   return () => invalidate({ url });
 };
 
-export const useCreatePoll = () => {
-  const { apiClient } = useFamilyTools();
-  return async (body: Record<string, unknown>) => (await apiClient.createPoll(body)).data.result;
-};
+export const useCreatePoll = defineWrite({
+  call: async ({ apiClient }, body: Record<string, unknown>) =>
+    (await apiClient.createPoll(body)).data.result,
+});
 
-export const useRecordPollVote = () => {
-  const { apiClient } = useFamilyTools();
-  return async (body: Record<string, unknown>) => (await apiClient.recordPollVote(body)).data.result;
-};
+export const useRecordPollVote = defineWrite({
+  call: async ({ apiClient }, body: Record<string, unknown>) =>
+    (await apiClient.recordPollVote(body)).data.result,
+});

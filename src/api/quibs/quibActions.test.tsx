@@ -133,19 +133,25 @@ test('likes and requibs that fail say which quib they were about', async () => {
   await expect(result.current.requib({ quib, ...viewer })).rejects.toBeInstanceOf(RequibError);
 });
 
-test('a quib pinned to the profile moves to the top of its page and replaces the one before', async () => {
+test('a quib pinned to the profile moves to the top of its page and replaces the one before, unless refused', async () => {
   const [old, pinned, other] = [
     makeQuib({ hash: '0x1', timestamp: 1, pinned: true }),
     makeQuib({ hash: '0x2', timestamp: 2 }),
     makeQuib({ hash: '0x3', timestamp: 3 }),
   ];
-  const { result, queryClient } = await start(old, { 'PUT /v2/user-profile-pinned-quibs': {} });
+  const answers: Answers = {};
+  const { result, queryClient, read } = await start(old, answers);
   const next = { cursor: 'more' };
   queryClient.setQueryData(['userQuibs', 1], {
     pages: [{ result: { quibs: [old, other, pinned] }, next }],
     pageParams: [null],
   });
 
+  await expect(result.current.pin({ quib: pinned })).rejects.toMatchObject({ status: 404 });
+  expect(read()?.pinned).toBe(true);
+  expect(queryClient.getQueryState(['userQuibs', 1])?.isInvalidated).toBe(true);
+
+  answers['PUT /v2/user-profile-pinned-quibs'] = {};
   await act(() => result.current.pin({ quib: pinned }));
   expect(queryClient.getQueryData(['userQuibs', 1])).toMatchObject({
     pages: [{ next, result: { quibs: [{ hash: '0x2', pinned: true }, { hash: '0x3' }, { hash: '0x1' }] } }],

@@ -1,47 +1,33 @@
 import type { InfiniteData } from '@tanstack/react-query';
 import { editQueryData } from '@/api/cache/editQueryData';
-import { callHook, type FamilyTools, useFamilyTools } from '@/api/cache/family';
+import type { FamilyTools } from '@/api/cache/family';
 import { globalQuibs, globalUsers } from '@/api/cache/globalCaches';
-import { undoOnFailure } from '@/api/cache/undoOnFailure';
-import { useInvalidateFeedItems, useRemoveQuibFromFeed } from '@/api/feed/feedItems';
+import { invalidate } from '@/api/cache/invalidate';
+import { defineWrite, endpoint } from '@/api/cache/write';
+import { buildFeedItemsKey, removeQuibFromFeed } from '@/api/feed/feedItems';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { UpdateUserVisibilityError } from '@/errors/errors';
 import { reportingQuibsHelpUrl } from '@/settings';
 
 const channelFeedTypes = ['default', 'curated', 'priority', 'members'];
 
-const useInvalidateChannelFeeds = () => {
-  const invalidateFeedItems = useInvalidateFeedItems();
-  return (channelKey: string) => {
-    for (const feedType of channelFeedTypes) void invalidateFeedItems({ feedKey: channelKey, feedType });
-  };
-};
+type QuibInChannel = { quibHash: string; channelKey: string };
 
-export const usePinQuib = () => {
-  const { apiClient } = useFamilyTools();
-  const invalidateChannelFeeds = useInvalidateChannelFeeds();
-  return async ({
-    quibHash,
-    notifyChannelMembers,
-    channelKey,
-  }: {
-    quibHash: string;
-    notifyChannelMembers?: boolean;
-    channelKey: string;
-  }) => {
-    await apiClient.boostQuib({ quibHash, notifyChannelMembers });
-    invalidateChannelFeeds(channelKey);
-  };
-};
+const channelFeedKeys = ({ channelKey }: QuibInChannel) =>
+  channelFeedTypes.map(feedType => buildFeedItemsKey({ feedKey: channelKey, feedType }));
 
-export const useUnpinQuib = () => {
-  const { apiClient } = useFamilyTools();
-  const invalidateChannelFeeds = useInvalidateChannelFeeds();
-  return async ({ quibHash, channelKey }: { quibHash: string; channelKey: string }) => {
-    await apiClient.removeQuibBoost({ quibHash });
-    invalidateChannelFeeds(channelKey);
-  };
-};
+export const usePinQuib = defineWrite({
+  call: (
+    { apiClient },
+    { quibHash, notifyChannelMembers }: QuibInChannel & { notifyChannelMembers?: boolean },
+  ) => apiClient.boostQuib({ quibHash, notifyChannelMembers }),
+  invalidates: channelFeedKeys,
+});
+
+export const useUnpinQuib = defineWrite({
+  call: ({ apiClient }, { quibHash }: QuibInChannel) => apiClient.removeQuibBoost({ quibHash }),
+  invalidates: channelFeedKeys,
+});
 
 type QuibPage = { result: { quibs: QuibRecord[] }; next?: { cursor?: string } };
 
@@ -53,16 +39,20 @@ const pinnedFirst = (quibs: readonly QuibRecord[], pinned: QuibRecord) =>
     ? [{ ...pinned, pinned: true }, ...quibs.filter(({ hash }) => hash !== pinned.hash)]
     : [...quibs];
 
-/** Orders every loaded page of the lists on a user's profile anew. */
+/** Reorders every loaded page of the lists on a user's profile. The undo refetches them. */
 const arrangeProfilePages = (
   { queryClient }: FamilyTools,
   zun: number,
   arrange: (newestFirst: QuibRecord[]) => QuibRecord[],
 ) => {
-  for (const list of ['userQuibs', 'userQuibsAndReplies']) {
+  const queryKeys = [
+    ['userQuibs', zun],
+    ['userQuibsAndReplies', zun],
+  ];
+  for (const queryKey of queryKeys) {
     editQueryData<InfiniteData<QuibPage>>(
       queryClient,
-      [list, zun],
+      queryKey,
       data =>
         data && {
           ...data,
@@ -73,107 +63,82 @@ const arrangeProfilePages = (
         },
     );
   }
+  return () => Promise.all(queryKeys.map(queryKey => invalidate(queryClient, queryKey)));
 };
 
-export const usePinQuibOnUserProfile = () => {
-  const tools = useFamilyTools();
-  return async ({ quib }: { quib: QuibRecord }) => {
-    const { apiClient, queryClient } = tools;
-    const { hash } = quib;
-    arrangeProfilePages(tools, quib.author.zun, quibs => {
-      for (const earlier of quibs) {
-        if (earlier.pinned) globalQuibs.update(queryClient, { hash: earlier.hash, pinned: false });
-      }
+const setPinned = ({ queryClient }: FamilyTools, hash: string, pinned: boolean) =>
+  globalQuibs.update(queryClient, { hash, pinned }, { hash, pinned: !pinned });
+
+export const usePinQuibOnUserProfile = defineWrite({
+  optimistic: (tools, { quib }: { quib: QuibRecord }) => {
+    const pinnedBefore = new Set<string>();
+    const undoOrder = arrangeProfilePages(tools, quib.author.zun, quibs => {
+      for (const { hash, pinned } of quibs) if (pinned && hash !== quib.hash) pinnedBefore.add(hash);
       return pinnedFirst(quibs, quib);
     });
-    const revert = globalQuibs.update(queryClient, { hash, pinned: true }, { hash, pinned: false });
-    await undoOnFailure(() => apiClient.pinQuibOnUserProfile({ quibHash: hash }), revert);
-  };
-};
+    const undoUnpins = [...pinnedBefore].map(hash => setPinned(tools, hash, false));
+    return [...undoUnpins, setPinned(tools, quib.hash, true), undoOrder];
+  },
+  call: ({ apiClient }, { quib }) => apiClient.pinQuibOnUserProfile({ quibHash: quib.hash }),
+});
 
-export const useUnpinQuibOnUserProfile = () => {
-  const tools = useFamilyTools();
-  return async ({ quib: { hash, author } }: { quib: QuibRecord }) => {
-    const { apiClient, queryClient } = tools;
-    const revert = globalQuibs.update(queryClient, { hash, pinned: false }, { hash, pinned: true });
-    arrangeProfilePages(tools, author.zun, quibs => quibs);
-    await undoOnFailure(() => apiClient.unpinQuibOnUserProfile({ quibHash: hash }), revert);
-  };
-};
+export const useUnpinQuibOnUserProfile = defineWrite({
+  optimistic: (tools, { quib }: { quib: QuibRecord }) => [
+    setPinned(tools, quib.hash, false),
+    arrangeProfilePages(tools, quib.author.zun, quibs => quibs),
+  ],
+  call: ({ apiClient }, { quib }) => apiClient.unpinQuibOnUserProfile({ quibHash: quib.hash }),
+});
 
+type Author = { targetZun: number; quibHash: string };
 type Visibility = { invisible: boolean; blocking?: boolean };
 
-const writeVisibility = async <Answer>(
+const setVisibility = (
   { queryClient }: FamilyTools,
-  { targetZun: zun, quibHash: hash }: { targetZun: number; quibHash: string },
+  { targetZun: zun, quibHash: hash }: Author,
   viewerContext: Visibility,
   previous: Visibility,
-  write: () => Promise<{ data: Answer }>,
-) => {
-  const revertUser = globalUsers.update(
-    queryClient,
-    { zun, viewerContext },
-    { zun, viewerContext: previous },
-  );
-  const revertQuib = globalQuibs.update(
+) => [
+  globalUsers.update(queryClient, { zun, viewerContext }, { zun, viewerContext: previous }),
+  globalQuibs.update(
     queryClient,
     { hash, author: { zun, viewerContext } },
     { hash, author: { zun, viewerContext: previous } },
-  );
-  try {
-    return (await undoOnFailure(write, revertUser, revertQuib)).data;
-  } catch (error) {
-    throw new UpdateUserVisibilityError({ error });
-  }
-};
+  ),
+];
 
 /** Mutes the author of a quib, or blocks them. */
-export const useMarkInvisibleFromQuib = () => {
-  const tools = useFamilyTools();
-  return (target: { targetZun: number; quibHash: string; block: boolean }) => {
-    const { targetZun, block } = target;
-    return writeVisibility(
-      tools,
-      target,
-      { invisible: true, blocking: block },
-      { invisible: false, blocking: false },
-      () => tools.apiClient.limitVisibility({ targetZun, block }),
-    );
-  };
-};
+export const useMarkInvisibleFromQuib = defineWrite({
+  optimistic: (tools, { block, ...author }: Author & { block: boolean }) =>
+    setVisibility(tools, author, { invisible: true, blocking: block }, { invisible: false, blocking: false }),
+  call: async ({ apiClient }, { targetZun, block }) =>
+    (await apiClient.limitVisibility({ targetZun, block })).data,
+  error: error => new UpdateUserVisibilityError({ error }),
+});
 
-export const useMarkVisibleFromQuib = () => {
-  const tools = useFamilyTools();
-  return (target: { targetZun: number; quibHash: string }) =>
-    writeVisibility(tools, target, { invisible: false }, { invisible: true }, () =>
-      tools.apiClient.removeVisibilityRestrictions({ targetZun: target.targetZun }),
-    );
-};
+export const useMarkVisibleFromQuib = defineWrite({
+  optimistic: (tools, author: Author) =>
+    setVisibility(tools, author, { invisible: false }, { invisible: true }),
+  call: async ({ apiClient }, { targetZun }) =>
+    (await apiClient.removeVisibilityRestrictions({ targetZun })).data,
+  error: error => new UpdateUserVisibilityError({ error }),
+});
+
+type Downvote = { quibHash: string; channelKey?: string; downvote: boolean; isWarning?: boolean };
 
 /** Hides a quib from its channel. */
-export const useDownvoteQuib = () => {
-  const { apiClient } = useFamilyTools();
-  const removeQuibFromFeed = useRemoveQuibFromFeed();
-  return async ({
-    quibHash,
-    channelKey,
-    downvote,
-    isWarning = false,
-  }: {
-    quibHash: string;
-    channelKey?: string;
-    downvote: boolean;
-    isWarning?: boolean;
-  }) => {
-    await apiClient.downvoteQuib({ quibHash, downvote, isWarning });
+export const useDownvoteQuib = defineWrite({
+  call: ({ apiClient }, { quibHash, downvote, isWarning = false }: Downvote) =>
+    apiClient.downvoteQuib({ quibHash, downvote, isWarning }),
+  onSuccess: ({ queryClient }, { quibHash, channelKey, downvote }) => {
     if (!downvote || !channelKey) return;
-    removeQuibFromFeed({ feedKey: channelKey, feedType: 'default', quibHash });
-    removeQuibFromFeed({ feedKey: channelKey, feedType: 'curated', quibHash });
-  };
-};
+    removeQuibFromFeed(queryClient, { feedKey: channelKey, feedType: 'default', quibHash });
+    removeQuibFromFeed(queryClient, { feedKey: channelKey, feedType: 'curated', quibHash });
+  },
+});
 
 /** Asks for fewer quibs like this one. */
-export const useRecordQuibFeedback = callHook('recordQuibFeedback');
+export const useRecordQuibFeedback = defineWrite({ call: endpoint('recordQuibFeedback') });
 
 export const reportQuibOptions = [
   {
@@ -195,22 +160,21 @@ export const reportQuibOptions = [
 
 type ReportReason = (typeof reportQuibOptions)[number]['id'];
 
-export const useReportQuib = () => {
-  const { apiClient } = useFamilyTools();
-  return {
-    reportQuibOptions,
-    learnMoreUrl: reportingQuibsHelpUrl,
-    reportQuib: async ({ quibHash, reason }: { quibHash: string; reason: ReportReason }) => {
-      await apiClient.reportQuib({ quibHash, reason });
-    },
-  };
-};
+const useSendReport = defineWrite({
+  call: ({ apiClient }, { quibHash, reason }: { quibHash: string; reason: ReportReason }) =>
+    apiClient.reportQuib({ quibHash, reason }),
+});
+
+export const useReportQuib = () => ({
+  reportQuibOptions,
+  learnMoreUrl: reportingQuibsHelpUrl,
+  reportQuib: useSendReport(),
+});
 
 /** Lets an action that the user installed work on a quib. */
-export const usePostQuibAction = () => {
-  const { apiClient } = useFamilyTools();
-  return async (body: { quibHash: string; quibZun: number; quibActionPostUrl: string }) =>
-    (await apiClient.postQuibAction(body)).data.result;
-};
+export const usePostQuibAction = defineWrite({
+  call: async ({ apiClient }, body: { quibHash: string; quibZun: number; quibActionPostUrl: string }) =>
+    (await apiClient.postQuibAction(body)).data.result,
+});
 
-export const useScrapeEmbed = callHook('scrapeEmbed');
+export const useScrapeEmbed = defineWrite({ call: endpoint('scrapeEmbed') });

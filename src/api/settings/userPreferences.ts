@@ -1,6 +1,6 @@
-import { type FamilyTools, recordFamily, useFamilyTools, useOperation } from '@/api/cache/family';
+import { recordFamily, useFamilyTools } from '@/api/cache/family';
 import { useSuspenseQuery } from '@/api/cache/suspenseQueries';
-import type { UserPreferences } from '@/api/records/UserPreferences';
+import { defineWrite, endpoint } from '@/api/cache/write';
 
 const oneDay = 86_400_000;
 
@@ -31,13 +31,8 @@ export const useUserPreferences = ({ staleTime = 0 }: Freshness = {}) =>
 export const useNonSuspenseUserPreferences = ({ staleTime = 0 }: Freshness = {}) =>
   userPreferences.useNonSuspense({}, { staleTime });
 
-const bindSet =
-  ({ apiClient, queryClient }: FamilyTools) =>
-  async ({ preferences }: { preferences: UserPreferences }) => {
-    const { data } = await apiClient.setUserPreferences({ preferences });
-    queryClient.invalidateQueries({ queryKey: buildUserPreferencesKey() });
-    return data;
-  };
-
 /** Changes the given settings only. */
-export const useSetUserPreferences = () => useOperation(bindSet);
+export const useSetUserPreferences = defineWrite({
+  call: endpoint('setUserPreferences'),
+  invalidates: () => [buildUserPreferencesKey()],
+});

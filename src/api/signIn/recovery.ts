@@ -1,5 +1,6 @@
-import { callHook, type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
+import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { defineWrite, endpoint } from '@/api/cache/write';
 import type { InputOf } from '@/api/operations/operations';
 
 /** In seconds: the backend may take 28 days to complete a recovery. */
@@ -15,10 +16,13 @@ export const {
   fetch: async ({ apiClient }, asked: InputOf<'getRecovery'>) => (await apiClient.getRecovery(asked)).data,
 });
 
-export const useFetchRecovery = callHook('getRecovery');
+const bindFetch = (tools: FamilyTools) => (asked: InputOf<'getRecovery'>) =>
+  buildRecoveryFetcher(tools, asked)();
+
+export const useFetchRecovery = () => useOperation(bindFetch);
 
 /** Has a link sent that starts a recovery. */
-export const useInitiateRecovery = callHook('initiateRecovery');
+export const useInitiateRecovery = defineWrite({ call: endpoint('initiateRecovery') });
 
 type Proposal = {
   /** From the link that the person was sent. */
@@ -28,15 +32,13 @@ type Proposal = {
   signDigest: (digest: `0x${string}`) => Promise<string>;
 };
 
-const bindCreate =
-  ({ apiClient }: FamilyTools) =>
-  async ({ token, address, signDigest }: Proposal) => {
+/** Proposes the new key to the backend, which completes or denies the recovery after its own checks. */
+export const useCreateRecovery = defineWrite({
+  call: async ({ apiClient }, { token, address, signDigest }: Proposal) => {
     const deadline = Math.floor(Date.now() / 1000) + recoveryLifetime;
     const { data: answer } = await apiClient.getRecoverHash({ token, address, deadline });
     const signature = await signDigest(answer.result.hash);
     const { data } = await apiClient.createRecovery({ token, address, deadline, signature });
     return data;
-  };
-
-/** Proposes the new key to the backend, which completes or denies the recovery after its own checks. */
-export const useCreateRecovery = () => useOperation(bindCreate);
+  },
+});

@@ -1,16 +1,12 @@
 import { buildUserAppContextKey } from '@/api/app/userAppContext';
 import { editQueryData } from '@/api/cache/editQueryData';
-import { type FamilyTools, useFamilyTools, useOperation } from '@/api/cache/family';
+import type { FamilyTools } from '@/api/cache/family';
 import { globalUsers } from '@/api/cache/globalCaches';
-import { undoOnFailure } from '@/api/cache/undoOnFailure';
+import { defineWrite } from '@/api/cache/write';
 import type { UserAppContextRecord } from '@/api/records/UserAppContextRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { CreateFollowError, DeleteFollowError } from '@/errors/errors';
-import {
-  useInvalidateFollowers,
-  useInvalidateFollowing,
-  useInvalidateLeastInteractedWithFollowing,
-} from './followLists';
+import { buildFollowersKey, buildFollowingKey, buildLeastInteractedWithFollowingKey } from './followLists';
 
 type FollowPair = { followee: UserRecord; follower: UserRecord };
 type Edit = { updates: Partial<UserRecord>; revertUpdates: Partial<UserRecord> };
@@ -51,39 +47,30 @@ const copyPermission = ({ queryClient }: FamilyTools, canAddLinks: boolean | und
     context && canAddLinks !== undefined ? { ...context, canAddLinks } : context,
   );
 
-const bindFollow = (following: boolean) => (tools: FamilyTools) => async (pair: FollowPair) => {
-  const { apiClient, queryClient } = tools;
-  const target = { targetZun: pair.followee.zun };
-  const undos = editFollow(pair, following).map(({ updates, revertUpdates }) =>
-    globalUsers.update(queryClient, updates, revertUpdates),
-  );
-  const write = async () => {
-    const { data } = await (following ? apiClient.createFollow(target) : apiClient.deleteFollow(target));
-    copyPermission(tools, data.result.userAppContext?.canAddLinks);
-  };
-  try {
-    await undoOnFailure(write, ...undos);
-  } catch (error) {
-    const context = { error, followeeZun: pair.followee.zun, followerZun: pair.follower.zun };
-    throw following ? new CreateFollowError(context) : new DeleteFollowError(context);
-  }
-};
+const applyEdits = ({ queryClient }: FamilyTools, edits: Edit[]) =>
+  edits.map(({ updates, revertUpdates }) => globalUsers.update(queryClient, updates, revertUpdates));
 
-const bindCreateFollow = bindFollow(true);
-const bindDeleteFollow = bindFollow(false);
+export const useCreateFollow = defineWrite({
+  optimistic: (tools, pair: FollowPair) => applyEdits(tools, editFollow(pair, true)),
+  call: ({ apiClient }, { followee }) => apiClient.createFollow({ targetZun: followee.zun }),
+  onSuccess: (tools, _, { data }) => copyPermission(tools, data.result.userAppContext?.canAddLinks),
+  error: (error, { followee, follower }) =>
+    new CreateFollowError({ error, followeeZun: followee.zun, followerZun: follower.zun }),
+});
 
-export const useCreateFollow = () => useOperation(bindCreateFollow);
-export const useDeleteFollow = () => useOperation(bindDeleteFollow);
+export const useDeleteFollow = defineWrite({
+  optimistic: (tools, pair: FollowPair) => applyEdits(tools, editFollow(pair, false)),
+  call: ({ apiClient }, { followee }) => apiClient.deleteFollow({ targetZun: followee.zun }),
+  onSuccess: (tools, _, { data }) => copyPermission(tools, data.result.userAppContext?.canAddLinks),
+  error: (error, { followee, follower }) =>
+    new DeleteFollowError({ error, followeeZun: followee.zun, followerZun: follower.zun }),
+});
 
-export const useUnfollowLeastInteractedWithFollowing = () => {
-  const { apiClient } = useFamilyTools();
-  const invalidateFollowing = useInvalidateFollowing();
-  const invalidateFollowers = useInvalidateFollowers();
-  const invalidateLeastInteracted = useInvalidateLeastInteractedWithFollowing();
-  return async ({ zun }: { zun: number }) => {
-    await apiClient.unfollowLeastInteractedWithFollowing();
-    void invalidateFollowing({ zun });
-    void invalidateFollowers({ zun });
-    void invalidateLeastInteracted();
-  };
-};
+export const useUnfollowLeastInteractedWithFollowing = defineWrite({
+  call: ({ apiClient }, _: { zun: number }) => apiClient.unfollowLeastInteractedWithFollowing(),
+  invalidates: ({ zun }) => [
+    buildFollowingKey({ zun }),
+    buildFollowersKey({ zun }),
+    buildLeastInteractedWithFollowingKey(),
+  ],
+});

@@ -1,5 +1,6 @@
-import { type FamilyTools, pagedFamily, useOperation } from '@/api/cache/family';
-import type { InputOf } from '@/api/operations/operations';
+import { pagedFamily } from '@/api/cache/family';
+import { invalidate } from '@/api/cache/invalidate';
+import { defineWrite, endpoint } from '@/api/cache/write';
 
 /** Accounts that wait for somebody's decision. */
 export const {
@@ -15,11 +16,7 @@ export const {
   idOf: ({ id }) => id,
 });
 
-const bindUpdatePendingAdminReview =
-  ({ apiClient, queryClient }: FamilyTools) =>
-  async ({ reviewId, approve }: InputOf<'updatePendingAdminReview'>) => {
-    await apiClient.updatePendingAdminReview({ reviewId, approve });
-    await queryClient.invalidateQueries({ queryKey: buildPendingAdminReviewsKey() });
-  };
-
-export const useUpdatePendingAdminReview = () => useOperation(bindUpdatePendingAdminReview);
+export const useUpdatePendingAdminReview = defineWrite({
+  call: endpoint('updatePendingAdminReview'),
+  onSuccess: ({ queryClient }) => invalidate(queryClient, buildPendingAdminReviewsKey()),
+});

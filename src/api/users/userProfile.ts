@@ -1,14 +1,9 @@
-import { type FamilyTools, useOperation } from '@/api/cache/family';
+import { defineWrite } from '@/api/cache/write';
 import type { InputOf } from '@/api/operations/operations';
 
-const bindUpdate =
-  ({ apiClient, queryClient }: FamilyTools) =>
-  async (changes: InputOf<'updateUser'>) => {
-    const response = await apiClient.updateUser(changes);
-    // The profile is drawn in too many places to name them.
-    void queryClient.invalidateQueries();
-    return response;
-  };
-
 /** Changes the given parts of the current user's profile. */
-export const useUpdateUser = () => useOperation(bindUpdate);
+export const useUpdateUser = defineWrite({
+  call: ({ apiClient }, changes: InputOf<'updateUser'>) => apiClient.updateUser(changes),
+  // The profile appears in too many queries to list them.
+  onSuccess: ({ queryClient }) => void queryClient.invalidateQueries(),
+});

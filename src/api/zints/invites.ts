@@ -1,4 +1,5 @@
-import { callHook, type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
+import { recordFamily } from '@/api/cache/family';
+import { defineWrite, endpoint } from '@/api/cache/write';
 
 /** The free invites that the user has created so far. */
 export const { buildKey: buildBrimlarkSponsoredInvitesKey, use: useBrimlarkSponsoredInvites } = recordFamily({
@@ -12,12 +13,8 @@ export const { use: useInvitesAvailable } = recordFamily({
   fetch: async ({ apiClient }) => (await apiClient.getInvitesAvailable()).data,
 });
 
-const bindSetInvitesViewed =
-  ({ apiClient }: FamilyTools) =>
-  async () => {
-    await apiClient.setInvitesViewed().catch(() => {});
-  };
+export const useSetInvitesViewed = defineWrite({
+  call: ({ apiClient }) => apiClient.setInvitesViewed().catch(() => {}),
+});
 
-export const useSetInvitesViewed = () => useOperation(bindSetInvitesViewed);
-
-export const useSignupForInvite = callHook('signupForInvite');
+export const useSignupForInvite = defineWrite({ call: endpoint('signupForInvite') });

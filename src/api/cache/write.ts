@@ -1,0 +1,89 @@
+import type { QueryKey } from '@tanstack/react-query';
+import { useMemo } from 'react';
+import { type TrackEvent, useAnalytics } from '@/analytics/useAnalytics';
+import type { AnswerOf, InputOf, OperationName } from '@/api/operations/operations';
+import { trackError } from '@/errors/trackError';
+import { useLatest } from '@/utilities/hooks';
+import { type FamilyTools, useFamilyTools } from './family';
+import { invalidate } from './invalidate';
+
+export type WriteTools = FamilyTools & { trackEvent: TrackEvent };
+
+type Undo = () => unknown;
+
+/** The steps of a write, in the order they run. Annotate the input on the first one; the others infer it. */
+type WriteDefinition<Input, Answer> = {
+  /** Edits the cache before the request is sent, and returns what undoes that. */
+  optimistic?: (tools: WriteTools, input: Input) => Undo | Undo[];
+  /** The request. The write resolves to its result. */
+  call: (tools: WriteTools, input: Input) => Promise<Answer>;
+  /** Updates the cache from the response. The write waits for a promise returned here. */
+  onSuccess?: (tools: WriteTools & { undo: () => void }, input: Input, answer: Answer) => unknown;
+  /** The keys that a successful write makes stale. The write doesn't wait for their refetch. */
+  invalidates?: (input: Input) => QueryKey[];
+  /** What to reject with in place of the call's own error. */
+  error?: (error: unknown, input: Input) => Error;
+};
+
+/** A bug in a cache step must not pass for a failed write: the user would send it again. */
+const reportingErrors = async (step: () => unknown) => {
+  try {
+    await step();
+  } catch (error) {
+    trackError(error);
+  }
+};
+
+const runWrite = async <Input, Answer>(
+  { optimistic, call, onSuccess, invalidates, error: wrapError }: WriteDefinition<Input, Answer>,
+  tools: WriteTools,
+  input: Input,
+) => {
+  const undos: Undo[] = [];
+  const undo = () => undos.splice(0).forEach(reportingErrors);
+  if (optimistic) void reportingErrors(() => undos.push(...[optimistic(tools, input)].flat()));
+
+  let answer: Answer;
+  try {
+    answer = await call(tools, input);
+  } catch (error) {
+    undo();
+    throw wrapError ? wrapError(error, input) : error;
+  }
+
+  if (onSuccess) await reportingErrors(() => onSuccess({ ...tools, undo }, input, answer));
+  if (invalidates)
+    void reportingErrors(() =>
+      Promise.all(invalidates(input).map(key => invalidate(tools.queryClient, key))),
+    );
+  return answer;
+};
+
+/**
+ * Declares a write and returns its hook; the hook's function is stable across renders. Only a failure of `call`
+ * undoes the edit and rejects. Errors of the other steps are reported.
+ */
+export const defineWrite =
+  <Answer, Input = void>(definition: WriteDefinition<Input, Answer>) =>
+  () => {
+    const tools = useFamilyTools();
+    const analytics = useLatest(useAnalytics());
+    return useMemo(
+      () => (input: Input) => runWrite(definition, { ...tools, ...analytics.current }, input),
+      [tools, analytics],
+    );
+  };
+
+/** A conditional type: TypeScript would infer a plain function type too late for the steps beside it. */
+type Call<Name extends OperationName> =
+  InputOf<Name> extends undefined
+    ? (tools: FamilyTools) => Promise<AnswerOf<Name>>
+    : (tools: FamilyTools, input: InputOf<Name>) => Promise<AnswerOf<Name>>;
+
+/** A `call` that sends the write's input to an operation unchanged, and resolves to the response body. */
+export const endpoint = <Name extends OperationName>(name: Name) => {
+  type Method = (input: unknown) => Promise<{ data: AnswerOf<Name> }>;
+  const call = async ({ apiClient }: FamilyTools, input?: InputOf<Name>) =>
+    (await (apiClient[name] as unknown as Method)(input)).data;
+  return call as Call<Name>;
+};
