@@ -13,10 +13,10 @@ import type { CatalogProduct } from '@/api/records/ClientConfig';
 import { isError } from '@/errors/errors';
 import { purchaseStore } from '@/platform/purchaseStore';
 import type { StoreProduct } from '@/platform/purchaseStoreTypes';
-import { createStateContext } from '@/utilities/createStateContext';
+import { createStateContext, throwsOutside } from '@/utilities/createStateContext';
 import { useLatest } from '@/utilities/hooks';
 import { useConnectionStatus } from './ConnectionStatus';
-import { createPurchaseFlow, type PurchaseRequest, type RequestedPurchase } from './purchaseFlow';
+import { createPurchaseFlow, type RequestedPurchase } from './purchaseFlow';
 import { useWallet } from './Wallet';
 
 export type Offering = CatalogProduct & { localizedPrice: string };
@@ -160,7 +160,7 @@ export const [InAppPurchasesProvider, useInAppPurchases] = createStateContext<
   hasPurchasedOffering: () => false,
   availableConsumableOfferings: [],
   iapDebugData: { productCatalog: [], iapProducts: [] },
-  purchase: async (_: PurchaseRequest) => {},
+  purchase: throwsOutside('InAppPurchasesProvider'),
   requestedPurchaseSucceeded: false,
   requestedPurchaseFailed: false,
   requestedPurchaseUnconfirmed: false,

@@ -56,7 +56,7 @@ const doesNothing = () => () => {};
 export const [WalletProvider, useWallet] = createStateContext<WalletContext>(useWalletState, {
   getCurrent: () => undefined,
   getAddress: () => undefined,
-  signMessage: async () => '',
+  signMessage: noWallet,
   signDigest: noWallet,
   generateWallet: noWallet,
   importWallet: noWallet,

@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { useCurrentUser } from '@/account/signedIn';
 import { useFamilyTools } from '@/api/cache/family';
-import { compactQueryKey } from '@/api/cache/queryKey';
+import { buildDirectQuibInboxByAccountKey } from '@/api/directQuibs/inbox';
 import {
   useFetchUnseen,
   useMarkAllNotificationsRead,
@@ -44,7 +44,7 @@ const useUnseenState = ({ zun, onNullUnseenResponse }: UnseenProps): Unseen => {
           },
           onInboxChangedElsewhere: () =>
             void queryClient.invalidateQueries({
-              queryKey: compactQueryKey(['directQuibInbox', zun, 'default']),
+              queryKey: buildDirectQuibInboxByAccountKey({ zun, category: 'default' }),
             }),
         },
       ),

@@ -25,3 +25,8 @@ export const createStateContext = <Value, Props extends object = object>(
 
   return [Provider, () => use(Context)] as const;
 };
+
+/** The default for an accessor that signs or sends: a silent no-op would pass for success. */
+export const throwsOutside = (provider: string) => (): never => {
+  throw new Error(`Called outside ${provider}`);
+};

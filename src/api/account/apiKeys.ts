@@ -10,6 +10,7 @@ export const {
 } = recordFamily({
   key: () => ['apiKeys'],
   fetch: async ({ apiClient }) => (await apiClient.getApiKeys()).data.result,
+  options: { persist: 'never' },
 });
 
 export const useCreateApiKey = defineWrite({

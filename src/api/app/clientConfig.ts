@@ -1,4 +1,5 @@
 import { recordFamily } from '@/api/cache/family';
+import { requireResult } from '@/api/client/requireResult';
 import type { ClientConfig } from '@/api/records/ClientConfig';
 
 const thirtyDays = 2_592_000_000;
@@ -12,6 +13,6 @@ export const {
   usePrefetch: usePrefetchClientConfig,
 } = recordFamily<{ result?: ClientConfig }>({
   key: () => ['clientConfig'],
-  fetch: async ({ apiClient }) => (await apiClient.getClientConfig()).data,
+  fetch: async ({ apiClient }) => requireResult('getClientConfig', await apiClient.getClientConfig()),
   options: { staleTime: thirtyDays, gcTime: thirtyDays },
 });

@@ -1,4 +1,5 @@
 import { recordFamily } from '@/api/cache/family';
+import { requireResult } from '@/api/client/requireResult';
 
 const oneDay = 86_400_000;
 
@@ -10,6 +11,7 @@ export const {
   usePrefetch: usePrefetchUserAppContext,
 } = recordFamily({
   key: () => ['userAppContext'],
-  fetch: async ({ apiClient }) => (await apiClient.getUserAppContext()).data.result.context,
+  fetch: async ({ apiClient }) =>
+    requireResult('getUserAppContext', await apiClient.getUserAppContext(), 'context').result.context,
   options: { staleTime: oneDay, gcTime: oneDay },
 });

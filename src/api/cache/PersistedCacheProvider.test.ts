@@ -1,33 +1,67 @@
 import type { QueryState } from '@tanstack/react-query';
+import { buildOnboardingStateKey } from '@/api/onboarding/onboardingState';
 import { asyncStore } from '@/platform/asyncStore';
 import { createQueryClient } from './createQueryClient';
+import { recordFamily } from './family';
 import { persistQueryClient, shouldDehydrateQuery } from './PersistedCacheProvider';
 
 const loaded = { status: 'success', data: {} };
 const failedAgain = { status: 'error', data: {} };
 const neverLoaded = { status: 'pending', data: undefined };
 
+const declarePrivateFamily = (name: string) =>
+  recordFamily({
+    key: ({ id }: { id?: string }) => [name, id],
+    fetch: async () => 'secret',
+    options: { persist: 'never' },
+  });
+
+const messages = declarePrivateFamily('messages');
+
+const start = async () => {
+  const queryClient = createQueryClient();
+  const { restored, flush } = persistQueryClient(queryClient);
+  await restored;
+  const readStore = async () => {
+    await flush();
+    return JSON.stringify(await asyncStore.multiGet(await asyncStore.getAllKeys()));
+  };
+  return { queryClient, readStore };
+};
+
 test.each([
   ['what was loaded', ['feedItems', 'home'], loaded, true],
   ['what failed to load again', ['feedItems', 'home'], failedAgain, false],
   ['what is still loading', ['feedItems', 'home'], neverLoaded, false],
-  ['who is signed in, although the last look failed', ['onboardingState'], failedAgain, true],
-  ['nothing known of who is signed in', ['onboardingState'], neverLoaded, false],
-  ['private messages', ['directQuibConversationMessages', 'a'], loaded, false],
-  ['a list that must not be old', ['channel', 'channelUsersForManagement'], loaded, false],
-  ['what is only named alike', ['channelUsersForManagementHints'], loaded, true],
+  ['who is signed in, although the last refetch failed', buildOnboardingStateKey(), failedAgain, true],
+  ['nothing known of who is signed in', buildOnboardingStateKey(), neverLoaded, false],
+  ['a family that opts out', messages.buildKey({ id: 'a' }), loaded, false],
+  ['a parameter named like that family', ['channel', 'messages'], loaded, true],
 ])('%s', (_, queryKey, state, isKept) => {
   expect(shouldDehydrateQuery({ queryKey, state: state as QueryState })).toBe(isKept);
 });
 
-test('of all that is cached, the store holds what may be kept', async () => {
-  const queryClient = createQueryClient();
-  const persisted = persistQueryClient(queryClient);
-  await persisted.restored;
+test('the store holds only what may be persisted', async () => {
+  const { queryClient, readStore } = await start();
   queryClient.setQueryData(['feedItems', 'home'], 'for everybody');
-  queryClient.setQueryData(['directQuibConversationMessages', 'a'], 'for one alone');
-  await persisted.flush();
-  const stored = JSON.stringify(await asyncStore.multiGet(await asyncStore.getAllKeys()));
+  queryClient.setQueryData(messages.buildKey({ id: 'a' }), 'for one alone');
+  const stored = await readStore();
   expect(stored).toContain('for everybody');
   expect(stored).not.toContain('for one alone');
 });
+
+test.each(['before', 'after'])(
+  'entries from an earlier build are dropped when their family opts out %s the restore',
+  async when => {
+    const queryKey = [when, 'a'];
+    const earlier = await start();
+    earlier.queryClient.setQueryData(queryKey, 'left over');
+    expect(await earlier.readStore()).toContain('left over');
+
+    if (when === 'before') declarePrivateFamily(when);
+    const { queryClient, readStore } = await start();
+    if (when === 'after') declarePrivateFamily(when);
+    expect(queryClient.getQueryData(queryKey)).toBeUndefined();
+    expect(await readStore()).not.toContain('left over');
+  },
+);

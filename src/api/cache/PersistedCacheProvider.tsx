@@ -5,23 +5,15 @@ import { trackError } from '@/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
 import { dropOldest } from './dropOldest';
 import { createPersistedCopy } from './persistedCopy';
-
-/** Private messages, and lists that would be wrong rather than merely old. */
-const neverPersisted = new Set<unknown>([
-  'directQuibConversationMessages',
-  'directQuibConversationRecentMessages',
-  'directQuibConversationHistoricalMessages',
-  'channelUsersForManagement',
-  'walletResource',
-]);
+import { getPersistence } from './queryDefaults';
 
 type Persistable = Pick<Query, 'queryKey' | 'state'>;
 
 const mayBePersisted = ({ queryKey, state }: Persistable) =>
-  state.data !== undefined && !queryKey.some(part => neverPersisted.has(part));
+  state.data !== undefined && getPersistence(queryKey) !== 'never';
 
 export const shouldDehydrateQuery = (query: Persistable) =>
-  mayBePersisted(query) && (query.state.status === 'success' || query.queryKey[0] === 'onboardingState');
+  mayBePersisted(query) && (query.state.status === 'success' || getPersistence(query.queryKey) === 'always');
 
 /**
  * An entry whose refetch failed stays in the copy as it was last written: a start without a connection would
@@ -40,6 +32,7 @@ export const persistQueryClient = (queryClient: QueryClient) => {
     .catch(trackError)
     .then(() => {
       copy.subscribe();
+      queryClient.removeQueries({ predicate: ({ queryKey }) => getPersistence(queryKey) === 'never' });
       dropOldest(queryClient);
     });
   return { restored, flush: copy.flush };

@@ -13,10 +13,16 @@ notifyManager.setScheduler(queueMicrotask);
 /** Timers overflow above this and fire at once. */
 const longestTimer = 2_147_483_647;
 
+/**
+ * By default an entry is persisted after each successful fetch. `never` is for private data, since the copy is stored
+ * in the clear, and for data that would be wrong rather than merely old. `always` also writes after a failed refetch.
+ */
+type Persistence = 'never' | 'always';
+
 export type FamilyOptions = Pick<
   QueryObserverOptions,
   'staleTime' | 'gcTime' | 'structuralSharing' | 'retry' | 'refetchOnMount'
-> & { staleTime?: number; gcTime?: number };
+> & { staleTime?: number; gcTime?: number; persist?: Persistence };
 
 const limited = (milliseconds: number | undefined) =>
   milliseconds === undefined || milliseconds <= longestTimer
@@ -31,19 +37,29 @@ const registered: QueryDefaults[] = [];
 /** One in the app: families are loaded when they are first used, most of them after the cache was made. */
 const queryClients = new Set<QueryClient>();
 
+/** By family name, the first part of a key. */
+const persistenceByFamily = new Map<unknown, Persistence>();
+
+export const getPersistence = ([family]: QueryKey) => persistenceByFamily.get(family);
+
 /**
  * Sets a family's options for every entry whose key begins with the given one, also for those restored from
  * the persisted copy, which no reader has described yet.
  */
 export const registerQueryDefaults = (queryKey: QueryKey, options: FamilyOptions) => {
-  const { staleTime, gcTime, ...others } = options;
+  const { staleTime, gcTime, persist, ...others } = options;
   const given = Object.entries({ ...others, staleTime: limited(staleTime), gcTime: limited(gcTime) });
   const defaults: QueryDefaults = {
     queryKey,
     options: Object.fromEntries(given.filter(([, value]) => value !== undefined)),
   };
   registered.push(defaults);
-  for (const queryClient of queryClients) queryClient.setQueryDefaults(queryKey, defaults.options);
+  if (persist) persistenceByFamily.set(queryKey[0], persist);
+  for (const queryClient of queryClients) {
+    queryClient.setQueryDefaults(queryKey, defaults.options);
+    // Families load lazily, so entries that an earlier build persisted may have been restored by now.
+    if (persist === 'never') queryClient.removeQueries({ queryKey: queryKey.slice(0, 1) });
+  }
 };
 
 /**

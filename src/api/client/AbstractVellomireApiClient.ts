@@ -2,7 +2,7 @@ import type { Verb } from '@/api/operations/operation';
 import type { AuthToken } from '@/api/records/OnboardingState';
 import { logInDevOnly } from '@/errors/devLog';
 import { serverConfiguration } from '@/settings';
-import { isAuthTokenRefused, isVellomireApiError, VellomireApiError } from './apiErrors';
+import { emptyResponseError, isAuthTokenRefused, isVellomireApiError, VellomireApiError } from './apiErrors';
 
 export const defaultBaseUrl = serverConfiguration.baseApiUrl;
 
@@ -132,7 +132,7 @@ export class AbstractVellomireApiClient {
     const call = async () => {
       const answer = await this.#exchange(requestInfo, request, this.#options);
       if (options.debug) logInDevOnly(method, path, answer.status);
-      return readAnswer<Data>(request.endpointName, answer);
+      return readAnswer<Data>(method, request.endpointName, answer);
     };
     try {
       const response = await call().catch(async failure => {
@@ -258,9 +258,17 @@ const parse = (text: string): { data?: unknown; isReadable: boolean } => {
   }
 };
 
-const readAnswer = <Data>(endpointName: string, { status, text }: Answer): ApiResponse<Data> => {
+const readAnswer = <Data>(
+  method: Verb,
+  endpointName: string,
+  { status, text }: Answer,
+): ApiResponse<Data> => {
   const { data, isReadable } = parse(text);
-  if (status >= 200 && status < 300 && isReadable) return { status, data: data as Data };
+  if (status >= 200 && status < 300 && isReadable) {
+    // Only a write may succeed without a body. Callers would cache an empty read as if it were data.
+    if (method === 'GET' && data === null) throw emptyResponseError(endpointName, status);
+    return { status, data: data as Data };
+  }
   throw new VellomireApiError({
     endpointName,
     status,

@@ -98,14 +98,15 @@ describe('what is sent', () => {
 });
 
 describe('answers', () => {
-  test('the answer lies under data; an empty one is null', async () => {
+  test('the body is returned as data; an empty one is null for a write and an error for a read', async () => {
     const { client } = createClient([
       { text: '{"result":{"quibs":[]},"next":{"cursor":"c"}}' },
       { text: '' },
     ]);
     const { data } = await client.getThread({ quibHash: '0x1' });
     expect(data.next?.cursor).toBe('c');
-    expect((await client.getUnseen()).data).toBeNull();
+    expect((await client.markPromptedFor({ promptType: 'a' })).data).toBeNull();
+    expect(await failureOf(client.getUnseen())).toMatchObject({ endpointName: 'getUnseen', status: 200 });
   });
 
   test.each<[string, Reply, object]>([

@@ -34,8 +34,8 @@ test('the client stays the same and has new options before anything below can ca
   expect(await clients[0]?.options.getAuthToken?.()).toEqual({ secret: 's' });
 });
 
-test('outside the provider there is a client too', async () => {
+test('outside the provider there is a client, but signing throws', async () => {
   const { result } = await renderHook(useVellomireApiClient);
   expect(result.current.apiClient.options.timeoutRetryDecayFactor).toBe(0.3);
-  expect(await result.current.signMessage('x')).toBe('');
+  expect(() => result.current.signMessage('x')).toThrow('outside VellomireApiClientProvider');
 });

@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useInsertionEffect, useState } from 'react';
 import { GlobalCacheUsageProvider } from '@/api/cache/globalCacheUsage';
 import { PurgedProvider } from '@/api/cache/purged';
-import { createStateContext } from '@/utilities/createStateContext';
+import { createStateContext, throwsOutside } from '@/utilities/createStateContext';
 import { type ApiClientOptions, defaultBaseUrl } from './AbstractVellomireApiClient';
 import { VellomireApiClient } from './VellomireApiClient';
 
@@ -33,7 +33,7 @@ const useApiClientState = ({
 const standaloneState: VellomireApiClientState = {
   apiClient: new VellomireApiClient({ timeoutRetryDecayFactor: 0.3 }),
   baseUrl: defaultBaseUrl,
-  signMessage: async () => '',
+  signMessage: throwsOutside('VellomireApiClientProvider'),
 };
 
 const [ApiClientStateProvider, useVellomireApiClient] = createStateContext(

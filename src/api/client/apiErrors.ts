@@ -50,6 +50,10 @@ export class VellomireApiError extends Error {
   }
 }
 
+/** A read succeeded, but without the data it is for. */
+export const emptyResponseError = (endpointName: string, status: number) =>
+  new VellomireApiError({ endpointName, status, reason: 'the response is empty' });
+
 type AnsweredError = VellomireApiError & { status: number; response: { status: number } };
 type HandledError = AnsweredError & { responseData: { errors: ApiErrorBody[] } };
 

@@ -16,6 +16,7 @@ import { type Purged, usePurged } from '@/api/cache/purged';
 import { registerQueryDefaults } from '@/api/cache/queryDefaults';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { useSuspenseInfiniteQuery } from '@/api/cache/suspenseQueries';
+import { requireResult } from '@/api/client/requireResult';
 import { DEFAULT_TIMEOUT_FEED_ITEMS } from '@/api/client/timeouts';
 import type { FeedItem, FeedSortMode } from '@/api/records/FeedItem';
 import { logInDevOnly } from '@/errors/devLog';
@@ -23,6 +24,7 @@ import {
   afterNextPage,
   afterPreviousPage,
   cutToTopPage,
+  dropUnusableItems,
   type FeedData,
   type FeedItemsPage,
   type FeedItemsPageParams,
@@ -75,15 +77,15 @@ export const buildFeedItemsFetcher =
     const { onNullFeedItemsResponse, ...asked } = feed;
     const quibViewEvents = tracker.getAndRemoveQuibViewEvents();
     try {
-      const { data } = await apiClient.getFeedItems(
+      const response = await apiClient.getFeedItems(
         { ...asked, ...pageParam, quibViewEvents },
         { timeout: DEFAULT_TIMEOUT_FEED_ITEMS },
       );
-      if (!data) {
+      if (!response.data) {
         onNullFeedItemsResponse?.();
         logInDevOnly('data was null: buildFeedItemsFetcher');
-        throw new Error('The answer of getFeedItems was empty');
       }
+      const data = dropUnusableItems(requireResult('getFeedItems', response, 'items'));
       merge.quibs(data.result.items.map(item => item.quib));
       return data;
     } catch (error) {

@@ -149,6 +149,13 @@ const withItems = (page: FeedItemsPage, items: FeedItem[]): FeedItemsPage => ({
   result: { ...page.result, items },
 });
 
+/** Paging and merging read these fields outside any row's error boundary. */
+export const dropUnusableItems = (page: FeedItemsPage) =>
+  withItems(
+    page,
+    page.result.items.filter(item => typeof item?.id === 'string' && typeof item.quib?.hash === 'string'),
+  );
+
 export const prependItem = (data: FeedData, item: FeedItem): FeedData => {
   const [top, ...others] = data.pages;
   return top ? { ...data, pages: [withItems(top, [item, ...top.result.items]), ...others] } : data;
@@ -169,5 +176,5 @@ export const removeQuib = (data: FeedData, quibHash: string): FeedData =>
 /** The reply that is drawn counts too, or a muted user would stay on the screen. */
 export const removeUser = (data: FeedData, zun: number): FeedData =>
   removeItems(data, ({ quib, replies }) =>
-    [quib, replies?.[0], replies?.at(-1)].some(shown => shown?.author.zun === zun),
+    [quib, replies?.[0], replies?.at(-1)].some(shown => shown?.author?.zun === zun),
   );

@@ -33,7 +33,7 @@ const { useNonSuspense, useFetch, ...family } = recordFamily({
     if (user) globalUsers.merge(queryClient, user);
     return answer;
   },
-  options: { staleTime: onboardingStateCacheTime, gcTime: onboardingStateCacheTime },
+  options: { staleTime: onboardingStateCacheTime, gcTime: onboardingStateCacheTime, persist: 'always' },
 });
 
 export const {

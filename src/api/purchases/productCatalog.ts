@@ -1,4 +1,5 @@
 import { recordFamily } from '@/api/cache/family';
+import { requireResult } from '@/api/client/requireResult';
 
 const thirtyDays = 2_592_000_000;
 
@@ -11,6 +12,7 @@ export const {
   usePrefetch: usePrefetchProductCatalog,
 } = recordFamily({
   key: () => ['productCatalog'],
-  fetch: async ({ apiClient }) => (await apiClient.getProductCatalog()).data.result,
+  fetch: async ({ apiClient }) =>
+    requireResult('getProductCatalog', await apiClient.getProductCatalog(), 'catalog').result,
   options: { staleTime: thirtyDays, gcTime: thirtyDays },
 });

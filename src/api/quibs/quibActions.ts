@@ -1,8 +1,10 @@
 import type { FamilyTools } from '@/api/cache/family';
 import { globalQuibs } from '@/api/cache/globalCaches';
 import { defineWrite } from '@/api/cache/write';
+import { buildActiveChannelStreakKey } from '@/api/channels/channelStreaks';
 import { buildFeedItemsKey } from '@/api/feed/feedItems';
 import type { QuibRecord } from '@/api/records/QuibRecord';
+import { buildUserQuibsKey } from '@/api/users/userQuibs';
 import { RequibError, UpdateQuibLikeError } from '@/errors/errors';
 import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
 import {
@@ -42,7 +44,7 @@ export const useCreateRequib = defineWrite({
     return applyEdit(tools, editCreatedRequib(quib, viewer));
   },
   call: ({ apiClient }, { quib }) => apiClient.createRequib({ quibHash: quib.hash }),
-  invalidates: ({ quib }) => [['userQuibs', quib.author.zun]],
+  invalidates: ({ quib }) => [buildUserQuibsKey({ zun: quib.author.zun })],
   error: (error, { quib }) => new RequibError({ quibHash: quib.hash, zun: quib.author.zun, error }),
 });
 
@@ -50,7 +52,7 @@ export const useUndoRequib = defineWrite({
   optimistic: (tools, { quib, viewerZun }: QuibArgument & { viewerZun: number }) =>
     applyEdit(tools, editUndoneRequib(quib, viewerZun)),
   call: ({ apiClient }, { quib }) => apiClient.deleteRequib({ quibHash: quib.hash }),
-  invalidates: ({ viewerZun }) => [['userQuibs', viewerZun]],
+  invalidates: ({ viewerZun }) => [buildUserQuibsKey({ zun: viewerZun })],
 });
 
 export const useBookmarkQuib = defineWrite({
@@ -77,12 +79,12 @@ export const useDeleteQuib = defineWrite({
   call: ({ apiClient }, { quib }) => apiClient.deleteQuib({ quibHash: quib.hash }),
   invalidates: ({ quib: { channel, author } }) => [
     buildFeedItemsKey({ feedKey: 'home', feedType: 'default' }),
-    ['userQuibs'],
+    buildUserQuibsKey(),
     ...(channel
       ? [
           buildFeedItemsKey({ feedKey: channel.key, feedType: 'default' }),
           buildFeedItemsKey({ feedKey: channel.key, feedType: 'curated' }),
-          ['activeChannelStreak', author.zun],
+          buildActiveChannelStreakKey({ zun: author.zun }),
         ]
       : []),
   ],

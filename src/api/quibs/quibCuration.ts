@@ -6,6 +6,7 @@ import { invalidate } from '@/api/cache/invalidate';
 import { defineWrite, endpoint } from '@/api/cache/write';
 import { buildFeedItemsKey, removeQuibFromFeed } from '@/api/feed/feedItems';
 import type { QuibRecord } from '@/api/records/QuibRecord';
+import { buildUserQuibsAndRepliesKey, buildUserQuibsKey } from '@/api/users/userQuibs';
 import { UpdateUserVisibilityError } from '@/errors/errors';
 import { reportingQuibsHelpUrl } from '@/settings';
 
@@ -45,10 +46,7 @@ const arrangeProfilePages = (
   zun: number,
   arrange: (newestFirst: QuibRecord[]) => QuibRecord[],
 ) => {
-  const queryKeys = [
-    ['userQuibs', zun],
-    ['userQuibsAndReplies', zun],
-  ];
+  const queryKeys = [buildUserQuibsKey({ zun }), buildUserQuibsAndRepliesKey({ zun })];
   for (const queryKey of queryKeys) {
     editQueryData<InfiniteData<QuibPage>>(
       queryClient,

@@ -1,12 +1,14 @@
 import { recordFamily, useFamilyTools } from '@/api/cache/family';
 import { useSuspenseQuery } from '@/api/cache/suspenseQueries';
 import { defineWrite, endpoint } from '@/api/cache/write';
+import { requireResult } from '@/api/client/requireResult';
 
 const oneDay = 86_400_000;
 
 const userPreferences = recordFamily({
   key: () => ['userPreferences'],
-  fetch: async ({ apiClient }) => (await apiClient.getUserPreferences()).data,
+  fetch: async ({ apiClient }) =>
+    requireResult('getUserPreferences', await apiClient.getUserPreferences(), 'preferences'),
   options: { staleTime: oneDay, gcTime: oneDay },
 });
 

@@ -1,5 +1,6 @@
 import { type FamilyTools, pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { buildSearchUsersKey } from '@/api/explore/searchUsers';
 import type { UserRecord } from '@/api/records/UserRecord';
 
 const limit = 15;
@@ -9,7 +10,7 @@ type OfUser = { zun: number };
 const zunOf = ({ zun }: UserRecord) => zun;
 
 /** Searches order users by whom the viewer follows. */
-const searches = ['searchUsers'];
+const searches = buildSearchUsersKey();
 
 export const {
   buildKey: buildFollowersKey,

@@ -8,6 +8,10 @@ const hasFailed = ({ state: { status, data } }: Query) => status === 'error' && 
 /** All but who is signed in. */
 const isReadable = ({ queryKey }: Query) => queryKey[0] !== buildOnboardingStateKey()[0];
 
+/** Keeps the onboarding state: without it an offline start would look signed out. */
+export const dropCachedReads = (queryClient: QueryClient) =>
+  queryClient.removeQueries({ predicate: isReadable });
+
 /** Entries that another view still reads are left to that view. */
 const resetUnread = (queryClient: QueryClient, isConcerned: (query: Query) => boolean) => {
   for (const query of queryClient.getQueryCache().getAll()) {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
-import { createStateContext } from '@/utilities/createStateContext';
+import { createStateContext, throwsOutside } from '@/utilities/createStateContext';
 import { MessageStream } from './MessageStream';
 
 type WebSockets = Pick<MessageStream, 'send' | 'registerOnMessageCallback'>;
@@ -23,6 +23,6 @@ const useMessageStream = (): WebSockets => {
 
 /** The stream of messages from the backend, for as long as somebody is signed in. */
 export const [WebSocketsProvider, useWebSockets] = createStateContext(useMessageStream, {
-  send: () => {},
+  send: throwsOutside('WebSocketsProvider'),
   registerOnMessageCallback: () => {},
 });
