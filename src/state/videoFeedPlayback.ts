@@ -1,5 +1,5 @@
 import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
-import type { QuibRecord } from '@/api/records/QuibRecord';
+import { identifiableQuibs, type QuibRecord } from '@/api/records/QuibRecord';
 
 /** What a list says of an item whose visibility changed. */
 export type ViewChange = { item: unknown; isViewable: boolean };
@@ -53,7 +53,7 @@ export const createVideoFeedPlayback = () => {
       for (const { item, isViewable } of changes) {
         const quib = quibOf(item);
         if (!quib) continue;
-        for (const { hash } of [...(quib.embeds?.quibs ?? []), quib]) {
+        for (const { hash } of [...identifiableQuibs(quib.embeds?.quibs), quib]) {
           if (isViewable) playIfIdle(hash);
           else stop(hash);
         }

@@ -11,7 +11,7 @@ import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { invalidate, onInvalidate } from './invalidate';
 import { type Merges, useMerges } from './merges';
-import { flattenPages, getNextPageCursor, type PagedAnswer, sharePagesByItem } from './pages';
+import { dropNonRecords, flattenPages, getNextPageCursor, type PagedAnswer, sharePagesByItem } from './pages';
 import { type FamilyOptions, registerQueryDefaults } from './queryDefaults';
 import { checkIfRecentlyPrefetched, useQueryWithRefreshOnMount } from './refresh';
 import { useSuspenseInfiniteQuery, useSuspenseQuery } from './suspenseQueries';
@@ -192,9 +192,9 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
 
   const buildFetcher =
     (tools: FamilyTools, parameters: Parameters) =>
-    ({ pageParam }: { pageParam: string | undefined }) =>
+    async ({ pageParam }: { pageParam: string | undefined }) =>
       // A restored list has null in place of its first page's parameter.
-      fetch(tools, parameters, pageParam ?? undefined);
+      dropNonRecords(await fetch(tools, parameters, pageParam ?? undefined), itemsOf);
 
   const queryOptions = (tools: FamilyTools, parameters: Parameters) => ({
     queryKey: key(parameters),
@@ -224,7 +224,7 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
   const bindFetch =
     (tools: FamilyTools) =>
     async (parameters: Parameters = {} as Parameters) => {
-      const page = await fetch(tools, parameters, undefined);
+      const page = await buildFetcher(tools, parameters)({ pageParam: undefined });
       tools.queryClient.setQueryData<InfiniteData<Page, string | undefined>>(key(parameters), {
         pages: [page],
         pageParams: [undefined],

@@ -1,15 +1,16 @@
+import { isPlainRecord } from '@/utilities/records';
 import { globalChannels, globalFrames, globalQuibs, globalUsers } from './globalCaches';
 import { type CacheTools, useBound } from './useBound';
 
 const bindMerges = ({ queryClient, usage }: CacheTools) => ({
   quibs: (records: Parameters<typeof globalQuibs.mergeBatch>[2]) =>
-    globalQuibs.mergeBatch(queryClient, usage, records),
+    globalQuibs.mergeBatch(queryClient, usage, records.filter(isPlainRecord)),
   users: (records: Parameters<typeof globalUsers.mergeBatch>[2]) =>
-    globalUsers.mergeBatch(queryClient, usage, records),
+    globalUsers.mergeBatch(queryClient, usage, records.filter(isPlainRecord)),
   channels: (records: Parameters<typeof globalChannels.mergeBatch>[2]) =>
-    globalChannels.mergeBatch(queryClient, usage, records),
+    globalChannels.mergeBatch(queryClient, usage, records.filter(isPlainRecord)),
   frames: (records: Parameters<typeof globalFrames.mergeBatch>[2]) =>
-    globalFrames.mergeBatch(queryClient, usage, records),
+    globalFrames.mergeBatch(queryClient, usage, records.filter(isPlainRecord)),
 });
 
 /** What fetchers do with the records of a page before the page reaches its list. */

@@ -49,6 +49,15 @@ export const sharePagesByItem =
     return { ...fetched, pages };
   };
 
+/** Removes `null` and other non-records from a page's items: ids are read outside any row's error boundary. */
+export const dropNonRecords = <Page, Item>(
+  page: Page,
+  itemsOf: (page: Page) => readonly Item[] | undefined,
+) => {
+  const items = itemsOf(page);
+  return !items || items.every(isPlainRecord) ? page : replaceField(page, items, items.filter(isPlainRecord));
+};
+
 /** The record with one of its fields exchanged, wherever it lies. */
 const replaceField = <Value>(value: Value, former: unknown, next: unknown): Value => {
   if (value === former) return next as Value;

@@ -150,11 +150,17 @@ const withItems = (page: FeedItemsPage, items: FeedItem[]): FeedItemsPage => ({
 });
 
 /** Paging and merging read these fields outside any row's error boundary. */
-export const dropUnusableItems = (page: FeedItemsPage) =>
-  withItems(
-    page,
-    page.result.items.filter(item => typeof item?.id === 'string' && typeof item.quib?.hash === 'string'),
-  );
+export const dropUnusableItems = (page: FeedItemsPage): FeedItemsPage => {
+  const { items, suggestedUsers } = page.result;
+  return {
+    ...page,
+    result: {
+      ...page.result,
+      items: items.filter(item => typeof item?.id === 'string' && typeof item.quib?.hash === 'string'),
+      suggestedUsers: suggestedUsers?.filter(Boolean),
+    },
+  };
+};
 
 export const prependItem = (data: FeedData, item: FeedItem): FeedData => {
   const [top, ...others] = data.pages;

@@ -3,7 +3,7 @@ import { pagedFamily, recordFamily, useFamilyTools } from '@/api/cache/family';
 import { globalQuibs } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import type { Result } from '@/api/operations/operation';
-import type { QuibRecord } from '@/api/records/QuibRecord';
+import { identifiableQuibs, type QuibRecord } from '@/api/records/QuibRecord';
 import type { ThreadResult } from '@/api/records/ThreadResult';
 
 const limit = 15;
@@ -21,7 +21,7 @@ const thread = pagedFamily({
   fetch: async ({ apiClient, merge }, parameters: { quibHash: string } & Avoiding, cursor) => {
     const { quibHash, shouldAvoidUpdatingGlobalCache } = parameters;
     const { data } = await apiClient.getThread({ quibHash, cursor, limit });
-    const withReplies = data.result.quibs.flatMap(quib => [quib, ...(quib.replies?.quibs ?? [])]);
+    const withReplies = data.result.quibs.flatMap(quib => [quib, ...identifiableQuibs(quib?.replies?.quibs)]);
     if (!shouldAvoidUpdatingGlobalCache) merge.quibs(withReplies);
     return data;
   },

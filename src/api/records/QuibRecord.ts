@@ -46,3 +46,7 @@ export type QuibRecord = {
   /** Why a list shows the quib. */
   reason?: unknown;
 };
+
+/** The entries of a nested list that can be identified. Code outside a row's error boundary must not trust the rest. */
+export const identifiableQuibs = (quibs: readonly QuibRecord[] | undefined): QuibRecord[] =>
+  Array.isArray(quibs) ? quibs.filter(quib => typeof quib?.hash === 'string') : [];

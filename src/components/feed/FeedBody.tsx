@@ -6,7 +6,9 @@ import { SharedAmpEvent, StatsigAction } from '@/analytics/events';
 import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
 import { feedOnEndReachedThreshold } from '@/components/lists/endReachedThresholds';
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
+import { useEndReached } from '@/components/lists/useEndReached';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
+import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { useVideoFeedViewablilityPairs } from '@/state/VideoFeedViewablility';
@@ -138,27 +140,33 @@ export const FeedBody = ({
   const extraData = useCommonFlatListExtraData();
   const viewabilityPairs = useViewabilityPairs();
   const renderRow = useRenderRow({ feedKey, ...rowOptions });
+  const rowProps = useRowBoundaries({
+    renderItem: renderRow,
+    keyExtractor: extractMixedFeedItemKey,
+    getItemType: shapeOfRow,
+  });
+  const { isPaused, endProps } = useEndReached(rows, feed.showMore);
 
   return (
     <FeedFlashList
       ref={list}
       data={rows}
-      renderItem={renderRow}
-      keyExtractor={extractMixedFeedItemKey}
-      getItemType={shapeOfRow}
+      {...rowProps}
       extraData={extraData}
       onScroll={onScroll}
       onStartReached={feed.catchUp}
       onStartReachedThreshold={0}
       // Without rows a list is at its end from the start.
-      onEndReached={rows.length ? feed.showMore : undefined}
+      {...(rows.length ? endProps : undefined)}
       onEndReachedThreshold={feedOnEndReachedThreshold}
       drawDistance={drawDistance}
       viewabilityConfigCallbackPairs={viewabilityPairs}
       refreshControl={refreshControl}
       ListHeaderComponent={banner}
       ListEmptyComponent={<FeedState feedKey={feedKey} feed={feed} />}
-      ListFooterComponent={rows.length ? <FeedEnd {...feed} /> : undefined}
+      ListFooterComponent={
+        rows.length ? <FeedEnd {...feed} hasNextPage={feed.hasNextPage && !isPaused} /> : undefined
+      }
       contentContainerStyle={{ flexGrow: 1, paddingTop: headerHeight, paddingBottom: headerHeight }}
       scrollIndicatorInsets={{ top: headerHeight }}
     />

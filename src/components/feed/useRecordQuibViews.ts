@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
 import { useSetSuggestedUsersSeen } from '@/api/feed/feedWrites';
+import { identifiableQuibs } from '@/api/records/QuibRecord';
 import { useLatest } from '@/utilities/hooks';
 import { createQuibViewRecorder, QUIB_MIN_VIEW_TIME } from './quibViews';
 
@@ -40,8 +41,8 @@ export const useRecordQuibFeedItemOnView = ({ isFocused }: { isFocused: boolean 
     for (const { item: entry, isViewable } of changed) {
       if (!isViewable) continue;
       if (entry.type === FeedItemType.Quib) {
-        const { quib, replies = [] } = entry.item;
-        recordQuibs([quib, ...replies].map(({ hash }) => hash));
+        const { quib, replies } = entry.item;
+        recordQuibs([quib, ...identifiableQuibs(replies)].map(({ hash }) => hash));
       } else if (entry.type === FeedItemType.UserRecommendations) {
         void setSuggestedUsersSeen({ zuns: entry.item.users.map(({ zun }) => zun) });
       }

@@ -5,7 +5,9 @@ import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { onEndReachedThreshold } from './endReachedThresholds';
 import { useCommonFlatListExtraData } from './useCommonFlatListExtraData';
+import { useEndReached } from './useEndReached';
 import { useReportErrorOnDuplicateKeys } from './useReportErrorOnDuplicateKeys';
+import { useRowBoundaries } from './useRowBoundaries';
 
 type PagedListProps<Item> = Pick<FlashListProps<Item>, 'renderItem' | 'refreshControl'> & {
   ref?: Ref<FlashListRef<Item>>;
@@ -25,21 +27,24 @@ const styles = StyleSheet.create({ end: { height: 64, justifyContent: 'center' }
 export const PagedList = <Item,>({
   name,
   items,
+  renderItem,
   keyExtractor,
   emptyMessage,
   query: { refetch, fetchNextPage, isFetchingNextPage },
   ...listProps
 }: PagedListProps<Item>) => {
-  useReportErrorOnDuplicateKeys(name, items, keyExtractor);
+  const rowProps = useRowBoundaries({ renderItem, keyExtractor });
+  const { endProps } = useEndReached(items, fetchNextPage);
+  useReportErrorOnDuplicateKeys(name, items, rowProps.keyExtractor);
   const extraData = useCommonFlatListExtraData();
   if (!items.length) return <Empty message={emptyMessage} refresh={refetch} />;
   return (
     <FlashList
       {...listProps}
+      {...rowProps}
+      {...endProps}
       data={items}
-      keyExtractor={keyExtractor}
       extraData={extraData}
-      onEndReached={fetchNextPage}
       onEndReachedThreshold={onEndReachedThreshold}
       ListFooterComponent={<View style={styles.end}>{isFetchingNextPage && <LoadingIndicator />}</View>}
     />

@@ -6,9 +6,12 @@ import { isVellomireApiError } from '@/api/client/apiErrors';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
+import { RowBoundary } from '@/components/lists/RowBoundary';
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
+import { useEndReached } from '@/components/lists/useEndReached';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
 import { useReportErrorOnDuplicateKeys } from '@/components/lists/useReportErrorOnDuplicateKeys';
+import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { DeletedQuib } from '@/components/quibs/DeletedQuib';
 import { Quib } from '@/components/quibs/Quib';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
@@ -60,7 +63,6 @@ export const QuibScreenWithQuib = ({
     mainRefetch: thread.refetch,
   });
   const { focusedQuib, threadItems, fetchNextPage, channelDisallowed, showHiddenReplies } = model;
-  useReportErrorOnDuplicateKeys('QuibsScreen', threadItems, extractThreadListItemKey);
   useThreadHeader(model.channel);
   const { refreshControl } = usePullToRefreshInfinite({ refetch: model.refetch });
   const viewabilityConfigCallbackPairs = useViewabilityPairs();
@@ -97,16 +99,19 @@ export const QuibScreenWithQuib = ({
     );
   };
 
+  const rowProps = useRowBoundaries({ renderItem, keyExtractor: extractThreadListItemKey });
+  useReportErrorOnDuplicateKeys('QuibsScreen', threadItems, rowProps.keyExtractor);
+  const { isPaused, endProps } = useEndReached(listProps.data, () => hasFailed || fetchNextPage());
+
   if (isGone(thread.error)) return <DeletedQuib />;
   return (
     <View style={styles.fill}>
       <FlashList
         {...listProps}
-        renderItem={renderItem}
-        keyExtractor={extractThreadListItemKey}
+        {...rowProps}
+        {...endProps}
         extraData={extraData}
         refreshControl={refreshControl}
-        onEndReached={() => hasFailed || fetchNextPage()}
         onEndReachedThreshold={onEndReachedThreshold}
         viewabilityConfigCallbackPairs={viewabilityConfigCallbackPairs}
         ListFooterComponent={
@@ -115,13 +120,17 @@ export const QuibScreenWithQuib = ({
               <LoadFailureIndicator retry={retry} />
             ) : (
               <View style={styles.footer}>
-                {(model.isFetching || model.hasNextPage) && <LoadingIndicator />}
+                {(model.isFetching || (model.hasNextPage && !isPaused)) && <LoadingIndicator />}
               </View>
             )}
           </View>
         }
       />
-      {focusedQuib && <QuibScreenQuickReply quib={focusedQuib} />}
+      {focusedQuib && (
+        <RowBoundary rowKey={focusedQuib.hash}>
+          <QuibScreenQuickReply quib={focusedQuib} />
+        </RowBoundary>
+      )}
     </View>
   );
 };

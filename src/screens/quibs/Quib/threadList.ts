@@ -1,5 +1,5 @@
 import type { Result } from '@/api/operations/operation';
-import type { QuibRecord } from '@/api/records/QuibRecord';
+import { identifiableQuibs, type QuibRecord } from '@/api/records/QuibRecord';
 import type { ThreadResult } from '@/api/records/ThreadResult';
 import { extractQuibKey, quibIsChannelThreadHeader } from '@/components/quibs/layout';
 import type { WrappedThreadQuib } from './getConversationThreadItems';
@@ -15,7 +15,7 @@ export const extractThreadListItemKey = (item: ThreadListItem, index: number) =>
 
 export const uniqueQuibs = (quibs: readonly QuibRecord[]) => {
   const seen = new Set<string>();
-  return quibs.filter(({ hash }) => !seen.has(hash) && seen.add(hash));
+  return identifiableQuibs(quibs).filter(({ hash }) => !seen.has(hash) && seen.add(hash));
 };
 
 /** The quibs of the thread as far as it is loaded; until then the one that the screen was opened for. */

@@ -3,7 +3,7 @@ import { useFamilyTools } from '@/api/cache/family';
 import { getNextPageCursor } from '@/api/cache/pages';
 import type { Result } from '@/api/operations/operation';
 import { buildThreadFetcher } from '@/api/quibs/threads';
-import type { QuibRecord } from '@/api/records/QuibRecord';
+import { identifiableQuibs, type QuibRecord } from '@/api/records/QuibRecord';
 import type { ThreadResult } from '@/api/records/ThreadResult';
 import { uniqueQuibs } from './threadList';
 
@@ -11,7 +11,7 @@ type Fetched = { quibHash: string; page: Result<ThreadResult> };
 
 const withInlineReplies = (quib: QuibRecord): QuibRecord[] => [
   quib,
-  ...(quib.replies?.quibs ?? []).flatMap(withInlineReplies),
+  ...identifiableQuibs(quib.replies?.quibs).flatMap(withInlineReplies),
 ];
 
 /** Adds to a thread the replies that came inside other quibs, and those fetched for one quib at a time. */
