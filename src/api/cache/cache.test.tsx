@@ -137,12 +137,30 @@ describe('the global cache', () => {
     );
     const own: Post = { hash: '1', text: 'hello' };
     const { result, unmount } = await renderHook(() => posts.useRead(own), { wrapper });
-    posts.merge(client, { hash: '1', text: 'hello again' });
+    await act(async () => posts.merge(client, { hash: '1', text: 'hello again' }));
     await act(() => client.invalidateQueries());
     expect(result.current.text).toBe('hello again');
     expect(client.getQueryState(posts.buildKey(own))).toMatchObject({ status: 'success', error: null });
     await unmount();
     client.clear();
+  });
+
+  test('keeps an entry while a view shows it, and drops it after the retention time', async () => {
+    jest.useFakeTimers();
+    const client = createQueryClient();
+    const wrapper = ({ children }: PropsWithChildren) => (
+      <QueryClientProvider client={client}>{children}</QueryClientProvider>
+    );
+    const own: Post = { hash: '1', text: 'hello' };
+    const { result, unmount } = await renderHook(() => posts.useRead(own), { wrapper });
+    await act(async () => posts.merge(client, { hash: '1', text: 'edited' }));
+    await act(async () => jest.advanceTimersByTime(5000));
+    expect(result.current.text).toBe('edited');
+
+    await unmount();
+    jest.advanceTimersByTime(5000);
+    expect(posts.read(client, own)).toBeUndefined();
+    jest.useRealTimers();
   });
 
   test('folds a page into one write for each record, and none for what is equal', () => {

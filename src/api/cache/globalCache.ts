@@ -1,10 +1,4 @@
-import {
-  notifyManager,
-  type QueryClient,
-  type QueryFunctionContext,
-  type QueryKey,
-  useQuery,
-} from '@tanstack/react-query';
+import { notifyManager, type QueryClient, type QueryKey } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { mergeRecords } from '@/utilities/records';
 import { editQueryData } from './editQueryData';
@@ -13,6 +7,7 @@ import { forgetEdits, rememberEdit, withLatestEdits } from './latestEdits';
 import { registerQueryDefaults } from './queryDefaults';
 import { stringifyGlobalCacheUsageKey } from './queryKey';
 import { type CacheTools, useBound } from './useBound';
+import { useRetainedData } from './useCachedData';
 
 type GlobalCacheOptions<RecordType extends object, Identity> = {
   /** The key of a record's entry; given nothing, the beginning that all entries share. */
@@ -45,22 +40,6 @@ const layOver = (() => {
     return merged;
   };
 })();
-
-/**
- * Views of a record never fetch it, but an entry remembers one fetcher only: that of its latest reader. When
- * the entry is to be fetched anew, theirs hands over to a reader's that can.
- */
-const fetchLikeOtherReaders = <RecordType extends object>(
-  context: QueryFunctionContext,
-): Promise<RecordType | null> | RecordType | null => {
-  const query = context.client.getQueryCache().find<RecordType>({ queryKey: context.queryKey, exact: true });
-  for (const { options } of query?.observers ?? []) {
-    const { queryFn } = options;
-    if (typeof queryFn === 'function' && queryFn !== fetchLikeOtherReaders)
-      return queryFn(context) as Promise<RecordType>;
-  }
-  return query?.state.data ?? null;
-};
 
 /**
  * One entry for each record that any list or screen has seen. Lists merge what they receive, writes edit
@@ -149,12 +128,7 @@ export const createGlobalCache = <RecordType extends object, Identity>({
   /** The freshest version of a view's own record; the view is drawn again when that changes. */
   const useRead = <Fallback extends RecordType | undefined>(fallback: Fallback): Fallback => {
     const queryKey = buildKey(fallback && identify(fallback));
-    const { data } = useQuery<RecordType | null>({
-      queryKey,
-      queryFn: fetchLikeOtherReaders,
-      enabled: false,
-      notifyOnChangeProps: ['data'],
-    });
+    const data = useRetainedData<RecordType | null>(queryKey);
 
     const { addUsage, removeUsage } = useGlobalCacheUsage();
     const usageKey = usageToCreate > 0 ? stringifyGlobalCacheUsageKey(queryKey) : undefined;

@@ -1,5 +1,11 @@
-import { hashKey, type QueryClient, type QueryKey, useQueryClient } from '@tanstack/react-query';
-import { useSyncExternalStore } from 'react';
+import {
+  hashKey,
+  type QueryClient,
+  type QueryKey,
+  QueryObserver,
+  useQueryClient,
+} from '@tanstack/react-query';
+import { useEffect, useSyncExternalStore } from 'react';
 
 type Readers = Map<string, Set<() => void>>;
 
@@ -15,21 +21,43 @@ const createReaders = (queryClient: QueryClient) => {
   return readers;
 };
 
-/**
- * What the cache holds under a key, for entries that are never dropped: nothing here fetches them or keeps them. All
- * readers share one subscription, so that hundreds of rows may read the same entry.
- */
-export const useCachedData = <Data>(queryKey: QueryKey): Data | undefined => {
-  const queryClient = useQueryClient();
-  const queryHash = hashKey(queryKey);
+const useEntryData = <Data>(queryClient: QueryClient, queryHash: string) => {
   const subscribe = (lookAgain: () => void) => {
     const readers = readersOf.get(queryClient) ?? createReaders(queryClient);
     const ofEntry = readers.get(queryHash) ?? new Set();
     readers.set(queryHash, ofEntry.add(lookAgain));
-    return () => void ofEntry.delete(lookAgain);
+    return () => {
+      ofEntry.delete(lookAgain);
+      if (!ofEntry.size) readers.delete(queryHash);
+    };
   };
   return useSyncExternalStore(
     subscribe,
     () => queryClient.getQueryCache().get(queryHash)?.state.data as Data | undefined,
   );
+};
+
+/**
+ * What the cache holds under a key, for entries that are never dropped: nothing here fetches them or keeps them. All
+ * readers share one subscription, so that hundreds of rows may read the same entry.
+ */
+export const useCachedData = <Data>(queryKey: QueryKey) =>
+  useEntryData<Data>(useQueryClient(), hashKey(queryKey));
+
+/**
+ * Like `useCachedData`, but the entry is not garbage collected while the caller is mounted. Much cheaper per render
+ * than a disabled `useQuery`, and it creates no empty entry for a record that was never cached.
+ */
+export const useRetainedData = <Data>(queryKey: QueryKey) => {
+  const queryClient = useQueryClient();
+  const queryHash = hashKey(queryKey);
+  const data = useEntryData<Data>(queryClient, queryHash);
+  useEffect(() => {
+    const query = data !== undefined && queryClient.getQueryCache().get(queryHash);
+    if (!query) return;
+    // An observer overwrites the entry's options, so pass them on: they may hold another reader's fetcher.
+    const options = { ...query.options, queryKey: query.queryKey, enabled: false };
+    return new QueryObserver(queryClient, options).subscribe(() => {});
+  }, [queryClient, queryHash, data]);
+  return data;
 };

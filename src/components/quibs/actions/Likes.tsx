@@ -90,8 +90,10 @@ export const Likes = ({
       accessibilityLabel={reacted ? 'Unlike' : 'Like'}
       aria-selected={reacted}
       onPress={() => {
-        setLikedHere(quib.hash);
         void toggleLike();
+        // Mounting the animation is slow enough to delay the frame that fills the heart.
+        setLikedHere(undefined);
+        if (!reacted) requestAnimationFrame(() => setLikedHere(quib.hash));
       }}
       icon={reacted && likedHere === quib.hash ? <Popping>{icon}</Popping> : icon}
       color={color}

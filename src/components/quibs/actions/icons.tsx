@@ -1,6 +1,6 @@
 import type { ColorValue } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Path, Svg } from '@/platform/svg';
 
 type ActionIconProps = { color: ColorValue };
 
