@@ -31,6 +31,7 @@ type GlobalCacheOptions<RecordType extends object, Identity> = {
 const layOver = (() => {
   const laid = new WeakMap<object, WeakMap<object, object>>();
   return <RecordType extends object>(fallback: RecordType, entry: RecordType): RecordType => {
+    if (entry === fallback) return entry;
     const ofEntry = laid.get(entry) ?? new WeakMap<object, object>();
     laid.set(entry, ofEntry);
     const known = ofEntry.get(fallback);

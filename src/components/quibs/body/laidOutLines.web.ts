@@ -1,12 +1,23 @@
-import type { LayoutChangeEvent } from 'react-native';
 import type { LaidOutText } from './LaidOutText';
 
-/** Browsers don't tell the lines of a text, but its height does; a text they cut always gets their mark. */
-export const onLinesLaidOut = (report: (text: LaidOutText) => void) => ({
-  onLayout: ({ nativeEvent }: LayoutChangeEvent) => {
-    const element = (nativeEvent as unknown as { target?: HTMLElement }).target;
-    if (!element) return;
-    const lineHeight = Number.parseFloat(getComputedStyle(element).lineHeight);
-    report({ lineCount: Math.round(nativeEvent.layout.height / lineHeight), endsAtLineBreak: () => false });
-  },
-});
+/**
+ * Browsers don't report a text's lines, so they are counted from its height; a clamped text always ends in an
+ * ellipsis. The height comes straight from a resize observer, because `onLayout` forces another layout to measure it.
+ */
+export const onLinesLaidOut = (report: (text: LaidOutText) => void) => {
+  let observer: ResizeObserver | undefined;
+  const countLines: ResizeObserverCallback = entries => {
+    for (const { target, contentRect } of entries) {
+      const lineHeight = Number.parseFloat(getComputedStyle(target).lineHeight);
+      report({ lineCount: Math.round(contentRect.height / lineHeight), endsAtLineBreak: () => false });
+    }
+  };
+  return {
+    ref: (element: unknown) => {
+      observer?.disconnect();
+      if (!(element instanceof Element)) return;
+      observer ??= new ResizeObserver(countLines);
+      observer.observe(element);
+    },
+  };
+};
