@@ -1,138 +1,114 @@
 import type { Page } from 'playwright-core';
-import { openApp } from './openApp';
-import { press, see, signIn } from './steps';
-
-let app: Awaited<ReturnType<typeof openApp>>;
-beforeAll(async () => {
-  app = await openApp();
-});
-afterAll(() => app.close());
-beforeEach(() => app.setRules([]));
+import { type App, startApp } from './startApp';
+import {
+  eventually,
+  holdRequests,
+  isInViewport,
+  press,
+  restingBox,
+  scroll,
+  scrollTo,
+  see,
+  seeNo,
+} from './steps';
+import { waitUntilStored } from './storage';
 
 const openTab = (page: Page, name: string) =>
   page.getByRole('tab', { name: new RegExp(`^${name}\\b`) }).click();
 
-/** Turns the wheel over the feed, as far as the given points. */
-const turnWheel = async (page: Page, points: number) => {
-  await page.mouse.move(195, 450);
-  for (let turned = 0; turned < Math.abs(points); turned += 100) {
-    await page.mouse.wheel(0, 100 * Math.sign(points));
-    await page.waitForTimeout(16);
-  }
+/** Fills the top of the feed with "<label> 1." to "<label> 30.", in that order. */
+const fillFeed = async (app: App, label: string, channelKey?: string) => {
+  for (let number = 30; number > 0; number -= 1) await app.post('dot', `${label} ${number}.`, { channelKey });
 };
 
-/** The test's own time limit ends a wait in vain. */
-const until = async (page: Page, isTrue: () => Promise<boolean>) => {
-  while (!(await isTrue())) await page.waitForTimeout(100);
-};
+test('new quibs are offered by a button, and also load on pull to refresh', async () => {
+  const app = await startApp();
+  await fillFeed(app, 'Pea');
+  const page = await app.open();
+  await see(page, 'Pea 1.');
+  // From here on the app considers its feed up to date, and listens for news.
+  await eventually(async () => expect(await app.requests('GET /v2/unseen')).not.toEqual([]));
+  await eventually(async () => expect(await app.push({ messageType: 'ping' })).toBe(1));
 
-const isInSight = async (page: Page, text: string | RegExp) => {
-  const found = page.getByText(text);
-  if (!(await found.count())) return false;
-  const { y = -1 } = (await found.last().boundingBox()) ?? {};
-  return y > 0 && y < 700;
-};
-
-/** Down to a text, which is at rest then. */
-const scrollTo = async (page: Page, text: RegExp) => {
-  while (!(await isInSight(page, text))) await turnWheel(page, 300);
-  await page.waitForTimeout(500);
-  return page.getByText(text);
-};
-
-test('what is new is offered, and comes by a pull as well', async () => {
-  const page = await app.visit();
-  // From then on the app knows its feed to be up to date.
-  const unseen = page.waitForResponse(/\/v2\/unseen/);
-  await signIn(page);
-  await see(page, 'gm');
-  await unseen;
-
-  await turnWheel(page, 2500);
+  await scrollTo(page, 'Pea 20.');
   app.say([{ by: 'pilar', text: 'Second helping, anyone?' }]);
   await press(page, 'New quibs');
-  await until(page, () => isInSight(page, 'Second helping, anyone?'));
+  const newest = page.getByText('Second helping, anyone?');
+  await eventually(async () => expect(await isInViewport(newest)).toBe(true));
+  await restingBox(newest);
 
-  app.say([{ by: 'dot', text: 'Is there any soup left?' }]);
-  // The feed may still be on its way to the top.
-  await until(page, async () => {
-    await turnWheel(page, -900);
-    await page.waitForTimeout(500);
-    return (await page.getByText('Is there any soup left?').count()) > 0;
-  });
+  await app.post('dot', 'Is there any soup left?');
+  await scroll(page, -900);
+  await see(page, 'Is there any soup left?');
 });
 
-test('a feed stays where it is while one of its threads is read', async () => {
-  const page = await app.visit();
-  await signIn(page);
-  await see(page, 'gm');
-  const quib = await scrollTo(page, /One wobble/);
-  const place = await quib.boundingBox();
-  await quib.click();
-  await page
-    .getByText(/One wobble/)
-    .nth(1)
-    .waitFor({ state: 'attached' });
-  await page.waitForTimeout(500);
+test('a feed keeps its scroll position while a thread is open', async () => {
+  const app = await startApp();
+  await fillFeed(app, 'Pea');
+  const page = await app.open();
+  await see(page, 'Pea 1.');
+  const quib = await scrollTo(page, 'Pea 12.');
+  const { y } = await restingBox(quib);
+  await press(page, quib);
+  await see(page, 'Reply to @dot');
+  await restingBox(quib);
   await page.goBack();
-  await until(page, async () => (await quib.first().boundingBox())?.y === place?.y);
+  await seeNo(page, 'Reply to @dot');
+  expect((await restingBox(quib)).y).toBe(y);
 });
 
-test('the header makes room while a feed is scrolled, and a second press on the tab leads back home', async () => {
-  const page = await app.visit();
-  await signIn(page);
+test('the header hides on scroll; the Home tab first scrolls to the top, then opens the home feed', async () => {
+  const app = await startApp();
+  await fillFeed(app, 'Step', 'walks');
+  const page = await app.open();
   const menu = page.getByRole('button', { name: 'Open menu' }).first();
   const hasHeader = async () => ((await menu.boundingBox())?.y ?? -1) >= 0;
+  // The home feed shows these quibs too; the channel's page comes after it.
+  const top = page.getByText('Step 1.').nth(1);
 
   await openTab(page, 'walks');
-  await see(page, 'walks');
-  await page.waitForTimeout(500);
-  await turnWheel(page, 1500);
-  await until(page, async () => !(await hasHeader()));
+  await restingBox(top);
+  await scroll(page, 1500);
+  await eventually(async () => expect(await hasHeader()).toBe(false));
 
   const home = page.getByRole('tab', { name: 'Home', exact: true });
-  await home.click();
-  await until(page, hasHeader);
-  await home.click();
+  await press(page, home);
+  await eventually(async () => expect(await hasHeader()).toBe(true));
+  await restingBox(top);
+  await press(page, home);
   await page.getByRole('tab', { name: 'home', selected: true }).first().waitFor();
 });
 
-test('a feed that can’t be loaded says so, and goes on from there', async () => {
-  const page = await app.visit();
-  await signIn(page);
-  await see(page, 'gm');
+test('a feed that fails to load says so and can be retried', async () => {
+  const app = await startApp();
+  await app.post('dot', 'Peas are up.');
+  const page = await app.open();
+  await see(page, 'Peas are up.');
   await app.setRules([{ operation: 'POST /v2/feed-items', status: 500 }]);
   await openTab(page, 'following');
   await see(page, 'Unstable connection');
   await app.setRules([]);
   await press(page, 'Retry');
-  await page.getByText('Unstable connection').waitFor({ state: 'detached' });
+  await seeNo(page, 'Unstable connection');
 });
 
-test('a feed that is renewed while somebody reads waits for them at its top', async () => {
-  const page = await app.visit();
-  await signIn(page);
-  await see(page, 'gm');
-  // The copy of the cache is written after a pause.
-  await page.waitForTimeout(3000);
+test('a refresh that arrives while the reader is scrolled down shows only back at the top', async () => {
+  const app = await startApp();
+  await fillFeed(app, 'Pea');
+  const page = await app.open();
+  await waitUntilStored(page, 'Pea 1.', 'onboardingState');
 
-  app.say(Array.from({ length: 20 }, (_, index) => ({ by: 'dot', text: `Bean number ${index + 1}` })));
-  // The answer waits for the reader; the app gives it five seconds.
-  let renew = () => {};
-  const isWanted = new Promise<void>(resolve => {
-    renew = resolve;
-  });
-  await page.route(/feed-items/, route => isWanted.then(() => route.continue()), { times: 1 });
+  await fillFeed(app, 'Bean');
+  const release = await holdRequests(page, '/v2/feed-items');
   await page.reload();
-  await see(page, 'gm');
-  const quib = await scrollTo(page, /Six layers of hills/);
-  const place = await quib.boundingBox();
-  const renewed = page.waitForResponse(/feed-items/);
-  renew();
-  await renewed;
-  await page.waitForTimeout(500);
-  expect(await quib.boundingBox()).toEqual(place);
+  await see(page, 'Pea 1.');
+  const quib = await scrollTo(page, 'Pea 9.');
+  const box = await restingBox(quib);
+  const refreshed = page.waitForEvent('requestfinished', request => request.url().includes('feed-items'));
+  release();
+  await refreshed;
+  expect(await restingBox(quib)).toEqual(box);
 
-  await turnWheel(page, -2000);
-  await see(page, 'Bean number');
+  await scroll(page, -2000);
+  await see(page, 'Bean 1.');
 });

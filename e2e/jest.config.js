@@ -1,12 +1,23 @@
 module.exports = {
   rootDir: '..',
   roots: ['<rootDir>/e2e'],
-  testEnvironment: 'node',
+  testEnvironment: '<rootDir>/e2e/environment.js',
+  // Only strips types, so that functions passed to `page.evaluate` don't depend on Babel's helpers.
   transform: {
-    '\\.[jt]sx?$': ['babel-jest', { presets: [['babel-preset-expo', { reactCompiler: false }]] }],
+    '\\.ts$': [
+      'babel-jest',
+      {
+        configFile: false,
+        presets: ['@babel/preset-typescript'],
+        plugins: ['@babel/plugin-transform-modules-commonjs'],
+      },
+    ],
   },
-  transformIgnorePatterns: ['/node_modules/(?!expo/virtual/)'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
-  testTimeout: 60_000,
-  maxWorkers: 3,
+  // The tests run against a production build.
+  globals: { __DEV__: false },
+  // Longer than Playwright's 30 s per step, whose error says what it was waiting for.
+  testTimeout: 180_000,
+  maxWorkers: '50%',
+  workerGracefulExitTimeout: 10_000,
 };

@@ -1,18 +1,13 @@
 import type { Page } from 'playwright-core';
-import { openApp } from './openApp';
+import { startApp } from './startApp';
 import { press, seeHome, signIn } from './steps';
-
-let app: Awaited<ReturnType<typeof openApp>>;
-beforeAll(async () => {
-  app = await openApp();
-});
-afterAll(() => app.close());
 
 const bookmarks = (page: Page) => page.getByRole('heading', { name: 'Bookmarks' });
 const seeFeed = (page: Page) => page.getByRole('tab', { name: 'following' }).waitFor();
 
-test('a link waits for the sign-in, through a reload too, and is followed once', async () => {
-  const page = await app.visit('/~/bookmarks');
+test('a deep link survives a reload, and is followed once after sign-in', async () => {
+  const app = await startApp();
+  const page = await app.open('/~/bookmarks', { as: null });
   await page.getByRole('button', { name: 'Sign in' }).waitFor();
   await page.reload();
   await signIn(page);
@@ -26,9 +21,9 @@ test('a link waits for the sign-in, through a reload too, and is followed once',
   expect(await bookmarks(page).count()).toBe(0);
 });
 
-test('the drawer closes and opens screens, and each way back leads to the feed', async () => {
-  const page = await app.visit();
-  await signIn(page);
+test('the drawer closes on back, and every way back from its screens leads to the feed', async () => {
+  const app = await startApp();
+  const page = await app.open();
   const profile = page.getByRole('button', { name: 'Your profile' });
 
   await press(page, 'Open menu');
@@ -39,7 +34,7 @@ test('the drawer closes and opens screens, and each way back leads to the feed',
   const waysBack = [
     () => page.goBack(),
     () => press(page, 'Back'),
-    () => page.getByRole('tab', { name: 'Home', exact: true }).click(),
+    () => press(page, page.getByRole('tab', { name: 'Home', exact: true })),
   ];
   for (const goBack of waysBack) {
     await press(page, 'Open menu');

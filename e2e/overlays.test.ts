@@ -1,63 +1,70 @@
 import type { Page } from 'playwright-core';
-import { openApp } from './openApp';
-import { press, see, signIn } from './steps';
+import { startApp } from './startApp';
+import { eventually, press, restingBox, see, waitForFrames } from './steps';
 
-let app: Awaited<ReturnType<typeof openApp>>;
-let page: Page;
-beforeAll(async () => {
-  app = await openApp();
-  page = await app.visit();
-  await signIn(page);
-});
-afterAll(() => app.close());
+type Point = { x: number; y: number };
 
-const seeNoDialog = () => page.getByRole('dialog').waitFor({ state: 'detached' });
+const shareButton = (page: Page) => page.getByRole('button', { name: 'Share', exact: true }).first();
+const seeNoDialog = (page: Page) => page.getByRole('dialog').waitFor({ state: 'detached' });
 
-const swipe = async (from: { x: number; y: number }, to: { x: number; y: number }) => {
-  const browser = await page.context().newCDPSession(page);
-  const touch = (type: string, touchPoints: { x: number; y: number }[]) =>
-    browser.send('Input.dispatchTouchEvent', { type: type as 'touchMove', touchPoints });
+const swipe = async (page: Page, from: Point, to: Point) => {
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints });
   await touch('touchStart', [from]);
   for (let step = 1; step <= 8; step++) {
-    const reached = step / 8;
+    const progress = step / 8;
     await touch('touchMove', [
-      { x: from.x + (to.x - from.x) * reached, y: from.y + (to.y - from.y) * reached },
+      { x: from.x + (to.x - from.x) * progress, y: from.y + (to.y - from.y) * progress },
     ]);
-    await page.waitForTimeout(16);
+    await waitForFrames(page, 1);
   }
   await touch('touchEnd', []);
-  await page.waitForTimeout(700);
 };
 
-test('a finger turns the pages of a gallery and pulls it away', async () => {
-  await press(page, 'Image 1 of 4');
-  const getShown = () => page.getByRole('dialog').getByRole('img').last().getAttribute('src');
-  const first = await getShown();
-  await swipe({ x: 320, y: 420 }, { x: 60, y: 420 });
-  expect(await getShown()).not.toBe(first);
-  await swipe({ x: 195, y: 420 }, { x: 195, y: 700 });
-  await seeNoDialog();
+test('a gallery pages on a horizontal swipe and closes on a vertical one', async () => {
+  const app = await startApp();
+  const embeds = ['moss', 'soup'].map(name => `${app.url}/_media/${name}.jpg`);
+  await app.post('dot', 'Before and after.', { embeds });
+  const page = await app.open();
+  await press(page, page.getByRole('button', { name: 'Image 1 of 2' }).first());
+  const image = page.getByRole('dialog').getByRole('img').last();
+  await restingBox(image);
+  expect(await image.getAttribute('src')).toContain('moss');
+
+  await swipe(page, { x: 320, y: 420 }, { x: 60, y: 420 });
+  await eventually(async () => expect(await image.getAttribute('src')).toContain('soup'));
+  await restingBox(image);
+  await swipe(page, { x: 195, y: 420 }, { x: 195, y: 700 });
+  await seeNoDialog(page);
 });
 
-test.each([
-  ['its cross', () => press(page, 'Close')],
-  ['Escape', () => page.keyboard.press('Escape')],
-  ['the back button', () => page.goBack()],
-  ['a swipe', () => swipe({ x: 195, y: 720 }, { x: 195, y: 840 })],
-])('a sheet closes by %s', async (_way, close) => {
-  await page.waitForTimeout(550);
-  await page.getByRole('button', { name: 'Share', exact: true }).first().click();
-  await see(page, 'Copy link');
-  // Until it has risen.
-  await page.waitForTimeout(350);
-  await close();
-  await seeNoDialog();
+test('a sheet closes by its button, Escape, the back button and a swipe', async () => {
+  const app = await startApp();
+  await app.post('dot', 'Pass it on.');
+  const page = await app.open();
+  const waysToClose = [
+    () => press(page, 'Close'),
+    () => page.keyboard.press('Escape'),
+    () => page.goBack(),
+    () => swipe(page, { x: 195, y: 720 }, { x: 195, y: 840 }),
+  ];
+  for (const close of waysToClose) {
+    await press(page, shareButton(page));
+    const item = page.getByText('Copy link');
+    await item.click({ trial: true });
+    await restingBox(item);
+    await close();
+    await seeNoDialog(page);
+  }
 });
 
-test('a keyboard stays in an open sheet, and returns to what opened it', async () => {
+test('keyboard focus stays in an open sheet, and returns to the button that opened it', async () => {
+  const app = await startApp();
+  await app.post('dot', 'Pass it on.');
+  const page = await app.open();
   const getFocused = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label'));
-  const share = page.getByRole('button', { name: 'Share', exact: true }).first();
-  await share.focus();
+  await shareButton(page).focus();
   await page.keyboard.press('Enter');
   await see(page, 'Copy link');
 
@@ -70,6 +77,6 @@ test('a keyboard stays in an open sheet, and returns to what opened it', async (
   expect(focused).not.toContain('Open menu');
 
   await page.keyboard.press('Escape');
-  await seeNoDialog();
-  expect(await getFocused()).toBe('Share');
+  await seeNoDialog(page);
+  await eventually(async () => expect(await getFocused()).toBe('Share'));
 });

@@ -1,21 +1,17 @@
-import { openApp } from './openApp';
-import { press, see, signIn } from './steps';
+import { startApp } from './startApp';
+import { eventually, holdRequests, press, see, seeNo } from './steps';
 
-let app: Awaited<ReturnType<typeof openApp>>;
-beforeAll(async () => {
-  app = await openApp();
-});
-afterAll(() => app.close());
-
-test('a quib is passed on, kept and deleted, and is as it was where the backend refuses', async () => {
-  app.say([{ by: 'juniper', text: 'Boots are drying, tea is on.' }]);
-  const page = await app.visit();
-  await signIn(page);
+test('a quib is requibbed, bookmarked and deleted; a failed delete restores it', async () => {
+  const app = await startApp();
+  await app.post('dot', 'Peas are up.');
+  await app.post('juniper', 'Boots are drying, tea is on.');
+  const page = await app.open();
   await see(page, 'Boots are drying');
-  const pressOnTopQuib = (name: string) => page.getByRole('button', { name, exact: true }).first().click();
+  const pressOnTopQuib = (name: string) =>
+    press(page, page.getByRole('button', { name, exact: true }).first());
 
   await pressOnTopQuib('Requib');
-  await press(page, 'Requib');
+  await press(page, page.getByRole('dialog').getByRole('button', { name: 'Requib' }));
   await page.getByRole('button', { name: 'Undo requib' }).getByText('1').waitFor();
 
   await pressOnTopQuib('More');
@@ -26,16 +22,21 @@ test('a quib is passed on, kept and deleted, and is as it was where the backend 
     await pressOnTopQuib('More');
     await press(page, 'Delete');
     await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
-    await page.getByText('Boots are drying').waitFor({ state: 'detached' });
+    await seeNo(page, 'Boots are drying');
   };
-  await app.setRules([{ operation: 'DELETE /v2/quibs', delay: 1000, status: 500, times: 1 }]);
+  await app.setRules([{ operation: 'DELETE /v2/quibs', status: 500, times: 1 }]);
+  const release = await holdRequests(page, '/v2/quibs');
   await deleteIt();
+  release();
   await see(page, 'Failed to delete quib.');
   await see(page, 'Boots are drying');
   await deleteIt();
-  // The sheet takes its entry out of the history as it closes, which would call off a reload.
+  await eventually(async () =>
+    expect(await app.requests('DELETE /v2/quibs')).toMatchObject([{ status: 500 }, { status: 200 }]),
+  );
+  // A closing sheet pops its history entry, which would cancel the reload.
   await page.waitForFunction(() => !history.state?.isCover);
   await page.reload();
-  await see(page, 'gm');
-  expect(await page.getByText('Boots are drying').count()).toBe(0);
+  await see(page, 'Peas are up.');
+  await seeNo(page, 'Boots are drying');
 });

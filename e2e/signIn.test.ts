@@ -1,18 +1,14 @@
 import { seededPhrase } from '../backend/seededPhrase';
-import { openApp } from './openApp';
-import { openPhraseField, press, readStoredText, see, seeHome, signIn } from './steps';
-
-let app: Awaited<ReturnType<typeof openApp>>;
-beforeAll(async () => {
-  app = await openApp({ reviewTakes: 1_000 });
-});
-afterAll(() => app.close());
-beforeEach(() => app.setRules([]));
+import { phraseOf } from '../backend/signIn/seededKeys';
+import { startApp } from './startApp';
+import { holdRequests, openPhraseField, press, see, seeHome, signIn } from './steps';
+import { readStoredText, waitUntilStored } from './storage';
 
 const unknownPhrase = 'legal winner thank year wave sausage worth useful legal winner thank yellow';
 
-test('a recovery phrase signs in for good, and stays out of the clear stores', async () => {
-  const page = await app.visit();
+test('a sign-in survives a reload, and neither phrase nor token is stored as plain text', async () => {
+  const app = await startApp();
+  const page = await app.open('/', { as: null });
   const field = await openPhraseField(page);
   await field.fill(seededPhrase.replace('junk', 'jnk'));
   await see(page, 'The following word is not valid:');
@@ -23,16 +19,30 @@ test('a recovery phrase signs in for good, and stays out of the clear stores', a
   await page.reload();
   await seeHome(page);
 
-  const bearers = (await app.getRequests()).map(({ headers }) => headers.authorization?.split(' ')[1]);
+  const bearers = (await app.requests()).map(({ headers }) => headers.authorization?.split(' ')[1]);
   const secrets = ['test test', ...new Set(bearers.filter(bearer => bearer !== undefined))];
   expect(secrets.length).toBeGreaterThan(1);
-  let stored = '';
-  while (!stored.includes('onboardingState')) stored = await readStoredText(page);
+  await waitUntilStored(page, 'onboardingState');
+  const stored = await readStoredText(page);
   expect(secrets.filter(secret => stored.includes(secret))).toEqual([]);
 });
 
-test('a failed sign-in says so, and can be tried again', async () => {
-  const page = await app.visit();
+test('two seeded people are signed in at once, one of them by typing their phrase', async () => {
+  const app = await startApp();
+  const quib = await app.post('dot', 'Who keeps this one?');
+  await app.call('pilar', 'bookmarkQuib', { quibHash: quib.hash });
+  const pilar = await app.open('/~/bookmarks', { as: 'pilar' });
+  const marsh = await app.open('/', { as: null });
+  await (await openPhraseField(marsh)).fill(phraseOf('marsh'));
+  await press(marsh, 'Continue');
+  await press(marsh, 'Open menu');
+  await see(marsh, '@marsh');
+  await see(pilar, 'Who keeps this one?');
+});
+
+test('a failed sign-in shows an error and can be retried', async () => {
+  const app = await startApp();
+  const page = await app.open('/', { as: null });
   const field = await openPhraseField(page);
   await field.fill(seededPhrase.replace('junk', 'jungle'));
   await press(page, 'Continue');
@@ -47,8 +57,9 @@ test('a failed sign-in says so, and can be tried again', async () => {
   await seeHome(page);
 });
 
-test('a sign-up that was left half-way goes on at the next start, and when asked to', async () => {
-  const page = await app.visit();
+test('an unfinished sign-up resumes after a restart, and from "Create account"', async () => {
+  const app = await startApp();
+  const page = await app.open('/', { as: null });
   await (await openPhraseField(page)).fill(unknownPhrase);
   await press(page, 'Continue');
   await see(page, 'Enter email address');
@@ -61,8 +72,9 @@ test('a sign-up that was left half-way goes on at the next start, and when asked
   await see(page, 'Enter email address');
 });
 
-test('a sign-in that is broken off leaves the sign-up on the phone as it was', async () => {
-  const page = await app.visit();
+test('an interrupted sign-in leaves an unfinished sign-up intact', async () => {
+  const app = await startApp();
+  const page = await app.open('/', { as: null });
   await press(page, 'Create account');
   await see(page, 'Enter email address');
   await press(page, 'Close');
@@ -79,8 +91,9 @@ test('a sign-in that is broken off leaves the sign-up on the phone as it was', a
   await signIn(page);
 });
 
-test('an account is recovered by e-mail with a new phrase, whatever fails on the way', async () => {
-  const page = await app.visit();
+test('an account is recovered by e-mail with a new phrase, despite failures at each step', async () => {
+  const app = await startApp({ reviewTakes: 1_000 });
+  const page = await app.open('/', { as: null });
   await press(page, 'Sign in');
   await press(page, 'Recover account via email');
   await page.getByRole('textbox').fill('juniper@mail.example');
@@ -103,13 +116,14 @@ test('an account is recovered by e-mail with a new phrase, whatever fails on the
   await app.setRules([{ operation: 'POST /v2/recoveries', status: 200, body: { result: { recovery: {} } } }]);
   await press(page, 'I backed up my recovery phrase');
   await see(page, 'An unknown error occurred.');
-  await app.setRules([
-    { operation: 'GET /v2/recoveries', status: 500, times: 2 },
-    { operation: 'POST /v2/recoveries', delay: 1000 },
-  ]);
+  await app.setRules([{ operation: 'GET /v2/recoveries', status: 500, times: 2 }]);
+  const release = await holdRequests(page, '/v2/recoveries');
+  const submitted = page.waitForRequest('**/v2/recoveries');
   await press(page, 'I backed up my recovery phrase');
-  // From the screen before, the phrase that is being handed in could be replaced.
+  await submitted;
+  // Back must be blocked: the previous screen could replace the phrase that is being submitted.
   await page.goBack();
+  release();
   await see(page, 'We’ll keep trying.');
   await press(page, 'Finish');
   await seeHome(page);

@@ -1,17 +1,8 @@
 import type { Page } from 'playwright-core';
-import { openApp } from './openApp';
-import { press, see, seeHome } from './steps';
+import { startApp } from './startApp';
+import { fill, holdRequests, press, see, seeHome, waitForDebounce, waitForFrames } from './steps';
 
 const settings = { confirmEmails: true, registrationTakes: 500 };
-
-let app: Awaited<ReturnType<typeof openApp>>;
-beforeAll(async () => {
-  app = await openApp(settings);
-});
-afterAll(() => app.close());
-beforeEach(() => app.setRules([]));
-
-const fill = (page: Page, text: string) => page.getByRole('textbox').last().fill(text);
 
 const enterEmail = async (page: Page, email: string) => {
   await press(page, 'Create account');
@@ -29,7 +20,7 @@ const pickPicture = async (page: Page) => {
 
 type Step = {
   button: string;
-  /** What is seen when the network is lost at the press. */
+  /** The error shown when the button is pressed offline. */
   failure: string;
   retry?: string;
   next: string;
@@ -96,8 +87,9 @@ const steps: Step[] = [
   },
 ];
 
-test('a new account reaches its feed, though the network is lost and the app restarts at each step', async () => {
-  const page = await app.visit();
+test('a new account reaches its feed despite going offline and restarting at each step', async () => {
+  const app = await startApp(settings);
+  const page = await app.open('/', { as: null });
   await page.getByRole('button', { name: 'Create account' }).waitFor();
   for (const { prepare, button, failure, retry = button, next } of steps) {
     await prepare?.(page);
@@ -112,10 +104,11 @@ test('a new account reaches its feed, though the network is lost and the app res
   }
   await seeHome(page);
   await see(page, 'birds');
-}, 180_000);
+}, 300_000);
 
 test('a phone number is verified with the code that was sent to it', async () => {
-  const page = await app.visit();
+  const app = await startApp(settings);
+  const page = await app.open('/', { as: null });
   await enterEmail(page, 'phone@mail.example');
   await see(page, 'Verify phone');
   await fill(page, '(201) 555-0123');
@@ -128,20 +121,21 @@ test('a phone number is verified with the code that was sent to it', async () =>
   await see(page, "Press 'Continue' to register your account");
 });
 
-test('starting over makes another account, and leaves the first its address', async () => {
-  const page = await app.visit();
+test('starting over creates a new account, and the first keeps its e-mail address', async () => {
+  const app = await startApp(settings);
+  const page = await app.open('/', { as: null });
   await enterEmail(page, 'first@mail.example');
   await see(page, 'Verify your email');
   await press(page, 'Close');
   await press(page, 'Close');
   await press(page, 'Create account');
   await see(page, 'Resume account creation?');
-  // That is a "no", and leads nowhere else.
+  // Back dismisses the question without navigating.
   await page.goBack();
   await press(page, 'Go on without copying');
   await press(page, 'Create account');
   await press(page, 'Start over');
-  // Whoever asks waits for an answer: the question can't be put aside.
+  // The caller awaits the answer, so Escape must not dismiss this question.
   for (let times = 0; times < 5; times++) await page.keyboard.press('Escape', { delay: 50 });
   await press(page, 'Go on without copying');
   await see(page, 'Enter email address');
@@ -151,8 +145,9 @@ test('starting over makes another account, and leaves the first its address', as
   await see(page, 'Failed, please try again later. (Not available)');
 });
 
-test('nobody waits for an e-mail to an address that was not taken over', async () => {
-  const page = await app.visit();
+test('a failed change of e-mail address stays on the form', async () => {
+  const app = await startApp(settings);
+  const page = await app.open('/', { as: null });
   await enterEmail(page, 'wrong@mail.example');
   await see(page, 'Verify your email');
   await press(page, 'Close');
@@ -165,8 +160,9 @@ test('nobody waits for an e-mail to an address that was not taken over', async (
   await see(page, 'right@mail.example');
 });
 
-test('a failure to learn how far the account has come costs no step', async () => {
-  const page = await app.visit();
+test('a failed refresh of the onboarding state can be retried without repeating the step', async () => {
+  const app = await startApp(settings);
+  const page = await app.open('/', { as: null });
   await enterEmail(page, 'robin@mail.example');
   await press(page, 'Skip phone verification →');
   await press(page, 'Continue');
@@ -181,22 +177,27 @@ test('a failure to learn how far the account has come costs no step', async () =
   await see(page, 'Get notified');
 });
 
-test('a step that ends after the person has left it leads them nowhere', async () => {
-  const page = await app.visit();
-  await app.setRules([{ operation: 'PUT /v2/onboarding', delay: 1500 }]);
+test('a step that finishes after it was closed does not navigate', async () => {
+  const app = await startApp(settings);
+  const page = await app.open('/', { as: null });
+  const release = await holdRequests(page, '/v2/onboarding');
   await enterEmail(page, 'gone@mail.example');
   await press(page, 'Close');
   await page.getByRole('button', { name: 'Create account' }).waitFor();
-  await page.waitForResponse(response => response.url().endsWith('/v2/onboarding-state'));
-  await page.waitForTimeout(600);
+  const refreshed = page.waitForResponse('**/v2/onboarding-state');
+  release();
+  await (await refreshed).finished();
+  // A navigation would be queued behind the debounce.
+  await waitForDebounce(page);
+  await waitForFrames(page, 10);
   expect(await page.getByText('Verify your email').count()).toBe(0);
 });
 
-test('an invite code takes the place of a payment', async () => {
-  const paid = await openApp({ ...settings, inviteCode: 'LARK' });
-  const page = await paid.visit();
+test('an invite code replaces the payment', async () => {
+  const app = await startApp({ ...settings, inviteCode: 'LARK' });
+  const page = await app.open('/', { as: null });
   await enterEmail(page, 'invited@mail.example');
-  await page.getByText('Skip and pay for onchain fees →').click();
+  await press(page, page.getByText('Skip and pay for onchain fees →'));
   await press(page, 'I have an invite code');
   await fill(page, 'WREN');
   await press(page, 'Continue');
@@ -204,5 +205,4 @@ test('an invite code takes the place of a payment', async () => {
   await fill(page, 'LARK');
   await press(page, 'Try again');
   await see(page, 'Pick a username');
-  await paid.close();
 });

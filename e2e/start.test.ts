@@ -1,17 +1,11 @@
 import type { Page } from 'playwright-core';
-import { openApp } from './openApp';
-import { press, readStoredText, see, seeHome, signIn } from './steps';
-
-let app: Awaited<ReturnType<typeof openApp>>;
-beforeAll(async () => {
-  app = await openApp();
-});
-afterAll(() => app.close());
-beforeEach(() => app.setRules([]));
+import { startApp } from './startApp';
+import { button, eventually, press, see, seeHome } from './steps';
+import { readStoredText, waitUntilStored } from './storage';
 
 const isPartOfPage = ({ pathname }: URL) => /^\/($|_expo|assets|favicon)/.test(pathname);
 
-/** The page itself still loads, as an installed app would; everything it asks of the network fails or hangs. */
+/** The page itself still loads, like an installed app; every other request fails or hangs. */
 const cutOffBackend = async (page: Page, { hangs = false } = {}) => {
   await page.unrouteAll({ behavior: 'ignoreErrors' });
   await page.route('**', async route => {
@@ -20,30 +14,30 @@ const cutOffBackend = async (page: Page, { hangs = false } = {}) => {
   });
 };
 
-const newestQuib = 'gm';
-const seeNewestQuib = (page: Page) => page.getByText(newestQuib, { exact: true }).first().waitFor();
+const newestQuib = 'Peas are up.';
 
-test('a feed that was seen once is there without a backend, and goes on when there is one again', async () => {
-  const page = await app.visit();
-  await signIn(page);
-  await seeNewestQuib(page);
-  // The copy of the cache is written after a pause.
-  await page.waitForTimeout(3000);
+test('the cached feed shows without a backend, and still does once it is back', async () => {
+  const app = await startApp();
+  await app.post('dot', newestQuib);
+  const page = await app.open();
+  await see(page, newestQuib);
+  await waitUntilStored(page, newestQuib, 'onboardingState');
 
   for (const hangs of [false, true]) {
     await cutOffBackend(page, { hangs });
     await page.reload();
-    await seeNewestQuib(page);
+    await see(page, newestQuib);
   }
 
   await page.unrouteAll({ behavior: 'ignoreErrors' });
   await page.reload();
   await seeHome(page);
-  await seeNewestQuib(page);
+  await see(page, newestQuib);
 });
 
-test('a first start without a backend says so, and "Try again" leads on', async () => {
-  const page = await app.visit('/favicon.ico');
+test('a first start without a backend shows an error, and "Try again" recovers', async () => {
+  const app = await startApp();
+  const page = await app.open('/favicon.ico', { as: null });
   await cutOffBackend(page);
   await page.goto(app.url);
   await see(page, 'Try again');
@@ -52,32 +46,36 @@ test('a first start without a backend says so, and "Try again" leads on', async 
   await page.getByRole('button', { name: 'Sign in' }).waitFor();
 });
 
-test('a screen that breaks leaves the others usable, and signing out on it leaves nothing behind', async () => {
-  const page = await app.visit();
-  await signIn(page);
+test('a crashed screen leaves the others usable, and signing out from it clears storage', async () => {
+  const app = await startApp();
+  await app.post('dot', newestQuib);
+  const page = await app.open();
   await app.setRules([{ operation: 'GET /v2/thread-quibs', body: { result: { quibs: [{}] } } }]);
-  const openThread = () => page.getByText(newestQuib, { exact: true }).first().click({ delay: 50 });
+  const openThread = () => press(page, page.getByText(newestQuib).first());
 
   await openThread();
   await see(page, 'We encountered an unexpected error.');
-  await page.getByRole('tab', { name: 'Home', exact: true }).click();
-  await seeNewestQuib(page);
+  await press(page, page.getByRole('tab', { name: 'Home', exact: true }));
+  await see(page, newestQuib);
 
-  await page.waitForTimeout(550);
   await openThread();
-  await page.getByRole('button', { name: 'Error' }).click({ delay: 700 });
+  await waitUntilStored(page, 'juniper');
+  // A long press, held until the menu opens.
+  await page.getByRole('button', { name: 'Error' }).hover();
+  await page.mouse.down();
+  await button(page, 'Reset').waitFor();
+  await page.mouse.up();
   await press(page, 'Reset');
   await page.getByRole('button', { name: 'Sign in' }).waitFor();
-  while ((await readStoredText(page)).includes('juniper')) await page.waitForTimeout(200);
+  await eventually(async () => expect((await readStoredText(page)).includes('juniper')).toBe(false));
   await page.reload();
   await page.getByRole('button', { name: 'Sign in' }).waitFor();
 });
 
-test('in a wide window the app keeps to a column in the middle, its drawer too', async () => {
-  const page = await app.visit();
-  await page.setViewportSize({ width: 1280, height: 800 });
-  await page.reload();
-  await signIn(page);
+test('in a wide window the app and its drawer stay in a centred column', async () => {
+  const app = await startApp();
+  const page = await app.open('/', { viewport: { width: 1280, height: 800 } });
+  await seeHome(page);
   const tabs = await page
     .getByRole('tab')
     .evaluateAll(elements =>

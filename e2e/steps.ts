@@ -1,16 +1,116 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { seededPhrase } from '../backend/seededPhrase';
+import { navigationDebounceMs } from '../src/routing/navigationDebounce';
+import { eventually } from '../src/testing/eventually';
 
-/** As a person does: a press within half a second of the last move counts as a slip of the finger. */
-export const press = async (page: Page, name: string) => {
-  const button = page.getByRole('button', { name, exact: true }).last();
-  await button.waitFor();
-  await page.waitForTimeout(550);
-  await button.click();
+export { eventually };
+
+/**
+ * A page script that keeps the time of the last click or navigation, either of which may have restarted the
+ * app's navigation debounce. The time is taken in a later task, so it is never earlier than the app's own.
+ */
+export const trackActivity = (initialTime: string) => `(() => {
+  if (window.activity) return window.activity;
+  const activity = (window.activity = { at: ${initialTime}, pending: 0 });
+  const record = () => {
+    activity.pending += 1;
+    setTimeout(() => {
+      activity.pending -= 1;
+      activity.at = performance.now();
+    });
+  };
+  for (const type of ['pointerup', 'click', 'keyup']) addEventListener(type, record, true);
+  window.navigation?.addEventListener('currententrychange', record);
+  return activity;
+})()`;
+
+/** The app ignores a navigation that comes right after another. Waits for what remains of that time. */
+export const waitForDebounce = (page: Page) =>
+  page.waitForFunction(
+    `(({ at, pending }) => !pending && performance.now() - at >= ${navigationDebounceMs})(${trackActivity('performance.now()')})`,
+  );
+
+/** The last button with exactly this name: sheets and pushed screens come last in the document. */
+export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+
+/** Clicks the button with this name, or any locator, once the app would accept a navigation. */
+export const press = async (page: Page, target: string | Locator) => {
+  const locator = typeof target === 'string' ? button(page, target) : target;
+  // Wait for the target first: the navigation that reveals it restarts the debounce.
+  // An attempt sticks to the element it found, which an opening sheet may cover, so look a second time.
+  await locator.click({ trial: true, timeout: 3_000 }).catch(() => locator.click({ trial: true }));
+  await waitForDebounce(page);
+  await locator.click();
 };
 
-export const see = (page: Page, text: string) => page.getByText(text).last().waitFor();
+export const fill = (page: Page, text: string) => page.getByRole('textbox').last().fill(text);
+
+const visibleText = (page: Page, text: string | RegExp) => page.getByText(text).filter({ visible: true });
+
+export const see = (page: Page, text: string | RegExp) => visibleText(page, text).first().waitFor();
+
+/** Passes at once if the text hasn't appeared yet: `see` something else first. */
+export const seeNo = (page: Page, text: string | RegExp) =>
+  visibleText(page, text).first().waitFor({ state: 'detached' });
+
 export const seeHome = (page: Page) => page.getByRole('tab').first().waitFor();
+
+/** Counts frames rather than milliseconds, so it stretches on a slow machine. */
+export const waitForFrames = (page: Page, count: number) =>
+  page.evaluate(async count => {
+    for (let frame = 0; frame < count; frame += 1) await new Promise(requestAnimationFrame);
+  }, count);
+
+/** The element's box, once it has stopped moving. */
+export const restingBox = (locator: Locator) =>
+  eventually(async () => {
+    const before = await locator.boundingBox();
+    await waitForFrames(locator.page(), 10);
+    const box = await locator.boundingBox();
+    if (!box || box.x !== before?.x || box.y !== before.y) throw new Error(`${locator} is hidden or moving`);
+    return box;
+  });
+
+/** Scrolls the middle of the screen with the mouse wheel; negative distances scroll up. */
+export const scroll = async (page: Page, distance: number) => {
+  await page.mouse.move(195, 450);
+  for (let scrolled = 0; scrolled < Math.abs(distance); scrolled += 100) {
+    await page.mouse.wheel(0, 100 * Math.sign(distance));
+    await waitForFrames(page, 1);
+  }
+};
+
+/** Lists render rows beyond the viewport, which `see` accepts and this doesn't. */
+export const isInViewport = (locator: Locator) =>
+  locator.evaluateAll(elements =>
+    elements.some(element => {
+      const { top, height } = element.getBoundingClientRect();
+      return height > 0 && top > 0 && top < innerHeight - 100;
+    }),
+  );
+
+/** Scrolls down until the text is in the viewport, and returns its locator. */
+export const scrollTo = async (page: Page, text: string | RegExp) => {
+  const locator = visibleText(page, text).last();
+  for (let step = 0; step < 200; step += 1) {
+    if (await isInViewport(locator)) return locator;
+    await scroll(page, 300);
+  }
+  throw new Error(`Scrolling never reached "${text}"`);
+};
+
+/** Holds back the page's requests to a path until the returned function is called. */
+export const holdRequests = async (page: Page, path: string) => {
+  let release = () => {};
+  const released = new Promise<void>(resolve => {
+    release = resolve;
+  });
+  await page.route(
+    url => url.pathname === path,
+    route => released.then(() => route.continue()),
+  );
+  return release;
+};
 
 export const openPhraseField = async (page: Page) => {
   await press(page, 'Sign in');
@@ -18,33 +118,9 @@ export const openPhraseField = async (page: Page) => {
   return page.getByRole('textbox');
 };
 
-/** Opens the seeded account, whose owner is Juniper. */
+/** Signs in as Juniper through the UI. Works on any page; `app.open` is faster where it will do. */
 export const signIn = async (page: Page) => {
   await (await openPhraseField(page)).fill(seededPhrase);
   await press(page, 'Continue');
   await seeHome(page);
 };
-
-/** Everything that anybody who can read the browser's profile finds there as plain text. */
-export const readStoredText = (page: Page): Promise<string> =>
-  page.evaluate(() => {
-    // Runs in the page, where the helpers of compiled code are missing: no async functions, loops or spreads.
-    const settled = <Result>(request: IDBRequest<Result>) =>
-      new Promise<Result>((resolve, reject) => {
-        request.onsuccess = () => resolve(request.result);
-        request.onerror = () => reject(request.error);
-      });
-    const readDatabase = (database: IDBDatabase) =>
-      Promise.all(
-        Array.from(database.objectStoreNames).map(name => {
-          const store = database.transaction(name).objectStore(name);
-          return Promise.all([settled(store.getAllKeys()), settled(store.getAll())]);
-        }),
-      );
-    return indexedDB
-      .databases()
-      .then(found =>
-        Promise.all(found.map(info => settled(indexedDB.open(info.name ?? '')).then(readDatabase))),
-      )
-      .then(databases => JSON.stringify([databases, localStorage, sessionStorage]));
-  });

@@ -1,49 +1,42 @@
-import type { Page } from 'playwright-core';
-import { openApp } from './openApp';
-import { press, see, signIn } from './steps';
+import { startApp } from './startApp';
+import {
+  holdRequests,
+  press,
+  restingBox,
+  scrollTo,
+  see,
+  seeNo,
+  waitForDebounce,
+  waitForFrames,
+} from './steps';
 
-let app: Awaited<ReturnType<typeof openApp>>;
-beforeAll(async () => {
-  app = await openApp();
-});
-afterAll(() => app.close());
-beforeEach(() => app.setRules([]));
-
-const open = async (page: Page, text: string) => {
-  await page.waitForTimeout(550);
-  await page.getByText(text).last().click();
-};
-
-const seeAtEnd = async (page: Page, text: string) => {
-  await page.mouse.move(195, 450);
-  while (!(await page.getByText(text, { exact: true }).isVisible())) {
-    await page.mouse.wheel(0, 800);
-    await page.waitForTimeout(50);
-  }
-};
-
-test('a quib opens before its thread is there, and what is done to it shows in the feed', async () => {
-  const page = await app.visit();
-  await signIn(page);
-  await see(page, 'Pumpkin, ginger');
-
+test('a quib opens before its thread has loaded, and a like there shows in the feed', async () => {
+  const app = await startApp();
+  const quib = await app.post('pilar', 'Leek and potato tonight.');
+  await app.call('dot', 'createQuibLike', { quibHash: quib.hash });
   await app.setRules([{ operation: 'GET /v2/thread-quibs', delay: -1 }]);
-  await open(page, 'Pumpkin, ginger');
+  const page = await app.open();
+
+  await press(page, page.getByText(quib.text));
   await see(page, 'Reply to @pilar');
   await press(page, 'Like');
   await page.goBack();
-  await page.getByRole('button', { name: 'Unlike' }).getByText('27').waitFor();
+  await seeNo(page, 'Reply to @pilar');
+  await page.getByRole('button', { name: 'Unlike' }).first().getByText('2').waitFor();
 });
 
-test('a hasty double tap opens a thread and not its picture, which closes before its thread', async () => {
-  const page = await app.visit();
-  await signIn(page);
-  await see(page, 'Pumpkin, ginger');
+test('a double tap opens the thread but not its picture; back closes the picture first', async () => {
+  const app = await startApp();
+  const quib = await app.post('pilar', 'Leek and potato tonight.', {
+    embeds: [`${app.url}/_media/soup.jpg`],
+  });
+  const page = await app.open();
+  const { x, y, height } = await restingBox(page.getByText(quib.text));
 
-  await page.waitForTimeout(550);
-  await page.getByText('Pumpkin, ginger').dblclick({ delay: 50 });
+  await waitForDebounce(page);
+  await page.mouse.dblclick(x + 100, y + height / 2, { delay: 50 });
   await see(page, 'Reply to @pilar');
-  await page.waitForTimeout(300);
+  await waitForFrames(page, 20);
   expect(await page.getByRole('dialog').count()).toBe(0);
 
   await press(page, 'Image 1 of 1');
@@ -53,31 +46,38 @@ test('a hasty double tap opens a thread and not its picture, which closes before
   await see(page, 'Reply to @pilar');
 });
 
-test('a reply keeps its place while the way down to it loads', async () => {
-  const page = await app.visit();
-  await signIn(page);
-  await app.setRules([{ operation: 'GET /v2/thread-quibs', delay: 1000 }]);
-  await open(page, 'Until your grandmother');
-  await see(page, 'views');
-  const placeOfReply = () => page.getByText('Until your grandmother').last().boundingBox();
-  const place = await placeOfReply();
-  await page.getByText('How much ginger?').last().waitFor({ state: 'attached' });
-  await page.waitForTimeout(500);
-  expect(await placeOfReply()).toEqual(place);
+test('a reply keeps its position while its ancestors load', async () => {
+  const app = await startApp();
+  const root = await app.post('pilar', 'Leek and potato tonight.');
+  // The feed previews the latest reply by a followed person, once a thread has three.
+  await app.post('quill', 'Save me some.', { parent: { hash: root.hash } });
+  const question = await app.post('quill', 'How many leeks?', { parent: { hash: root.hash } });
+  const answer = await app.post('pilar', 'All of them.', { parent: { hash: question.hash } });
+  const page = await app.open();
+  const release = await holdRequests(page, '/v2/thread-quibs');
+
+  await press(page, page.getByText(answer.text));
+  await see(page, 'Reply to @pilar');
+  const reply = page.getByText(answer.text).last();
+  const box = await restingBox(reply);
+  release();
+  await page.getByText(question.text).waitFor({ state: 'attached' });
+  expect(await restingBox(reply)).toEqual(box);
 });
 
-test('a long thread grows as it is read, and goes on after a failure', async () => {
-  const answers = Array.from({ length: 40 }, (_, index) => `Spoon number ${index + 1}`);
-  // By somebody whom the reader doesn't follow, since the feed shows the latest answer of those.
-  app.say(answers.map(text => ({ by: 'quinn', text, answers: 'Pumpkin, ginger' })));
-  const page = await app.visit();
-  await signIn(page);
-  await open(page, 'Pumpkin, ginger');
-  await see(page, 'How much ginger?');
+test('a long thread loads more on scroll, and retries after a failure', async () => {
+  const app = await startApp();
+  const root = await app.post('pilar', 'Leek and potato tonight.');
+  for (let number = 1; number <= 40; number += 1)
+    await app.post('quill', `Spoon ${number}.`, { parent: { hash: root.hash } });
+  const page = await app.open(`/~/conversations/${root.hash}`);
+  // Only later pages fail, however early the list asks for them.
+  const isLaterPage = (url: URL) => url.pathname === '/v2/thread-quibs' && url.searchParams.has('cursor');
+  await page.route(isLaterPage, route => route.fulfill({ status: 500, json: {} }));
+  await see(page, 'Spoon 1.');
 
-  await app.setRules([{ operation: 'GET /v2/thread-quibs', status: 500 }]);
-  await seeAtEnd(page, 'Unstable connection');
-  await app.setRules([]);
+  await scrollTo(page, 'Unstable connection');
+  await page.unroute(isLaterPage);
   await press(page, 'Retry');
-  await seeAtEnd(page, 'Spoon number 40');
+  await scrollTo(page, 'Spoon 40.');
 });

@@ -1,4 +1,5 @@
 import { createState } from '../seeds/createState';
+import { accountByAddress } from '../signIn/seededAccounts';
 import type { State } from '../state/state';
 import type { createSwitchboard } from '../switchboard';
 import type { Settings } from './handler';
@@ -17,7 +18,7 @@ export const resetBackend = (backend: Backend) => {
   const { tokens } = backend.state;
   backend.state = createState(backend.settings);
   for (const [secret, address] of tokens) {
-    if (backend.state.accounts.has(address)) backend.state.tokens.set(secret, address);
+    if (accountByAddress(backend.state, address)) backend.state.tokens.set(secret, address);
   }
   backend.switchboard.reset();
 };

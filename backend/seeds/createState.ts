@@ -12,9 +12,8 @@ import { minds } from '../quibs/conversations/minds';
 import { outdoors } from '../quibs/conversations/outdoors';
 import { ownPages } from '../quibs/conversations/ownPages';
 import { addQuib } from '../quibs/state';
+import { seedFirstAccount } from '../signIn/seededAccounts';
 import {
-  type Account,
-  type Address,
   findByUsername,
   follow,
   newPerson,
@@ -36,9 +35,6 @@ const conversations = [
   ...outdoors,
   ...ownPages,
 ];
-
-/** The first address of the phrase in `seededPhrase.ts`. */
-const seededAddress: Address = '0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266';
 
 const week = 7 * 24 * 3_600_000;
 const firstZun = 1042;
@@ -152,36 +148,6 @@ const addChannels = ({ state, person }: Seeding) => {
   }
 };
 
-const seededAccount = (person: Person): Account => ({
-  address: seededAddress,
-  person,
-  stateRequests: 0,
-  state: {
-    id: '7f5b1a52-3c8e-4c0d-9a61-52d1f4a7e001',
-    email: 'juniper@mail.example',
-    hasOnboarding: true,
-    canRegisterUsername: true,
-    needsRegistrationPayment: false,
-    hasZun: true,
-    hasLodix: true,
-    hasPhone: true,
-    needsPhone: false,
-    hasConfirmedEmail: true,
-    hasDelegatedSigner: true,
-    hasStorage: true,
-    hasCompletedRegistration: true,
-    hasSetupProfile: true,
-    handledConnectAddress: true,
-    handledPushNotificationsNudge: true,
-    handledContactsNudge: true,
-    handledInterestsNudge: true,
-    hasValidPaidInvite: false,
-    hasBrimlarkWalletAddress: true,
-    sponsoredRegisterEligible: false,
-    geoRestricted: false,
-  },
-});
-
 const settleIn = ({ state, person, now }: Seeding) => {
   const viewer = person(seededUsername);
   const strangers = ['corvin', 'quill', 'reynard', 'vera', 'yuma'].map(person);
@@ -221,6 +187,6 @@ export const createState = ({ now = Date.now(), weeks = 1 } = {}): State => {
     for (const conversation of told) addConversation(seeding, conversation, weeksAgo);
   }
   settleIn(seeding);
-  state.accounts.set(seededAddress, seededAccount(person(seededUsername)));
+  seedFirstAccount(state);
   return state;
 };

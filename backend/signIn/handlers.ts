@@ -4,6 +4,7 @@ import { type AccountHandlers, done, type OpenHandlers, Refusal, type Settings }
 import { userRecord } from '../state/records';
 import { type Account, type Address, newPerson, type State } from '../state/state';
 import { bearerOf, custodyAddressOf } from './custody';
+import { accountByAddress } from './seededAccounts';
 
 const freshAccount = (address: Address): Account => ({
   address,
@@ -14,7 +15,7 @@ const freshAccount = (address: Address): Account => ({
 /** The account of a custody key; an unknown key starts one. */
 export const accountOf = (state: State, address: Address): Account => {
   if (state.formerAddresses.has(address)) throw new Refusal(401, 'address_potentially_obsolete');
-  const account = state.accounts.get(address) ?? freshAccount(address);
+  const account = accountByAddress(state, address) ?? freshAccount(address);
   state.accounts.set(address, account);
   return account;
 };

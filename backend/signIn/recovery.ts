@@ -4,11 +4,9 @@ import { done, found, type OpenHandlers, Refusal } from '../core/handler';
 import type { Address, Recovery, State } from '../state/state';
 import { checkDigestSignature } from './custody';
 import { accountOf } from './handlers';
+import { accountByEmail } from './seededAccounts';
 
 const linkLasts = 60 * 60_000;
-
-const accountByEmail = (state: State, email: string) =>
-  [...state.accounts.values()].find(account => account.state.email === email);
 
 const openLink = (state: State, token: string) => {
   const link = state.recoveryLinks.get(token);

@@ -1,4 +1,4 @@
-const waitLength = 500;
+export const navigationDebounceMs = 500;
 
 /**
  * The pause between two moves, one for the whole app: a second press on a button, or on another one, must not
@@ -9,13 +9,13 @@ export const createNavigationDebounce = () => {
   return {
     /** Acts unless a press came just before. */
     press: (action: () => void) => {
-      const isFree = performance.now() - pressedAt >= waitLength;
+      const isFree = performance.now() - pressedAt >= navigationDebounceMs;
       pressedAt = performance.now();
       if (isFree) action();
     },
     /** Never drops the move: it acts as soon as the pause is over. */
     afterPause: (action: () => void) => {
-      const remaining = pressedAt + waitLength - performance.now();
+      const remaining = pressedAt + navigationDebounceMs - performance.now();
       const act = () => {
         pressedAt = performance.now();
         action();

@@ -1,0 +1,57 @@
+import type { Page } from 'playwright-core';
+import { eventually } from '@/testing/eventually';
+
+/** Writes items in the format of `secureStore.web.ts`. The page must be on the app's origin. */
+export const writeSecureItems = (page: Page, items: Record<string, unknown>) =>
+  page.evaluate(async items => {
+    const put = (databaseName: string, storeName: string, key: string, value: unknown) =>
+      new Promise((resolve, reject) => {
+        const request = indexedDB.open(databaseName);
+        request.onupgradeneeded = () => request.result.createObjectStore(storeName);
+        request.onerror = () => reject(request.error);
+        request.onsuccess = () => {
+          const transaction = request.result.transaction(storeName, 'readwrite');
+          transaction.objectStore(storeName).put(value, key);
+          transaction.oncomplete = resolve;
+          transaction.onabort = () => reject(transaction.error);
+        };
+      });
+    const encode = (text: string) => new TextEncoder().encode(text);
+
+    const name = 'AES-GCM';
+    const sealingKey = await crypto.subtle.generateKey({ name, length: 256 }, false, ['encrypt', 'decrypt']);
+    await put('brimlark-secure-keys', 'keys', 'sealing', sealingKey);
+    for (const [key, value] of Object.entries(items)) {
+      const iv = crypto.getRandomValues(new Uint8Array(12));
+      const algorithm = { name, iv, additionalData: encode(key) };
+      const data = await crypto.subtle.encrypt(algorithm, sealingKey, encode(JSON.stringify(value)));
+      await put('brimlark-secure', 'items', key, { iv, data });
+    }
+  }, items);
+
+/** All plain text in the browser's storage. */
+export const readStoredText = (page: Page) =>
+  page.evaluate(async () => {
+    const resultOf = <Result>(request: IDBRequest<Result>) =>
+      new Promise<Result>((resolve, reject) => {
+        request.onsuccess = () => resolve(request.result);
+        request.onerror = () => reject(request.error);
+      });
+    const contents: unknown[] = [localStorage, sessionStorage];
+    for (const { name = '' } of await indexedDB.databases()) {
+      const database = await resultOf(indexedDB.open(name));
+      for (const storeName of Array.from(database.objectStoreNames)) {
+        const store = database.transaction(storeName).objectStore(storeName);
+        contents.push(await Promise.all([resultOf(store.getAllKeys()), resultOf(store.getAll())]));
+      }
+    }
+    return JSON.stringify(contents);
+  });
+
+/** The cache is persisted with a delay: call this before a reload that relies on it. */
+export const waitUntilStored = (page: Page, ...texts: string[]) =>
+  eventually(async () => {
+    const stored = await readStoredText(page);
+    const missing = texts.filter(text => !stored.includes(text));
+    if (missing.length) throw new Error(`Not in the browser's storage: ${missing.join(', ')}`);
+  });
