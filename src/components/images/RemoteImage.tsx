@@ -75,9 +75,10 @@ export const RemoteImage = ({
   };
 
   const draw = () => {
-    if (!uri || failure === 'broken')
-      return <Fallback key={uri} {...shared} source={fallbackSource} lastResort={lastResort} />;
-    if (failure === 'svg') return <RemoteSvg uri={uri} style={box} contentFit={contentFit} />;
+    const fallback = <Fallback key={uri} {...shared} source={fallbackSource} lastResort={lastResort} />;
+    if (!uri || failure === 'broken') return fallback;
+    if (failure === 'svg')
+      return <RemoteSvg uri={uri} style={box} contentFit={contentFit} fallback={fallback} />;
     const drawnWidth = width ?? widthIn(style) ?? windowWidth;
     const source = {
       uri: sizedUri ?? drawnImageUrl({ url: uri, width: drawnWidth, loadDirectly }),

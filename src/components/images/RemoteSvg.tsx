@@ -1,42 +1,29 @@
 import { Image, type ImageProps } from 'expo-image';
-import { useState } from 'react';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
-import { SvgUri } from 'react-native-svg';
+import { type ReactNode, useState } from 'react';
 import { imageRequestHeaders } from './imageRequestHeaders';
 
-type RemoteSvgProps = Pick<ImageProps, 'style' | 'contentFit'> & { uri: string };
-
-const Drawing = ({ uri, style, contentFit }: RemoteSvgProps) => {
-  const [isRefused, setIsRefused] = useState(false);
-  if (!isRefused) {
-    return (
-      <Image
-        source={{ uri, headers: imageRequestHeaders }}
-        style={style}
-        contentFit={contentFit}
-        cachePolicy="memory-disk"
-        accessibilityLabel=""
-        onError={() => setIsRefused(true)}
-      />
-    );
-  }
-  return (
-    <View style={[style as ViewStyle, styles.box]}>
-      <SvgUri
-        uri={uri}
-        width="100%"
-        height="100%"
-        preserveAspectRatio={`xMidYMid ${contentFit === 'cover' ? 'slice' : 'meet'}`}
-        onError={() => {}}
-      />
-    </View>
-  );
+type RemoteSvgProps = Pick<ImageProps, 'style' | 'contentFit'> & {
+  uri: string;
+  /** Rendered when the file can't be decoded. */
+  fallback: ReactNode;
 };
 
 /**
- * A drawing, past the image service, which doesn't take them. The phone's own decoder comes first, as it knows more of
- * the format; what it refuses is drawn element by element.
+ * An SVG loaded directly, since the image service doesn't take them. The markup is untrusted: it goes to the platform's
+ * image decoder only, and must never be turned into elements.
  */
-export const RemoteSvg = (props: RemoteSvgProps) => <Drawing key={props.uri} {...props} />;
-
-const styles = StyleSheet.create({ box: { overflow: 'hidden' } });
+export const RemoteSvg = ({ uri, style, contentFit, fallback }: RemoteSvgProps) => {
+  const [failedUri, setFailedUri] = useState<string>();
+  if (failedUri === uri) return fallback;
+  return (
+    <Image
+      key={uri}
+      source={{ uri, headers: imageRequestHeaders }}
+      style={style}
+      contentFit={contentFit}
+      cachePolicy="memory-disk"
+      accessibilityLabel=""
+      onError={() => setFailedUri(uri)}
+    />
+  );
+};

@@ -24,8 +24,10 @@ export const SimplerRemoteImage = ({
 }) => {
   const { failure, onError } = useFailedPicture(uri);
   const box = [{ width, height }, style];
-  if (!uri || failure === 'broken') return <View style={box as ViewStyle[]}>{lastResort}</View>;
-  if (failure === 'svg') return <RemoteSvg uri={uri} style={box} contentFit={contentFit} />;
+  const fallback = <View style={box as ViewStyle[]}>{lastResort}</View>;
+  if (!uri || failure === 'broken') return fallback;
+  if (failure === 'svg')
+    return <RemoteSvg uri={uri} style={box} contentFit={contentFit} fallback={fallback} />;
   return (
     <RemotePicture
       source={{ uri, headers: imageRequestHeaders }}
