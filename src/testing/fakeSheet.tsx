@@ -4,6 +4,7 @@ import { CurrentSheetContext } from '@/components/sheets/CurrentSheet';
 
 type SheetState = {
   isClosing: boolean;
+  onChange?: (index: number) => void;
   onLeaving: () => void;
   onClosed: () => void;
   backdropOpacity?: number;
@@ -33,6 +34,9 @@ export const endAnimations = () =>
 
 /** Whether what lies behind the topmost sheet is out of reach. */
 export const hasBackdrop = () => drawn.at(-1)?.backdropOpacity !== undefined;
+
+/** Moves the topmost sheet to one of its snap points. */
+export const snapTo = (index: number) => act(() => drawn.at(-1)?.onChange?.(index));
 
 /** Begins to pull the topmost sheet down. */
 export const swipeAway = () => act(() => drawn.at(-1)?.onLeaving());

@@ -84,8 +84,10 @@ export const Prompt = ({
       disableOverDrag={disableOverDrag}
       animationConfigs={animationConfigs}
       isClosing={isClosing || isLeaving}
+      onChange={index => monitoring.addAction('bottom sheet change', { name: storageKey, index })}
       onLeaving={() => setIsLeaving(true)}
       onClosed={() => {
+        monitoring.addAction('bottom sheet dismiss', { name: storageKey });
         setIsLeaving(false);
         onClosed();
       }}

@@ -30,6 +30,8 @@ type SheetProps = SheetLook & {
   children: ReactNode;
   isClosing: boolean;
   closeDuration?: number;
+  /** The sheet has settled on another snap point; -1 is closed. */
+  onChange?: (index: number) => void;
   /** The sheet is on its way out, by a swipe or whatever else. */
   onLeaving: () => void;
   /** Called once, when the sheet has left. */
@@ -96,6 +98,7 @@ export const Sheet = ({
   animationConfigs,
   isClosing,
   closeDuration,
+  onChange,
   onLeaving,
   onClosed,
 }: SheetProps) => {
@@ -177,6 +180,7 @@ export const Sheet = ({
         onAnimate={(_from, to) => {
           if (to === -1) onLeaving();
         }}
+        onChange={index => onChange?.(index)}
         onClose={end}
       >
         <View
