@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type ColorValue, StyleSheet } from 'react-native';
+import { type ColorValue, StyleSheet, View } from 'react-native';
 import { Press, type PressProps } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
 import { formatShorthandNumber } from '@/utilities/numbers';
@@ -23,21 +23,18 @@ export const ActionButton = ({
   hideCounts?: boolean;
 }) => {
   if (hideCounts) return <IconAction {...props}>{icon}</IconAction>;
-  // By itself: in a recycled row it is often the same.
-  const content = (
-    <>
-      {icon}
+  // The count lies over the button, not in it: the label would hide it from screen readers.
+  return (
+    <View style={[styles.button, styles.withCount]}>
+      <Press hitSlop={0} {...props} style={styles.underCount}>
+        {icon}
+      </Press>
       {count > 0 && (
         <Text2 size="sm" numberOfLines={1} style={[styles.count, { color }]}>
           {formatShorthandNumber(count)}
         </Text2>
       )}
-    </>
-  );
-  return (
-    <Press hitSlop={0} {...props} style={[styles.button, styles.withCount]}>
-      {content}
-    </Press>
+    </View>
   );
 };
 
@@ -60,5 +57,12 @@ const styles = StyleSheet.create({
     paddingRight: reach.right,
     marginRight: -reach.right,
   },
-  count: { width: slotWidth, marginLeft: gap, flexShrink: 1 },
+  underCount: {
+    position: 'absolute',
+    inset: 0,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingLeft: reach.left,
+  },
+  count: { width: slotWidth, marginLeft: iconSize + gap, flexShrink: 1, pointerEvents: 'none' },
 });

@@ -88,7 +88,6 @@ export const Likes = ({
   return (
     <ActionButton
       accessibilityLabel={reacted ? 'Unlike' : 'Like'}
-      aria-selected={reacted}
       onPress={() => {
         void toggleLike();
         // Mounting the animation is slow enough to delay the frame that fills the heart.

@@ -83,7 +83,6 @@ export const Requibs = ({
   return (
     <ActionButton
       accessibilityLabel={requibbed ? 'Undo requib' : 'Requib'}
-      aria-selected={requibbed}
       onPress={press}
       onLongPress={quote}
       icon={<RequibIcon color={color} />}
