@@ -48,8 +48,8 @@ export const StarterPackAttachment = ({
         style={[own.picture, { backgroundColor: colors.bgMuted }]}
       />
       <View style={own.words}>
-        <Text2>{title}</Text2>
-        <Text2 size="sm" color="faint">
+        <Text2 numberOfLines={2}>{title}</Text2>
+        <Text2 size="sm" color="faint" numberOfLines={3}>
           {description}
         </Text2>
       </View>
