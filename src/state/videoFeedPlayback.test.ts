@@ -72,3 +72,10 @@ it('keeps a player that was registered anew before the former one was removed', 
   scene.handleEnterOrLeave([enters(quib('a'))]);
   expect(scene.calls).toEqual(['play a']);
 });
+
+it('falls back to the earlier player of a quib when the later one unmounts', () => {
+  const scene = createScene('a');
+  scene.register('a')();
+  scene.handleEnterOrLeave([enters(quib('a'))]);
+  expect(scene.calls).toEqual(['play a']);
+});

@@ -4,7 +4,7 @@ import { identifiableQuibs, type QuibRecord } from '@/api/records/QuibRecord';
 /** What a list says of an item whose visibility changed. */
 export type ViewChange = { item: unknown; isViewable: boolean };
 
-type Player = { play: () => void; pause: () => void };
+export type Player = { play: () => void; pause: () => void };
 
 /** The quib that a list item shows: lists hold quibs, those of a thread in a wrapper, or entries of several kinds. */
 const quibOf = (item: unknown): QuibRecord | undefined => {
@@ -17,37 +17,45 @@ const quibOf = (item: unknown): QuibRecord | undefined => {
 
 /** Lets at most one of the videos in sight play. */
 export const createVideoFeedPlayback = () => {
-  const players = new Map<string, Player>();
+  // A quib can be mounted more than once, for example quoted and on its own. Its newest player is the one that plays.
+  let registered: { hash: string; player: Player }[] = [];
+  const playerOf = (hash: string) => registered.findLast(entry => entry.hash === hash)?.player;
   let current: string | undefined;
 
+  const pause = (hash: string) => {
+    for (const entry of registered) if (entry.hash === hash) entry.player.pause();
+  };
+
   const playIfIdle = (hash: string) => {
-    const player = players.get(hash);
+    const player = playerOf(hash);
     if (!player || current !== undefined) return;
     current = hash;
     player.play();
   };
 
   const switchTo = (hash: string) => {
-    const player = players.get(hash);
+    const player = playerOf(hash);
     if (!player || hash === current) return;
-    if (current !== undefined) players.get(current)?.pause();
+    if (current !== undefined) pause(current);
     current = hash;
     player.play();
   };
 
   const stop = (hash: string) => {
-    if (hash !== current || !players.has(hash)) return;
+    if (hash !== current || !playerOf(hash)) return;
     current = undefined;
-    players.get(hash)?.pause();
+    pause(hash);
   };
 
   return {
     register: (hash: string, player: Player) => {
-      players.set(hash, player);
+      registered.push({ hash, player });
       return () => {
-        if (players.get(hash) === player) players.delete(hash);
+        registered = registered.filter(entry => entry.player !== player);
       };
     },
+
+    isEmpty: () => registered.length === 0,
 
     handleEnterOrLeave: (changes: readonly ViewChange[]) => {
       for (const { item, isViewable } of changes) {

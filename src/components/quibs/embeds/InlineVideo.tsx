@@ -12,9 +12,8 @@ const mute = (player: VideoPlayer, isMuted: boolean) => {
   player.muted = isMuted;
 };
 
-const playFrom = (player: VideoPlayer, seconds: number) => {
+const seek = (player: VideoPlayer, seconds: number) => {
   player.currentTime = seconds;
-  player.play();
 };
 
 /** The playing video itself, over its poster. It exists only while it plays: each one holds a decoder. */
@@ -25,6 +24,7 @@ export const InlineVideo = ({
   isLooping,
   isMuted,
   onLoaded,
+  onFailed,
   onProgress,
 }: {
   ref: Ref<InlinePlayback>;
@@ -35,6 +35,7 @@ export const InlineVideo = ({
   isMuted: boolean;
   /** Gives the video's length, in seconds. */
   onLoaded: (seconds: number) => void;
+  onFailed: () => void;
   onProgress?: (seconds: number) => void;
 }) => {
   const player = useVideoPlayer({ uri, ...videoRequestHeaders }, created => {
@@ -46,17 +47,24 @@ export const InlineVideo = ({
 
   useEffect(() => mute(player, isMuted), [player, isMuted]);
   // Not before the view is there: in browsers it is the view that plays.
-  useEffect(() => playFrom(player, startAt), [player, startAt]);
+  useEffect(() => seek(player, startAt), [player, startAt]);
 
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   const isLoaded = status === 'readyToPlay';
   useEffect(() => {
     if (isLoaded) onLoaded(player.duration);
   }, [isLoaded, onLoaded, player]);
+  useEffect(() => {
+    if (status === 'error') onFailed();
+  }, [status, onFailed]);
   useEventListener(player, 'timeUpdate', ({ currentTime }) => onProgress?.(currentTime));
 
   const navigation = use(NavigationContext);
+  useEffect(() => {
+    if (navigation?.isFocused() ?? true) player.play();
+  }, [navigation, player]);
   useEffect(() => navigation?.addListener('blur', () => player.pause()), [navigation, player]);
+  useEffect(() => navigation?.addListener('focus', () => player.play()), [navigation, player]);
 
   return (
     <VideoView

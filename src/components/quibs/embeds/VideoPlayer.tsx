@@ -8,6 +8,7 @@ import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useVideoFeedSound } from '@/state/VideoFeedSound';
 import { type Frame, useVideoOverlay } from '@/state/VideoOverlay';
@@ -53,6 +54,7 @@ const usePlayback = ({
 }: VideoPlayerProps) => {
   // Present while the video plays; in seconds.
   const [playingFrom, setPlayingFrom] = useState<number>();
+  const [hasFailed, setHasFailed] = useState(false);
   const inline = useRef<InlinePlayback>(null);
   const { box, measureAsync } = useMeasuredBox();
   const { expand } = useVideoOverlay();
@@ -60,6 +62,10 @@ const usePlayback = ({
 
   const isPlaying = playingFrom !== undefined;
   const stop = () => setPlayingFrom(undefined);
+  const fail = () => {
+    stop();
+    setHasFailed(true);
+  };
 
   const describe = () => ({
     source: source.uri,
@@ -71,6 +77,7 @@ const usePlayback = ({
   });
 
   const start = () => {
+    setHasFailed(false);
     setPlayingFrom(0);
     const video = { ...describe(), position: 0, state: 'paused' as const };
     expand({ hash: quibHash, video, onClose: () => {}, preload: true });
@@ -92,7 +99,7 @@ const usePlayback = ({
 
   useWrappedVideoFeedViewablility({ quibHash, start, stop });
 
-  return { box, inline, playingFrom, start, press: isPlaying ? openFullScreen : start };
+  return { box, inline, playingFrom, hasFailed, start, fail, press: isPlaying ? openFullScreen : start };
 };
 
 export const VideoPlayer = (props: VideoPlayerProps) => {
@@ -109,7 +116,7 @@ export const VideoPlayer = (props: VideoPlayerProps) => {
   const { width: windowWidth } = useWindowDimensions();
   const { videoFeedIsMuted, videoFeedToggleSound } = useVideoFeedSound();
   const trackQuibClick = useTrackQuibClick();
-  const { box, inline, playingFrom, start, press } = usePlayback(props);
+  const { box, inline, playingFrom, hasFailed, start, fail, press } = usePlayback(props);
   const [loadedSeconds, setLoadedSeconds] = useState<number>();
   const [position, setPosition] = useState(0);
 
@@ -147,6 +154,7 @@ export const VideoPlayer = (props: VideoPlayerProps) => {
             isLooping={isLooping}
             isMuted={videoFeedIsMuted}
             onLoaded={setLoadedSeconds}
+            onFailed={fail}
             onProgress={hideMetadata ? undefined : seconds => setPosition(seconds * 1000)}
           />
         )}
@@ -159,6 +167,11 @@ export const VideoPlayer = (props: VideoPlayerProps) => {
           <LoadingIndicator color={colors.textLight} style={styles.centred} />
         )}
       </Press>
+      {hasFailed && (
+        <Text2 size="xs" weight="semibold" color="light" style={[pill, styles.failure]}>
+          Unable to play video
+        </Text2>
+      )}
       {!hideMetadata && (
         <View style={styles.metadata}>
           <Text2 size="xs" weight="semibold" color="light" style={pill}>
@@ -192,6 +205,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'none',
   },
+  failure: { position: 'absolute', top: sizes.s2, left: sizes.s2, pointerEvents: 'none' },
   metadata: {
     position: 'absolute',
     left: 8,

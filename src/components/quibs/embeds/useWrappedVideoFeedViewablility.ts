@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useDataSaver } from '@/account/DataSaver';
 import { useVideoFeedViewablility } from '@/state/VideoFeedViewablility';
 import { useOnExpandVideo } from '@/state/VideoOverlay';
@@ -11,13 +11,19 @@ export const useWrappedVideoFeedViewablility = ({ quibHash, start, stop }: Contr
   // A changed setting counts for the players made later.
   const mayAutoplay = useAsyncFlag(useDataSaver().shouldAutoPlayVideos);
   // Lists and overlay keep these for as long as the player is mounted.
-  const latest = useLatest({ start, stop, mayAutoplay });
+  const latest = useLatest({ start, stop });
+  const [isChosen, setIsChosen] = useState(false);
   const [controls] = useState(() => ({
-    play: () => {
-      if (latest.current.mayAutoplay) latest.current.start();
+    play: () => setIsChosen(true),
+    pause: () => {
+      setIsChosen(false);
+      latest.current.stop();
     },
-    pause: () => latest.current.stop(),
   }));
+  // The list may choose this video before the setting has been read.
+  useEffect(() => {
+    if (isChosen && mayAutoplay) latest.current.start();
+  }, [isChosen, mayAutoplay, latest]);
   useVideoFeedViewablility({ hash: quibHash, ...controls });
   useOnExpandVideo(controls.pause);
 };
