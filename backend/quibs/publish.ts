@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
 import type { Backend } from '../core/backend';
 import { found } from '../core/handler';
 import { unseenFeeds } from '../feed/feeds';
@@ -9,6 +10,7 @@ export type Said = {
   by: string;
   text: string;
   channel?: string;
+  embeds?: Partial<QuibEmbeds>;
   /** How the quib begins that this one answers. */
   answers?: string;
 };
@@ -19,12 +21,13 @@ const quibThatBegins = (state: State, beginning: string) =>
     'quib',
   );
 
-const publish = (state: State, { by, text, channel, answers }: Said) =>
+const publish = (state: State, { by, text, channel, embeds, answers }: Said) =>
   addQuib(state, {
     parent: answers === undefined ? undefined : quibThatBegins(state, answers),
     hash: `0x${randomBytes(20).toString('hex')}`,
     author: found(findByUsername(state, by), 'user'),
     text,
+    embeds,
     timestamp: Date.now(),
     channel: channel ? found(state.channels.get(channel), 'channel') : undefined,
   });
