@@ -12,7 +12,7 @@ test('a quib is requibbed, bookmarked and deleted; a failed delete restores it',
 
   await pressOnTopQuib('Requib');
   await press(page, page.getByRole('dialog').getByRole('button', { name: 'Requib' }));
-  await page.getByRole('button', { name: 'Undo requib' }).getByText('1').waitFor();
+  await page.getByRole('button', { name: 'Undo requib' }).locator('..').getByText('1').waitFor();
 
   await pressOnTopQuib('More');
   await press(page, 'Bookmark');

@@ -22,7 +22,7 @@ test('a quib opens before its thread has loaded, and a like there shows in the f
   await press(page, 'Like');
   await page.goBack();
   await seeNo(page, 'Reply to @pilar');
-  await page.getByRole('button', { name: 'Unlike' }).first().getByText('2').waitFor();
+  await page.getByRole('button', { name: 'Unlike' }).first().locator('..').getByText('2').waitFor();
 });
 
 test('a double tap opens the thread but not its picture; back closes the picture first', async () => {
