@@ -1,5 +1,5 @@
 /**
- * The well-known test phrase whose first address owns the seeded account. Anybody can derive its key, so it is
- * good for trying the app here and for nothing else. The backend itself knows only the address.
+ * Signs in as Juniper, the default account. It is a well-known test phrase and anybody can derive its key, so
+ * use it with the local backend only.
  */
 export const seededPhrase = 'test test test test test test test test test test test junk';

@@ -1,8 +1,8 @@
-import { saidLater } from './quibs/conversations/later';
+import { laterPosts } from './quibs/conversations/later';
 import { startBackend } from './startBackend';
 
 const { PORT = '4000', WEB_ROOT, CONFIRM_EMAILS } = process.env;
-const pauseBetweenNews = 4 * 60_000;
+const postInterval = 4 * 60_000;
 
 const start = async () => {
   const backend = await startBackend({
@@ -11,14 +11,18 @@ const start = async () => {
     confirmEmails: CONFIRM_EMAILS === '1',
     log: line => console.log(line),
   });
-  console.log(`The backend answers at ${backend.url}`);
+  console.log(`Backend listening on ${backend.url}`);
+  // Areas may have child processes or temporary files to clean up.
+  for (const signal of ['SIGINT', 'SIGTERM']) {
+    process.on(signal, () => backend.close().finally(() => process.exit()));
+  }
 
-  const news = saidLater.values();
+  const posts = laterPosts.values();
   const timer = setInterval(() => {
-    const { value } = news.next();
+    const { value } = posts.next();
     if (value) backend.say([value]);
     else clearInterval(timer);
-  }, pauseBetweenNews);
+  }, postInterval);
 };
 
 start().catch(error => {

@@ -9,18 +9,18 @@ beforeAll(async () => {
 });
 afterAll(() => backend.close());
 
-const flip = (name: string, body?: unknown) =>
+const callSwitch = (name: string, body?: unknown) =>
   backendClient(backend.url).send('POST', `/__test/${name}`, body);
 
-test('a port that is taken makes the start fail, and nothing else', async () => {
+test('start rejects when the port is taken', async () => {
   const port = Number(new URL(backend.url).port);
   await expect(startBackend({ port })).rejects.toThrow('EADDRINUSE');
 });
 
-test('a rule delays, refuses or replaces an answer as often as it says', async () => {
+test('a rule delays, fails or replaces a response the given number of times', async () => {
   const client = backendClient(backend.url);
   const operation = 'GET /v2/client-config';
-  await flip('rules', [
+  await callSwitch('rules', [
     { operation, status: 503, times: 1 },
     { operation, body: { result: { server: { maintenance: true } } }, delay: 60, times: 1 },
   ]);
@@ -30,16 +30,16 @@ test('a rule delays, refuses or replaces an answer as often as it says', async (
   expect(Date.now() - askedAt).toBeGreaterThanOrEqual(55);
   expect((await client.call('getClientConfig')).result.server).toEqual({ maintenance: false });
 
-  await flip('rules', [{ operation, delay: -1 }]);
+  await callSwitch('rules', [{ operation, delay: -1 }]);
   const impatient = fetch(`${backend.url}/v2/client-config`, { signal: AbortSignal.timeout(80) });
   await expect(impatient).rejects.toThrow();
-  await flip('rules', []);
+  await callSwitch('rules', []);
 });
 
-test('a refused write changes nothing, and everything that came in is listed', async () => {
-  await flip('reset');
+test('a failed write changes nothing, and all requests are recorded', async () => {
+  await callSwitch('reset');
   const client = await signedIn(backend.url);
-  await flip('rules', [
+  await callSwitch('rules', [
     { operation: 'PUT /v2/user-preferences', status: 500 },
     { operation: 'PUT /v2/follows', status: 500 },
   ]);
@@ -61,14 +61,14 @@ test('a refused write changes nothing, and everything that came in is listed', a
   ]);
 });
 
-test('a reset brings the seeds back and keeps the seeded account signed in', async () => {
+test('a reset restores the seeds and keeps the seeded account signed in', async () => {
   const client = await signedIn(backend.url);
   const { result } = await client.call('createQuib', { text: 'soon gone' });
-  await flip('reset');
+  await callSwitch('reset');
   expect((await client.call('getThread', { quibHash: result.quib.hash })).status).toBe(404);
 });
 
-test('what is pushed, and what people write meanwhile, reaches the streams that showed a token', async () => {
+test('pushed messages and new posts reach authenticated streams only', async () => {
   const client = await signedIn(backend.url);
   const stranger = new WebSocket(`${backend.url.replace('http', 'ws')}/stream`);
   const socket = new WebSocket(`${backend.url.replace('http', 'ws')}/stream`);
@@ -77,14 +77,14 @@ test('what is pushed, and what people write meanwhile, reaches the streams that 
   await once(stranger, 'close');
   socket.send(JSON.stringify({ messageType: 'authenticate', data: `Bearer ${client.bearer}` }));
 
-  let heard = once(socket, 'message');
-  while ((await flip('push', { messageType: 'remote-siwv-request' })).body.streams === 0);
-  expect(JSON.parse(String((await heard)[0]))).toEqual({ messageType: 'remote-siwv-request' });
+  let received = once(socket, 'message');
+  while ((await callSwitch('push', { messageType: 'remote-siwv-request' })).body.streams === 0);
+  expect(JSON.parse(String((await received)[0]))).toEqual({ messageType: 'remote-siwv-request' });
 
   await client.call('getFeedItems', { feedKey: 'home', feedType: 'default', updateState: true });
-  heard = once(socket, 'message');
-  await flip('quibs', [{ by: 'marsh', text: 'News.' }]);
-  const { data } = JSON.parse(String((await heard)[0]));
+  received = once(socket, 'message');
+  await callSwitch('quibs', [{ by: 'marsh', text: 'News.' }]);
+  const { data } = JSON.parse(String((await received)[0]));
   expect(JSON.parse(data).channelFeedsUnseenStatus).toContainEqual({ channelKey: 'home', hasNewItems: true });
   socket.close();
 });

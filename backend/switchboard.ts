@@ -1,10 +1,10 @@
 import type { IncomingHttpHeaders } from 'node:http';
 
-/** Makes the backend behave badly on purpose. */
+/** Makes an endpoint slow or fail, for tests. */
 export type Rule = {
   /** Verb and path, such as "POST /v2/feed-items". */
   operation: string;
-  /** In milliseconds; -1 never answers. */
+  /** In milliseconds; -1 never responds. */
   delay?: number;
   status?: number;
   body?: unknown;
@@ -21,7 +21,7 @@ export type SeenRequest = {
   status?: number;
 };
 
-const requestsKept = 5_000;
+const maxRequests = 5_000;
 
 export const createSwitchboard = () => {
   let rules: Rule[] = [];
@@ -30,14 +30,14 @@ export const createSwitchboard = () => {
     setRules: (given: Rule[]) => {
       rules = given.map(rule => ({ ...rule }));
     },
-    /** The rule for a call, which is thereby used once. */
+    /** Finds the rule for a request and counts one use of it. */
     takeRule: (operation: string) => {
       const rule = rules.find(candidate => candidate.operation === operation && candidate.times !== 0);
       if (rule?.times) rule.times -= 1;
       return rule;
     },
     record: (request: SeenRequest) => {
-      requests = [...requests.slice(1 - requestsKept), request];
+      requests = [...requests.slice(1 - maxRequests), request];
       return request;
     },
     requests: () => requests,
@@ -48,10 +48,12 @@ export const createSwitchboard = () => {
   };
 };
 
-/** What a rule answers in place of the handler, if anything. */
-export const answerOfRule = ({ status, body }: Rule) => {
+export type Switchboard = ReturnType<typeof createSwitchboard>;
+
+/** The response that a rule sends in place of the handler's, if any. */
+export const responseOfRule = ({ status, body }: Rule) => {
   if (status === undefined && body === undefined) return undefined;
-  const answerStatus = status ?? 200;
-  const refusal = { errors: [{ message: 'Refused by a test', reason: 'test' }] };
-  return { status: answerStatus, body: body ?? (answerStatus < 400 ? { result: {} } : refusal) };
+  const responseStatus = status ?? 200;
+  const failure = { errors: [{ message: 'Refused by a test', reason: 'test' }] };
+  return { status: responseStatus, body: body ?? (responseStatus < 400 ? { result: {} } : failure) };
 };

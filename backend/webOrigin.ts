@@ -1,2 +1,2 @@
-/** Where the network's own pages live: links there are recognised by the app. */
+/** The origin of the network's web pages; the app opens links to it itself. */
 export const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || 'https://vellomire.com';

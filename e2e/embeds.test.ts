@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { webOrigin } from '@/settings';
-import { mediaUrl } from '../backend/pictures/seeds';
+import { mediaUrl } from '../backend/pictures/media';
 import { startApp } from './startApp';
 import { button, eventually, press, restingBox, see } from './steps';
 

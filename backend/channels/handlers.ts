@@ -1,20 +1,21 @@
 import type { Page } from '@/api/operations/operation';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
-import { done, found, type Handlers, pageOf } from '../core/handler';
-import { channelRecord, userRecord } from '../state/records';
-import type { Channel, Person, State } from '../state/state';
+import { done, type Handlers, pageOf } from '../core/handler';
+import type { State } from '../core/state';
+import { userRecord } from '../users/records';
+import { allPeople, type Person } from '../users/state';
+import { channelRecord } from './records';
+import { allChannels, type Channel, channelOf, favoritesOf } from './state';
 
-const channelOf = (state: State, key: string) => found(state.channels.get(key), 'channel');
-
-/** Feeds of the network's own open like channels, but nobody runs them. */
-const ownFeeds: Record<string, ChannelRecord | undefined> = {
+/** Built-in feeds open like channels, but have no owner. */
+const builtInFeeds: Record<string, ChannelRecord | undefined> = {
   trending: { key: 'trending', type: 'feed', name: 'Trending', showQuibTags: true },
   following: { key: 'following', type: 'feed', name: 'Following', showQuibTags: true },
 };
 
-const pageOfChannels = (channels: Channel[], viewer: Person, page: Page) => {
+const pageOfChannels = (state: State, channels: Channel[], viewer: Person, page: Page) => {
   const { page: shown, next } = pageOf(channels, page);
-  return { result: { channels: shown.map(channel => channelRecord(channel, viewer)) }, next };
+  return { result: { channels: shown.map(channel => channelRecord(state, channel, viewer)) }, next };
 };
 
 const belongsTo = {
@@ -23,15 +24,15 @@ const belongsTo = {
   moderate: ({ leadZun, moderatorZun }: Channel, zun: number) => leadZun === zun || moderatorZun === zun,
 };
 
-export const channels: Handlers = {
+export const channelHandlers: Handlers = {
   getChannel: ({ input, viewer, state }) => ({
-    result: { channel: ownFeeds[input.key] ?? channelRecord(channelOf(state, input.key), viewer) },
+    result: { channel: builtInFeeds[input.key] ?? channelRecord(state, channelOf(state, input.key), viewer) },
   }),
 
   getChannelDetails: ({ input, viewer, state }) => {
     const { leadZun, moderatorZun = 0 } = channelOf(state, input.key);
     const record = (zun: number) => {
-      const person = state.people.get(zun);
+      const person = allPeople(state).get(zun);
       return person && userRecord(state, person, viewer);
     };
     return { result: { details: { lead: record(leadZun), moderator: record(moderatorZun) } } };
@@ -40,35 +41,35 @@ export const channels: Handlers = {
   getChannelFollowersYouKnow: ({ input, viewer, state }) => {
     const known = [...channelOf(state, input.channelKey).followers]
       .filter(zun => viewer.follows.has(zun))
-      .flatMap(zun => state.people.get(zun) ?? []);
+      .flatMap(zun => allPeople(state).get(zun) ?? []);
     const { page, next } = pageOf(known, input);
     return { result: { users: page.map(person => userRecord(state, person, viewer)) }, next };
   },
 
   discoverChannels: ({ input, viewer, state }) => {
-    const unknown = [...state.channels.values()].filter(
+    const unfollowed = [...allChannels(state).values()].filter(
       ({ key, followers }) => key !== input.currentChannelKey && !followers.has(viewer.zun),
     );
-    return pageOfChannels(unknown, viewer, input);
+    return pageOfChannels(state, unfollowed, viewer, input);
   },
   getUserChannels: ({ input, viewer, state }) => {
     const belongs = belongsTo[input.category];
-    const theirs = [...state.channels.values()].filter(channel => belongs(channel, input.zun));
-    return pageOfChannels(theirs, viewer, input);
+    const theirs = [...allChannels(state).values()].filter(channel => belongs(channel, input.zun));
+    return pageOfChannels(state, theirs, viewer, input);
   },
   getUserQuibableChannels: ({ input, viewer, state }) => {
-    const open = [...state.channels.values()].filter(
+    const open = [...allChannels(state).values()].filter(
       ({ followers, membersOnly, members }) =>
         followers.has(viewer.zun) && (!membersOnly || members.has(viewer.zun)),
     );
-    return pageOfChannels(open, viewer, input);
+    return pageOfChannels(state, open, viewer, input);
   },
   searchChannels: ({ input, viewer, state }) => {
     const wanted = input.q.toLowerCase().replace(/^\//, '');
-    const matches = [...state.channels.values()].filter(({ key, name }) =>
+    const matches = [...allChannels(state).values()].filter(({ key, name }) =>
       `${key} ${name}`.toLowerCase().includes(wanted),
     );
-    return pageOfChannels(matches, viewer, input);
+    return pageOfChannels(state, matches, viewer, input);
   },
 
   createFeedFollow: ({ input, viewer, state }) => {
@@ -80,19 +81,22 @@ export const channels: Handlers = {
     return done;
   },
 
-  addFavoriteFeed: ({ input, viewer }) => {
-    if (!viewer.favorites.includes(input.feedKey)) viewer.favorites.push(input.feedKey);
+  addFavoriteFeed: ({ input, viewer, state }) => {
+    if (!favoritesOf(state, viewer).keys.includes(input.feedKey))
+      favoritesOf(state, viewer).keys.push(input.feedKey);
     return done;
   },
-  removeFavoriteFeed: ({ input, viewer }) => {
-    viewer.favorites = viewer.favorites.filter(key => key !== input.feedKey);
+  removeFavoriteFeed: ({ input, viewer, state }) => {
+    favoritesOf(state, viewer).keys = favoritesOf(state, viewer).keys.filter(key => key !== input.feedKey);
     return done;
   },
-  setFavoriteFeedPosition: ({ input, viewer }) => {
-    const others = viewer.favorites.filter(key => key !== input.feedKey);
-    viewer.favorites = others.toSpliced(input.position, 0, input.feedKey);
+  setFavoriteFeedPosition: ({ input, viewer, state }) => {
+    const others = favoritesOf(state, viewer).keys.filter(key => key !== input.feedKey);
+    favoritesOf(state, viewer).keys = others.toSpliced(input.position, 0, input.feedKey);
     return done;
   },
+
+  getActiveChannelStreak: () => ({ result: {} }),
 
   enableChannelNotifications: ({ input, viewer, state }) => {
     channelOf(state, input.channelKey).notifies.add(viewer.zun);

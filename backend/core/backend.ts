@@ -1,24 +1,47 @@
-import { createState } from '../seeds/createState';
-import { accountByAddress } from '../signIn/seededAccounts';
-import type { State } from '../state/state';
-import type { createSwitchboard } from '../switchboard';
+import type { Server } from 'node:http';
+import { createSwitchboard, type Switchboard } from '../switchboard';
+import type { Person } from '../users/state';
+import type { Area } from './area';
 import type { Settings } from './handler';
-import type { createStream } from './stream';
+import { createRegistry, type Registry } from './registry';
+import { createState, disposeState, type State } from './state';
+import { createStream, type Stream } from './stream';
 
-/** What all requests to one running backend share. */
-export type Backend = {
+/** What all requests to one running backend share. A reset replaces `state`. */
+export type Context = {
   state: State;
   settings: Settings;
-  switchboard: ReturnType<typeof createSwitchboard>;
-  stream: ReturnType<typeof createStream>;
+  stream: Stream;
+  switchboard: Switchboard;
+  registry: Registry;
+  /** Restores the seeds. */
+  reset: () => Promise<void>;
 };
 
-/** Makes the seeds anew. Whoever is signed in to a seeded account stays so. */
-export const resetBackend = (backend: Backend) => {
-  const { tokens } = backend.state;
-  backend.state = createState(backend.settings);
-  for (const [secret, address] of tokens) {
-    if (accountByAddress(backend.state, address)) backend.state.tokens.set(secret, address);
-  }
-  backend.switchboard.reset();
+export type ViewerContext = Context & { viewer: Person };
+
+/** Seeds a new backend, and attaches its stream to the server. */
+export const createBackend = (server: Server, settings: Settings, areas: Record<string, Area>) => {
+  const seed = (state: State) => {
+    const now = Date.now();
+    for (const area of backend.registry.areas) area.seed?.({ ...backend, state, now });
+  };
+  const backend: Context = {
+    settings,
+    registry: createRegistry(areas),
+    state: createState(),
+    switchboard: createSwitchboard(),
+    stream: createStream(server, () => backend),
+    reset: async () => {
+      const previous = backend.state;
+      const next = createState();
+      seed(next);
+      for (const area of backend.registry.areas) area.carryOver?.(previous, next);
+      backend.state = next;
+      backend.switchboard.reset();
+      await disposeState(previous);
+    },
+  };
+  seed(backend.state);
+  return backend;
 };

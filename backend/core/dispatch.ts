@@ -1,71 +1,58 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import { type OperationName, operations } from '@/api/operations/operations';
-import { channels } from '../channels/handlers';
-import { feed } from '../feed/handlers';
-import { accountSession, openSession, session } from '../handlers/session';
-import { openSignUp, signUp } from '../onboarding/handlers';
-import { quibs } from '../quibs/handlers';
-import { reactions } from '../quibs/reactions';
-import { bearerOf } from '../signIn/custody';
-import { openSignIn, signIn } from '../signIn/handlers';
-import { recovery } from '../signIn/recovery';
-import type { State } from '../state/state';
-import { users } from '../users/handlers';
-import {
-  type AccountHandlers,
-  type BackendRequest,
-  type Handlers,
-  type OpenHandlers,
-  Refusal,
-  type Settings,
-} from './handler';
+import { authenticate } from '../signIn/custody';
+import { responseOfRule } from '../switchboard';
+import type { Context } from './backend';
+import { type Exchange, readJson, sendJson } from './exchange';
+import { HttpError } from './handler';
+import { parseQuery } from './query';
 
-const forAnybody: OpenHandlers = { ...openSession, ...openSignIn, ...openSignUp, ...recovery };
-const forAccounts: AccountHandlers = { ...accountSession, ...signIn, ...signUp };
-const forMembers: Handlers = { ...channels, ...feed, ...quibs, ...reactions, ...session, ...users };
-
-const names = new Map(
+const operationNames = new Map(
   Object.entries(operations).map(([name, { verb, path }]) => [`${verb} ${path}`, name as OperationName]),
 );
 
-/** Inputs that are no text, though every value is one in an address. */
-const numbersInQueries = new Set(['limit', 'zun', 'deadline']);
-const switchesInQueries = new Set(['excludeSelf', 'forComposer', 'prioritizeFollowed']);
-
-export const readQuery = (query: URLSearchParams) =>
-  Object.fromEntries(
-    [...query].map(([name, value]) => {
-      if (numbersInQueries.has(name)) return [name, Number(value)];
-      return [name, switchesInQueries.has(name) ? value === 'true' : value];
-    }),
-  );
-
-type Call = { state: State; request: BackendRequest; settings: Settings; input: unknown };
-
-// The tables tie each handler to its own input, which a look-up by name can't show the compiler.
-type AnyHandler = ((context: object) => unknown) | undefined;
-
-const accountBehind = ({ state, request }: Call) => {
-  const address = state.tokens.get(bearerOf(request) ?? '');
-  if (address && state.formerAddresses.has(address)) throw new Refusal(401, 'address_potentially_obsolete');
-  const account = address && state.accounts.get(address);
-  if (!account) throw new Refusal(401, 'invalid_auth_token');
-  return account;
+const callHandler = (
+  context: Context,
+  { request: { headers }, url }: Exchange,
+  endpoint: string,
+  body: object,
+) => {
+  const name = operationNames.get(endpoint);
+  const handler = name && context.registry.handlers.get(name);
+  if (!name || !handler) {
+    context.settings.log(`No handler for ${endpoint}`);
+    throw new HttpError(404, 'unknown_operation');
+  }
+  const request = { headers, origin: url.origin };
+  const account = handler.access === 'public' ? undefined : authenticate(context.state, request);
+  if (handler.access === 'member' && !account?.person) throw new HttpError(403, 'not_registered');
+  const input = { ...parseQuery(operations[name], url.searchParams), ...body };
+  return handler.handle({ ...context, input, request, account, viewer: account?.person });
 };
 
-/** Answers one call of the app, or refuses it. */
-export const dispatch = async (operation: string, call: Call): Promise<unknown> => {
-  const name = names.get(operation);
-  const open = name && (forAnybody[name] as AnyHandler);
-  if (open) return open(call);
+/** Handles an API request, unless a switchboard rule delays or replaces the response. */
+export const dispatch = async (context: Context, exchange: Exchange) => {
+  const { request, url } = exchange;
+  const { switchboard } = context;
+  const operation = `${request.method} ${url.pathname}`;
+  const body = await readJson(request);
+  const query = Object.fromEntries(url.searchParams);
+  const seen = switchboard.record({ operation, query, body, headers: request.headers, at: Date.now() });
+  const send = (status: number, response: unknown) => {
+    seen.status = status;
+    sendJson(exchange, status, response);
+  };
 
-  const forAccount = name && (forAccounts[name] as AnyHandler);
-  const forMember = name && (forMembers[name] as AnyHandler);
-  if (!forAccount && !forMember) {
-    call.settings.log(`Nothing answers ${operation}`);
-    throw new Refusal(404, 'unknown_operation');
+  const rule = switchboard.takeRule(operation);
+  if (rule?.delay === -1) return;
+  if (rule?.delay) await wait(rule.delay, undefined, { ref: false });
+  const forced = rule && responseOfRule(rule);
+  if (forced) return send(forced.status, forced.body);
+
+  try {
+    send(200, await callHandler(context, exchange, operation, body));
+  } catch (error) {
+    seen.status = error instanceof HttpError ? error.status : 500;
+    throw error;
   }
-  const account = accountBehind(call);
-  if (forAccount) return forAccount({ ...call, account });
-  if (!account.person) throw new Refusal(403, 'not_registered');
-  return forMember?.({ ...call, viewer: account.person });
 };

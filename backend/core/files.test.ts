@@ -20,7 +20,7 @@ afterAll(async () => {
   await rm(folder, { recursive: true });
 });
 
-/** Sends the path as it is, which fetch would tidy up first. */
+/** Sends the path unchanged; fetch would normalise it. */
 const read = (path: string) =>
   new Promise<string>((resolve, reject) => {
     request(backend.url, { path }, response => text(response).then(resolve, reject))
@@ -37,11 +37,11 @@ test.each([
   ['/%E0%A4%A', 'the app'],
   ['/_media/..%2fserver.ts', '{"errors":[{"message":"unknown file","reason":"unknown_file"}]}'],
   ['/v2/nothing', '{"errors":[{"message":"unknown operation","reason":"unknown_operation"}]}'],
-])('%s answers %s', async (path, expected) => {
+])('%s responds with %s', async (path, expected) => {
   expect(await read(path)).toBe(expected);
 });
 
-test('a picture is found by its address and by way of the image service', () => {
+test('resolves direct and image-service paths to a picture', () => {
   const dawn = { kind: 'media', name: 'dawn.jpg' };
   expect(pictureAt('/_media/dawn.jpg')).toEqual(dawn);
   expect(pictureAt('/cdn-cgi/image/w=96,fit=cover/http://127.0.0.1:4000/_media/dawn.jpg')).toEqual(dawn);
@@ -52,7 +52,7 @@ test('a picture is found by its address and by way of the image service', () => 
   expect(pictureAt('/cdn-cgi/image/w=96/https://elsewhere.example/dawn.jpg')).toBeUndefined();
 });
 
-test('a player gets the part of a film it asks for', () => {
+test('parses range headers', () => {
   expect(rangeOf('bytes=0-', 100)).toEqual({ start: 0, end: 99 });
   expect(rangeOf('bytes=10-500', 100)).toEqual({ start: 10, end: 99 });
   expect(rangeOf('bytes=-20', 100)).toEqual({ start: 80, end: 99 });

@@ -19,7 +19,7 @@ const types: Record<string, string> = {
   '.woff2': 'font/woff2',
 };
 
-/** The part of a file that a player asks for, so that it can seek. */
+/** Parses a Range header, which video players use to seek. */
 export const rangeOf = (header: string | undefined, size: number) => {
   const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(header ?? '') ?? [];
   if (!from && !to) return undefined;
@@ -36,7 +36,7 @@ const decoded = (path: string) => {
   }
 };
 
-/** Sends a file of a folder, and never one from outside it; false when there is none. */
+/** Sends a file from inside `root`, never from outside it. Returns false if there is none. */
 export const sendFile = async (
   request: IncomingMessage,
   response: ServerResponse,

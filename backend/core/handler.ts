@@ -1,51 +1,52 @@
 import type { IncomingHttpHeaders } from 'node:http';
 import type { AnswerOf, InputOf, OperationName } from '@/api/operations/operations';
-import type { Account, Person, State } from '../state/state';
+import type { Account } from '../signIn/state';
+import type { Person } from '../users/state';
+import type { Context } from './backend';
 
 export type BackendRequest = {
   headers: IncomingHttpHeaders;
-  /** The address under which this client reaches the backend. */
+  /** The origin at which this client reaches the backend. */
   origin: string;
 };
 
 export type Settings = {
-  /** Confirms an e-mail address by itself when the app asks for the third time. */
+  /** Confirms an e-mail address automatically on the app's third poll. */
   confirmEmails: boolean;
+  /** How long a registration takes, in milliseconds. */
   registrationTakes: number;
-  /** When given, registrations cost money, except with this code. */
+  /** When set, registration costs money unless this code is given. */
   inviteCode?: string;
+  /** How long the review of a recovery takes, in milliseconds. */
   reviewTakes: number;
-  /** How often the seeds' conversations are told, each time a week further back. */
+  /** Repeats the seeded conversations this many times, each a week further back. */
   weeks: number;
-  /** A folder with the built web app, served beside the API. */
+  /** A folder with the built web app, served next to the API. */
   webRoot?: string;
+  /** Also receives the e-mails and text messages that the real service would send. */
   log: (line: string) => void;
 };
 
-type Context<Name extends OperationName> = {
-  input: InputOf<Name>;
-  state: State;
-  request: BackendRequest;
-  settings: Settings;
-};
-
 type HandlersWith<Caller> = {
-  [Name in OperationName]?: (context: Context<Name> & Caller) => AnswerOf<Name> | Promise<AnswerOf<Name>>;
+  [Name in OperationName]?: (
+    context: Context & Caller & { input: InputOf<Name>; request: BackendRequest },
+  ) => AnswerOf<Name> | Promise<AnswerOf<Name>>;
 };
 
-/** Answered to anybody; whoever is behind the call has to be proved in the handler. */
-export type OpenHandlers = HandlersWith<unknown>;
+/** Need no auth token; the handler verifies the caller itself where that matters. */
+export type PublicHandlers = HandlersWith<unknown>;
 
-/** Answered to whoever holds an auth token, also on the way through the sign-up. */
+/** Need an auth token; the account may still be signing up. */
 export type AccountHandlers = HandlersWith<{ account: Account }>;
 
-/** Answered to accounts that belong to a person of the network. */
-export type Handlers = HandlersWith<{ viewer: Person }>;
+/** Need the auth token of a registered user. */
+export type Handlers = HandlersWith<{ account: Account; viewer: Person }>;
 
-/** The answer of writes that have nothing to tell. */
+/** The response of a write that returns nothing. */
 export const done = { result: {} };
 
-export class Refusal extends Error {
+/** Thrown by a handler to respond with an API error. */
+export class HttpError extends Error {
   constructor(
     readonly status: number,
     readonly reason: string,
@@ -56,11 +57,11 @@ export class Refusal extends Error {
 }
 
 export const found = <Thing>(thing: Thing | undefined, what: string): Thing => {
-  if (thing === undefined) throw new Refusal(404, 'not_found', `No such ${what}`);
+  if (thing === undefined) throw new HttpError(404, 'not_found', `No such ${what}`);
   return thing;
 };
 
-/** One page of a list; the cursor is the place where the next one starts. */
+/** One page of a list; the cursor is the index at which the next page starts. */
 export const pageOf = <Item>(items: Item[], { cursor, limit = 15 }: { cursor?: string; limit?: number }) => {
   const start = Number(cursor ?? 0);
   const end = start + limit;

@@ -1,27 +1,19 @@
-import { type Said, say } from '../quibs/publish';
-import { type Backend, resetBackend } from './backend';
-import { type Exchange, readJson, sendJson } from './exchange';
-import { Refusal } from './handler';
+import type { Rule } from '../switchboard';
+import { type Area, jsonRoute } from './area';
+import { HttpError } from './handler';
+import type { StreamMessage } from './stream';
 
-/** What tests can turn and read, under /__test/. */
-export const answerSwitch = async (backend: Backend, exchange: Exchange, operation: string) => {
-  const { stream, switchboard } = backend;
-  const body = await readJson(exchange.request);
-  switch (operation) {
-    case 'POST /__test/rules':
-      switchboard.setRules(body);
-      return sendJson(exchange, 200, {});
-    case 'GET /__test/requests':
-      return sendJson(exchange, 200, switchboard.requests());
-    case 'POST /__test/reset':
-      resetBackend(backend);
-      return sendJson(exchange, 200, {});
-    case 'POST /__test/push':
-      return sendJson(exchange, 200, { streams: stream.send(() => body) });
-    case 'POST /__test/quibs':
-      say(backend, body as Said[]);
-      return sendJson(exchange, 200, {});
-    default:
-      throw new Refusal(404, 'unknown_switch');
-  }
+/** The switchboard's endpoints. An area adds switches of its own as routes under /__test/. */
+export const switches: Area = {
+  routes: {
+    'POST /__test/rules': jsonRoute<Rule[]>(({ switchboard, body }) => switchboard.setRules(body)),
+    'GET /__test/requests': jsonRoute(({ switchboard }) => switchboard.requests()),
+    'POST /__test/reset': jsonRoute(({ reset }) => reset()),
+    'POST /__test/push': jsonRoute<StreamMessage>(({ stream, body }) => ({
+      streams: stream.broadcast(body),
+    })),
+    '* /__test/*': () => {
+      throw new HttpError(404, 'unknown_switch');
+    },
+  },
 };

@@ -8,20 +8,17 @@ type FeedRequest = {
 
 const pageSize = 15;
 
-/** What the app sends back of the ids it holds. */
+/** The form in which the app sends the ids it already has. */
 export const shortPrefix = (id: string) => id.slice(2, 10).toLowerCase();
 
-/**
- * Picks the part of a feed, newest first, that a request asks for: the top, what is older than the top the app
- * holds, or what is newer than it.
- */
+/** Picks the page a request asks for, newest first: the top, or items older or newer than the app's. */
 export const feedPage = <Entry extends FeedEntry>(
   entries: Entry[],
   { olderThan, latestMainQuibTimestamp, excludeItemIdPrefixes = [] }: FeedRequest,
 ) => {
-  const held = new Set(excludeItemIdPrefixes);
-  const missing = entries.filter(({ id }) => !held.has(shortPrefix(id)));
-  // Never 0, which the app takes for missing.
+  const loaded = new Set(excludeItemIdPrefixes);
+  const missing = entries.filter(({ id }) => !loaded.has(shortPrefix(id)));
+  // Never 0, which the app treats as missing.
   const newest = Math.max(1, ...entries.map(({ timestamp }) => timestamp));
 
   if (olderThan !== undefined) {

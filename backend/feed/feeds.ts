@@ -1,18 +1,22 @@
 import type { FeedItem, TopHat } from '@/api/records/FeedItem';
-import { isThere } from '../quibs/state';
-import { briefUserRecord, quibRecord } from '../state/records';
-import type { Person, Quib, State } from '../state/state';
+import { allChannels, favoritesOf } from '../channels/state';
+import type { State } from '../core/state';
+import { quibRecord } from '../quibs/records';
+import { allQuibs, isLive, type Quib } from '../quibs/state';
+import { briefUserRecord } from '../users/records';
+import { allPeople, type Person } from '../users/state';
+import { dismissedBy, feedsSeenBy } from './state';
 
-/** Follows too few to fill a feed of one's own. */
+/** Follows too few people to fill a home feed. */
 const isNew = (viewer: Person) => viewer.follows.size < 5;
 
 const isPopular = (quib: Quib) => quib.likedBy.size >= 20;
 
 const followedAmong = (state: State, zuns: Set<number>, viewer: Person) =>
-  [...zuns].flatMap(zun => (viewer.follows.has(zun) ? (state.people.get(zun) ?? []) : []));
+  [...zuns].flatMap(zun => (viewer.follows.has(zun) ? (allPeople(state).get(zun) ?? []) : []));
 
-/** Why somebody's home feed holds a quib, or nothing if it doesn't. */
-const reasonAtHome = (state: State, quib: Quib, viewer: Person) => {
+/** Why the viewer's home feed includes a quib; undefined if it doesn't. */
+const homeReason = (state: State, quib: Quib, viewer: Person) => {
   if (quib.author === viewer || viewer.follows.has(quib.author.zun)) return 'following';
   if (quib.channel?.followers.has(viewer.zun)) return 'channel';
   if (followedAmong(state, quib.requibbedBy, viewer).length > 0) return 'requib';
@@ -22,7 +26,7 @@ const reasonAtHome = (state: State, quib: Quib, viewer: Person) => {
 const reasonIn = (state: State, feedKey: string, quib: Quib, viewer: Person) => {
   switch (feedKey) {
     case 'home':
-      return reasonAtHome(state, quib, viewer);
+      return homeReason(state, quib, viewer);
     case 'following':
       return quib.author === viewer || viewer.follows.has(quib.author.zun) ? 'following' : undefined;
     case 'trending':
@@ -34,23 +38,23 @@ const reasonIn = (state: State, feedKey: string, quib: Quib, viewer: Person) => 
 
 type FeedQuib = { id: string; timestamp: number; quib: Quib; reason: string };
 
-/** All of a feed, newest first; what is pinned to a channel leads it unless it is read strictly by time. */
+/** The whole feed, newest first. A channel's pinned quibs come first unless `byTime` is set. */
 export const feedOf = (state: State, feedKey: string, viewer: Person, byTime = false): FeedQuib[] => {
-  const entries = [...state.quibs.values()].flatMap(quib => {
-    const reason = !quib.parent && isThere(quib) && reasonIn(state, feedKey, quib, viewer);
+  const entries = [...allQuibs(state).values()].flatMap(quib => {
+    const reason = !quib.parent && isLive(quib) && reasonIn(state, feedKey, quib, viewer);
     const isMuted = viewer.mutes.has(quib.author.zun) || viewer.blocks.has(quib.author.zun);
     return reason && !isMuted ? { id: quib.hash, timestamp: quib.timestamp, quib, reason } : [];
   });
-  const leads = ({ quib }: FeedQuib) => (state.channels.has(feedKey) && !byTime && quib.pinned ? 1 : 0);
+  const leads = ({ quib }: FeedQuib) => (allChannels(state).has(feedKey) && !byTime && quib.pinned ? 1 : 0);
   return entries.sort((a, b) => leads(b) - leads(a) || b.timestamp - a.timestamp);
 };
 
 const allReplies = (quib: Quib): Quib[] =>
   quib.replies
-    .filter(reply => isThere(reply) && !reply.hidden)
+    .filter(reply => isLive(reply) && !reply.hidden)
     .flatMap(reply => [reply, ...allReplies(reply)]);
 
-/** The latest word of somebody the viewer follows, once there is a conversation to look into. */
+/** The latest reply by someone the viewer follows, for threads with at least three replies. */
 const replyToShow = (replies: Quib[], viewer: Person) =>
   replies.length < 3
     ? undefined
@@ -58,7 +62,7 @@ const replyToShow = (replies: Quib[], viewer: Person) =>
         .filter(({ author }) => viewer.follows.has(author.zun))
         .sort((a, b) => b.timestamp - a.timestamp)[0];
 
-/** Names those of the viewer's circle who stand for a quib by somebody outside it. */
+/** For a stranger's quib: the people the viewer follows who liked or requibbed it. */
 const topHat = (state: State, { quib, reason }: FeedQuib, viewer: Person): TopHat | undefined => {
   if (quib.author === viewer || viewer.follows.has(quib.author.zun)) return undefined;
   const isRequib = reason === 'requib';
@@ -90,25 +94,31 @@ export const feedItem = (state: State, entry: FeedQuib, viewer: Person, feedKey:
 };
 
 export const suggestedUsers = (state: State, viewer: Person) =>
-  [...state.people.values()]
-    .filter(({ zun }) => zun !== viewer.zun && !viewer.follows.has(zun) && !viewer.dismissed.has(zun))
+  [...allPeople(state).values()]
+    .filter(
+      ({ zun }) => zun !== viewer.zun && !viewer.follows.has(zun) && !dismissedBy(state, viewer).has(zun),
+    )
     .sort((a, b) => b.followers.size - a.followers.size);
 
-/** Whether others brought something into the feed since the viewer last looked. */
+/** Whether others have posted to the feed since the viewer last saw it. */
 export const hasNewItems = (state: State, feedKey: string, viewer: Person) => {
-  const seenAt = viewer.feedsSeen.get(feedKey) ?? 0;
+  const seenAt = feedsSeenBy(state, viewer).get(feedKey) ?? 0;
   return feedOf(state, feedKey, viewer).some(
     ({ quib, timestamp }) => timestamp > seenAt && quib.author !== viewer,
   );
 };
 
 export const followedChannels = (state: State, viewer: Person) =>
-  [...state.channels.values()].filter(({ followers }) => followers.has(viewer.zun));
+  [...allChannels(state).values()].filter(({ followers }) => followers.has(viewer.zun));
 
 /** The channels with a page of their own on the home screen. */
 export const highlightedChannels = (state: State, viewer: Person) =>
   followedChannels(state, viewer)
-    .sort((a, b) => Number(viewer.favorites.includes(b.key)) - Number(viewer.favorites.includes(a.key)))
+    .sort(
+      (a, b) =>
+        Number(favoritesOf(state, viewer).keys.includes(b.key)) -
+        Number(favoritesOf(state, viewer).keys.includes(a.key)),
+    )
     .slice(0, 3);
 
 /** Which pages of the home screen have something new. */

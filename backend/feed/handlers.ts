@@ -1,6 +1,9 @@
 import type { FeedSummary } from '@/api/records/FeedSummary';
-import { done, type Handlers, Refusal } from '../core/handler';
-import { channelRecord, userRecord } from '../state/records';
+import { channelRecord } from '../channels/records';
+import { allChannels } from '../channels/state';
+import { done, type Handlers, HttpError } from '../core/handler';
+import { preferencesOf } from '../settings/state';
+import { userRecord } from '../users/records';
 import { feedPage } from './feedPage';
 import {
   feedItem,
@@ -10,26 +13,29 @@ import {
   highlightedChannels,
   suggestedUsers,
 } from './feeds';
+import { dismissedBy, feedsSeenBy } from './state';
 
-const ownFeeds = ['home', 'following', 'trending'];
+const builtInFeeds = ['home', 'following', 'trending'];
 
-/** Suggestions go with the first page and with the third. */
+/** Suggested users come with the first and the third page. */
 const itemsBeforeSuggestions = [0, 30];
 
-export const feed: Handlers = {
+export const feedHandlers: Handlers = {
   getFeedItems: ({ input, viewer, state }) => {
     const { feedKey, excludeItemIdPrefixes = [] } = input;
-    if (!ownFeeds.includes(feedKey) && !state.channels.has(feedKey)) throw new Refusal(404, 'unknown_feed');
+    if (!builtInFeeds.includes(feedKey) && !allChannels(state).has(feedKey))
+      throw new HttpError(404, 'unknown_feed');
     const entries = feedOf(state, feedKey, viewer, input.sortMode?.type === 'reverse-chron');
-    const { page, ...place } = feedPage(entries, input);
-    const seenAt = viewer.feedsSeen.get(feedKey) ?? 0;
-    if (input.updateState && input.olderThan === undefined) viewer.feedsSeen.set(feedKey, Date.now());
+    const { page, ...position } = feedPage(entries, input);
+    const seenAt = feedsSeenBy(state, viewer).get(feedKey) ?? 0;
+    if (input.updateState && input.olderThan === undefined)
+      feedsSeenBy(state, viewer).set(feedKey, Date.now());
     const suggests =
       input.includeUserSuggestions && itemsBeforeSuggestions.includes(excludeItemIdPrefixes.length);
     const suggestions = suggests ? suggestedUsers(state, viewer).slice(0, 8) : [];
     return {
       result: {
-        ...place,
+        ...position,
         items: page.map(entry => feedItem(state, entry, viewer, feedKey)),
         suggestedUsers: suggestions.map(person => userRecord(state, person, viewer)),
         feedTopSeenAtTimestamp: seenAt,
@@ -37,17 +43,21 @@ export const feed: Handlers = {
     };
   },
 
-  setFeedSeen: ({ input, viewer }) => {
+  setFeedSeen: ({ input, viewer, state }) => {
     for (const { feedKey, accessTimestamp, latestItemTimestamp = 0 } of input.feeds) {
-      const seen = Math.max(viewer.feedsSeen.get(feedKey) ?? 0, accessTimestamp, latestItemTimestamp);
-      viewer.feedsSeen.set(feedKey, seen);
+      const seen = Math.max(
+        feedsSeenBy(state, viewer).get(feedKey) ?? 0,
+        accessTimestamp,
+        latestItemTimestamp,
+      );
+      feedsSeenBy(state, viewer).set(feedKey, seen);
     }
     return done;
   },
 
   getFeedSummaries: ({ viewer, state }) => {
     const summaries = followedChannels(state, viewer).map((channel, index): FeedSummary => {
-      const { key, name = key, imageUrl, viewerContext } = channelRecord(channel, viewer);
+      const { key, name = key, imageUrl, viewerContext } = channelRecord(state, channel, viewer);
       return {
         key,
         name,
@@ -79,15 +89,16 @@ export const feed: Handlers = {
 
   getHighlightedChannels: ({ viewer, state }) => ({
     result: {
-      channels: highlightedChannels(state, viewer).map(channel => channelRecord(channel, viewer)),
-      viewerContext: { defaultFeed: viewer.preferences.defaultFeed ?? 'home' },
+      channels: highlightedChannels(state, viewer).map(channel => channelRecord(state, channel, viewer)),
+      viewerContext: { defaultFeed: preferencesOf(state, viewer).defaultFeed ?? 'home' },
     },
   }),
 
-  dismissSuggestedUsers: ({ input, viewer }) => {
-    for (const zun of input.zuns) viewer.dismissed.add(zun);
+  dismissSuggestedUsers: ({ input, viewer, state }) => {
+    for (const zun of input.zuns) dismissedBy(state, viewer).add(zun);
     return done;
   },
+  dismissNewUserFollowInstructions: () => done,
   setSuggestedUsersAsSeen: () => done,
   dismissNewUserFollowsBanner: ({ viewer }) => {
     viewer.isNewcomer = false;

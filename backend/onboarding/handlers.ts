@@ -1,19 +1,23 @@
 import { randomBytes, randomInt, randomUUID } from 'node:crypto';
 import type { InputOf } from '@/api/operations/operations';
+import { allChannels } from '../channels/state';
 import {
   type AccountHandlers,
   type BackendRequest,
   done,
-  type OpenHandlers,
-  Refusal,
+  HttpError,
+  type PublicHandlers,
+  pageOf,
   type Settings,
 } from '../core/handler';
+import type { State } from '../core/state';
 import { checkDigestSignature, checkUsernameProof, custodyAddressOf } from '../signIn/custody';
 import { accountOf } from '../signIn/handlers';
-import { userRecord } from '../state/records';
-import { type Account, type Address, findByUsername, type State } from '../state/state';
+import { type Account, type Address, allAccounts } from '../signIn/state';
+import { findByUsername } from '../users/state';
+import { interestTopics } from './interests';
 
-const usernameForm = /^[a-z0-9][a-z0-9-]{0,15}$/;
+const usernamePattern = /^[a-z0-9][a-z0-9-]{0,15}$/;
 const oneDay = 24 * 3_600;
 
 const mailConfirmation = (account: Account, { origin }: BackendRequest, { log }: Settings) => {
@@ -25,27 +29,27 @@ const mailConfirmation = (account: Account, { origin }: BackendRequest, { log }:
 
 const newDigest = (): Address => `0x${randomBytes(32).toString('hex')}`;
 
-/** Refuses unless both digests handed out for this deadline were signed by the account's own key. */
+/** Throws unless the account's key signed both hashes issued for this deadline. */
 const checkRegistration = async (
   { address, person, registration }: Account,
   { deadline, signerSignature, registerSignature }: InputOf<'simulateRegisterZun'>,
 ) => {
-  if (person || registration?.doneAt) throw new Refusal(400, 'zun_already_registered');
-  if (registration?.deadline !== deadline) throw new Refusal(400, 'unknown_deadline');
-  if (deadline * 1_000 < Date.now()) throw new Refusal(400, 'deadline_passed');
+  if (person || registration?.doneAt) throw new HttpError(400, 'zun_already_registered');
+  if (registration?.deadline !== deadline) throw new HttpError(400, 'unknown_deadline');
+  if (deadline * 1_000 < Date.now()) throw new HttpError(400, 'deadline_passed');
   await checkDigestSignature(address, registration.signerHash, signerSignature);
   await checkDigestSignature(address, registration.registerHash, registerSignature);
   return registration;
 };
 
 const isTaken = (state: State, email: string, account: Account) =>
-  [...state.accounts.values()].some(other => other !== account && other.state.email === email);
+  [...allAccounts(state).values()].some(other => other !== account && other.state.email === email);
 
-export const openSignUp: OpenHandlers = {
+export const registrationHandlers: PublicHandlers = {
   createOnboarding: async ({ input, state, request, settings }) => {
     const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
     const email = input.email.trim().toLowerCase();
-    if (isTaken(state, email, account)) throw new Refusal(400, 'not_available');
+    if (isTaken(state, email, account)) throw new HttpError(400, 'not_available');
     if (email !== account.state.email) {
       account.emailToken = undefined;
       account.state.hasConfirmedEmail = false;
@@ -63,7 +67,7 @@ export const openSignUp: OpenHandlers = {
 
   sendVerificationEmail: async ({ input, state, request, settings }) => {
     const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
-    if (!account.state.email) throw new Refusal(400, 'no_email');
+    if (!account.state.email) throw new HttpError(400, 'no_email');
     mailConfirmation(account, request, settings);
     return done;
   },
@@ -77,8 +81,8 @@ export const openSignUp: OpenHandlers = {
 
   completePhoneVerification: async ({ input, state, request }) => {
     const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
-    if (account.phoneCheck?.phone !== input.phone) throw new Refusal(400, 'no_verification_initiated');
-    if (account.phoneCheck.code !== input.code) throw new Refusal(400, 'invalid_verification_code');
+    if (account.phoneCheck?.phone !== input.phone) throw new HttpError(400, 'no_verification_initiated');
+    if (account.phoneCheck.code !== input.code) throw new HttpError(400, 'invalid_verification_code');
     account.phoneCheck = undefined;
     Object.assign(account.state, { hasPhone: true, needsPhone: false });
     return done;
@@ -91,8 +95,8 @@ export const openSignUp: OpenHandlers = {
 
   generateRegistrationHashes: async ({ input, state, request }) => {
     const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
-    if (account.person || account.registration?.doneAt) throw new Refusal(400, 'zun_already_registered');
-    if (!(input.deadline > Date.now() / 1_000)) throw new Refusal(400, 'deadline_passed');
+    if (account.person || account.registration?.doneAt) throw new HttpError(400, 'zun_already_registered');
+    if (!(input.deadline > Date.now() / 1_000)) throw new HttpError(400, 'deadline_passed');
     const digests = { signerHash: newDigest(), registerHash: newDigest() };
     account.registration = { deadline: input.deadline, ...digests };
     return { result: digests };
@@ -106,17 +110,17 @@ export const openSignUp: OpenHandlers = {
 
   registerZun: async ({ input, state, request, settings }) => {
     const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
-    if (!account.state.canRegisterUsername) throw new Refusal(400, 'not_invited');
-    if (input.inviteCode !== settings.inviteCode) throw new Refusal(400, 'invalid_invite_code');
+    if (!account.state.canRegisterUsername) throw new HttpError(400, 'not_invited');
+    if (input.inviteCode !== settings.inviteCode) throw new HttpError(400, 'invalid_invite_code');
     const registration = await checkRegistration(account, input);
     registration.doneAt = Date.now() + settings.registrationTakes;
     return done;
   },
 };
 
-export const signUp: AccountHandlers = {
+export const setupHandlers: AccountHandlers = {
   getLodix: ({ input, state }) => {
-    if (!findByUsername(state, input.lodix)) throw new Refusal(400, 'lodix_not_found');
+    if (!findByUsername(state, input.lodix)) throw new HttpError(400, 'lodix_not_found');
     return done;
   },
 
@@ -124,14 +128,28 @@ export const signUp: AccountHandlers = {
 
   completeRegistration: async ({ input, account, state }) => {
     const { name, signature, timestamp } = input.lodixProof;
-    if (!account.person) throw new Refusal(400, 'no_zun');
-    if (!usernameForm.test(name)) throw new Refusal(400, 'invalid_lodix');
-    if (Math.abs(timestamp - Date.now() / 1_000) > oneDay) throw new Refusal(400, 'invalid_timestamp');
+    if (!account.person) throw new HttpError(400, 'no_zun');
+    if (!usernamePattern.test(name)) throw new HttpError(400, 'invalid_lodix');
+    if (Math.abs(timestamp - Date.now() / 1_000) > oneDay) throw new HttpError(400, 'invalid_timestamp');
     await checkUsernameProof({ name, timestamp, owner: account.address }, signature);
     const owner = findByUsername(state, name);
-    if (owner && owner !== account.person) throw new Refusal(400, 'lodix_unavailable');
+    if (owner && owner !== account.person) throw new HttpError(400, 'lodix_unavailable');
     account.person.username = name;
     account.state.hasLodix = true;
+    return done;
+  },
+
+  getOnboardingInterests: ({ input, state }) => {
+    const { page, next } = pageOf(interestTopics, input);
+    const known = page.filter(({ type }) => allChannels(state).has(type));
+    return { result: { interests: known.map(group => ({ type: 'wrapped', content: { group } })) }, next };
+  },
+  submitSelectedOnboardingInterests: ({ input, account, state }) => {
+    for (const { content } of input.interests) {
+      const { groupType, channelKey } = content as { groupType?: string; channelKey?: string };
+      const channel = allChannels(state).get(channelKey ?? groupType ?? '');
+      if (account.person) channel?.followers.add(account.person.zun);
+    }
     return done;
   },
 
@@ -150,17 +168,5 @@ export const signUp: AccountHandlers = {
   skipConnectAddress: ({ account }) => {
     account.state.handledConnectAddress = true;
     return done;
-  },
-
-  updateUser: ({ input: { displayName, bio, pfp }, account, state }) => {
-    const { person } = account;
-    if (!person) throw new Refusal(400, 'no_zun');
-    if (displayName !== undefined) person.displayName = displayName;
-    if (bio !== undefined) person.bio = bio;
-    if (pfp !== undefined) {
-      person.pfpUrl = pfp;
-      Object.assign(account.state, { hasSetupProfile: true, hasCompletedRegistration: true });
-    }
-    return { result: { user: userRecord(state, person, person) } };
   },
 };

@@ -7,7 +7,7 @@ const topics = (
 ): Topic[] =>
   list.map(([type, topic, octiconName]) => ({ type, name: topic, octiconName, category: { name, order } }));
 
-/** What a new account can say it likes; a type that is also a channel's key leads to that channel. */
+/** The interests a new account can pick. Picking one follows the channel whose key is its type. */
 export const interestTopics: Topic[] = [
   ...topics(1, 'Out of doors', [
     ['walks', 'Walks', 'location'],

@@ -26,7 +26,7 @@ const newcomer = async () => {
 const stateOf = async ({ client }: Awaited<ReturnType<typeof newcomer>>) =>
   (await client.call('getOnboardingState')).result.state;
 
-test('a new key goes all the way from nothing to a home feed', async () => {
+test('a new key can sign up and load a home feed', async () => {
   const person = await newcomer();
   const { key, authRequest, custody, client } = person;
   expect(await stateOf(person)).toMatchObject({ hasOnboarding: false, needsPhone: true });
@@ -94,13 +94,13 @@ test('a new key goes all the way from nothing to a home feed', async () => {
   expect(result.items).toHaveLength(15);
 });
 
-test('an address belongs to one account only', async () => {
+test('an e-mail address belongs to one account only', async () => {
   const { authRequest, custody } = await newcomer();
   const { errors } = await custody.call('createOnboarding', { authRequest, email: 'Juniper@mail.example' });
   expect(errors[0]?.reason).toBe('not_available');
 });
 
-test('a picture is kept under the address it was announced for', async () => {
+test('an upload URL accepts only pictures, and serves them back', async () => {
   const { client } = await newcomer();
   const { result } = await client.call('generateImageUploadUrl');
   const send = async (type: string) => {

@@ -1,18 +1,17 @@
 import { join } from 'node:path';
-import type { Backend } from '../core/backend';
+import type { Route } from '../core/area';
+import type { Context } from '../core/backend';
 import { type Exchange, readBody, sendJson } from '../core/exchange';
 import { sendFile } from '../core/files';
-import { Refusal } from '../core/handler';
+import { found, HttpError } from '../core/handler';
+import { allUploads } from './state';
 
 const media = join(__dirname, '../media');
 
-/** The pictures that the network's own pages hold at their root. */
+/** Pictures served at the root of the network's site. */
 const atRoot = ['/avatar.png', '/nft.png'];
 
-/**
- * Finds the file meant by an address: a picture of this server, or the same one by way of the image service,
- * whose place this server takes. Here each picture has but one size.
- */
+/** Resolves a direct or image-service path to a file. Resize options are ignored. */
 export const pictureAt = (path: string) => {
   if (atRoot.includes(path)) return { kind: 'media', name: path.slice(1) };
   const [, uploaded] = /^\/cdn-cgi\/imagedelivery\/[^/]+\/([^/]+)/.exec(path) ?? [];
@@ -21,38 +20,36 @@ export const pictureAt = (path: string) => {
   return kind && name ? { kind, name } : undefined;
 };
 
-// The phone's types of the form lack its readers.
+// React Native's FormData type has no `get`.
 type Form = { get: (name: string) => unknown };
 
-/** Takes the picture for which an address was given out before. */
-const storeUpload = async ({ state }: Backend, exchange: Exchange, id: string) => {
-  if (!state.uploads.has(id)) throw new Refusal(404, 'unknown_upload');
-  const headers = { 'content-type': exchange.request.headers['content-type'] ?? '' };
-  const body = await readBody(exchange.request);
+/** Stores a picture under an id issued by `generateImageUploadUrl`. */
+const storeUpload = async (context: Context & Exchange, id: string) => {
+  const { state, request } = context;
+  if (!allUploads(state).has(id)) throw new HttpError(404, 'unknown_upload');
+  const headers = { 'content-type': request.headers['content-type'] ?? '' };
+  const body = await readBody(request);
   const form: Form | undefined = await new Response(body, { headers })
     .formData()
     .then(data => data as unknown as Form)
     .catch(() => undefined);
   const file = form?.get('file');
-  if (!(file instanceof File)) throw new Refusal(400, 'no_file');
-  if (!/^image\/(jpeg|png|gif|webp)$/.test(file.type)) throw new Refusal(400, 'no_picture');
-  state.uploads.set(id, { type: file.type, bytes: new Uint8Array(await file.arrayBuffer()) });
+  if (!(file instanceof File)) throw new HttpError(400, 'no_file');
+  if (!/^image\/(jpeg|png|gif|webp)$/.test(file.type)) throw new HttpError(400, 'no_picture');
+  allUploads(state).set(id, { type: file.type, bytes: new Uint8Array(await file.arrayBuffer()) });
   const variants = [`/_uploads/${id}/original`, `/_uploads/${id}/rectcrop3`];
-  sendJson(exchange, 200, { success: true, result: { id, variants } });
+  sendJson(context, 200, { success: true, result: { id, variants } });
 };
 
-export const answerPicture = async (
-  backend: Backend,
-  exchange: Exchange,
-  { kind, name }: NonNullable<ReturnType<typeof pictureAt>>,
-) => {
-  const { request, response } = exchange;
+export const servePicture: Route = async context => {
+  const { state, request, response, url } = context;
+  const { kind, name } = found(pictureAt(url.pathname), 'picture');
   if (kind === 'uploads') {
-    if (request.method === 'POST') return storeUpload(backend, exchange, name);
-    const upload = backend.state.uploads.get(name);
-    if (!upload) throw new Refusal(404, 'unknown_upload');
+    if (request.method === 'POST') return storeUpload(context, name);
+    const upload = allUploads(state).get(name);
+    if (!upload) throw new HttpError(404, 'unknown_upload');
     response.writeHead(200, { 'content-type': upload.type }).end(upload.bytes);
   } else if (!(await sendFile(request, response, media, name))) {
-    throw new Refusal(404, 'unknown_file');
+    throw new HttpError(404, 'unknown_file');
   }
 };

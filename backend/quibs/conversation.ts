@@ -1,5 +1,5 @@
 import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
-import type { Picture } from '../pictures/seeds';
+import type { Picture } from '../pictures/media';
 
 type Details = {
   pictures?: Picture[];
@@ -8,7 +8,7 @@ type Details = {
   /** Names a quib, so that others can quote it. */
   name?: string;
   quotes?: string[];
-  /** Kept out of the thread until somebody asks for more replies. */
+  /** Shown only among the hidden replies. */
   hidden?: boolean;
   replyDisabled?: boolean;
 };
@@ -21,18 +21,18 @@ export type SeedReply = readonly [
   details?: Details,
 ];
 
-/** A quib and what people made of it. */
+/** A quib with its reactions and replies. */
 export type Conversation = Details & {
   by: string;
   hoursAgo: number;
   text: string;
   channel?: string;
   requibbedBy?: string[];
-  /** To the channel it stands in. */
+  /** Pinned to its channel. */
   pinned?: boolean;
-  /** Taken out of its channel by a moderator. */
+  /** Removed from its channel by a moderator. */
   disallowed?: boolean;
-  /** By its author, after others had quoted it. */
+  /** Deleted by its author, after others quoted it. */
   deleted?: boolean;
   replies?: readonly SeedReply[];
 };

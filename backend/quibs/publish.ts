@@ -1,45 +1,41 @@
 import { randomBytes } from 'node:crypto';
 import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
-import type { Backend } from '../core/backend';
+import { allChannels } from '../channels/state';
+import type { Context } from '../core/backend';
 import { found } from '../core/handler';
-import { unseenFeeds } from '../feed/feeds';
-import { findByUsername, type Person, type State } from '../state/state';
-import { addQuib } from './state';
+import type { State } from '../core/state';
+import { pushUnseen } from '../notifications/unseen';
+import { findByUsername } from '../users/state';
+import { addQuib, allQuibs } from './state';
 
-export type Said = {
+export type NewPost = {
   by: string;
   text: string;
   channel?: string;
   embeds?: Partial<QuibEmbeds>;
-  /** How the quib begins that this one answers. */
+  /** The start of the text of the quib that this one replies to. */
   answers?: string;
 };
 
-const quibThatBegins = (state: State, beginning: string) =>
+const quibStartingWith = (state: State, prefix: string) =>
   found(
-    [...state.quibs.values()].findLast(quib => quib.text.startsWith(beginning)),
+    [...allQuibs(state).values()].findLast(quib => quib.text.startsWith(prefix)),
     'quib',
   );
 
-const publish = (state: State, { by, text, channel, embeds, answers }: Said) =>
+const addPost = (state: State, { by, text, channel, embeds, answers }: NewPost) =>
   addQuib(state, {
-    parent: answers === undefined ? undefined : quibThatBegins(state, answers),
+    parent: answers === undefined ? undefined : quibStartingWith(state, answers),
     hash: `0x${randomBytes(20).toString('hex')}`,
     author: found(findByUsername(state, by), 'user'),
     text,
     embeds,
     timestamp: Date.now(),
-    channel: channel ? found(state.channels.get(channel), 'channel') : undefined,
+    channel: channel ? found(allChannels(state).get(channel), 'channel') : undefined,
   });
 
-/** Tells an open app which of its feeds have something new. */
-const unseenMessage = (state: State, viewer?: Person) => {
-  const channelFeedsUnseenStatus = viewer ? unseenFeeds(state, viewer) : [];
-  return { messageType: 'unseen', data: JSON.stringify({ channelFeedsUnseenStatus }) };
-};
-
-/** Lets people of the network write something now. */
-export const say = ({ state, stream }: Backend, said: Said[]) => {
-  for (const quib of said) publish(state, quib);
-  stream.send(viewer => unseenMessage(state, viewer));
+/** Posts quibs now, and tells open apps which feeds have new items. */
+export const publish = (context: Context, posts: NewPost[]) => {
+  for (const post of posts) addPost(context.state, post);
+  for (const viewer of context.stream.viewers()) pushUnseen(context, viewer);
 };

@@ -28,7 +28,7 @@ const wholeFeed = async () => {
   }
 };
 
-test('the home feed goes on for pages, each quib once, and holds every kind of attachment', async () => {
+test('the home feed has several pages, no duplicates and every kind of embed', async () => {
   const items = await wholeFeed();
   const quibs = items.map(({ quib }) => quib);
   expect(items.length).toBeGreaterThan(60);
@@ -53,7 +53,7 @@ test('the home feed goes on for pages, each quib once, and holds every kind of a
   expect(picture.headers.get('content-type')).toMatch(/^image/);
 });
 
-test('likes, bookmarks, follows and deletions show in whatever is read afterwards', async () => {
+test('likes, bookmarks, follows and deletions show in later reads', async () => {
   const { result } = await client.call('getFeedItems', { feedKey: 'cats', feedType: 'default' });
   const { hash: quibHash, reactions, author } = result.items[0]!.quib;
   const read = async () => (await client.call('getThread', { quibHash })).result.quibs[0]!;
@@ -97,7 +97,7 @@ test('a link to a quib quotes it', async () => {
   expect((await client.call('getQuibQuotes', { quibHash: hash })).result.quotes[0]?.hash).toBe(quib.hash);
 });
 
-test('a long thread comes in parts, with its hidden replies apart', async () => {
+test('a long thread is paginated, and hidden replies are listed separately', async () => {
   const items = await wholeFeed();
   const root = items.find(({ quib }) => quib.text.startsWith('Found one (1) red mitten'))!.quib;
   const all: QuibRecord[] = [];

@@ -1,17 +1,18 @@
 import { done, type Handlers, pageOf } from '../core/handler';
-import { quibRecord, userRecord } from '../state/records';
-import type { Person, State } from '../state/state';
-import { quibOf } from './handlers';
-import { isThere } from './state';
+import type { State } from '../core/state';
+import { userRecord } from '../users/records';
+import { allPeople, type Person } from '../users/state';
+import { quibRecord } from './records';
+import { allQuibs, bookmarksOf, isLive, quibOf } from './state';
 
-/** The latest first. */
+/** Most recent first. */
 const usersOf = (state: State, zuns: Set<number>, viewer: Person) =>
   [...zuns].reverse().flatMap(zun => {
-    const person = state.people.get(zun);
+    const person = allPeople(state).get(zun);
     return person ? userRecord(state, person, viewer) : [];
   });
 
-export const reactions: Handlers = {
+export const reactionHandlers: Handlers = {
   getQuibLikes: ({ input, viewer, state }) => {
     const { page, next } = pageOf(usersOf(state, quibOf(state, input.quibHash).likedBy, viewer), input);
     return { result: { likes: page.map(reactor => ({ reactor })) }, next };
@@ -39,25 +40,27 @@ export const reactions: Handlers = {
   },
 
   getQuibQuotes: ({ input, viewer, state }) => {
-    const quotes = quibOf(state, input.quibHash).quotedBy.filter(isThere).reverse();
+    const quotes = quibOf(state, input.quibHash).quotedBy.filter(isLive).reverse();
     const { page, next } = pageOf(quotes, input);
     return { result: { quotes: page.map(quib => quibRecord(state, quib, viewer)) }, next };
   },
 
   getBookmarkedQuibs: ({ input, viewer, state }) => {
-    const kept = [...viewer.bookmarks].reverse().flatMap(hash => state.quibs.get(hash) ?? []);
-    const { page, next } = pageOf(kept, input);
+    const bookmarked = [...bookmarksOf(state, viewer)]
+      .reverse()
+      .flatMap(hash => allQuibs(state).get(hash) ?? []);
+    const { page, next } = pageOf(bookmarked, input);
     return { result: { bookmarks: page.map(quib => quibRecord(state, quib, viewer)) }, next };
   },
   bookmarkQuib: ({ input, viewer, state }) => {
     const quib = quibOf(state, input.quibHash);
-    if (!viewer.bookmarks.has(quib.hash)) quib.bookmarkCount += 1;
-    viewer.bookmarks.add(quib.hash);
+    if (!bookmarksOf(state, viewer).has(quib.hash)) quib.bookmarkCount += 1;
+    bookmarksOf(state, viewer).add(quib.hash);
     return done;
   },
   removeQuibBookmark: ({ input, viewer, state }) => {
     const quib = quibOf(state, input.quibHash);
-    if (viewer.bookmarks.delete(quib.hash)) quib.bookmarkCount -= 1;
+    if (bookmarksOf(state, viewer).delete(quib.hash)) quib.bookmarkCount -= 1;
     return done;
   },
 };

@@ -1,4 +1,40 @@
-import type { Channel, Person, Quib, State } from '../state/state';
+import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
+import type { Channel } from '../channels/state';
+import { found } from '../core/handler';
+import { definePersonState, defineState, type State } from '../core/state';
+import { allPeople, type Person } from '../users/state';
+
+export type Quib = {
+  hash: string;
+  threadHash: string;
+  parent?: Quib;
+  author: Person;
+  text: string;
+  timestamp: number;
+  channel?: Channel;
+  embeds?: Partial<QuibEmbeds>;
+  quotes: Quib[];
+  quotedBy: Quib[];
+  replies: Quib[];
+  likedBy: Set<number>;
+  requibbedBy: Set<number>;
+  bookmarkCount: number;
+  viewCount: number;
+  hidden?: boolean;
+  replyDisabled?: boolean;
+  disallowed?: boolean;
+  pinned?: boolean;
+  deleted?: boolean;
+};
+
+/** By hash, in the order they were added. */
+export const allQuibs = defineState(() => new Map<string, Quib>());
+
+/** Hashes, oldest bookmark first. */
+export const bookmarksOf = definePersonState(() => new Set<string>());
+
+/** The quib pinned to a person's profile. */
+export const pinnedQuibOf = definePersonState((): { hash?: string } => ({}));
 
 type NewQuib = {
   hash: string;
@@ -24,16 +60,24 @@ export const addQuib = (state: State, { parent, quotes = [], ...details }: NewQu
     ...details,
     channel: details.channel ?? parent?.channel,
   };
-  state.quibs.set(quib.hash, quib);
+  allQuibs(state).set(quib.hash, quib);
   parent?.replies.push(quib);
   for (const quoted of quotes) quoted.quotedBy.push(quib);
   return quib;
 };
 
-/** A deleted quib stays where others have answered it, as a gap. */
+/** Only marks the quib, so that its replies keep their place in the thread. */
 export const deleteQuib = (state: State, quib: Quib) => {
   quib.deleted = true;
-  for (const person of state.people.values()) person.bookmarks.delete(quib.hash);
+  for (const person of allPeople(state).values()) bookmarksOf(state, person).delete(quib.hash);
 };
 
-export const isThere = (quib: Quib) => !quib.deleted;
+export const isLive = (quib: Quib) => !quib.deleted;
+
+/** A deleted quib stays visible while it has visible replies. */
+export const isVisible = (quib: Quib): boolean => isLive(quib) || quib.replies.some(isVisible);
+
+export const quibOf = (state: State, hash: string): Quib => {
+  const quib = allQuibs(state).get(hash);
+  return found(quib && isVisible(quib) ? quib : undefined, 'quib');
+};

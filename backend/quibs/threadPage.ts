@@ -1,13 +1,11 @@
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { quibRecord } from '../state/records';
-import type { Person, Quib, State } from '../state/state';
-import { isThere } from './state';
+import type { State } from '../core/state';
+import type { Person } from '../users/state';
+import { quibRecord } from './records';
+import { isVisible, type Quib } from './state';
 
-/** So many answers to an answer come along with it. */
+/** How many levels of nested replies come with each direct reply. */
 const inlineDepth = 2;
-
-/** A deleted quib is still shown where a conversation hangs on it. */
-export const isVisible = (quib: Quib): boolean => isThere(quib) || quib.replies.some(isVisible);
 
 const ancestorsOf = ({ parent }: Quib): Quib[] => (parent ? [...ancestorsOf(parent), parent] : []);
 
@@ -27,7 +25,7 @@ const chainRecords = (state: State, quib: Quib, viewer: Person): QuibRecord[] =>
   );
 };
 
-/** The way down to a quib, the quib, and the answers to it, each with the start of what it led to. */
+/** A quib's ancestors, the quib, and its replies, each followed by its first nested replies. */
 export const threadPage = (
   state: State,
   focused: Quib,

@@ -1,26 +1,38 @@
 import { isHex, recoverAddress, recoverMessageAddress, recoverTypedDataAddress, size } from 'viem';
 import { custodyBearerText, type UsernameProof, usernameProofTypedData } from '@/api/client/custodyForms';
 import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
-import { type BackendRequest, Refusal } from '../core/handler';
-import type { Address } from '../state/state';
+import { type BackendRequest, HttpError } from '../core/handler';
+import type { State } from '../core/state';
+import { type Address, accountByToken, authTokens, formerAddresses } from './state';
 
 const allowedClockSkew = 60_000;
 
 const lower = (address: Address) => address.toLowerCase() as Address;
 
 const signatureOf = (text: string | undefined): Address => {
-  if (!isHex(text) || size(text) !== 65) throw new Refusal(400, 'invalid_signature');
+  if (!isHex(text) || size(text) !== 65) throw new HttpError(400, 'invalid_signature');
   return text;
 };
 
-const refused = () => {
-  throw new Refusal(400, 'invalid_signature');
+const rejectSignature = () => {
+  throw new HttpError(400, 'invalid_signature');
 };
 
 export const bearerOf = ({ headers }: BackendRequest) =>
   /^Bearer (.+)$/.exec(headers.authorization ?? '')?.[1];
 
-/** Whose key signed the request. */
+/** The account of the request's auth token. */
+export const authenticate = (state: State, request: BackendRequest) => {
+  const token = bearerOf(request) ?? '';
+  const address = authTokens(state).get(token);
+  if (address && formerAddresses(state).has(address))
+    throw new HttpError(401, 'address_potentially_obsolete');
+  const account = accountByToken(state, token);
+  if (!account) throw new HttpError(401, 'invalid_auth_token');
+  return account;
+};
+
+/** The address of the key that signed the request. */
 export const custodyAddressOf = async (
   request: BackendRequest,
   payload: CustodyBearerPayload | undefined,
@@ -28,26 +40,26 @@ export const custodyAddressOf = async (
   const signature = bearerOf(request);
   const now = Date.now();
   if (!payload || !isHex(signature) || size(signature) !== 65)
-    throw new Refusal(401, 'invalid_custody_bearer');
+    throw new HttpError(401, 'invalid_custody_bearer');
   if (!(payload.expiresAt > now && payload.issuedAt <= now + allowedClockSkew)) {
-    throw new Refusal(401, 'custody_bearer_expired');
+    throw new HttpError(401, 'custody_bearer_expired');
   }
   const message = custodyBearerText(payload);
   return recoverMessageAddress({ message, signature }).then(lower, () => {
-    throw new Refusal(401, 'invalid_custody_bearer');
+    throw new HttpError(401, 'invalid_custody_bearer');
   });
 };
 
-/** Refuses a signature over a bare digest that another key made. */
+/** Throws unless `address` signed the raw hash. */
 export const checkDigestSignature = async (address: Address, hash: Address, signature: string) => {
-  const signer = await recoverAddress({ hash, signature: signatureOf(signature) }).catch(refused);
-  if (lower(signer) !== address) refused();
+  const signer = await recoverAddress({ hash, signature: signatureOf(signature) }).catch(rejectSignature);
+  if (lower(signer) !== address) rejectSignature();
 };
 
 export const checkUsernameProof = async (proof: UsernameProof, signature: string) => {
   const signer = await recoverTypedDataAddress({
     ...usernameProofTypedData(proof),
     signature: signatureOf(signature),
-  }).catch(refused);
-  if (lower(signer) !== lower(proof.owner)) refused();
+  }).catch(rejectSignature);
+  if (lower(signer) !== lower(proof.owner)) rejectSignature();
 };

@@ -1,10 +1,12 @@
 import { randomBytes, randomUUID } from 'node:crypto';
 import { freshOnboardingState, type OnboardingState } from '@/api/records/OnboardingState';
-import { type AccountHandlers, done, type OpenHandlers, Refusal, type Settings } from '../core/handler';
-import { userRecord } from '../state/records';
-import { type Account, type Address, newPerson, type State } from '../state/state';
+import { type AccountHandlers, done, HttpError, type PublicHandlers, type Settings } from '../core/handler';
+import type { State } from '../core/state';
+import { userRecord } from '../users/records';
+import { allPeople, newPerson } from '../users/state';
 import { bearerOf, custodyAddressOf } from './custody';
 import { accountByAddress } from './seededAccounts';
+import { type Account, type Address, allAccounts, authTokens, formerAddresses } from './state';
 
 const freshAccount = (address: Address): Account => ({
   address,
@@ -12,44 +14,46 @@ const freshAccount = (address: Address): Account => ({
   state: { ...freshOnboardingState, id: randomUUID(), needsRegistrationPayment: false },
 });
 
-/** The account of a custody key; an unknown key starts one. */
+/** The account of a custody key; creates one for an unknown key. */
 export const accountOf = (state: State, address: Address): Account => {
-  if (state.formerAddresses.has(address)) throw new Refusal(401, 'address_potentially_obsolete');
+  if (formerAddresses(state).has(address)) throw new HttpError(401, 'address_potentially_obsolete');
   const account = accountByAddress(state, address) ?? freshAccount(address);
-  state.accounts.set(address, account);
+  allAccounts(state).set(address, account);
   return account;
 };
 
 const issueToken = (state: State, { address }: Account) => {
   const secret = randomBytes(32).toString('hex');
-  state.tokens.set(secret, address);
+  authTokens(state).set(secret, address);
   return { secret };
 };
 
-const settleRegistration = (state: State, account: Account) => {
+const completeDueRegistration = (state: State, account: Account) => {
   const { registration } = account;
   if (!registration?.doneAt || registration.doneAt > Date.now()) return;
   account.registration = undefined;
-  const zun = Math.max(...state.people.keys()) + 1;
+  const zun = Math.max(...allPeople(state).keys()) + 1;
   account.person = newPerson(zun, { isNewcomer: true });
-  state.people.set(zun, account.person);
+  allPeople(state).set(zun, account.person);
   Object.assign(account.state, { hasZun: true, hasStorage: true, hasDelegatedSigner: true });
 };
 
-const askForState = (state: State, account: Account, settings: Settings): OnboardingState => {
+const pollOnboardingState = (state: State, account: Account, settings: Settings): OnboardingState => {
   account.stateRequests += 1;
   if (settings.confirmEmails && account.state.hasOnboarding && account.stateRequests >= 3) {
     account.state.hasConfirmedEmail = true;
   }
-  settleRegistration(state, account);
+  completeDueRegistration(state, account);
   const { person } = account;
   return { ...account.state, user: person && userRecord(state, person, person) };
 };
 
-export const openSignIn: OpenHandlers = {
+export const signInHandlers: PublicHandlers = {
   getOnboardingStateAndAuthToken: async ({ input, state, request, settings }) => {
     const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
-    return { result: { state: askForState(state, account, settings), token: issueToken(state, account) } };
+    return {
+      result: { state: pollOnboardingState(state, account, settings), token: issueToken(state, account) },
+    };
   },
 
   createAuthToken: async ({ input, state, request }) => {
@@ -58,13 +62,13 @@ export const openSignIn: OpenHandlers = {
   },
 };
 
-export const signIn: AccountHandlers = {
+export const sessionHandlers: AccountHandlers = {
   getOnboardingState: ({ account, state, settings }) => ({
-    result: { state: askForState(state, account, settings) },
+    result: { state: pollOnboardingState(state, account, settings) },
   }),
 
   deleteAuthToken: ({ state, request }) => {
-    state.tokens.delete(bearerOf(request) ?? '');
+    authTokens(state).delete(bearerOf(request) ?? '');
     return done;
   },
 };

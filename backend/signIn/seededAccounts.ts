@@ -1,6 +1,8 @@
-import { type Account, type Address, findByUsername, type Person, type State } from '../state/state';
+import type { State } from '../core/state';
 import { seededUsername, seedPeople } from '../users/people';
+import { findByUsername, type Person } from '../users/state';
 import { keyOf, ownerOf } from './seededKeys';
+import { type Account, type Address, allAccounts } from './state';
 
 /** The address of `seededPhrase`, written out so that starting the backend derives no key. */
 const firstAddress: Address = '0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266';
@@ -43,25 +45,25 @@ const seededAccount = (person: Person, address: Address): Account => ({
 export const seededAccountOf = (state: State, username: string) => {
   const person = findByUsername(state, username);
   if (!person) return undefined;
-  const existing = [...state.accounts.values()].find(account => account.person === person);
+  const existing = [...allAccounts(state).values()].find(account => account.person === person);
   if (existing) return existing;
   const address = username === seededUsername ? firstAddress : keyOf(username).address.toLowerCase();
   const account = seededAccount(person, address as Address);
-  state.accounts.set(account.address, account);
+  allAccounts(state).set(account.address, account);
   return account;
 };
 
 export const seedFirstAccount = (state: State) => seededAccountOf(state, seededUsername);
 
-/** Use this instead of `state.accounts.get` for an address that may not have signed in yet. */
+/** Use this instead of `allAccounts` for an address that may not have signed in yet. */
 export const accountByAddress = (state: State, address: Address) => {
-  const owner = !state.accounts.has(address) && ownerOf(address, usernames);
+  const owner = !allAccounts(state).has(address) && ownerOf(address, usernames);
   if (owner) seededAccountOf(state, owner);
-  return state.accounts.get(address);
+  return allAccounts(state).get(address);
 };
 
 export const accountByEmail = (state: State, email: string) => {
   const owner = usernames.find(username => emailOf(username) === email);
   if (owner) seededAccountOf(state, owner);
-  return [...state.accounts.values()].find(account => account.state.email === email);
+  return [...allAccounts(state).values()].find(account => account.state.email === email);
 };

@@ -8,7 +8,7 @@ beforeAll(async () => {
 });
 afterAll(() => backend.close());
 
-test('the key of the seeded account opens it, and its token holds until it is given back', async () => {
+test('the seeded key signs in, and its token is valid until deleted', async () => {
   const client = await signedIn(backend.url);
   const { result } = await client.call('getOnboardingState');
   expect(result.state).toMatchObject({ hasCompletedRegistration: true, user: { username: 'juniper' } });
@@ -18,7 +18,7 @@ test('the key of the seeded account opens it, and its token holds until it is gi
   expect(after).toMatchObject({ status: 401, errors: [{ reason: 'invalid_auth_token' }] });
 });
 
-test('a custody bearer counts only for its own text and time', async () => {
+test('a custody bearer is valid only for its own payload and lifetime', async () => {
   const good = await custodyBearer(seededKey);
   const old = await custodyBearer(seededKey, { issuedAt: Date.now() - 400_000 });
   const early = await custodyBearer(seededKey, { issuedAt: Date.now() + 120_000 });
@@ -28,7 +28,7 @@ test('a custody bearer counts only for its own text and time', async () => {
   expect((await ask(old.bearer, old.authRequest)).status).toBe(401);
   expect((await ask(early.bearer, early.authRequest)).status).toBe(401);
   expect((await ask('', good.authRequest)).status).toBe(401);
-  // Another text makes the signature that of some other, unknown key.
+  // With a different payload, the signature recovers to an unknown address.
   const stretched = { ...good.authRequest, expiresAt: good.authRequest.expiresAt + 1 };
   expect((await ask(good.bearer, stretched)).result.state.user).toBeUndefined();
 });

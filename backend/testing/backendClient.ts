@@ -10,13 +10,13 @@ export const seededKey = mnemonicToAccount(seededPhrase);
 
 type Answer<Name extends OperationName> = AnswerOf<Name> & { errors: { reason: string }[] };
 
-/** A custody bearer of a key: the body field and the header that go together. */
+/** A key's custody bearer: the body field and the matching header value. */
 export const custodyBearer = async (key: Key, { issuedAt = Date.now(), lifetime = 300_000 } = {}) => {
   const authRequest = { issuedAt, expiresAt: issuedAt + lifetime, nonce: randomUUID() };
   return { authRequest, bearer: await key.signMessage({ message: custodyBearerText(authRequest) }) };
 };
 
-/** Calls a backend over HTTP by the names of the tables, as somebody or as nobody. */
+/** Calls a backend over HTTP by operation name, with or without a bearer. */
 export const backendClient = (url: string, bearer?: string) => {
   const send = async (verb: string, path: string, body?: unknown) => {
     const headers = {

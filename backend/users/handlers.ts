@@ -1,27 +1,29 @@
 import type { Page } from '@/api/operations/operation';
 import { done, found, type Handlers, pageOf } from '../core/handler';
-import { userRecord } from '../state/records';
-import { findByUsername, follow, type Person, type State, unfollow } from '../state/state';
-
-const personOf = (state: State, zun: number) => found(state.people.get(zun), 'user');
+import type { State } from '../core/state';
+import { allQuibs } from '../quibs/state';
+import { userRecord } from './records';
+import { allPeople, findByUsername, follow, type Person, peopleOf, personOf, unfollow } from './state';
 
 const pageOfUsers = (state: State, zuns: Iterable<number>, viewer: Person, page: Page) => {
-  const people = [...zuns].flatMap(zun => state.people.get(zun) ?? []);
+  const people = peopleOf(state, zuns);
   const { page: shown, next } = pageOf(people, page);
   return { result: { users: shown.map(person => userRecord(state, person, viewer)) }, next };
 };
 
-/** Those whom the viewer follows and has never liked anything of. */
-const leastInteractedWith = ({ quibs }: State, viewer: Person) => {
+/** People the viewer follows but has never liked a quib of. */
+const leastInteractedWith = (state: State, viewer: Person) => {
   const liked = new Set(
-    [...quibs.values()].flatMap(({ likedBy, author }) => (likedBy.has(viewer.zun) ? author.zun : [])),
+    [...allQuibs(state).values()].flatMap(({ likedBy, author }) =>
+      likedBy.has(viewer.zun) ? author.zun : [],
+    ),
   );
   return [...viewer.follows].filter(zun => !liked.has(zun));
 };
 
 const userAppContext = { userAppContext: { canAddLinks: true } };
 
-export const users: Handlers = {
+export const userHandlers: Handlers = {
   getUser: ({ input, viewer, state }) => ({
     result: { user: userRecord(state, personOf(state, input.zun), viewer) },
   }),
@@ -72,7 +74,7 @@ export const users: Handlers = {
 
   searchUsers: ({ input, viewer, state }) => {
     const wanted = input.q.toLowerCase().replace(/^@/, '');
-    const matches = [...state.people.values()]
+    const matches = [...allPeople(state).values()]
       .filter(person => `${person.username} ${person.displayName}`.toLowerCase().includes(wanted))
       .filter(person => !input.excludeSelf || person !== viewer);
     return pageOfUsers(

@@ -2,213 +2,216 @@ type SeedPerson = {
   username: string;
   displayName: string;
   bio: string;
-  /** Followers whom this small network doesn't hold. */
-  readersElsewhere?: number;
+  /** Added to the follower count. */
+  extraFollowers?: number;
   earlyWalletAdopter?: boolean;
 };
 
 /** Belongs to the phrase in `seededPhrase.ts`. */
 export const seededUsername = 'juniper';
 
-const talkers: SeedPerson[] = [
+/** The account that local builds treat as an admin. */
+export const seededAdminUsername = 'brimlark';
+
+const authors: SeedPerson[] = [
   {
     username: 'juniper',
     displayName: 'Juniper',
     bio: 'Paper maps, slow trains, a sourdough that is older than my phone. Mostly found in /walks and /kitchen.',
-    readersElsewhere: 212,
+    extraFollowers: 212,
   },
   {
     username: 'tove',
     displayName: 'Tove',
     bio: 'Restoring a 1961 wooden ketch. She leaks less than last year.',
-    readersElsewhere: 1840,
+    extraFollowers: 1840,
   },
-  { username: 'marsh', displayName: 'Marsh', bio: 'Opinions about queues.', readersElsewhere: 9120 },
+  { username: 'marsh', displayName: 'Marsh', bio: 'Opinions about queues.', extraFollowers: 9120 },
   {
     username: 'pilar',
     displayName: 'Pilar',
     bio: 'I cook for six even when we are two. Ask me about beans.',
-    readersElsewhere: 5300,
+    extraFollowers: 5300,
     earlyWalletAdopter: true,
   },
   {
     username: 'okon',
     displayName: 'Okon',
     bio: 'Boxes that go beep. I post the schematics too.',
-    readersElsewhere: 2760,
+    extraFollowers: 2760,
   },
   {
     username: 'inez',
     displayName: 'Inez',
     bio: 'Thursday 6:45, the bridge, whatever the weather. Everyone finishes. /running',
-    readersElsewhere: 940,
+    extraFollowers: 940,
   },
   {
     username: 'bram',
     displayName: 'Bram',
     bio: 'Chairs, mostly. Sometimes a table forgives me.',
-    readersElsewhere: 3115,
+    extraFollowers: 3115,
   },
   {
     username: 'sunniva',
     displayName: 'Sunniva',
     bio: 'Light, weather, wet boots. Prints when I get round to it.',
-    readersElsewhere: 12400,
+    extraFollowers: 12400,
     earlyWalletAdopter: true,
   },
   {
     username: 'kaveh',
     displayName: 'Kaveh',
     bio: 'Maps of things nobody asked to have mapped.',
-    readersElsewhere: 4480,
+    extraFollowers: 4480,
   },
   {
     username: 'amaru',
     displayName: 'Amaru',
     bio: 'Up, carefully. Then down, more carefully.',
-    readersElsewhere: 1290,
+    extraFollowers: 1290,
   },
   {
     username: 'fenna',
     displayName: 'Fenna',
     bio: 'Allotment 14b. The slugs know my name.',
-    readersElsewhere: 2030,
+    extraFollowers: 2030,
   },
   {
     username: 'teodor',
     displayName: 'Teodor',
     bio: 'Taught mathematics for 38 years. A puzzle every day at seven, answers the next.',
-    readersElsewhere: 6650,
+    extraFollowers: 6650,
   },
   {
     username: 'hal',
     displayName: 'Hal',
     bio: 'Night nurse. If I like your quib at 04:10, it helped.',
-    readersElsewhere: 310,
+    extraFollowers: 310,
   },
   {
     username: 'zella',
     displayName: 'Zella',
     bio: 'I run /books and I do read the ones I vote against.',
-    readersElsewhere: 1520,
+    extraFollowers: 1520,
   },
   {
     username: 'rasha',
     displayName: 'Rasha',
     bio: 'Bike kitchen on Mill Lane. Bring it in, we fix it together.',
-    readersElsewhere: 870,
+    extraFollowers: 870,
   },
-  { username: 'esko', displayName: 'Esko', bio: 'Sauna, lake, sauna, soup.', readersElsewhere: 640 },
+  { username: 'esko', displayName: 'Esko', bio: 'Sauna, lake, sauna, soup.', extraFollowers: 640 },
   {
     username: 'priyam',
     displayName: 'Priyam',
     bio: 'Compilers by day, crosswords by night, both with a pencil first.',
-    readersElsewhere: 2210,
+    extraFollowers: 2210,
   },
   {
     username: 'lucho',
     displayName: 'Lucho',
     bio: 'Left back of the worst team in the Sunday league. We are improving.',
-    readersElsewhere: 480,
+    extraFollowers: 480,
   },
   {
     username: 'wend',
     displayName: 'Wend',
     bio: 'Forecasts for people who have washing on the line.',
-    readersElsewhere: 7900,
+    extraFollowers: 7900,
   },
-  { username: 'corvin', displayName: 'Corvin', bio: 'Watches the credits.', readersElsewhere: 3400 },
+  { username: 'corvin', displayName: 'Corvin', bio: 'Watches the credits.', extraFollowers: 3400 },
   {
     username: 'ilse',
     displayName: 'Ilse',
     bio: 'Baker. Up at 3, asleep by 9, warm in between.',
-    readersElsewhere: 1975,
+    extraFollowers: 1975,
   },
   {
     username: 'tam',
     displayName: 'Tam',
     bio: 'Second year, marine biology. Will identify your weird beach thing.',
-    readersElsewhere: 260,
+    extraFollowers: 260,
   },
   {
     username: 'gus',
     displayName: 'Gus',
     bio: 'Radios older than me, which is getting harder to find.',
-    readersElsewhere: 1130,
+    extraFollowers: 1130,
   },
-  { username: 'vera', displayName: 'Vera', bio: 'No.', readersElsewhere: 88 },
+  { username: 'vera', displayName: 'Vera', bio: 'No.', extraFollowers: 88 },
   {
     username: 'yuma',
     displayName: 'Yuma',
     bio: 'I draw small animals doing office work.',
-    readersElsewhere: 15800,
+    extraFollowers: 15800,
     earlyWalletAdopter: true,
   },
   {
     username: 'quill',
     displayName: 'Quill',
     bio: 'Letters, mostly unsent. Some of them end up here.',
-    readersElsewhere: 2600,
+    extraFollowers: 2600,
   },
   {
     username: 'nim',
     displayName: 'Nim',
     bio: 'Cat. Staff: two. Performance review: pending.',
-    readersElsewhere: 8700,
+    extraFollowers: 8700,
   },
   {
     username: 'otto',
     displayName: 'Otto',
     bio: 'I have met every dog on this street and I will tell you about them.',
-    readersElsewhere: 5100,
+    extraFollowers: 5100,
   },
   {
     username: 'odell',
     displayName: 'Odell',
     bio: '214 species from one kitchen window. Patience and a decent chair.',
-    readersElsewhere: 1660,
+    extraFollowers: 1660,
   },
   {
     username: 'moss',
     displayName: 'Moss',
     bio: 'Everything interesting is under 3 cm tall.',
-    readersElsewhere: 990,
+    extraFollowers: 990,
   },
   {
     username: 'basil',
     displayName: 'Basil',
     bio: 'Tea, ink, and the wrong pen for the paper.',
-    readersElsewhere: 720,
+    extraFollowers: 720,
   },
-  { username: 'dot', displayName: 'dot', bio: 'short ones', readersElsewhere: 3900 },
+  { username: 'dot', displayName: 'dot', bio: 'short ones', extraFollowers: 3900 },
   {
     username: 'brimlark',
     displayName: 'Brimlark',
     bio: 'News from the people who make the app. We read the replies.',
-    readersElsewhere: 41000,
+    extraFollowers: 41000,
   },
   {
     username: 'sprocket',
     displayName: 'Sprocket',
     bio: 'Little mini apps for long train rides.',
-    readersElsewhere: 1450,
+    extraFollowers: 1450,
   },
   {
     username: 'ebb',
     displayName: 'Ebb',
     bio: 'Tide times, twice a day, as the moon intended.',
-    readersElsewhere: 2320,
+    extraFollowers: 2320,
   },
   {
     username: 'reynard',
     displayName: 'Reynard',
     bio: 'City fox enthusiast. Not a fox. Probably.',
-    readersElsewhere: 560,
+    extraFollowers: 560,
   },
 ];
 
-/** They like, follow and seldom speak. */
-const listeners: [username: string, bio: string][] = [
+/** People who like and follow, but rarely post. */
+const readers: [username: string, bio: string][] = [
   ['ansel', 'Reading along.'],
   ['birgit', 'Choir on Tuesdays.'],
   ['coro', 'Ceramics and other ways to lose a weekend.'],
@@ -236,10 +239,15 @@ const listeners: [username: string, bio: string][] = [
 ];
 
 export const seedPeople: SeedPerson[] = [
-  ...talkers,
-  ...listeners.map(([username, bio]) => ({
+  ...authors,
+  ...readers.map(([username, bio]) => ({
     username,
     displayName: username.charAt(0).toUpperCase() + username.slice(1),
     bio,
   })),
 ];
+
+export const firstZun = 1042;
+
+export const seededAdminZun =
+  firstZun + seedPeople.findIndex(({ username }) => username === seededAdminUsername);

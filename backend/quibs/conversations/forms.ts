@@ -1,7 +1,7 @@
-import { mediaUrl } from '../../pictures/seeds';
+import { mediaUrl } from '../../pictures/media';
 import type { Conversation } from '../conversation';
 
-/** Names, links and signs inside a text, other scripts, pictures of odd shapes, and pages of well-known sites. */
+/** Mentions, links and symbols in text, other scripts, odd image shapes, and previews of well-known sites. */
 export const forms: Conversation[] = [
   {
     by: 'inez',

@@ -1,5 +1,5 @@
-/** Said while the backend runs, one after the other, so that a pull at the feed finds something. */
-export const saidLater: { by: string; text: string; channel?: string }[] = [
+/** Posted one by one while the backend runs, so that a refresh finds something new. */
+export const laterPosts: { by: string; text: string; channel?: string }[] = [
   { by: 'dot', text: 'ok who left the moon on' },
   { by: 'wend', text: 'Rain in nine minutes. You have time to get the washing in if you stop reading now.' },
   {

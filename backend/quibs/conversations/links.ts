@@ -1,7 +1,7 @@
-import { mediaUrl, pictureEmbed } from '../../pictures/seeds';
+import { mediaUrl, pictureEmbed } from '../../pictures/media';
 import type { Conversation } from '../conversation';
 
-/** Films, links, quotes, invitations and what nobody could resolve. */
+/** Videos, links, quotes, invites and unresolved embeds. */
 export const links: Conversation[] = [
   {
     by: 'juniper',

@@ -1,6 +1,6 @@
 import type { Conversation } from '../conversation';
 
-/** Threads that take more than one page, go deep, or are closed at some point. */
+/** Threads that span several pages, nest deeply, or have replies disabled. */
 export const long: Conversation[] = [
   {
     by: 'yuma',

@@ -1,8 +1,8 @@
-import { mediaUrl } from '../../pictures/seeds';
+import { mediaUrl } from '../../pictures/media';
 import { webOrigin } from '../../webOrigin';
 import type { Conversation } from '../conversation';
 
-/** Links to the network's own pages, to mini apps and to their older kind. */
+/** Links to the network's own pages, to mini apps and to legacy frames. */
 export const ownPages: Conversation[] = [
   {
     by: 'odell',

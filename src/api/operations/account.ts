@@ -17,14 +17,18 @@ export const accountOperations = {
   submitSignedMessageData: put('/v2/submit-signed-message-data'),
   getRecoveryAddress: bare.get('/v2/recovery-address'),
   updateRecoveryAddress: put<{ to: string; deadline: number; signature: string }>('/v2/recovery-address'),
-  getRecoveryAddressChangeHash: get<{ to: string; deadline: number }>('/v2/recovery-address-change-hash'),
+  getRecoveryAddressChangeHash: get<{ to: string; deadline: number }>('/v2/recovery-address-change-hash', {
+    deadline: 'number',
+  }),
   getRecoveryAddressChange: get<{ recoveryAddressChangeId: string }>('/v2/recovery-address-changes'),
   initiateRecovery: post<{ email: string }>('/v2/initiate-recovery'),
   getRecoverHash: get<{ token: string; address: string; deadline: number }, { hash: `0x${string}` }>(
     '/v2/recover-hash',
+    { deadline: 'number' },
   ),
   getRecovery: get<{ id?: string; address?: string; deadline?: number }, { recovery: Recovery }>(
     '/v2/recoveries',
+    { deadline: 'number' },
   ),
   createRecovery: post<
     { token: string; address: string; deadline: number; signature: string },

@@ -21,7 +21,20 @@ export const adminOperations = {
       ordering?: string;
     } & Page,
     { feed: { quib: QuibRecord }[] }
-  >('/v2/admin-feed'),
+  >('/v2/admin-feed', {
+    zun: 'number',
+    demoteViewedQuibs: 'boolean',
+    spreadOutAuthors: 'boolean',
+    includeReplies: 'boolean',
+    minScoreForMediumDistChannels: 'number',
+    includeTrendingQuibs: 'boolean',
+    requibsNumRequired: 'number',
+    followerLikedQuibsMinLikes: 'number',
+    includeHasReplyByFollowed: 'boolean',
+    hasReplyByFollowedMinTotalRepliesEngagement: 'number',
+    includeBoosted: 'boolean',
+    explorationCoefficient: 'number',
+  }),
   receiveCoinbaseCommerceWebhookEvent: bare.post('/coinbase-commerce-webhook-event'),
   adminAction: post('/v1/admin-action'),
   adminAddChannelModerator: post('/v1/admin-add-channel-moderator'),

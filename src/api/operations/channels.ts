@@ -17,6 +17,7 @@ export const channelsOperations = {
   getChannelDetails: get<{ key: string }, { details: ChannelDetails }>('/v1/channel-details'),
   getChannelUsers: get<{ channelKey: string; filterToMembers?: boolean; query?: string } & Page>(
     '/v1/channel-users',
+    { filterToMembers: 'boolean' },
   ),
   getChannelUsersForInvite: get<{ channelKey: string; query?: string } & Page>('/v1/invite-channel-users'),
   joinChannelViaCode: put<{ channelKey: string; inviteCode: string }>('/v1/join-channel-via-code'),
@@ -40,7 +41,9 @@ export const channelsOperations = {
   ),
   enableChannelNotifications: post<{ channelKey: string }, { success: boolean }>('/v2/channel-notifications'),
   disableChannelNotifications: del<{ channelKey: string }, { success: boolean }>('/v2/channel-notifications'),
-  getActiveChannelStreak: get<{ zun: number }, { streak?: ChannelStreak }>('/v2/channel-streaks'),
+  getActiveChannelStreak: get<{ zun: number }, { streak?: ChannelStreak }>('/v2/channel-streaks', {
+    zun: 'number',
+  }),
   startChannelStreak: post<{ channelKey: string }, { streak?: ChannelStreak }>('/v2/channel-streaks'),
   stopActiveChannelStreaks: bare.del('/v2/channel-streaks'),
   getChannelSettings: get<{ key: string }>('/v2/channels-owned'),
@@ -69,9 +72,10 @@ export const channelsOperations = {
   getUserChannels: get<
     { zun: number; category: 'follow' | 'member' | 'moderate' } & Page,
     { channels: ChannelRecord[] }
-  >('/v2/user-channels'),
+  >('/v2/user-channels', { zun: 'number' }),
   getUserQuibableChannels: get<{ forComposer?: boolean } & Page, { channels: ChannelRecord[] }>(
     '/v2/user-following-channels',
+    { forComposer: 'boolean' },
   ),
   validateNewChannelKey: get<{ channelKey: string }>('/v2/validate-new-channel-key'),
   getChannelPublic: get('/v1/channel'),

@@ -43,9 +43,13 @@ export const connectedAppsOperations = {
   signInWithVellomire: post<{ message: string; channelToken: string; signature: string }>(
     '/v2/sign-in-with-vellomire',
   ),
-  getSignedKeyRequest: get<{ token: string; deadline?: number }>('/v2/signed-key-request'),
+  getSignedKeyRequest: get<{ token: string; deadline?: number }>('/v2/signed-key-request', {
+    deadline: 'number',
+  }),
   getSigner: get<{ publicKey: string }>('/v2/signer'),
-  getSignerRemoveHash: get<{ publicKey: string; deadline: number }>('/v2/signer-remove-hash'),
+  getSignerRemoveHash: get<{ publicKey: string; deadline: number }>('/v2/signer-remove-hash', {
+    deadline: 'number',
+  }),
   removeSigner: del<{ publicKey: string; signature: string; deadline: number }>('/v2/signers'),
   getSigners: get<Page>('/v2/signers'),
   simulateCreateSignedKeyRequest: put<{ token: string; deadline: number; signature: string }>(

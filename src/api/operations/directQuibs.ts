@@ -48,7 +48,7 @@ export const directQuibsOperations = {
   ),
   addDirectQuibKeysByAccount: put<{ idk: DeviceKey; spk: DeviceKey }>('/v2/direct-quib-device-keys'),
   deleteDirectQuibKeysByInbox: inQuery.del<{ inboxId: string }>('/v2/direct-quib-device-keys'),
-  getDirectQuibKeysByAccount: get<{ zun: number }>('/v2/direct-quib-device-keys'),
+  getDirectQuibKeysByAccount: get<{ zun: number }>('/v2/direct-quib-device-keys', { zun: 'number' }),
   postDirectQuibGroupNameV3: post<{ conversationId: string; name?: string; description?: string }>(
     '/v2/direct-quib-group',
   ),
@@ -111,6 +111,7 @@ export const directQuibsOperations = {
   }>('/v2/direct-quib-send'),
   getDirectQuibUsers: get<{ q: string; excludeZuns?: string; vNext?: boolean } & Page>(
     '/v2/direct-quib-users',
+    { vNext: 'boolean' },
   ),
   deleteSyncChannel: inQuery.del<{ base64PublicKey: string; base64Signature: string; channelId: string }>(
     '/v2/sync-channel',

@@ -11,12 +11,12 @@ export const exploreOperations = {
   searchUsers: get<
     { q: string; excludeSelf?: boolean; prioritizeZuns?: string; includeDirectQuibAbility?: boolean } & Page,
     { users: UserRecord[] }
-  >('/v2/search-users'),
+  >('/v2/search-users', { excludeSelf: 'boolean', includeDirectQuibAbility: 'boolean' }),
   followAllStarterPackUsers: put<{ id: string }>('/v2/follow-all-starter-pack-users'),
   searchChannels: get<
     { q: string; prioritizeFollowed?: boolean; forComposer?: boolean } & Page,
     { channels: ChannelRecord[] }
-  >('/v2/search-channels'),
+  >('/v2/search-channels', { prioritizeFollowed: 'boolean', forComposer: 'boolean' }),
   searchQuibs: get<{ q: string } & Page, { quibs: QuibRecord[] }>('/v2/search-quibs'),
   searchSummary: get<
     {
@@ -26,7 +26,11 @@ export const exploreOperations = {
       addFollowersYouKnowContext?: boolean;
     },
     { channels: ChannelRecord[]; users: UserRecord[] }
-  >('/v2/search-summary'),
+  >('/v2/search-summary', {
+    maxChannels: 'number',
+    maxUsers: 'number',
+    addFollowersYouKnowContext: 'boolean',
+  }),
   searchUsersForStarterPacks: get<{ search: string } & Page>('/v2/search-users-for-starter-packs'),
   deleteStarterPack: del<{ id: string }>('/v2/starter-pack'),
   getStarterPack: get<{ id: string }>('/v2/starter-pack'),
@@ -41,6 +45,8 @@ export const exploreOperations = {
     '/v2/starter-pack',
   ),
   getStarterPackUsers: get<{ id: string } & Page>('/v2/starter-pack-users'),
-  getStarterPacks: get<{ zun: number } & Page>('/v2/starter-packs'),
-  getSuggestedUsers: get<{ randomized?: boolean } & Page, { users: UserRecord[] }>('/v2/suggested-users'),
+  getStarterPacks: get<{ zun: number } & Page>('/v2/starter-packs', { zun: 'number' }),
+  getSuggestedUsers: get<{ randomized?: boolean } & Page, { users: UserRecord[] }>('/v2/suggested-users', {
+    randomized: 'boolean',
+  }),
 };

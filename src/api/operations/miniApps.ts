@@ -28,6 +28,7 @@ export const miniAppsOperations = {
   enableFrameNotifications: put<{ domain: string }>('/v1/frame-notifications'),
   getRecentlyLaunchedFrames: get<{ filterToNotAdded?: boolean } & Page, { frames: FrameDetails[] }>(
     '/v1/recently-launched-frames',
+    { filterToNotAdded: 'boolean' },
   ),
   discoverApps: get<{ list?: string; categoryFilter?: string } & Page, { apps: unknown[] }>(
     '/v2/discover-apps',

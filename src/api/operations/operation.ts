@@ -3,11 +3,15 @@ export type Verb = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 /** Where an operation's input travels; `none` means the method takes its options alone. */
 type InputKind = 'body' | 'query' | 'none';
 
+type QueryType = 'number' | 'boolean' | 'list';
+
 /** One endpoint of the backend: how it is called, and the types of what goes in and what comes back. */
 export type Operation<Input = unknown, Answer = unknown> = {
   readonly verb: Verb;
   readonly path: string;
   readonly input: InputKind;
+  /** The query values that are not strings, for the receiver to convert. */
+  readonly queryTypes?: Readonly<Record<string, QueryType>>;
   /** Only for the type checker; never set. */
   readonly types?: { input: Input; answer: Answer };
 };
@@ -20,15 +24,48 @@ export type Result<Payload> = { result: Payload; next?: Next };
 /** What a list is asked with, beside its own input. */
 export type Page = { cursor?: string; limit?: number };
 
+export const pageQueryTypes: Record<string, QueryType> = { limit: 'number' };
+
 type Fields = Record<string, unknown>;
 
 /** The few endpoints whose payload does not lie under `result` name their whole `Answer` as well. */
-const taking =
-  (verb: Verb, input: InputKind) =>
+const takingBody =
+  (verb: Verb) =>
   <Input = Fields, Payload = unknown, Answer = Result<Payload>>(path: string): Operation<Input, Answer> => ({
     verb,
     path,
-    input,
+    input: 'body',
+  });
+
+type QueryTypeOf<Value> = Value extends number
+  ? 'number'
+  : Value extends boolean
+    ? 'boolean'
+    : Value extends readonly string[]
+      ? 'list'
+      : never;
+
+type KeysOf<Input> = Input extends unknown ? keyof Input : never;
+type ValueOf<Input, Key> = Input extends unknown ? Input[Key & keyof Input] : never;
+
+/** An entry for each field that is not a string, except those of `Page`. */
+type QueryTypes<Input> = {
+  [Key in Exclude<KeysOf<Input>, keyof Page> as [QueryTypeOf<ValueOf<Input, Key>>] extends [never]
+    ? never
+    : Key]: QueryTypeOf<ValueOf<Input, Key>>;
+};
+
+/** A query carries only strings, so other types are declared: `get<{ zun: number }>(path, { zun: 'number' })`. */
+const takingQuery =
+  (verb: Verb) =>
+  <Input = Fields, Payload = unknown, Answer = Result<Payload>>(
+    path: string,
+    ...[queryTypes]: [keyof QueryTypes<Input>] extends [never] ? [] : [queryTypes: QueryTypes<Input>]
+  ): Operation<Input, Answer> => ({
+    verb,
+    path,
+    input: 'query',
+    queryTypes: queryTypes as Operation['queryTypes'],
   });
 
 const takingNothing =
@@ -39,11 +76,11 @@ const takingNothing =
     input: 'none',
   });
 
-export const get = taking('GET', 'query');
-export const post = taking('POST', 'body');
-export const put = taking('PUT', 'body');
-export const patch = taking('PATCH', 'body');
-export const del = taking('DELETE', 'body');
+export const get = takingQuery('GET');
+export const post = takingBody('POST');
+export const put = takingBody('PUT');
+export const patch = takingBody('PATCH');
+export const del = takingBody('DELETE');
 
 /** Endpoints that take no input. */
 export const bare = {
@@ -54,4 +91,4 @@ export const bare = {
 };
 
 /** Writes whose input travels in the address. */
-export const inQuery = { post: taking('POST', 'query'), del: taking('DELETE', 'query') };
+export const inQuery = { post: takingQuery('POST'), del: takingQuery('DELETE') };

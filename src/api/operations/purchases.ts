@@ -33,6 +33,6 @@ export const purchasesOperations = {
   getOnchainAction: get<{ onchainActionId: string }>('/v2/onchain-action'),
   rentStorage: post<{ units: number; productPurchaseTrackingId: string }>('/v2/rent-storage'),
   getRentStorageOfferings: bare.get('/v2/rent-storage-offerings'),
-  simulateRentStorage: get<{ units: number }>('/v2/simulate-rent-storage'),
+  simulateRentStorage: get<{ units: number }>('/v2/simulate-rent-storage', { units: 'number' }),
   getStorageUtilization: bare.get('/v2/storage-utilization'),
 };

@@ -10,6 +10,8 @@ type Swap = {
   gasless?: boolean;
 };
 
+const swapQueryTypes = { sellChainId: 'number', buyChainId: 'number', gasless: 'boolean' } as const;
+
 export const walletOperations = {
   checkSwapStatus: get('/v2/swaps/check-status'),
   getSwapGaslessTokens: get('/v2/swaps/gasless-tokens'),
@@ -18,17 +20,17 @@ export const walletOperations = {
   completePeerToPeerPayment: post<{ transactionHash: string; targetZun: number }>(
     '/v2/complete-peer-to-peer-payment',
   ),
-  getPrimaryAddress: get<{ zun: number }>('/v2/get-primary-address'),
+  getPrimaryAddress: get<{ zun: number }>('/v2/get-primary-address', { zun: 'number' }),
   scrapeContractAddress: get<{ ca: string }>('/v2/scrape-ca'),
-  getSwapPrice: get<Swap>('/v2/swaps/get-price'),
-  getSwapQuote: get<Swap>('/v2/swaps/get-quote'),
-  getSwapToken: get<{ address: string; chainId: number }>('/v2/swaps/token'),
-  getSwapTokens: get<{ q?: string; chainId?: number }>('/v2/swaps/tokens'),
+  getSwapPrice: get<Swap>('/v2/swaps/get-price', swapQueryTypes),
+  getSwapQuote: get<Swap>('/v2/swaps/get-quote', swapQueryTypes),
+  getSwapToken: get<{ address: string; chainId: number }>('/v2/swaps/token', { chainId: 'number' }),
+  getSwapTokens: get<{ q?: string; chainId?: number }>('/v2/swaps/tokens', { chainId: 'number' }),
   getToken: get<{ chain: string; ca: string }>('/v2/token'),
   getTokenHolders: get<{ chain: string; ca: string } & Page>('/v2/token-holders'),
   getTokenLinks: get<{ ticker: string }>('/v2/token-links'),
   getWalletActivity: get<{ address: string } & Page>('/v2/wallet/activity'),
-  getWalletChainNativeAsset: get<{ chainId: number }>('/v2/wallet/chain-native-asset'),
+  getWalletChainNativeAsset: get<{ chainId: number }>('/v2/wallet/chain-native-asset', { chainId: 'number' }),
   walletEvmScanAction: post<{
     account: string;
     chainId: number;

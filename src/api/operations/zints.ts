@@ -11,7 +11,10 @@ export const zintsOperations = {
   getGeneralizedInAppMintsZintsOffering: get<{ chain: string; contractAddress: string; tokenId?: string }>(
     '/v2/generalized-in-app-mints-zints-offering',
   ),
-  canGiftZints: get<{ targetZun: number; amount: number }>('/v2/gift-zints'),
+  canGiftZints: get<{ targetZun: number; amount: number }>('/v2/gift-zints', {
+    targetZun: 'number',
+    amount: 'number',
+  }),
   giftZints: put<{ idempotencyKey: string; targetZun: number; amount: number; memo: string }>(
     '/v2/gift-zints',
   ),

@@ -34,7 +34,7 @@ const sizes = {
 
 export type Picture = keyof typeof sizes;
 
-/** Addresses on this server start with a slash; the host is put before them when they are sent. */
+/** A path on this server; `serialize` adds the origin when it is sent. */
 export const mediaUrl = (file: string) => `/_media/${file}`;
 
 export const pictureEmbed = (file: Picture): ImageEmbed => {

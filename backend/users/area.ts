@@ -1,0 +1,14 @@
+import type { Area } from '../core/area';
+import { userHandlers } from './handlers';
+import { profileHandlers } from './profile';
+import { seedUsers } from './seed';
+
+export const usersArea: Area = {
+  seed: seedUsers,
+  handlers: [userHandlers],
+  accountHandlers: [profileHandlers],
+  appContext: ({ viewer }) => ({
+    canAddLinks: true,
+    newUserStatus: viewer.isNewcomer ? { showFollowsBanner: true, targetFollowingCount: 5 } : undefined,
+  }),
+};

@@ -1,0 +1,43 @@
+import type { UserRecord } from '@/api/records/UserRecord';
+import { channelKeysIn } from '../channels/state';
+import type { State } from '../core/state';
+import { type Person, peopleOf } from './state';
+
+export const usernamesIn = (text: string) =>
+  [...text.matchAll(/@([a-z0-9][a-z0-9-]{0,15})/gi)].map(([, name]) => name!);
+
+const followersYouKnow = (state: State, person: Person, viewer: Person) => {
+  const known = peopleOf(state, person.followers).filter(({ zun }) => viewer.follows.has(zun));
+  return { users: known.slice(0, 3).map(user => briefUserRecord(user)), totalCount: known.length };
+};
+
+/** Only the name and picture. */
+export const briefUserRecord = ({ zun, username, displayName, pfpUrl }: Person): UserRecord => ({
+  zun,
+  username,
+  displayName,
+  pfp: { url: pfpUrl },
+});
+
+export const userRecord = (state: State, person: Person, viewer?: Person): UserRecord => ({
+  ...briefUserRecord(person),
+  profile: {
+    bio: {
+      text: person.bio,
+      mentions: usernamesIn(person.bio),
+      channelMentions: channelKeysIn(state, person.bio),
+    },
+    location: person.location,
+    earlyWalletAdopter: person.earlyWalletAdopter,
+  },
+  followerCount: person.followers.size + person.extraFollowers,
+  followingCount: person.follows.size,
+  viewerContext: viewer && {
+    following: viewer.follows.has(person.zun),
+    followedBy: person.follows.has(viewer.zun),
+    blocking: viewer.blocks.has(person.zun),
+    blockedBy: person.blocks.has(viewer.zun),
+    invisible: viewer.mutes.has(person.zun) || viewer.blocks.has(person.zun),
+    followersYouKnow: followersYouKnow(state, person, viewer),
+  },
+});
