@@ -12,4 +12,8 @@ const foreignWords = /^@scure\/bip39\/wordlists\/(?!english)/;
 config.resolver.resolveRequest = (context, name, platform) =>
   foreignWords.test(name) ? { type: 'empty' } : context.resolveRequest(context, name, platform);
 
+// The app's logs stay in the browser console and the phone's dev tools. In the terminal they would bury the
+// sign-in phrase and the backend's e-mails.
+config.server.forwardClientLogs = false;
+
 module.exports = config;

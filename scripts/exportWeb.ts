@@ -1,4 +1,5 @@
 import { execFileSync } from 'node:child_process';
+import { localBuildEnv } from './localBuild';
 import { root } from './processes';
 
 /** The production web build; app and API share one origin, that of whoever serves it. */
@@ -9,9 +10,6 @@ export const exportWeb = (folder: string) =>
     env: {
       ...process.env,
       CI: '1',
-      EXPO_PUBLIC_API_URL: '/',
-      EXPO_PUBLIC_STREAM_URL: '/stream',
-      EXPO_PUBLIC_PICTURE_ORIGIN: '/',
-      EXPO_PUBLIC_USERNAME_REGISTRY_URL: '/',
+      ...localBuildEnv(),
     },
   });

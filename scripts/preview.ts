@@ -1,5 +1,5 @@
-import { seededPhrase } from '../backend/seededPhrase';
 import { exportWeb } from './exportWeb';
+import { banner } from './localBuild';
 import { start } from './processes';
 
 const port = process.env.PORT || '4000';
@@ -10,7 +10,4 @@ const backend = start('tsx', ['backend/server.ts'], {
   env: { ...process.env, PORT: port, WEB_ROOT: 'dist/web' },
 });
 backend.once('exit', code => process.exit(code ?? 0));
-console.log(`
-  Brimlark      http://localhost:${port}
-  Sign in with  ${seededPhrase}
-`);
+console.log(banner(`http://localhost:${port}`));

@@ -1,34 +1,49 @@
-import { seededPhrase } from '../backend/seededPhrase';
+import { setTimeout as wait } from 'node:timers/promises';
+import { banner, localBuildEnv } from './localBuild';
 import { findPort, start } from './processes';
+
+/** Polls until the dev server responds. If the server exits instead, so does this process. */
+const fetchWhenUp = async (url: string): Promise<string> => {
+  for (;;) {
+    const response = await fetch(url).catch(() => undefined);
+    if (response) return response.text();
+    await wait(250);
+  }
+};
+
+/** Requests the page's bundle, so that it is built by the time a browser asks for it. */
+const buildWebBundle = async (appUrl: string) => {
+  const [, bundle] = /<script src="([^"]+)"/.exec(await fetchWhenUp(appUrl)) ?? [];
+  if (bundle) await fetchWhenUp(new URL(bundle.replaceAll('&amp;', '&'), appUrl).href);
+};
 
 /** The local backend and the app with live reload; on a phone's simulator when a platform is named. */
 const main = async () => {
   const platform = process.argv[2];
   const backendPort = await findPort(Number(process.env.PORT) || 4000);
   const appPort = await findPort(8081);
-  // Android's emulator reaches this machine under an address of its own.
+  const appUrl = `http://localhost:${appPort}`;
+  // The Android emulator reaches this machine at an address of its own.
   const host = platform === 'android' ? '10.0.2.2' : 'localhost';
 
   start('tsx', ['watch', '--clear-screen=false', 'backend/server.ts'], {
     env: { ...process.env, PORT: String(backendPort) },
+    // Only Expo may read the terminal: `tsx watch` restarts on any input, even Ctrl+C.
+    stdio: ['ignore', 'inherit', 'inherit'],
   });
   const command = platform ? [`run:${platform}`] : ['start'];
   const app = start('expo', [...command, '--port', String(appPort)], {
-    env: {
-      ...process.env,
-      EXPO_PUBLIC_API_URL: `http://${host}:${backendPort}`,
-      EXPO_PUBLIC_PICTURE_ORIGIN: `http://${host}:${backendPort}`,
-      EXPO_PUBLIC_STREAM_URL: `ws://${host}:${backendPort}/stream`,
-      EXPO_PUBLIC_USERNAME_REGISTRY_URL: `http://${host}:${backendPort}`,
-    },
+    env: { ...localBuildEnv(`http://${host}:${backendPort}`), ...process.env },
   });
   app.once('exit', code => process.exit(code ?? 0));
 
-  console.log(`
-  Brimlark      http://localhost:${appPort}
-  Backend       http://localhost:${backendPort}
-  Sign in with  ${seededPhrase}
-`);
+  // The banner comes last, so that Expo's output doesn't scroll it away.
+  await fetchWhenUp(`${appUrl}/status`);
+  if (!platform) {
+    console.log('\nBuilding the app. The first time takes a minute or two …');
+    await buildWebBundle(appUrl);
+  }
+  console.log(banner(appUrl, `http://localhost:${backendPort}`));
 };
 
 main();

@@ -7,6 +7,12 @@ export const isDev = env === 'development';
 export const isProd = env === 'production';
 export const isTest = isDev && isTestHarness;
 
+/**
+ * Set by `npm start`, `npm run preview` and the browser tests, never in a release. It opens every feature
+ * gate, and switches on the stand-ins for services that a local build can't reach.
+ */
+export const isLocalBuild = process.env.EXPO_PUBLIC_LOCAL_BUILD === '1';
+
 /** The origin of the app's own web pages and links, without a slash at the end. */
 export const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || 'https://vellomire.com';
 

@@ -1,5 +1,6 @@
 import type { StatsigClient } from '@statsig/js-client';
 import { createMMKV } from 'react-native-mmkv';
+import { isLocalBuild } from '@/settings';
 
 type Settings = {
   apiKey: string;
@@ -24,7 +25,7 @@ const notify = () => {
   for (const listener of [...listeners]) listener();
 };
 
-/** The service that decides which features and variants a signed-in person gets. Until it is started every gate is off. */
+/** Feature gates and experiments. Gates are off until the service has started, and always on in local builds. */
 export const experiments = {
   /** Settles once the values are there or the time-out has passed; it never fails. */
   start: async ({ apiKey, tier, serverUrl, startTimeout, user }: Settings) => {
@@ -79,7 +80,7 @@ export const experiments = {
     };
   },
   isStarting: () => isStarting,
-  isOn: (gate: string) => client?.checkGate(gate) ?? false,
+  isOn: (gate: string) => isLocalBuild || (client?.checkGate(gate) ?? false),
   getLayerValue: (layer: string, parameter: string) => client?.getLayer(layer).get(parameter),
   log: (eventName: string, value?: string | number, metadata?: Record<string, string>) =>
     client?.logEvent({ eventName, value, metadata }),

@@ -1,0 +1,23 @@
+import { seededPhrase } from '../backend/seededPhrase';
+import { phraseOf } from '../backend/signIn/seededKeys';
+import { seededAdminUsername, seededAdminZun } from '../backend/users/people';
+
+/** The settings of every local build. Without `backendUrl`, the backend is the host that serves the page. */
+export const localBuildEnv = (backendUrl = '') => ({
+  EXPO_PUBLIC_LOCAL_BUILD: '1',
+  EXPO_PUBLIC_ADMIN_ZUNS: String(seededAdminZun),
+  EXPO_PUBLIC_API_URL: backendUrl || '/',
+  EXPO_PUBLIC_STREAM_URL: `${backendUrl.replace('http', 'ws')}/stream`,
+  EXPO_PUBLIC_PICTURE_ORIGIN: backendUrl || '/',
+  EXPO_PUBLIC_USERNAME_REGISTRY_URL: backendUrl || '/',
+});
+
+/** What a newcomer needs in order to try a local build. */
+export const banner = (appUrl: string, backendUrl = appUrl) => `
+  Brimlark      ${appUrl}
+  Backend       ${backendUrl}
+  Sign in with  ${seededPhrase}
+  As an admin   ${phraseOf(seededAdminUsername)}
+
+  E-mails and text codes are not sent: they appear in this terminal.
+`;
