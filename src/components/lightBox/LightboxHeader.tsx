@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -9,16 +9,16 @@ import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useToast } from '@/components/toasts/useToast';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 import { mayAddToPhotos, savePicture } from '@/platform/savePicture';
 import { showAlert } from '@/platform/showAlert';
 import { openBrimlarkSettings } from '@/routing/urls';
 
 const useSave = (address: string) => {
   const { show } = useToast();
-  const [isSaving, setIsSaving] = useState(false);
 
-  const save = async () => {
-    try {
+  const { run: save, isBusy: isSaving } = useAsyncAction(
+    async () => {
       if (!(await mayAddToPhotos())) {
         showAlert('Vellomire needs permission to save photos', '', [
           { text: 'Cancel', style: 'cancel' },
@@ -26,14 +26,11 @@ const useSave = (address: string) => {
         ]);
         return;
       }
-      setIsSaving(true);
       await savePicture(address);
       show('Image saved', { type: 'success' });
-    } catch {
-      show('Error saving image', { type: 'danger' });
-    }
-    setIsSaving(false);
-  };
+    },
+    { onError: () => show('Error saving image', { type: 'danger' }) },
+  );
 
   return { isSaving, save };
 };

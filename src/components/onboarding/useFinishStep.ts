@@ -4,8 +4,8 @@ import type { OnboardingStateAnswer } from '@/api/onboarding/onboardingState';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import type { RouteName } from '@/routing/routes';
 import { useAdvance } from './useAdvance';
-import { useBusy } from './useBusy';
 import { useReportFailedRefresh } from './useReportFailedRefresh';
+import { useStepAction } from './useStepAction';
 
 type Step = {
   routeName: RouteName;
@@ -25,22 +25,18 @@ export const useFinishStep = ({ routeName, step, failure }: Step) => {
   const { isFocused } = useNavigation();
   const advance = useAdvance();
   const toast = useRootToast();
-  const [isBusy, setIsBusy] = useBusy();
 
   const moveOn = (answer: OnboardingStateAnswer) => isFocused() && advance(routeName, answer, 'navigate');
 
-  const finish = async (work: () => Promise<unknown>) => {
-    setIsBusy(true);
-    let isLeaving = false;
-    try {
-      if ((await work()) !== false) {
-        isLeaving = moveOn(await refreshOnboardingState());
-      }
-    } catch (error) {
-      reportFailedRefresh(error);
-      toast.show(failure, { id: routeName, type: 'danger' });
-    }
-    if (!isLeaving) setIsBusy(false);
-  };
+  const { run: finish, isBusy } = useStepAction(
+    async (work: () => Promise<unknown>) =>
+      (await work()) !== false && moveOn(await refreshOnboardingState()),
+    {
+      onError: error => {
+        reportFailedRefresh(error);
+        toast.show(failure, { id: routeName, type: 'danger' });
+      },
+    },
+  );
   return { finish, isBusy };
 };

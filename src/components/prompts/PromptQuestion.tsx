@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
@@ -7,6 +6,7 @@ import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 
 /** A title, a few words, and two answers of which the second goes on. Either closes the prompt. */
 export const PromptQuestion = ({
@@ -21,16 +21,18 @@ export const PromptQuestion = ({
   accept: { title: string; onPress: () => Promise<unknown> };
 }) => {
   const { forceClose } = usePromptSheet();
-  const [isBusy, setIsBusy] = useState(false);
   const decline = () => {
     onDecline?.();
     forceClose();
   };
-  const goOn = async () => {
-    setIsBusy(true);
-    await accept.onPress().catch(trackError);
-    forceClose();
-  };
+  const { run: goOn, isBusy } = useAsyncAction(
+    async () => {
+      await accept.onPress().catch(trackError);
+      forceClose();
+    },
+    // Until the sheet has closed.
+    { staysBusyIf: () => true },
+  );
   return (
     <BottomSheetContentContainer>
       <BottomSheetHeader title={title} />

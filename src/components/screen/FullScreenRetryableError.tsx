@@ -16,6 +16,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { isError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useSplash } from '@/state/Splash';
 import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
 import { useOnMount } from '@/utilities/hooks';
@@ -50,7 +51,7 @@ export const FullScreenRetryableError = ({
   const isInScreen = !!use(NavigationRouteContext);
   const [trackingId] = useState(generateIdempotencyKey);
   const [isDebugging, setIsDebugging] = useState(false);
-  const [isRetrying, setIsRetrying] = useState(false);
+  const { run: retry, isBusy: isRetrying } = useAsyncAction(resetErrorBoundary);
 
   useOnMount(onAppInitialized);
 
@@ -60,12 +61,6 @@ export const FullScreenRetryableError = ({
     trackError(view.message, view);
   });
   useEffect(() => report(error), [error]);
-
-  const retry = async () => {
-    setIsRetrying(true);
-    await resetErrorBoundary().catch(trackError);
-    setIsRetrying(false);
-  };
 
   if (isDebugging) {
     return (

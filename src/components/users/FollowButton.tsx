@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useCurrentUser } from '@/account/signedIn';
 import { useTrackEvent } from '@/analytics/EventingProvider';
@@ -8,6 +7,7 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { useGloballyCachedUser } from '@/api/users/users';
 import { Button } from '@/components/buttons/Button';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { useChangeFollow, useExplainDisabledFollow } from './useChangeFollow';
@@ -53,15 +53,15 @@ export const FollowButton = ({
 }: FollowButtonProps) => {
   const viewer = useCurrentUser();
   const { toggle, ...whenDisabled } = useFollowToggle(followee, isViewerFollowing);
-  const [isBusy, setIsBusy] = useState(false);
+  const { run: press, isBusy } = useAsyncAction(
+    async () => {
+      await toggle();
+      onPress?.();
+    },
+    { key: followee.zun },
+  );
   if (viewer?.zun === followee.zun || (slim && isViewerFollowing)) return null;
 
-  const press = async () => {
-    setIsBusy(true);
-    await toggle();
-    setIsBusy(false);
-    onPress?.();
-  };
   const title = isViewerFollowing ? 'Following' : followText;
   return (
     <Button

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { QuibReactionType, useTrackQuibReaction } from '@/analytics/quibTracking';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import type { QuibActionAnswer } from '@/api/operations/quibActions';
@@ -7,6 +6,7 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { QuibAction } from '@/api/records/UserAppContextRecord';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useUserAppContext } from '@/state/UserAppContext';
 
 const ofAction = { duration: 5000, placement: 'bottom' } as const;
@@ -24,10 +24,7 @@ export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
   const trackQuibReaction = useTrackQuibReaction();
   const { triggerImpactAsync } = useHaptics();
   const toast = useRootToast();
-  // The quib that an action works on: a recycled row shows another one.
-  const [busyHash, setBusyHash] = useState<string>();
   const quibHash = quib.hash;
-  const isTakingAction = busyHash === quibHash;
 
   const showAnswer = (quibAction: QuibAction, { response }: QuibActionAnswer) => {
     if (response?.type !== 'message') return;
@@ -39,11 +36,9 @@ export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
     });
   };
 
-  const takeAction = async (quibAction: QuibAction) => {
-    if (isTakingAction) return;
+  const post = async (quibAction: QuibAction) => {
     const quibZun = quib.author.zun;
     const { postUrl } = quibAction.action;
-    setBusyHash(quibHash);
     void triggerImpactAsync();
     trackQuibReaction({ quibHash, type: QuibReactionType.Action, undo: false, quibZun, actionUrl: postUrl });
     try {
@@ -51,8 +46,8 @@ export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
     } catch (error) {
       toast.show(messageOf(error), { ...ofAction, type: 'quibActionError', data: { quibAction } });
     }
-    setBusyHash(undefined);
   };
+  const { run: takeAction, isBusy: isTakingAction } = useAsyncAction(post, { key: quibHash });
 
   return { quibActions, takeAction, isTakingAction };
 };

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { type Insets, StyleSheet, View } from 'react-native';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { Press } from '@/components/buttons/Press';
@@ -10,6 +9,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { logErrorInDevOnly } from '@/errors/devLog';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 import { usePush } from '@/routing/useNavigationMethods';
 import { QuibThreadLine } from './QuibThreadLine';
 import { showMoreLabel } from './showMoreLabel';
@@ -50,22 +50,18 @@ export const ShowMore = ({
   const push = usePush();
   const trackQuibClick = useTrackQuibClick();
   const toast = useRootToast();
-  // The quib whose replies are being fetched: a recycled row shows another one.
-  const [loadingHash, setLoadingHash] = useState<string>();
 
-  const isLoading = loadingHash === quibHash;
-
-  const press = async () => {
-    trackQuibClick({ type: QuibClickType.Quib });
-    if (!onPress) return push('Quib', { quibHash });
-    setLoadingHash(quibHash);
-    try {
-      await onPress();
-    } catch (error) {
+  const { run: load, isBusy: isLoading } = useAsyncAction(async () => onPress?.(), {
+    key: quibHash,
+    onError: error => {
       logErrorInDevOnly(error);
       toast.show('Failed, please try again', { type: 'danger' });
-    }
-    setLoadingHash(undefined);
+    },
+  });
+
+  const press = () => {
+    trackQuibClick({ type: QuibClickType.Quib });
+    return onPress ? load() : push('Quib', { quibHash });
   };
   return (
     <Press

@@ -9,7 +9,7 @@ import {
 } from '@/api/onboarding/onboardingState';
 import { useCreateOnboarding } from '@/api/onboarding/signUpSteps';
 import { useAdvance } from '@/components/onboarding/useAdvance';
-import { useBusy } from '@/components/onboarding/useBusy';
+import { useStepAction } from '@/components/onboarding/useStepAction';
 import { isConnectionError } from '@/components/screen/getErrorDescription';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { OnboardingSubmitEmailError } from '@/errors/errors';
@@ -26,7 +26,6 @@ export const useSubmitEmail = () => {
   const { isFocused } = useNavigation();
   const advance = useAdvance();
   const toast = useRootToast();
-  const [isBusy, setIsBusy] = useBusy();
 
   const tell = (message: string) => toast.show(message, { id: 'submit-email', type: 'danger' });
 
@@ -53,17 +52,16 @@ export const useSubmitEmail = () => {
     return false;
   };
 
-  const submit = async (email: string) => {
-    setIsBusy(true);
+  const { run: submit, isBusy } = useStepAction(async (email: string) => {
     try {
       const outcome = await send(email);
-      if (outcome === 'refused') tell(`${failed} (Not available)`);
-      else if (await moveOn(email, outcome === 'accepted')) return;
+      if (outcome !== 'refused') return await moveOn(email, outcome === 'accepted');
+      tell(`${failed} (Not available)`);
     } catch (error) {
       trackError(new OnboardingSubmitEmailError({ error, zun, email }));
       tell(failed);
     }
-    setIsBusy(false);
-  };
+    return false;
+  });
   return { submit, isBusy };
 };

@@ -5,9 +5,10 @@ import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboarding/onboardingState';
 import { useSkipPhone, useStartPhoneVerification } from '@/api/onboarding/signUpSteps';
-import { useBusy } from '@/components/onboarding/useBusy';
+import { useStepAction } from '@/components/onboarding/useStepAction';
 import { isConnectionError } from '@/components/screen/getErrorDescription';
 import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { useOnFocus } from '@/routing/useOnFocus';
 
@@ -31,32 +32,29 @@ export const usePhoneSteps = ({ errorMessage }: { errorMessage?: string }) => {
   const { isFocused } = useNavigation();
   const { afterWork } = useNavigationMethods();
   const [message, setMessage] = useMessage(errorMessage);
-  const [isSending, setIsSending] = useBusy();
-  const [isSkipping, setIsSkipping] = useBusy();
 
-  const sendCode = async (phone: string) => {
-    setIsSending(true);
-    try {
+  const { run: sendCode, isBusy: isSending } = useAsyncAction(
+    async (phone: string) => {
       await startPhoneVerification({ phone, signMessage });
       if (isFocused()) afterWork(actions => actions.navigate('OnboardingVerifyPhone', { phone }));
-    } catch (error) {
-      trackError(error);
-      setMessage(describeFailure(error));
-    }
-    setIsSending(false);
-  };
+    },
+    {
+      onError: error => {
+        trackError(error);
+        setMessage(describeFailure(error));
+      },
+    },
+  );
 
-  const skip = async () => {
-    trackEvent(MobileAmpEvent.SkipVerifyPhone);
-    setIsSkipping(true);
-    try {
+  const { run: skip, isBusy: isSkipping } = useStepAction(
+    async () => {
+      trackEvent(MobileAmpEvent.SkipVerifyPhone);
       await skipPhone({ signMessage });
       refreshOnboardingState({ signMessage }).catch(() => {});
       if (isFocused()) afterWork(actions => actions.navigate('OnboardingRegisterZun', { allowBack: true }));
-    } catch (error) {
-      setMessage(describeFailure(error));
-      setIsSkipping(false);
-    }
-  };
+      return true;
+    },
+    { onError: error => setMessage(describeFailure(error)) },
+  );
   return { message, sendCode, isSending, skip, isSkipping };
 };

@@ -1,4 +1,4 @@
-import { launchImageLibraryAsync } from 'expo-image-picker';
+import { type ImagePickerAsset, launchImageLibraryAsync } from 'expo-image-picker';
 import { useState } from 'react';
 import { useUploadCloudflareImage } from '@/api/images/uploadCloudflareImage';
 import { compressImage } from '@/components/images/compressImage';
@@ -6,6 +6,7 @@ import { requestMediaLibraryPermissions } from '@/components/images/requestMedia
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { ImageUploadError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 
 const choosePicture = async () => {
   await requestMediaLibraryPermissions();
@@ -27,27 +28,25 @@ export const usePickPicture = () => {
   const uploadCloudflareImage = useUploadCloudflareImage();
   const toast = useRootToast();
   const [pfp, setPfp] = useState<string>();
-  const [isUploading, setIsUploading] = useState(false);
 
-  const chooseAndUpload = async () => {
-    const picture = await choosePicture();
-    if (!picture) return;
-    setIsUploading(true);
-    const { uri: path, width, height } = picture;
-    const { uri } = await compressImage({ source: { path, width, height } });
-    const uploaded = await uploadCloudflareImage({ uri, name: 'onboarding-user-avatar' });
-    if (!uploaded) throw new Error('Failed to upload image');
-    setPfp(toPfpUrl(uploaded.imageUrl));
+  const onError = (error: unknown) => {
+    trackError(new ImageUploadError({ error }), describeForReport(error));
+    toast.show('There was a problem uploading your image', { type: 'danger', placement: 'top' });
   };
 
+  const { run: upload, isBusy: isUploading } = useAsyncAction(
+    async ({ uri: path, width, height }: ImagePickerAsset) => {
+      const { uri } = await compressImage({ source: { path, width, height } });
+      const uploaded = await uploadCloudflareImage({ uri, name: 'onboarding-user-avatar' });
+      if (!uploaded) throw new Error('Failed to upload image');
+      setPfp(toPfpUrl(uploaded.imageUrl));
+    },
+    { onError },
+  );
+
   const pick = async () => {
-    try {
-      await chooseAndUpload();
-    } catch (error) {
-      trackError(new ImageUploadError({ error }), describeForReport(error));
-      toast.show('There was a problem uploading your image', { type: 'danger', placement: 'top' });
-    }
-    setIsUploading(false);
+    const picture = await choosePicture().catch(onError);
+    if (picture) await upload(picture);
   };
   return { pfp, pick, isUploading };
 };

@@ -1,5 +1,4 @@
 import { act, renderHook } from '@testing-library/react-native';
-import { useState } from 'react';
 import { VellomireApiError } from '@/api/client/apiErrors';
 import { paidRegistrationKey } from '@/storage/keys';
 import { storage } from '@/storage/syncStorage';
@@ -26,8 +25,7 @@ jest.mock('@/account/Wallet', () => ({
 }));
 jest.mock('@/api/onboarding/registration', () => ({ useSimulateRegisterZun: () => mockSimulate }));
 jest.mock('@/components/toasts/useRootToast', () => ({ useRootToast: () => ({ show: mockShow }) }));
-jest.mock('@/components/onboarding/useBusy', () => ({ useBusy: () => mockUseState(false) }));
-const mockUseState = useState;
+jest.mock('@/routing/useOnFocus', () => ({ useOnFocus: () => {} }));
 
 const registration = {
   startZunRegistration: jest.fn(async () => {}),

@@ -5,8 +5,8 @@ import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import { useSimulateRegisterZun } from '@/api/onboarding/registration';
-import { useBusy } from '@/components/onboarding/useBusy';
 import { usePaidRegistration } from '@/components/onboarding/usePaidRegistration';
+import { useStepAction } from '@/components/onboarding/useStepAction';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { InAppPurchaseError, InAppPurchaseNoOfferingFoundError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
@@ -27,7 +27,6 @@ export const usePayAndRegister = ({
   const { requestedPurchaseSucceeded, requestedPurchaseFailed, requestedPurchaseUnconfirmed } = purchases;
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
-  const [isConfirming, setIsConfirming] = useBusy();
   const isFailureShown = useRef(false);
   const price = offering?.localizedPrice;
 
@@ -46,29 +45,27 @@ export const usePayAndRegister = ({
     return false;
   };
 
+  /** True when the store has the purchase; its outcome then releases the button. */
   const beginPurchase = async () => {
     if (!offering) throw new InAppPurchaseNoOfferingFoundError();
     trackEvent(MobileAmpEvent.ClickPayAndRegister, { price, iapDebugData: purchases.iapDebugData });
-    setIsConfirming(true);
     isFailureShown.current = false;
     if (await isRegisteredAlready()) {
-      setIsConfirming(false);
-      return awaitZunRegistration();
+      void awaitZunRegistration();
+      return false;
     }
     await purchases.purchase({ onchainTransactionType: 'register', productId: offering.productId });
+    return true;
   };
 
-  const payAndRegister = async () => {
-    try {
-      await beginPurchase();
-    } catch (error) {
+  const payment = useStepAction(beginPurchase, {
+    onError: error => {
       trackError(error);
       trackEvent(MobileAmpEvent.RegisterIAPFail, { price, iapDebugData: purchases.iapDebugData });
       showFailure();
       purchases.resetPurchaseState();
-      setIsConfirming(false);
-    }
-  };
+    },
+  });
 
   const followOutcome = useEffectEvent(() => {
     if (!offering) return;
@@ -83,10 +80,10 @@ export const usePayAndRegister = ({
     } else if (requestedPurchaseUnconfirmed) {
       // The purchase stays open in the store, where the next press finds it paid.
       showFailure();
-      setIsConfirming(false);
+      payment.release();
       return;
     } else return;
-    setIsConfirming(false);
+    payment.release();
     purchases.resetPurchaseState();
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each outcome
@@ -95,5 +92,5 @@ export const usePayAndRegister = ({
     [requestedPurchaseSucceeded, requestedPurchaseFailed, requestedPurchaseUnconfirmed],
   );
 
-  return { payAndRegister, isConfirming };
+  return { payAndRegister: payment.run, isConfirming: payment.isBusy };
 };

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { useStartPhoneVerification } from '@/api/onboarding/signUpSteps';
 import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 
 /** How long the next code can't be asked for, in milliseconds. */
 export const resendWait = (sentAgain: number) => 2 ** (sentAgain + 1) * 1000 + 5000;
@@ -11,7 +12,6 @@ export const useResendCode = ({ phone, onFailure }: { phone: string; onFailure: 
   const { signMessage } = useWallet();
   const startPhoneVerification = useStartPhoneVerification();
   const [sentAgain, setSentAgain] = useState(0);
-  const [isSending, setIsSending] = useState(false);
   const [isWaiting, setIsWaiting] = useState(false);
 
   useEffect(() => {
@@ -20,17 +20,18 @@ export const useResendCode = ({ phone, onFailure }: { phone: string; onFailure: 
     return () => clearTimeout(timer);
   }, [sentAgain]);
 
-  const resend = async () => {
-    setIsSending(true);
-    try {
+  const { run: resend, isBusy: isSending } = useAsyncAction(
+    async () => {
       await startPhoneVerification({ phone, signMessage });
       setIsWaiting(true);
       setSentAgain(count => count + 1);
-    } catch (error) {
-      trackError(error);
-      onFailure();
-    }
-    setIsSending(false);
-  };
+    },
+    {
+      onError: error => {
+        trackError(error);
+        onFailure();
+      },
+    },
+  );
   return { resend, isSending, isWaiting };
 };

@@ -4,6 +4,7 @@ import { useWallet } from '@/account/Wallet';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import { useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboarding/onboardingState';
 import { useCompletePhoneVerification } from '@/api/onboarding/signUpSteps';
+import { useStepAction } from '@/components/onboarding/useStepAction';
 import { trackError } from '@/errors/trackError';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 
@@ -29,30 +30,25 @@ export const useVerifyCode = ({ phone }: { phone: string }) => {
   const { afterWork } = useNavigationMethods();
   const [code, setCode] = useState('');
   const [message, setMessage] = useState<string>();
-  const [isVerifying, setIsVerifying] = useState(false);
 
   const fail = (error: unknown) => {
     trackError(error);
     setCode('');
-    setIsVerifying(false);
     const reason = getFirstApiErrorBody(error)?.reason ?? '';
     const errorMessage = backToPhone.get(reason);
     if (!errorMessage) setMessage(messages.get(reason) ?? 'Unable to verify code');
     else if (isFocused()) afterWork(actions => actions.navigate('OnboardingPhone', { errorMessage }));
   };
 
-  const verify = async (complete: string) => {
+  const submit = async (complete: string) => {
     setMessage(undefined);
-    setIsVerifying(true);
-    try {
-      await completePhoneVerification({ phone, code: complete, signMessage });
-    } catch (error) {
-      return fail(error);
-    }
+    await completePhoneVerification({ phone, code: complete, signMessage });
     // The code is spent: the next step follows even when nothing more can be learned just now.
     await refreshOnboardingState({ signMessage }).catch(trackError);
     if (isFocused()) afterWork(actions => actions.replace('OnboardingRegisterZun', {}));
+    return true;
   };
+  const { run: verify, isBusy: isVerifying } = useStepAction(submit, { onError: fail });
 
   const change = (typed: string) => {
     if (isVerifying) return;

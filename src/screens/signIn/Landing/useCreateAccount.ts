@@ -1,10 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { offerStoredPhrase, readStoredPhrase } from '@/components/onboarding/storedPhrase';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 import { askToChoose } from '@/platform/askToChoose';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 
@@ -26,7 +26,6 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
   const { push, afterWork } = useNavigationMethods();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
-  const [isBusy, setIsBusy] = useState(false);
 
   const goOn = () =>
     resume().catch(() =>
@@ -48,11 +47,9 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
     else await offerStoredPhrase('currentAccount');
   };
 
-  const createAccount = async () => {
+  const { run: createAccount, isBusy } = useAsyncAction(async () => {
     trackEvent(AmpEvent.PressSignUp, { version: 2 });
-    setIsBusy(true);
     await begin();
-    setIsBusy(false);
-  };
+  });
   return { createAccount, isBusy };
 };

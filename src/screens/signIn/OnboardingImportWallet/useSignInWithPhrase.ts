@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { AmpEvent, AmpEventsUsernameFallback } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useImportWalletFromMnemonic } from '@/components/onboarding/useImportWalletFromMnemonic';
@@ -7,6 +6,7 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { VellomireError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 import { sleep } from '@/utilities/scheduling';
 
 /** Making the key keeps the phone busy for a moment: the spinner must stand before it begins. */
@@ -19,7 +19,6 @@ export const useSignInWithPhrase = () => {
   const importWalletFromMnemonic = useImportWalletFromMnemonic();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
-  const [isBusy, setIsBusy] = useState(false);
 
   const reportUnknownPhrase = () => {
     trackError(new Error('Error importing wallet - assuming user did not migrate to V2'));
@@ -29,30 +28,29 @@ export const useSignInWithPhrase = () => {
     );
   };
 
-  const signIn = async (mnemonic: string) => {
-    let isImported = false;
-    setIsBusy(true);
+  const importWallet = async (mnemonic: string) => {
     toast.hide(toastId);
     await sleep(timeToDraw);
     trackEvent(AmpEvent.AuthClickLogInWithMnemonic);
-    try {
-      isImported = await importWalletFromMnemonic({
-        mnemonic,
-        onSuccess: ({ username }) =>
-          trackEvent(AmpEvent.AuthCompletedSignInWithMnemonic, {
-            usernameFromWallet: username || AmpEventsUsernameFallback,
-          }),
-        onUserDoesNotExist: reportUnknownPhrase,
-      });
-    } catch (error) {
+    const isImported = await importWalletFromMnemonic({
+      mnemonic,
+      onSuccess: ({ username }) =>
+        trackEvent(AmpEvent.AuthCompletedSignInWithMnemonic, {
+          usernameFromWallet: username || AmpEventsUsernameFallback,
+        }),
+      onUserDoesNotExist: reportUnknownPhrase,
+    });
+    if (isImported) trackEvent(AmpEvent.ImportExistingMnemonic);
+    return isImported;
+  };
+
+  const { run: signIn, isBusy } = useAsyncAction(importWallet, {
+    onError: error => {
       logErrorInDevOnly(error);
       trackError(new VellomireError('Error importing wallet', { error }));
       const advice = isConnectionError(error) ? '. Check your connection and try again.' : '';
       toast.show(`Error importing wallet${advice}`, { id: toastId, type: 'danger' });
-    }
-    setIsBusy(false);
-    if (isImported) trackEvent(AmpEvent.ImportExistingMnemonic);
-    return isImported;
-  };
+    },
+  });
   return { signIn, isBusy };
 };

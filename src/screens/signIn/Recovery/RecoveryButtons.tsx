@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { useAuthToken } from '@/account/AuthToken';
 import { useRecoveryStore } from '@/account/RecoveryStore';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 import { askToConfirm } from '@/platform/askToConfirm';
 import { useNavigate } from '@/routing/useNavigationMethods';
 
@@ -22,14 +22,11 @@ export const FinishRecovery = () => {
   const { recovery, reset } = useRecoveryStore();
   const { renewAuthToken } = useAuthToken();
   const { trackEvent } = useAnalytics();
-  const [isBusy, setIsBusy] = useState(false);
 
-  const finish = async () => {
+  const { run: finish, isBusy } = useAsyncAction(async () => {
     trackEvent(MobileAmpEvent.CompleteRecovery, { recoveryId: recovery?.id });
-    setIsBusy(true);
     if (await renewAuthToken()) await reset();
-    setIsBusy(false);
-  };
+  });
   return <ButtonV2 title="Finish" loading={isBusy} onPress={finish} />;
 };
 

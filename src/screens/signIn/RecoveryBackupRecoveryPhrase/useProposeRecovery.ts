@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useRecoveryStore } from '@/account/RecoveryStore';
 import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
@@ -7,6 +6,7 @@ import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import { useCreateRecovery } from '@/api/signIn/recovery';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 import { isRouteInReach } from '@/routing/navigationActions';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { sleep } from '@/utilities/scheduling';
@@ -29,7 +29,6 @@ export const useProposeRecovery = () => {
   const { afterWork } = useNavigationMethods();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
-  const [isProposing, setIsProposing] = useState(false);
 
   const askForNewLink = async (email: string) => {
     toast.show('The recovery link has expired. Please request a new one.', { type: 'danger' });
@@ -38,10 +37,9 @@ export const useProposeRecovery = () => {
     afterWork(actions => actions.navigate('RecoveryInitiate', { email }));
   };
 
-  const propose = async () => {
+  const { run: propose, isBusy: isProposing } = useAsyncAction(async () => {
     if (!startData || !address) return;
     trackEvent(MobileAmpEvent.SubmitProposeRecovery);
-    setIsProposing(true);
     try {
       const { result } = await createRecovery({ token: startData.token, address, signDigest });
       await storeRecovery({ id: requireId(result.recovery) });
@@ -54,7 +52,6 @@ export const useProposeRecovery = () => {
         toast.show('An unknown error occurred.', { type: 'danger' });
       }
     }
-    setIsProposing(false);
-  };
+  });
   return { propose, isProposing };
 };
