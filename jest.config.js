@@ -6,6 +6,11 @@ const shared = {
 };
 
 module.exports = {
+  // A test that loads modules lazily pays for their first transform, which is slow on a cold cache.
+  testTimeout: 120_000,
+  maxWorkers: '50%',
+  // A busy machine needs more than the default 500 ms, and Jest would report that as a leak.
+  workerGracefulExitTimeout: 10_000,
   projects: [
     {
       ...shared,

@@ -1,5 +1,6 @@
 import { once } from 'node:events';
 import { WebSocket } from 'ws';
+import { eventually } from '@/testing/eventually';
 import { startBackend } from './startBackend';
 import { backendClient, signedIn } from './testing/backendClient';
 
@@ -78,7 +79,9 @@ test('pushed messages and new posts reach authenticated streams only', async () 
   socket.send(JSON.stringify({ messageType: 'authenticate', data: `Bearer ${client.bearer}` }));
 
   let received = once(socket, 'message');
-  while ((await callSwitch('push', { messageType: 'remote-siwv-request' })).body.streams === 0);
+  await eventually(async () =>
+    expect((await callSwitch('push', { messageType: 'remote-siwv-request' })).body.streams).toBe(1),
+  );
   expect(JSON.parse(String((await received)[0]))).toEqual({ messageType: 'remote-siwv-request' });
 
   await client.call('getFeedItems', { feedKey: 'home', feedType: 'default', updateState: true });

@@ -1,72 +1,118 @@
 import { cpSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { exportWeb } from './exportWeb';
 import { findChromium } from './findChromium';
 import { root, start } from './processes';
 
-const run = (command: string, argv: string[], options: { cwd?: string; env?: Record<string, string> } = {}) =>
-  new Promise<void>((done, fail) => {
+const [selected, ...jestArguments] = process.argv.slice(2);
+
+/** Resolves with what the command printed, so that parallel stages don't interleave. A lone stage prints live. */
+const run = (command: string, argv: string[], cwd = root) =>
+  new Promise<string>((resolve, reject) => {
     const child = start(command, argv, {
-      cwd: options.cwd ?? root,
-      env: { ...process.env, CI: '1', ...options.env },
+      cwd,
+      env: { ...process.env, CI: '1' },
+      stdio: selected ? 'inherit' : ['ignore', 'pipe', 'pipe'],
     });
-    child.once('error', fail);
-    child.once('exit', code => (code === 0 ? done() : fail(new Error(`${command} ended with ${code}`))));
+    let output = '';
+    for (const stream of [child.stdout, child.stderr]) {
+      stream?.setEncoding('utf8').on('data', text => {
+        output += text;
+      });
+    }
+    child.once('error', reject);
+    child.once('close', (code, signal) =>
+      code === 0 ? resolve(output) : reject(new Error(`${output}${command} exited with ${code ?? signal}`)),
+    );
   });
 
-/** The phone projects are generated from the configuration, beside the tree, as a release would. */
-const generatePhoneProjects = async () => {
+/** Generates the native projects from the app config, as a release would, but outside the working tree. */
+const generateNativeProjects = async () => {
   const folder = mkdtempSync(join(tmpdir(), 'brimlark-'));
   try {
     for (const path of ['app.config.ts', 'package.json', 'tsconfig.json', 'src/assets']) {
       cpSync(join(root, path), join(folder, path), { recursive: true });
     }
     symlinkSync(join(root, 'node_modules'), join(folder, 'node_modules'));
-    await run('expo', ['prebuild', '--no-install', '--clean', '--platform', 'all'], { cwd: folder });
+    return await run('expo', ['prebuild', '--no-install', '--clean', '--platform', 'all'], folder);
   } finally {
     rmSync(folder, { recursive: true, force: true });
   }
 };
 
-const checks: [name: string, check: () => Promise<void> | void][] = [
-  ['format and lint', () => run('biome', ['check', '--error-on-warnings'])],
-  ['conventions', () => run('tsx', ['scripts/conventions.ts'])],
-  ['types for phones', () => run('tsc', ['-p', '.'])],
-  ['types for the browser', () => run('tsc', ['-p', 'tsconfig.web.json'])],
-  ['unit tests', () => run('jest', ['--ci'])],
-  [
-    'bundles for Android and iOS',
-    () => run('expo', ['export', '--platform', 'android', '--platform', 'ios', '--output-dir', 'dist/phone']),
-  ],
-  ['projects for Android and iOS', generatePhoneProjects],
-  ['web build', () => void exportWeb('dist/web')],
-  [
-    'the app in a browser',
-    () => run('jest', ['--ci', '--config', 'e2e/jest.config.js'], { env: { CHROMIUM_PATH: findChromium() } }),
-  ],
-];
+const stages = {
+  lint: () => run('biome', ['check', '--error-on-warnings']),
+  conventions: () => run('tsx', ['scripts/conventions.ts']),
+  types: () => run('tsc', ['-p', '.']),
+  'types-web': () => run('tsc', ['-p', 'tsconfig.web.json']),
+  unit: () => run('jest', ['--ci', ...jestArguments]),
+  // In a process of its own, because the export blocks.
+  'build-web': () => run('tsx', ['--eval', "require('./scripts/exportWeb.ts').exportWeb('dist/web')"]),
+  'build-phones': () =>
+    run('expo', ['export', '--platform', 'android', '--platform', 'ios', '--output-dir', 'dist/phone']),
+  'native-projects': generateNativeProjects,
+  e2e: async () => {
+    // Installs Chromium if need be, before Jest's workers all try to.
+    findChromium();
+    return run('jest', ['--ci', '--config', 'e2e/jest.config.js', ...jestArguments]);
+  },
+};
+
+type Stage = keyof typeof stages;
+
+const isStage = (name: string): name is Stage => Object.hasOwn(stages, name);
+
+const results = new Map<Stage, { hasPassed: boolean; line: string }>();
+
+const report = (name: Stage, hasPassed: boolean, details: string) => {
+  const line = `${hasPassed ? 'passed' : 'FAILED'}  ${name} (${details})`;
+  results.set(name, { hasPassed, line });
+  console.log(line);
+};
+
+const runStage = async (name: Stage) => {
+  if (name === 'e2e' && !results.get('build-web')?.hasPassed) return report(name, false, 'no web build');
+  console.log(`   ...  ${name}`);
+  const startedAt = Date.now();
+  const duration = () => `${Math.round((Date.now() - startedAt) / 1000)} s`;
+  try {
+    const testCount = /^Tests: +(.*)$/m.exec(await stages[name]())?.[1];
+    report(name, true, testCount ? `${duration()}, ${testCount}` : duration());
+  } catch (error) {
+    console.error(`\n── ${name}\n${error instanceof Error ? error.message : error}\n`);
+    report(name, false, duration());
+  }
+};
+
+const runInOrder = async (...names: Stage[]) => {
+  for (const name of names) await runStage(name);
+};
+
+const runAll = async () => {
+  // Jest and Metro use several cores each, so three lanes fill a machine.
+  await Promise.all([
+    runInOrder('lint', 'types', 'types-web', 'conventions', 'native-projects'),
+    runInOrder('unit'),
+    runInOrder('build-web', 'build-phones'),
+  ]);
+  // Alone, because the app's own timeouts fire when the browsers are starved of CPU.
+  await runInOrder('e2e');
+};
 
 const main = async () => {
-  // Whoever breaks the run off must not find it passed.
+  // An interrupted run must not exit with success.
   process.exitCode = 1;
-  const results: string[] = [];
-  let failed = 0;
-  for (const [name, check] of checks) {
-    console.log(`\n── ${name}`);
-    const startedAt = Date.now();
-    let outcome = 'passed';
-    try {
-      await check();
-    } catch (error) {
-      outcome = 'FAILED';
-      failed += 1;
-      console.error(error instanceof Error ? error.message : error);
-    }
-    results.push(`${outcome}  ${name} (${Math.round((Date.now() - startedAt) / 1000)} s)`);
-  }
-  console.log(`\n${results.join('\n')}\n\n${checks.length - failed} passed, ${failed} failed`);
-  process.exit(failed ? 1 : 0);
+  if (selected === undefined) await runAll();
+  else if (selected === 'e2e') await runInOrder('build-web', 'e2e');
+  else if (isStage(selected)) await runInOrder(selected);
+  else return console.error(`Unknown stage "${selected}". The stages: ${Object.keys(stages).join(', ')}`);
+
+  const all = [...results.values()];
+  const failed = all.filter(({ hasPassed }) => !hasPassed).length;
+  console.log(
+    `\n${all.map(({ line }) => line).join('\n')}\n\n${all.length - failed} passed, ${failed} failed`,
+  );
+  process.exitCode = failed ? 1 : 0;
 };
 
 main();

@@ -1,5 +1,5 @@
-// Runs one of the project's tasks on any Node.js from 20 on: installs what is missing first, then hands over
-// to the project's own Node.js, so that everybody runs on the same one.
+// Runs a script of this folder from Node.js 20 or later: installs missing packages, then switches to the
+// project's own Node.js so that everybody uses the same version.
 import { spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';

@@ -16,7 +16,7 @@ const home = { feedKey: 'home', feedType: 'default' };
 const wholeFeed = async () => {
   const { result } = await client.call('getFeedItems', home);
   const { items, latestMainQuibTimestamp } = result;
-  for (;;) {
+  for (let page = 0; page < 100; page += 1) {
     const more = await client.call('getFeedItems', {
       ...home,
       olderThan: latestMainQuibTimestamp,
@@ -26,6 +26,7 @@ const wholeFeed = async () => {
     if (more.result.items.length === 0) return items;
     items.push(...more.result.items);
   }
+  throw new Error('The feed never ends');
 };
 
 test('the home feed has several pages, no duplicates and every kind of embed', async () => {
@@ -107,6 +108,7 @@ test('a long thread is paginated, and hidden replies are listed separately', asy
     expect(page.result.hasHiddenReplies).toBe(true);
     all.push(...page.result.quibs);
     cursor = page.next?.cursor;
+    expect(all.length).toBeLessThan(1_000);
   } while (cursor);
   const hashes = all.map(({ hash }) => hash);
   expect(hashes[0]).toBe(root.hash);

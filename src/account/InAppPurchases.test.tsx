@@ -13,13 +13,14 @@ test.each([
   ['and failed to connect', false],
 ])('a store is asked for its products %s', async (_when, isReachable) => {
   let isConnected = false;
+  const connection = Promise.withResolvers<void>();
   const ask = async <Answer,>(answer: Answer) => {
     if (!isConnected) throw new Error('not prepared');
     return answer;
   };
   Object.assign(purchaseStore, {
     connect: async () => {
-      await new Promise(resolve => setTimeout(resolve, 20));
+      await connection.promise;
       if (!isReachable) throw new Error('no store on this phone');
       isConnected = true;
       return () => {};
@@ -36,6 +37,7 @@ test.each([
   );
 
   const { result } = await renderHook(useInAppPurchases, { wrapper });
+  connection.resolve();
   await waitFor(() => expect(result.current.isInitialized).toBe(true));
   expect(result.current.isConnected).toBe(isReachable);
   expect(result.current.getAvailableOffering({ productId: 'account' })?.localizedPrice).toBe(

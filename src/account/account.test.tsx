@@ -148,7 +148,7 @@ const start = async ({ draws = true } = {}) => {
       </QueryClientProvider>
     </GestureHandlerRootView>,
   );
-  if (draws) await waitFor(() => expect(app.current).toBeDefined(), { timeout: 3000 });
+  if (draws) await waitFor(() => expect(app.current).toBeDefined());
   return app as Required<App>;
 };
 
@@ -333,9 +333,7 @@ describe('signing out and in again', () => {
     storeToken('good');
     const app = await start();
     await act(() => app.current.wallet.signOut());
-    await waitFor(() => expect(queryClient.getQueryData(buildOnboardingStateKey())).toBeUndefined(), {
-      timeout: 2000,
-    });
+    await waitFor(() => expect(queryClient.getQueryData(buildOnboardingStateKey())).toBeUndefined());
     requests = [];
     await act(async () => {
       await app.current.token.setAuthToken({ authToken: { secret: 'imported' } });

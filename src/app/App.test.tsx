@@ -56,22 +56,20 @@ beforeAll(async () => {
 });
 afterAll(() => backend.close());
 
-const patience = { timeout: 20_000 };
-
 test('a sign-up passes over no step that has its screen', () => {
   expect(stepsWithoutScreen.filter(hasScreen)).toEqual([]);
 });
 
 test('a phone without a key offers to sign in', async () => {
   await render(<App />);
-  await screen.findByRole('button', { name: 'Create account' }, patience);
-}, 30_000);
+  await screen.findByRole('button', { name: 'Create account' });
+});
 
 test('a phone with a key opens on the feed', async () => {
   const { privateKey } = walletFromMnemonic({ mnemonic: seededPhrase });
   mockSecrets.set(mnemonicStorageKey, JSON.stringify(seededPhrase));
   mockSecrets.set(privateKeyV2StorageKey, JSON.stringify(privateKey));
   await render(<App />);
-  await screen.findAllByRole('button', { name: 'Like' }, patience);
+  await screen.findAllByRole('button', { name: 'Like' });
   await screen.findByRole('tab', { name: 'Home' });
-}, 30_000);
+});

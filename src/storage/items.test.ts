@@ -64,7 +64,7 @@ describe.each([
 
 test('calls take effect in the order in which they were made, whatever the store does', async () => {
   secure.setItem.mockImplementationOnce(async (key, text) => {
-    await new Promise(resolve => setTimeout(resolve, 5));
+    await new Promise(resolve => setImmediate(resolve));
     secure.texts.set(key, text);
   });
   secure.removeItem.mockRejectedValue(new Error('no'));

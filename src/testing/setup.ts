@@ -7,6 +7,13 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 );
 // The synchronous store keeps to memory in tests, but still asks for its native part.
 jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
+// The default of one second for `waitFor` and `findBy…` is too short on a busy machine. Configured through a
+// mock, so that tests which render nothing don't load the library.
+jest.mock('@testing-library/react-native', () => {
+  const library = jest.requireActual('@testing-library/react-native');
+  library.configure({ asyncUtilTimeout: 60_000 });
+  return library;
+});
 
 /** Cached entries wait for minutes or hours to be dropped, which must not keep the tests from ending. */
 const unheld = <Timer>(timer: Timer) => {

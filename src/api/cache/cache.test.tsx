@@ -2,6 +2,7 @@ import { QueryClient, QueryClientProvider, QueryObserver } from '@tanstack/react
 import { renderHook } from '@testing-library/react-native';
 import { act, type PropsWithChildren } from 'react';
 import { VellomireApiError } from '@/api/client/apiErrors';
+import { eventually } from '@/testing/eventually';
 import { mergeRecords } from '@/utilities/records';
 import { createQueryClient } from './createQueryClient';
 import { editQueryData } from './editQueryData';
@@ -331,7 +332,7 @@ test('a change during the first fetch of an entry has it fetched once more', asy
 
   const invalidated = client.invalidateQueries({ queryKey: ['likes'] });
   answers[0]?.(1);
-  while (answers.length < 2) await Promise.resolve();
+  await eventually(() => expect(answers).toHaveLength(2));
   answers[1]?.(2);
   await invalidated;
   expect(client.getQueryData(['likes'])).toBe(2);

@@ -3,7 +3,9 @@ import { createPromptGuard } from './promptGuard';
 import { getPromptInfo, type PromptInfo, setPromptInfo } from './promptInfo';
 import { createPromptSession, type PromptState } from './promptSession';
 
-const settle = () => new Promise(resolve => setTimeout(resolve, 5));
+jest.useFakeTimers();
+
+const settle = () => jest.runAllTimersAsync();
 
 /** The global slot with its prompts, each of which empties the slot when it closes. */
 const createPrompts = (...keys: string[]) => {
