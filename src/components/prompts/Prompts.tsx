@@ -1,22 +1,43 @@
+import type { ReactNode } from 'react';
 import { useIsSignedIn } from '@/account/signedIn';
 import { QuibActionsIntroductionPrompt } from '@/components/quibs/prompts/QuibActionsIntroductionPrompt';
 import { QuoteQuibPrompt } from '@/components/quibs/prompts/QuoteQuibPrompt';
 import { ShareQuibPrompt } from '@/components/quibs/prompts/ShareQuibPrompt';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
+import * as keys from '@/storage/keys';
+import { useWasEverTrue } from '@/utilities/hooks';
 import { EnablePushNotificationsPrompt } from './EnablePushNotificationsPrompt';
 import { LocationChangePrompt } from './LocationChangePrompt';
 import { RelaunchBrimlarkPrompt } from './RelaunchBrimlarkPrompt';
 import { SyncContactsPrompt } from './SyncContactsPrompt';
 
+/**
+ * The prompts of the global slot, by the key that opens them. Each is behind a function so that its module is not
+ * evaluated at start-up.
+ */
+const globalPrompts: Record<string, () => ReactNode> = {
+  [keys.relaunchBrimlarkPromptKey]: () => <RelaunchBrimlarkPrompt />,
+  [keys.enablePushNotificationsPromptInfoKey]: () => <EnablePushNotificationsPrompt />,
+  [keys.syncContactsPromptKey]: () => <SyncContactsPrompt />,
+  [keys.quibActionsIntroductionPromptKey]: () => <QuibActionsIntroductionPrompt />,
+  [keys.shareQuibPromptKey]: () => <ShareQuibPrompt />,
+  [keys.quibQuotePromptKey]: () => <QuoteQuibPrompt />,
+};
+
+/** Mounts a prompt when it is first opened, and keeps it mounted so that it can animate out. */
+const MountWhenOpened = ({ isOpen, render }: { isOpen: boolean; render: () => ReactNode }) =>
+  useWasEverTrue(isOpen) && render();
+
 /** The prompts that any part of the signed-in app may open. */
-export const Prompts = () =>
-  useIsSignedIn() && (
+export const Prompts = () => {
+  const { activePromptKey } = useGlobalPrompts();
+  if (!useIsSignedIn()) return null;
+  return (
     <>
-      <RelaunchBrimlarkPrompt />
-      <EnablePushNotificationsPrompt />
-      <SyncContactsPrompt />
-      <QuibActionsIntroductionPrompt />
-      <ShareQuibPrompt />
-      <QuoteQuibPrompt />
+      {Object.entries(globalPrompts).map(([key, render]) => (
+        <MountWhenOpened key={key} isOpen={key === activePromptKey} render={render} />
+      ))}
       <LocationChangePrompt />
     </>
   );
+};

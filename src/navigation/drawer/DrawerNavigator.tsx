@@ -1,4 +1,5 @@
 import { createDrawerNavigator } from '@react-navigation/drawer';
+import { useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useDrawer } from '@/state/Drawer';
@@ -13,9 +14,11 @@ export const DrawerNavigator = () => {
   const { colors } = useTheme();
   const { width: windowWidth } = useWindowDimensions();
   const { setNavigation, swipeEdgeWidth } = useDrawer();
+  const [wasSwiped, setWasSwiped] = useState(false);
   return (
     <Drawer.Navigator
-      drawerContent={props => <InnerDrawerContent {...props} />}
+      drawerContent={({ navigation }) => <InnerDrawerContent navigation={navigation} wasSwiped={wasSwiped} />}
+      screenListeners={{ gestureStart: () => setWasSwiped(true) }}
       screenOptions={{
         headerShown: false,
         swipeEdgeWidth,

@@ -1,5 +1,5 @@
 import { type DrawerContentComponentProps, useDrawerStatus } from '@react-navigation/drawer';
-import { startTransition, useEffect, useRef, useState } from 'react';
+import { useRef } from 'react';
 import { type HostInstance, Platform, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { MobileAmpEvent } from '@/analytics/events';
@@ -21,26 +21,20 @@ const browserStyles = {
   closed: { visibility: 'hidden', transition: 'visibility 0.3s' } as ViewStyle,
 };
 
-const startPeriod = 2000;
-
-/** The feeds behind the closed drawer wait until the start of the app is over, unless somebody opens it before. */
-const useAreFeedsDue = (isOpen: boolean) => {
-  const [isStartOver, setIsStartOver] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => startTransition(() => setIsStartOver(true)), startPeriod);
-    return () => clearTimeout(timer);
-  }, []);
-  return useWasEverTrue(isOpen || isStartOver);
+type InnerDrawerContentProps = Pick<DrawerContentComponentProps, 'navigation'> & {
+  /** A swipe reveals the drawer before it counts as open. */
+  wasSwiped: boolean;
 };
 
-export const InnerDrawerContent = ({ navigation }: DrawerContentComponentProps) => {
+/** Empty until the drawer is first opened, so that it adds nothing to start-up. */
+export const InnerDrawerContent = ({ navigation, wasSwiped }: InnerDrawerContentProps) => {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();
   const { trackEvent } = useAnalytics();
   const { focusedBottomTabRef } = useBottomTab();
   const navigateToNestedScreen = useNavigateToNestedScreen();
   const drawerStatus = useDrawerStatus();
-  const areFeedsDue = useAreFeedsDue(drawerStatus === 'open');
+  const wasRevealed = useWasEverTrue(drawerStatus === 'open' || wasSwiped);
   const drawer = useRef<HostInstance>(null);
   useModalFocus(drawer, drawerStatus === 'open');
 
@@ -55,7 +49,6 @@ export const InnerDrawerContent = ({ navigation }: DrawerContentComponentProps) 
     open('Channel', { channelKey: feedKey });
   };
 
-  const menu = <DrawerMenu open={open} />;
   return (
     <View
       ref={drawer}
@@ -66,7 +59,7 @@ export const InnerDrawerContent = ({ navigation }: DrawerContentComponentProps) 
         Platform.OS === 'web' && browserStyles[drawerStatus],
       ]}
     >
-      {areFeedsDue ? <FeedSections header={menu} onFeedPress={openFeed} /> : menu}
+      {wasRevealed && <FeedSections header={<DrawerMenu open={open} />} onFeedPress={openFeed} />}
     </View>
   );
 };

@@ -71,6 +71,7 @@ export const PagersReady = ({ defaultFeed, pinnedFeedInfos: pages, scrollableBan
   const [currentPage, setCurrentPage] = useSelectedFeed(pages, defaultFeed);
   // Its feed begins while the pages are still on their way.
   const [nextPage, setNextPage] = useState(currentPage);
+  const [isMoving, setIsMoving] = useState(false);
   const pager = useRef<PagerHandle>(null);
   const container = useRef<ComponentRef<typeof View>>(null);
   const setMinimalShellMode = useSetMinimalShellMode();
@@ -93,6 +94,11 @@ export const PagersReady = ({ defaultFeed, pinnedFeedInfos: pages, scrollableBan
     resetFeedUnseenStatus(feed);
   };
 
+  const isEnabled = (index: number) =>
+    index === currentPage || index === nextPage || pages[index]?.key === defaultFeed;
+  // The other pages hold only a spinner, which is mounted while a swipe can reveal it.
+  const isMounted = (index: number) => isEnabled(index) || (isMoving && Math.abs(index - nextPage) <= 1);
+
   return (
     <View ref={container} style={styles.fill}>
       <Pager
@@ -103,22 +109,25 @@ export const PagersReady = ({ defaultFeed, pinnedFeedInfos: pages, scrollableBan
         onPageSelected={setCurrentPage}
         onPageSelecting={onPageSelecting}
         onPageScrollStateChanged={state => {
+          setIsMoving(state !== 'idle');
           if (state === 'dragging') setMinimalShellMode?.(false);
         }}
       >
         {pages.map(({ key }, index) => (
           <View key={key} style={styles.fill} aria-hidden={index !== currentPage}>
-            <EventingProvider on={key === 'home' ? 'home' : 'home-tab'}>
-              <Feed
-                feedKey={key}
-                feedType="default"
-                enabled={index === currentPage || index === nextPage || key === defaultFeed}
-                banner={defaultFeed ? scrollableBanner : undefined}
-                filterPinnedItems={key !== 'home'}
-                onScroll={onScroll}
-                headerHeight={headerOffset}
-              />
-            </EventingProvider>
+            {isMounted(index) && (
+              <EventingProvider on={key === 'home' ? 'home' : 'home-tab'}>
+                <Feed
+                  feedKey={key}
+                  feedType="default"
+                  enabled={isEnabled(index)}
+                  banner={defaultFeed ? scrollableBanner : undefined}
+                  filterPinnedItems={key !== 'home'}
+                  onScroll={onScroll}
+                  headerHeight={headerOffset}
+                />
+              </EventingProvider>
+            )}
           </View>
         ))}
       </Pager>
