@@ -27,7 +27,11 @@ const config: ExpoConfig = {
   userInterfaceStyle: 'automatic',
   icon: `${images}/icon.png`,
   backgroundColor: '#FFFFFF',
-  experiments: { reactCompiler: true },
+  experiments: {
+    reactCompiler: true,
+    // By default, code that two lazily loaded chunks share goes into a script that every page load downloads.
+    chunking: { mode: 'granular' },
+  },
   updates: updatesUrl ? { url: updatesUrl, checkAutomatically: 'NEVER' } : { enabled: false },
   ios: {
     bundleIdentifier: 'com.vellomire.brimlark',
