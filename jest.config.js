@@ -1,4 +1,7 @@
-const { transformIgnorePatterns } = require('jest-expo/jest-preset');
+const { transform, transformIgnorePatterns } = require('jest-expo/jest-preset');
+
+const sources = '\\.[jt]sx?$';
+const [babelJest, babelOptions] = transform[sources];
 
 const shared = {
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
@@ -17,6 +20,9 @@ module.exports = {
       displayName: 'app',
       preset: 'jest-expo',
       testPathIgnorePatterns: [...shared.testPathIgnorePatterns, '<rootDir>/backend/', '<rootDir>/scripts/'],
+      transform: {
+        [sources]: [babelJest, { ...babelOptions, plugins: [require.resolve('./scripts/importAsRequire')] }],
+      },
       resolver: 'react-native-reanimated/jest/resolver',
       setupFiles: ['<rootDir>/src/testing/setup.ts'],
       transformIgnorePatterns: transformIgnorePatterns.map(pattern =>
