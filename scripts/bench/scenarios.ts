@@ -1,0 +1,9 @@
+import { feed } from './feed';
+import { start } from './start';
+import type { Scenario } from './tools/session';
+
+/** One scenario per area, under the name that `npm run bench -- <name>` takes. */
+export const scenarios: Record<string, Scenario> = {
+  start,
+  feed,
+};
