@@ -2,14 +2,14 @@ import type { ExpoConfig } from 'expo/config';
 import { type ConfigPlugin, withGradleProperties } from 'expo/config-plugins';
 
 const webHost = new URL(process.env.EXPO_PUBLIC_WEB_ORIGIN || 'https://vellomire.com').host;
-// Pairing codes are read by the phone's camera as links to the API.
+// The phone's camera reads pairing codes as links to the API host.
 const productionApiUrl = 'https://api.vellomire.com';
 const apiHost = new URL(process.env.EXPO_PUBLIC_API_URL || '', productionApiUrl).host;
 const updatesUrl = process.env.BRIMLARK_UPDATES_URL;
 const images = './src/assets/icon';
 const locationPermission = 'Brimlark uses your location to show people near you, if you turn this on.';
 
-/** Android's key-value store holds 6 MB unless told otherwise; the copy of the server data needs more. */
+/** Android's async storage is capped at 6 MB by default; the persisted query cache needs more. */
 const withRoomForServerData: ConfigPlugin = config =>
   withGradleProperties(config, gradle => {
     gradle.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '60' });
@@ -43,9 +43,9 @@ const config: ExpoConfig = {
   android: {
     package: 'com.vellomire.brimlark',
     versionCode: 1,
-    // A second phone must not take this one for itself, and couldn't read its keys.
+    // A backup restored on another phone would share this device's identity but couldn't read its keys.
     allowBackup: false,
-    // Who delivers push notifications there wants to know the app.
+    // Required for push notifications on Android.
     googleServicesFile: process.env.BRIMLARK_GOOGLE_SERVICES_FILE,
     adaptiveIcon: {
       backgroundColor: '#7C65C1',
@@ -63,7 +63,7 @@ const config: ExpoConfig = {
         category: ['BROWSABLE', 'DEFAULT'],
       },
     ],
-    // The system's own picker hands over what is chosen: the app never looks through anybody's photos.
+    // The system picker returns the chosen files, so the app needs no access to the media library.
     blockedPermissions: [
       'android.permission.READ_MEDIA_AUDIO',
       'android.permission.READ_MEDIA_IMAGES',
@@ -121,7 +121,8 @@ const config: ExpoConfig = {
       'expo-location',
       {
         locationWhenInUsePermission: locationPermission,
-        // Never asked for, but the store wants a reason for all that the library could ask for.
+        // Never requested, but the store requires a description for every permission the library could
+        // request.
         locationAlwaysAndWhenInUsePermission: locationPermission,
         locationAlwaysPermission: locationPermission,
         locationFullAccuracyPermission: false,

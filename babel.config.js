@@ -2,9 +2,9 @@ module.exports = api => {
   const isForBrowser = api.caller(caller => caller?.platform) === 'web';
   return {
     presets: [['babel-preset-expo', isForBrowser ? { worklets: false, reanimated: false } : {}]],
-    // A browser has one thread: it needs no second copy of the animations' code, as text for another.
+    // Worklets run on the main thread in browsers, so their serialized source can be left out.
     plugins: isForBrowser ? [['react-native-worklets/plugin', { omitNativeOnlyData: true }]] : [],
-    // The bundler adds the compiler by itself; the tests try what it makes of the code as well.
+    // Metro adds the React Compiler itself; enable it here so that tests run compiled code too.
     overrides: api.env('test')
       ? [{ exclude: /\.test\.tsx?$/, plugins: ['babel-plugin-react-compiler'] }]
       : [],

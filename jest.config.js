@@ -29,7 +29,7 @@ module.exports = {
         pattern.replace('(?!(', '(?!(@shopify|'),
       ),
     },
-    // A program for Node.js, tested as one: without the phone's stand-ins, which replace fetch and more.
+    // Runs in plain Node.js, without the React Native mocks that replace fetch and other globals.
     {
       ...shared,
       displayName: 'backend',

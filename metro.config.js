@@ -2,12 +2,12 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
-// A module runs when something of it is first used: the start needn't wait for screens that nobody has opened.
+// Inline requires: modules are evaluated on first use, so unopened screens don't slow down startup.
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
-// The key library brings the words of recovery phrases in ten languages; the app makes and reads English ones.
+// The library bundles recovery-phrase word lists in ten languages; the app only uses English.
 const foreignWords = /^@scure\/bip39\/wordlists\/(?!english)/;
 config.resolver.resolveRequest = (context, name, platform) =>
   foreignWords.test(name) ? { type: 'empty' } : context.resolveRequest(context, name, platform);

@@ -1,4 +1,4 @@
-/** Everything a build can be told from outside, read once when the process starts. */
+/** Build-time settings, read once at startup. */
 
 const isTestHarness = 'jest' in globalThis || 'expect' in globalThis;
 
@@ -19,7 +19,7 @@ export const webOrigin = process.env.EXPO_PUBLIC_WEB_ORIGIN || 'https://vellomir
 const productionApiUrl = 'https://api.vellomire.com';
 const productionStreamUrl = 'wss://ws.vellomire.com/stream';
 
-/** An address that begins with "/" lies on the host that serves the page. */
+/** Resolves a URL that starts with "/" against the page's host. */
 const onPageHost = (address: string, scheme: 'http' | 'ws') =>
   address.startsWith('/') && globalThis.location
     ? `${location.origin.replace('http', scheme)}${address}`.replace(/\/$/, '')
@@ -34,30 +34,30 @@ export const serverConfiguration = {
 
 export const webHost = new URL(webOrigin).host.toLowerCase();
 
-/** The registry of user names, whose clock their proofs go by. */
+/** The username registry; username proofs must use its clock. */
 export const usernameRegistryUrl = onPageHost(
   process.env.EXPO_PUBLIC_USERNAME_REGISTRY_URL || 'https://names.vellomire.com',
   'http',
 );
 
-/** Pages from which the app is downloaded. */
+/** The app's store pages. */
 export const appStoreUrl = process.env.EXPO_PUBLIC_APP_STORE_URL || 'https://apps.apple.com/app/brimlark';
 export const playStoreUrl =
   process.env.EXPO_PUBLIC_PLAY_STORE_URL ||
   'https://play.google.com/store/apps/details?id=com.vellomire.brimlark';
 
-/** Who delivers and resizes pictures; a local backend does it for its own. */
+/** The origin that serves and resizes images; a local backend serves its own. */
 export const pictureOrigin = onPageHost(process.env.EXPO_PUBLIC_PICTURE_ORIGIN || webOrigin, 'http');
 
-/** Pictures are resized by the image service: this prefix, the options, then the picture's own address. */
+/** A resize URL is this prefix, then the options, then the original image URL. */
 export const imageResizePrefix =
   process.env.EXPO_PUBLIC_IMAGE_RESIZE_PREFIX || `${pictureOrigin}/cdn-cgi/image`;
 
-/** Where the image service delivers the pictures that the app stored there. */
+/** The URL prefix of images uploaded to the image service. */
 export const BRIMLARK_CLOUDFLARE_CDN_PREFIX =
   process.env.EXPO_PUBLIC_IMAGE_DELIVERY_PREFIX || `${pictureOrigin}/cdn-cgi/imagedelivery/brimlark`;
 
-/** Outside services start only in builds that were given their keys. */
+/** Third-party services start only in builds that have their keys. */
 export const amplitudeApiKey = process.env.EXPO_PUBLIC_AMPLITUDE_API_KEY;
 export const datadogClientToken = process.env.EXPO_PUBLIC_DATADOG_CLIENT_TOKEN;
 export const datadogApplicationId = process.env.EXPO_PUBLIC_DATADOG_APPLICATION_ID;
@@ -66,20 +66,18 @@ export const statsigEnv = env;
 
 const toZuns = (list = '') => new Set(list.split(',').filter(Boolean).map(Number));
 
-/** The accounts that see what is meant for the makers of the app. */
+/** The accounts with access to admin features. */
 export const ADMIN_ZUNS = toZuns(process.env.EXPO_PUBLIC_ADMIN_ZUNS);
 /** The accounts whose every session is monitored. */
 export const fullSamplingZuns = toZuns(process.env.EXPO_PUBLIC_FULL_SAMPLING_ZUNS);
-/** The accounts that are not told of over-the-air updates. */
+/** The accounts that aren't notified of over-the-air updates. */
 export const accountsWithoutUpdateNotices = toZuns(process.env.EXPO_PUBLIC_NO_UPDATE_NOTICES_ZUNS);
 
 /** The accounts that the in-app currency is hidden from. */
 export const accountsWithoutZints = toZuns(process.env.EXPO_PUBLIC_NO_ZINTS_ZUNS);
 
-/** Where people write to when the app can't help them. */
 export const supportEmail = process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@vellomire.com';
 
-/** Help pages. */
 const helpOrigin = process.env.EXPO_PUBLIC_HELP_ORIGIN || `${webOrigin}/help`;
 export const reportingQuibsHelpUrl = `${helpOrigin}/reporting-quibs`;
 export const channelHelpUrl = `${helpOrigin}/channels`;
@@ -89,12 +87,12 @@ export const registrationFeesHelpUrl = `${helpOrigin}/registration-fees`;
 export const unsupportedAccountsHelpUrl = `${helpOrigin}/unsupported-accounts`;
 export const contactsHelpUrl = `${helpOrigin}/contacts`;
 
-/** The outside service that tells people from bots. */
+/** The third-party bot check. */
 export const challengeHost = process.env.EXPO_PUBLIC_CHALLENGE_HOST || 'https://challenges.cloudflare.com';
 
-/** Switches for whoever looks for a fault: what they are in development builds, and in all others. */
+/** Picks a debug flag's value for development builds or for all others. */
 const getDebugValue = (development: boolean, production: boolean) => (isDev ? development : production);
 
 export const debugSuspenseEnabled = getDebugValue(false, false);
-/** Says in development which full-screen spinner is drawn. */
+/** Labels full-screen spinners in development. */
 export const debugLoadingIndicatorsEnabled = getDebugValue(false, false);

@@ -1,6 +1,6 @@
 declare module 'react-native-web' {
   import type { ReactElement } from 'react';
 
-  /** An element of the page that understands the app's styles. */
+  /** Creates a DOM element that accepts React Native styles. */
   export const unstable_createElement: (name: string, props: object) => ReactElement;
 }

@@ -23,12 +23,12 @@ import { useWallet } from './Wallet';
 
 type HeldToken = {
   authToken?: AuthToken;
-  /** Installs the token at once; resolves when it is stored, unless `persist` is false. */
+  /** Sets the token immediately; resolves once it is stored, unless `persist` is false. */
   setAuthToken: (change: { authToken: AuthToken | undefined; persist?: boolean }) => Promise<void>;
 };
 
 type AuthTokenContext = HeldToken & {
-  /** Has the custody key sign for a new token, and learns the onboarding state with it; false when that failed. */
+  /** Gets a new token and the onboarding state with a custody key signature; false on failure. */
   renewAuthToken: () => Promise<boolean>;
 };
 
@@ -46,7 +46,7 @@ const useHeldToken = (): HeldToken => {
   return { authToken, setAuthToken };
 };
 
-/** Calls that are under way must not ask for another token any more, so the phone forgets it first. */
+/** Clears the local token first, so that in-flight requests can't trigger a renewal. */
 const useForgetTokenOnSignOut = ({ authToken, setAuthToken }: HeldToken) => {
   const { apiClient } = useVellomireApiClient();
   const { addOnSignOutListener } = useWallet();
@@ -56,7 +56,7 @@ const useForgetTokenOnSignOut = ({ authToken, setAuthToken }: HeldToken) => {
     const headers = { Authorization: `Bearer ${authToken.secret}` };
     return addOnSignOutListener(async () => {
       await setAuthToken({ authToken: undefined });
-      // Nobody waits for this answer. By a client of its own: the requests of the former account are called off.
+      // Fire and forget. Uses a separate client because the main client's requests are aborted on sign-out.
       new VellomireApiClient(apiClient.options)
         .deleteAuthToken({ headers })
         .catch(error => trackError(new SignOutListenerError({ error })));
@@ -73,7 +73,7 @@ const readStoredToken = async () => {
   }
 };
 
-/** Gets new tokens, and notices when the account has moved to another key. */
+/** Renews the token, and detects when the account has moved to another key. */
 const useTokenRenewal = ({ setAuthToken }: HeldToken) => {
   const { address, getAddress, signMessage } = useWallet();
   const refreshWithToken = useRefreshOnboardingStateAndAuthToken();
@@ -97,7 +97,7 @@ const useTokenRenewal = ({ setAuthToken }: HeldToken) => {
     }
   };
 
-  /** However many ask at the same time, there is one new token. */
+  /** Concurrent callers share one renewal. */
   const renewAuthToken = () => {
     const running =
       renewal.current ??
@@ -125,12 +125,12 @@ const useAuthTokenState = () => {
   const [isReady, setIsReady] = useState(false);
 
   const hasOnboardingState = () => !!queryClient.getQueryData(buildOnboardingStateKey());
-  // Who was signed in last time sees their cached screens at once; the check of the token goes on behind them.
+  // A returning user sees cached screens immediately while the token is checked in the background.
   const canDraw = useWasEverTrue(isReady || (!!authToken && hasOnboardingState()));
   useProviderLoading('AuthTokenProvider', canDraw);
 
   const findToken = useEffectEvent(async (isMounted: () => boolean) => {
-    // The client may have got a token since: a refresh that was under way at the sign-out brings one.
+    // A refresh that was in flight during sign-out may have left a token on the client.
     if (!address) return setAuthToken({ authToken: undefined, persist: false });
     const isCurrent = () => isMounted() && getAddress() === address;
     const storedToken = await readStoredToken();
@@ -140,7 +140,7 @@ const useAuthTokenState = () => {
       return;
     }
     void setAuthToken({ authToken: storedToken, persist: false });
-    // Flows that change the key have just fetched the stored token; only the one of the last run is checked.
+    // Only a token from the previous launch is checked; flows that change the key have just fetched theirs.
     if (isReady) return;
     // With nothing cached the refresh must fail visibly: the landing screen would offer to start over.
     if (hasOnboardingState() && (await checkConnection()) === 'OFFLINE') return;
@@ -150,7 +150,7 @@ const useAuthTokenState = () => {
     });
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each new key asks for its token
+  // biome-ignore lint/correctness/useExhaustiveDependencies: fetch a token whenever the key changes
   useEffect(() => {
     let isMounted = true;
     findToken(() => isMounted).then(() => {
@@ -177,7 +177,9 @@ const useAuthTokenState = () => {
   return canDraw ? { ...held, renewAuthToken } : undefined;
 };
 
-/** The bearer of every authenticated call. Holds back what lies below it until the first look for one has ended. */
+/**
+ * Provides the bearer token for authenticated requests. Renders its children after the initial token check.
+ */
 export const [AuthTokenProvider, useAuthToken] = createStateContext<AuthTokenContext>(useAuthTokenState, {
   setAuthToken: async () => {},
   renewAuthToken: async () => false,

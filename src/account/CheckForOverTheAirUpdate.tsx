@@ -64,5 +64,5 @@ export const [CheckForOverTheAirUpdateProvider, useCheckForOverTheAirUpdate] = c
   UpdateState & { restart: () => Promise<void> }
 >(useOverTheAirUpdateState, { hasDownloadedUpdate: false, restart: async () => {} });
 
-/** These accounts are not told of updates; they get them all the same. */
+/** These accounts still get updates, but aren't notified of them. */
 export const prefersNoOTAUpdates = ({ zun }: { zun: number }) => accountsWithoutUpdateNotices.has(zun);

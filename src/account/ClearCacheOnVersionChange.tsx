@@ -3,14 +3,14 @@ import { type PropsWithChildren, useEffect, useLayoutEffect, useState } from 're
 import { monitoring } from '@/platform/monitoring';
 import { useVersion } from './Version';
 
-/** Cached answers may not fit a new version. Holds back what lies below it until that is settled. */
+/** Cached responses may not match a new version. Renders its children after the check. */
 export const ClearCacheOnVersionChange = ({ children }: PropsWithChildren) => {
   const queryClient = useQueryClient();
   const { hasVersionChanged } = useVersion();
   const [isChecked, setIsChecked] = useState(false);
 
   useLayoutEffect(() => {
-    // Layout effects run anew when React shows again what it had hidden.
+    // Layout effects run again when React reveals a suspended tree.
     if (isChecked) return;
     if (hasVersionChanged) queryClient.clear();
     setIsChecked(true);

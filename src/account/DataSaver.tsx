@@ -18,7 +18,7 @@ export const savesData = (mode: DataSaverMode, status: ConnectionStatus, connect
   status === 'SLOW_CONNECTION' ||
   (mode === DataSaverMode.CELLULAR_ONLY && connectionType === 'cellular');
 
-/** A setting that follows its stored value, unless the person was quicker than the store. */
+/** Loads its value from storage, unless the user has changed it first. */
 const useSetting = <Value,>(key: string, initial: Value, fallback: Value) => {
   const [stored, setStored] = useState(initial);
   const [chosen, setChosen] = useState<Value>();
@@ -59,7 +59,7 @@ const useDataSaverState = () => {
   };
 };
 
-/** How much the app loads, by the person's choice and the connection. */
+/** Data saver state, derived from the user's setting and the connection type. */
 export const [DataSaverProvider, useDataSaver] = createStateContext(useDataSaverState, {
   mode: DataSaverMode.SLOW_CONNECTION_ONLY,
   setMode: () => {},

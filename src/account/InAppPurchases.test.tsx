@@ -11,7 +11,7 @@ jest.mock('@/platform/purchaseStore', () => ({ purchaseStore: { isAvailable: tru
 test.each([
   ['once it is connected', true],
   ['and failed to connect', false],
-])('a store is asked for its products %s', async (_when, isReachable) => {
+])('products are requested from the store %s', async (_when, isReachable) => {
   let isConnected = false;
   const connection = Promise.withResolvers<void>();
   const ask = async <Answer,>(answer: Answer) => {

@@ -24,7 +24,7 @@ export type Offering = CatalogProduct & { localizedPrice: string };
 const onThisPlatform = Platform.OS === 'ios' ? 'ios' : 'android';
 const nonConsumableMark = 'ZINTNONCONSUMABLE';
 
-/** What the store says of the catalogue's products, asked anew whenever the phone gets a connection. */
+/** Store details for the catalogue's products, refetched whenever the device goes online. */
 const useStoreOffers = (catalog: CatalogProduct[] | undefined) => {
   const { isDeviceConnected } = useConnectionStatus();
   const [hasAnswered, setHasAnswered] = useState(false);
@@ -113,7 +113,7 @@ const useInAppPurchasesState = () => {
   const config = useNonSuspenseClientConfig({}, { enabled: false }).data?.result;
   const catalog = useNonSuspenseProductCatalog({}, { enabled: false }).data?.catalog;
   const [connection, setConnection] = useState<Connection>(purchaseStore.isAvailable ? 'pending' : 'failed');
-  // Stores answer nobody who isn't connected yet.
+  // The store can't be queried until it is connected.
   const { products, purchasedIds, isInitialized } = useStoreOffers(
     connection === 'pending' ? undefined : catalog,
   );
@@ -142,14 +142,17 @@ const useInAppPurchasesState = () => {
     purchase: flow.purchase,
     requestedPurchaseSucceeded,
     requestedPurchaseFailed: requested?.outcome === 'failed',
-    /** The payment is on its way or not noted yet: the attempt has ended, and the next one takes it up unpaid. */
+    /**
+     * The payment is pending or not yet recorded by the backend; the next attempt resumes it without charging
+     * again.
+     */
     requestedPurchaseUnconfirmed: requested?.outcome === 'unconfirmed',
     requestedPurchaseTrackingId: requestedPurchaseSucceeded ? requested.trackingId : undefined,
     resetPurchaseState: flow.reset,
   };
 };
 
-/** Everything that is paid for through the platform's store. */
+/** In-app purchases through the platform's store. */
 export const [InAppPurchasesProvider, useInAppPurchases] = createStateContext<
   ReturnType<typeof useInAppPurchasesState>
 >(useInAppPurchasesState, {

@@ -16,7 +16,7 @@ const useOnboardingStateErrorState = () => {
   };
 };
 
-/** Why the onboarding state could not be refreshed last, for the view that offers to try again. */
+/** The last error from refreshing the onboarding state, for the retry view. */
 export const [OnboardingStateErrorProvider, useOnboardingStateError] = createStateContext(
   useOnboardingStateErrorState,
   { error: undefined as unknown, setError: () => {} },

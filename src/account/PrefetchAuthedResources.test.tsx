@@ -14,7 +14,7 @@ const pageWith = (id: string) => ({
   result: { items: [{ id, quib: makeQuib({ hash: id }) }], latestMainQuibTimestamp: 1 },
 });
 
-test('a home feed that could not be renewed at the start is renewed by whoever shows it', async () => {
+test('a home feed that failed to refresh at startup is refetched when it is shown', async () => {
   jest
     .mocked(useConnectionStatus)
     .mockReturnValue({ checkConnection: async () => 'GOOD_CONNECTION' } as ReturnType<

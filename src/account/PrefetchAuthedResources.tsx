@@ -20,7 +20,7 @@ const queryKeys = [buildFeedItemsKey(homeFeed)];
 const reportEmptyHomeFeed = () =>
   trackError(new ResultReturnedNullError({ screenOrProviderId: 'usePrefetchAuthedResources' }));
 
-/** Loads what the first screens of a signed-in user show; what takes long goes on in the background. */
+/** Prefetches data for the first signed-in screens; slow requests continue in the background. */
 export const usePrefetchAuthedResources = () => {
   const { checkConnection } = useConnectionStatus();
   const fetchFeedItems = useFetchFeedItems();
@@ -43,7 +43,7 @@ export const usePrefetchAuthedResources = () => {
         updateState: true,
         onNullFeedItemsResponse: reportEmptyHomeFeed,
       }).catch(error => {
-        // Who shows the feed of last time goes on trying.
+        // Mark the cached feed stale, so that the screen showing it retries.
         void invalidateFeedItems(homeFeed);
         throw error;
       }),
@@ -63,7 +63,7 @@ export const PrefetchAuthedResources = ({ children }: PropsWithChildren) => {
   const queryClient = useQueryClient();
   const prefetch = usePrefetchAuthedResources();
   const user = useCurrentUser();
-  /** By a sign-in, which does so before it lets anybody in; what is older was cached. */
+  /** Sign-in prefetches the feed itself; older data comes from the persisted cache. */
   const isLoaded = () => {
     const { dataUpdatedAt = 0 } = queryClient.getQueryState(buildFeedItemsKey(homeFeed)) ?? {};
     return dataUpdatedAt > startedAt;

@@ -5,14 +5,14 @@ import { recoveryIdStorageKey } from '@/storage/keys';
 import { createStateContext } from '@/utilities/createStateContext';
 
 type StoredRecovery = { id: string };
-/** From the link that the person was sent. */
+/** From the emailed recovery link. */
 type RecoveryStart = { token: string; email: string };
 
 const key = recoveryIdStorageKey;
 
 const report = (message: string) => () => trackError(new Error(message));
 
-/** The item is a text, which holds the record as a text of its own. */
+/** The stored value is double-encoded: a JSON string that contains the record's JSON. */
 const readRecovery = async (): Promise<StoredRecovery | null> => {
   const text = await readSecureItem<string>({ key });
   return text ? JSON.parse(text) : null;
@@ -49,7 +49,7 @@ const useRecoveryStoreState = () => {
   };
 };
 
-/** The recovery of an account that is under way on this phone. A sign-out leaves it alone. */
+/** The account recovery in progress on this device. Survives sign-out. */
 export const [RecoveryStoreProvider, useRecoveryStore] = createStateContext(useRecoveryStoreState, {
   recovery: null,
   startData: null,

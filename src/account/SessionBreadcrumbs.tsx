@@ -15,7 +15,7 @@ const useAnalyticsUser = (zun: number | undefined) => {
   }, [zun]);
 };
 
-/** Tells product analytics who uses the app, and which version of it. */
+/** Reports the user and the app version to product analytics. */
 export const SessionBreadcrumbs = ({ children }: PropsWithChildren) => {
   const { address } = useWallet();
   const { nativeApplicationVersion, nativeBuildVersion, releaseChannel, updateId } = useVersion();

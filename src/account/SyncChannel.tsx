@@ -11,7 +11,7 @@ const createChannelIds = () => {
     setChannelId: (role: SyncChannelRole, channelId: string) => {
       channelIds.set(role, channelId);
     },
-    /** The empty text when there is none. */
+    /** An empty string when there is none. */
     getChannelId: (role: SyncChannelRole) => channelIds.get(role) ?? '',
     clearChannelIds: () => channelIds.clear(),
   };
@@ -28,7 +28,7 @@ const useSyncChannelState = () => {
   return channels;
 };
 
-/** The channels over which this phone pairs with another device, for as long as the app runs. */
+/** The channels used to pair with another device. Kept in memory only. */
 export const [SyncChannelProvider, useSyncChannel] = createStateContext(useSyncChannelState, {
   setChannelId: () => {},
   getChannelId: () => '',

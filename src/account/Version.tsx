@@ -46,14 +46,14 @@ const useVersionState = () => {
   if (hasChanged === undefined) return undefined;
   return {
     ...running,
-    /** True at the first start of a new version, build, update channel or over-the-air update. */
+    /** True on the first launch of a new version, build, update channel or over-the-air update. */
     hasVersionChanged: hasChanged,
     isCurrentVersionGreaterThan: (version: string, build: string) =>
       isVersionGreaterThan(running, version, build),
   };
 };
 
-/** What is running. Holds back what lies below it until the record of the last start has been compared. */
+/** The running app version. Renders its children after comparing it with the previous launch's. */
 export const [VersionProvider, useVersion] = createStateContext(useVersionState, {
   nativeBuildVersion: null,
   nativeApplicationVersion: null,

@@ -52,7 +52,7 @@ const useWalletState = (): WalletContext | undefined => {
 
 const doesNothing = () => () => {};
 
-/** The custody key of this phone. Holds back what lies below it until the key is restored. */
+/** This device's custody key. Renders its children once the key is restored. */
 export const [WalletProvider, useWallet] = createStateContext<WalletContext>(useWalletState, {
   getCurrent: () => undefined,
   getAddress: () => undefined,

@@ -70,7 +70,7 @@ let answers: Record<string, () => Answer | Promise<Answer>>;
 let reports: string[];
 let queryClient: QueryClient;
 
-/** Until the custody key has asked for a new token. */
+/** Rejects requests until a new token has been issued. */
 const refuseOldToken =
   (answer: Answer, secret = 'fresh') =>
   () =>
@@ -128,7 +128,7 @@ const Probe = ({ app }: { app: App }) => {
   return null;
 };
 
-/** The providers in their order; `current` holds what a screen below them sees. */
+/** Mounts the providers in app order; `current` holds what a screen inside them sees. */
 const start = async ({ draws = true } = {}) => {
   const app: App = {};
   await render(
@@ -160,10 +160,10 @@ const storeToken = (secret: string) => store.items.set(authTokenStorageKey, JSON
 const cacheState = () =>
   queryClient.setQueryData(buildOnboardingStateKey(), { result: { state: registered(1) } });
 
-describe('the auth token at the start', () => {
+describe('the auth token at startup', () => {
   beforeEach(() => storeKey());
 
-  test('a good stored token is checked and kept', async () => {
+  test('a valid stored token is checked and kept', async () => {
     storeToken('good');
     const app = await start();
     expect(requests.at(-1)).toMatchObject({ operation: 'GET /v2/onboarding-state', bearer: 'Bearer good' });
@@ -194,7 +194,7 @@ describe('the auth token at the start', () => {
     expect(reports).toEqual([]);
   });
 
-  test('a token that can not be read is replaced', async () => {
+  test('an unreadable token is replaced', async () => {
     store.getItem.mockImplementation(async (key: string) => {
       if (key === authTokenStorageKey) throw new Error('locked');
       return store.items.get(key) ?? null;
@@ -215,7 +215,7 @@ describe('the auth token at the start', () => {
     expect(reports.join()).not.toContain('good');
   });
 
-  test('offline, the cached account is signed in without a call', async () => {
+  test('offline, the cached account is signed in without a request', async () => {
     storeToken('good');
     cacheState();
     answers['GET /healthcheck'] = () => 'no connection';
@@ -224,7 +224,7 @@ describe('the auth token at the start', () => {
     expect(app.current.isSignedIn).toBe(true);
   });
 
-  test('offline with nothing cached, the failure shows', async () => {
+  test('offline with nothing cached, the error is shown', async () => {
     storeToken('good');
     answers['GET /healthcheck'] = answers['GET /v2/onboarding-state'] = () => 'no connection';
     const app = await start();
@@ -232,7 +232,7 @@ describe('the auth token at the start', () => {
     expect(app.current.isSignedIn).toBe(false);
   });
 
-  test('an account that moved to another key shows where it is', async () => {
+  test('an account that moved to another key reports its new address', async () => {
     storeToken('good');
     answers['GET /v2/onboarding-state'] = () =>
       refused('address_potentially_obsolete', { custodyAddress: otherKey.address });
@@ -244,7 +244,7 @@ describe('the auth token at the start', () => {
   });
 });
 
-test('each token that is refused while the app runs is replaced once, and the calls it failed go through', async () => {
+test('a token rejected at runtime is renewed once, and the failed requests are retried', async () => {
   storeKey();
   storeToken('good');
   const { apiClient } = (await start()).current;
@@ -265,7 +265,7 @@ test('each token that is refused while the app runs is replaced once, and the ca
   }
 });
 
-test('a stored token without a key signs nobody in, and a former account leaves the cache', async () => {
+test('a stored token without a key does not sign in, and the previous account is cleared from the cache', async () => {
   storeToken('leftover');
   cacheState();
   queryClient.setQueryData(['feedItems', 'home'], {});
@@ -278,7 +278,7 @@ test('a stored token without a key signs nobody in, and a former account leaves 
 });
 
 describe('signing out and in again', () => {
-  test('nothing of the former account is left, and its late answer goes nowhere', async () => {
+  test('the previous account is cleared, and its late response is ignored', async () => {
     storeKey();
     storeToken('good');
     const app = await start();
@@ -291,7 +291,7 @@ describe('signing out and in again', () => {
       });
     const lateRefresh = app.current.refresh().catch(() => 'aborted');
 
-    // Nobody waits for a backend that is slow to forget the token.
+    // Sign-out must not wait for the backend to delete the token.
     let forgetToken = () => {};
     answers['DELETE /v2/auth'] = () =>
       new Promise(resolve => {

@@ -1,6 +1,6 @@
 import { type ConnectionStatus, createConnectionCheck } from './checkConnection';
 
-test('the backend is probed once in ten seconds, and anew after a change of the connection', async () => {
+test('the backend is probed at most every ten seconds, and again when the connection changes', async () => {
   jest.useFakeTimers();
   const probe = jest.fn(async (): Promise<ConnectionStatus> => 'GOOD_CONNECTION');
   const { check, report } = createConnectionCheck(probe);

@@ -6,7 +6,7 @@ const slowAfter = 2000;
 const offlineAfter = 5000;
 const validFor = 10_000;
 
-/** Any answer counts, whatever it says; the browser may keep its content from the page. */
+/** Any response counts, even an opaque one in the browser. */
 export const probeBackend = async (): Promise<ConnectionStatus> => {
   const startedAt = Date.now();
   const controller = new AbortController();
@@ -31,13 +31,13 @@ export type Connection = {
   connectionType?: string;
 };
 
-/** Asks the backend at most once in ten seconds, as long as the connection stays the same. */
+/** Probes the backend at most every ten seconds while the connection stays the same. */
 export const createConnectionCheck = (probe: () => Promise<ConnectionStatus>) => {
   let connection: Connection = { isDeviceConnected: true };
   let latest: { status: Promise<ConnectionStatus>; answeredAt?: number } | undefined;
 
   return {
-    /** Phones report every change of a connection's strength as well, which makes it no other one. */
+    /** Phones also report changes in signal strength, which don't count as a new connection. */
     report: (reported: Connection) => {
       const { isDeviceConnected, connectionType = reported.connectionType } = connection;
       const isSame =

@@ -48,7 +48,7 @@ const createKeeper = () => {
   return { ...keeper, dropAccountData };
 };
 
-test('a known phrase gives its known key and signatures', async () => {
+test('a known phrase derives the expected key and signatures', async () => {
   expect(knownKey.address).toBe('0xf39Fd6e51aad88F6F4ce6aB8827279cffFb92266');
   expect(await knownKey.signMessage('hello')).toMatch(/^0x[0-9a-f]{130}$/);
   expect(await knownKey.signDigest(`0x${'12'.repeat(32)}`)).toMatch(/^0x[0-9a-f]{128}(1b|1c)$/);
@@ -72,7 +72,7 @@ test.each([
   expect(reports.some(report => report.includes('key or mnemonic missing'))).toBe(isReported);
 });
 
-test('finds the address at the next start, and never that of another key', async () => {
+test('restores the stored address on the next launch, never that of another key', async () => {
   items = new Map([privateKeyItem, phraseItem]);
   await createKeeper().restore();
   expect(items.get(custodyAddressStorageKey)).toBe(JSON.stringify(knownKey.address));
@@ -84,7 +84,7 @@ test('finds the address at the next start, and never that of another key', async
   expect(await getCurrent()?.signMessage('hello')).toBe(await replaced.signMessage('hello'));
 });
 
-test('restores at the third try', async () => {
+test('restores on the third attempt', async () => {
   items = new Map([privateKeyItem, phraseItem]);
   store.getItem.mockRejectedValueOnce(new Error('locked')).mockRejectedValueOnce(new Error('locked'));
   const { restore, getCurrent } = createKeeper();
@@ -95,7 +95,7 @@ test('restores at the third try', async () => {
   expect(reports).toHaveLength(2);
 });
 
-test('a locked store is read again later, and its account is not taken for gone', async () => {
+test('a locked store is retried later, and its account is not treated as signed out', async () => {
   items = new Map([privateKeyItem, phraseItem]);
   store.getItem.mockRejectedValue(new Error('locked'));
   const { restore, restoreIfUnread, getCurrent, dropAccountData } = createKeeper();
@@ -110,7 +110,7 @@ test('a locked store is read again later, and its account is not taken for gone'
   expect(getCurrent()?.address).toBe(knownKey.address);
 });
 
-test('a malformed key is reported without being quoted', async () => {
+test('a malformed key is reported without leaking its value', async () => {
   items = new Map([[privateKeyV2StorageKey, JSON.stringify(`${knownKey.privateKey}zz`)]]);
   const { restore } = createKeeper();
   const restored = restore();
@@ -142,31 +142,28 @@ test('a new key becomes current only when it is stored', async () => {
   expect(items.get(mnemonicStorageKey)).toBe(JSON.stringify(wallet.mnemonic?.phrase));
 });
 
-test.each([0, 1, 2, 3])(
-  'an app that ends after %i writes of a key leaves no mixture of two',
-  async writes => {
-    const former = createKeeper();
-    await former.importWallet({ walletToImport: knownKey, persist: true });
-    let written = 0;
-    store.setItem.mockImplementation(async (key, text) => {
-      if (written === writes) {
-        store.removeItem.mockRejectedValue(new Error('ended'));
-        throw new Error('ended');
-      }
-      written += 1;
-      items.set(key, text);
-    });
-    await createKeeper().importWallet({ walletToImport: createCustodyKey(), persist: true });
+test.each([0, 1, 2, 3])('a crash after %i writes of a key never mixes two keys', async writes => {
+  const former = createKeeper();
+  await former.importWallet({ walletToImport: knownKey, persist: true });
+  let written = 0;
+  store.setItem.mockImplementation(async (key, text) => {
+    if (written === writes) {
+      store.removeItem.mockRejectedValue(new Error('ended'));
+      throw new Error('ended');
+    }
+    written += 1;
+    items.set(key, text);
+  });
+  await createKeeper().importWallet({ walletToImport: createCustodyKey(), persist: true });
 
-    const { restore, getCurrent } = createKeeper();
-    await restore();
-    const current = getCurrent();
-    const derived = current && walletFromMnemonic({ mnemonic: current.mnemonic?.phrase ?? '' });
-    expect([current?.privateKey, current?.address]).toEqual([derived?.privateKey, derived?.address]);
-  },
-);
+  const { restore, getCurrent } = createKeeper();
+  await restore();
+  const current = getCurrent();
+  const derived = current && walletFromMnemonic({ mnemonic: current.mnemonic?.phrase ?? '' });
+  expect([current?.privateKey, current?.address]).toEqual([derived?.privateKey, derived?.address]);
+});
 
-test('an imported key serves although it can not be stored', async () => {
+test('an imported key is usable even if storing it fails', async () => {
   store.setItem.mockRejectedValue(new Error('full'));
   const { importWallet, getCurrent } = createKeeper();
   await importWallet({ walletToImport: knownKey, persist: true });
@@ -174,7 +171,7 @@ test('an imported key serves although it can not be stored', async () => {
   expect(reports).toHaveLength(1);
 });
 
-test('a sign-out ends whatever its listeners do, in order, and clears the cache a second later', async () => {
+test('sign-out runs its listeners in order, completes whatever they do, and clears the cache a second later', async () => {
   const keeper = createKeeper();
   await keeper.importWallet({ walletToImport: knownKey, persist: false });
   calls = [];
@@ -202,7 +199,7 @@ test('a sign-out ends whatever its listeners do, in order, and clears the cache 
   expect(calls.at(-1)).toBe('clear');
 });
 
-test('listeners that take others away do not keep any from running', async () => {
+test('a listener that unsubscribes others does not stop them from running', async () => {
   const keeper = createKeeper();
   const removals: (() => void)[] = [];
   for (const name of ['first', 'second', 'third'])
@@ -216,7 +213,7 @@ test('listeners that take others away do not keep any from running', async () =>
   expect(calls.slice(0, 3)).toEqual(['first', 'second', 'third']);
 });
 
-test('a key that comes right after a sign-out finds the cache cleared, and can be signed out in its turn', async () => {
+test('a key added right after sign-out starts with a cleared cache and can sign out too', async () => {
   const keeper = createKeeper();
   const keysComing = [
     () => keeper.generateWallet({ onGenerated: async () => calls.push('new state') }),

@@ -17,19 +17,19 @@ type SignOutListener = () => Promise<unknown>;
 
 type CustodyKeeperOptions = {
   onChange: (custodyKey: CustodyKey | undefined) => void;
-  /** Empties the cache of what an account left: after a sign-out, and at a start that finds no key. */
+  /** Clears account data from the cache: after sign-out, and on a launch without a key. */
   dropAccountData: () => void;
 };
 
 const longestListener = 10_000;
-/** The signed-in screens are gone by then, and don't flash up empty. */
+/** By then the signed-in screens have unmounted, so they don't flash empty. */
 const clearDelay = 1000;
 
 export const noWallet = async (): Promise<never> => {
   throw new Error('No wallet in provider');
 };
 
-/** Owns the custody key of this phone: restores, makes, takes in and gives up one key at a time. */
+/** Manages this device's custody key: restores, generates, imports and removes one key at a time. */
 export const createCustodyKeeper = ({ onChange, dropAccountData }: CustodyKeeperOptions) => {
   let current: CustodyKey | undefined;
   let isUnread = false;
@@ -64,13 +64,13 @@ export const createCustodyKeeper = ({ onChange, dropAccountData }: CustodyKeeper
     dropAccountData();
   };
 
-  /** Whatever brings a new key calls this first, or the former account's cache would meet it. */
+  /** Call before setting a new key, or it would see the previous account's cache. */
   const finishSignOut = async () => {
     await signingOut;
     if (pendingClear !== undefined) clearNow();
   };
 
-  /** A listener that fails, or hangs on a dead network, neither stops the others nor keeps the key here. */
+  /** A listener that throws or hangs must not block the others or the removal of the key. */
   const runListeners = async () => {
     const failures: unknown[] = [];
     for (const listener of [...beforeCleanAuthListeners, ...signOutListeners]) {
@@ -101,19 +101,19 @@ export const createCustodyKeeper = ({ onChange, dropAccountData }: CustodyKeeper
 
   return {
     getCurrent: () => current,
-    /** As it is now, for work that outlives a drawing. */
+    /** Reads the latest value, for async work that outlives a render. */
     getAddress: () => current?.address,
-    /** Signs a personal message with the key that is current then; the empty text when there is none. */
+    /** Signs a personal message with the current key; returns an empty string when there is none. */
     signMessage: async (message: string): Promise<string> => (await current?.signMessage(message)) ?? '',
     signDigest: async (digest: Hex): Promise<Hex> => (await current?.signDigest(digest)) ?? noWallet(),
     restore,
-    /** For a phone whose secure items could not be read at the start. */
+    /** Retries the restore if secure storage was unreadable at launch. */
     restoreIfUnread: async () => {
       if (isUnread && !current) await restore();
     },
     finishSignOut,
 
-    /** The key becomes current only once it is safely stored: nobody has seen its phrase yet. */
+    /** The key becomes current only once it is stored, because the user has no copy of its phrase yet. */
     generateWallet: async ({
       onGenerated,
     }: {
@@ -127,7 +127,7 @@ export const createCustodyKeeper = ({ onChange, dropAccountData }: CustodyKeeper
       return wallet;
     },
 
-    /** The person has the phrase, so a key that can't be stored serves until the next start. */
+    /** The user has the phrase, so a key that can't be stored is still used until the next launch. */
     importWallet: async ({ walletToImport, persist }: { walletToImport: CustodyKey; persist: boolean }) => {
       await finishSignOut();
       if (persist) await storeCustodyKey(walletToImport).catch(trackError);

@@ -19,12 +19,15 @@ export type CustodyKey = {
   mnemonic?: { phrase: string; path: string; locale: 'en' };
   /** An EIP-191 personal message. */
   signMessage: (message: string) => Promise<Hex>;
-  /** The 32 bytes as they are, without prefix or further hashing. */
+  /** Signs the raw 32 bytes, without a prefix or further hashing. */
   signDigest: (digest: Hex) => Promise<Hex>;
   signTypedData: PrivateKeyAccount['signTypedData'];
 };
 
-/** A phone takes seconds to derive an address: who knows it hands it in, and the rest waits for a signature. */
+/**
+ * Deriving the address takes seconds on a phone: pass it if known, and derivation is deferred to the first
+ * signature.
+ */
 export const custodyKeyFromPrivateKey = (
   privateKey: Hex,
   { phrase, address }: { phrase?: string; address?: Address } = {},
@@ -44,7 +47,7 @@ export const custodyKeyFromPrivateKey = (
   };
 };
 
-/** Derives from the phrase exactly as given: whether it is a good one is the caller's to check. */
+/** Does not validate or normalize the phrase; the caller must. */
 export const walletFromMnemonic = ({ mnemonic }: { mnemonic: string }): CustodyKey => {
   const { privateKey } = mnemonicToAccount(mnemonic, { path: derivationPath }).getHdKey();
   if (!privateKey) throw new Error('The recovery phrase gives no key');

@@ -39,7 +39,7 @@ const toCustodyKey = (...parameters: Parameters<typeof custodyKeyFromPrivateKey>
   try {
     return custodyKeyFromPrivateKey(...parameters);
   } catch {
-    // The failure's own message can quote the key.
+    // The original error message could contain the key.
     throw new Error('The stored private key is malformed');
   }
 };
@@ -53,8 +53,8 @@ const loadCustodyKey = async (privateKey: Hex, phrase: string | undefined) => {
 };
 
 /**
- * A private key without its phrase is an early user's. A phrase alone is what an interrupted sign-out left,
- * and loads nothing.
+ * Early accounts have a private key but no phrase. A phrase without a key is left over from an interrupted
+ * sign-out and is ignored.
  */
 const readCustodyKey = async (): Promise<CustodyKey | undefined> => {
   const privateKey = await readSecureItem<Hex>({ key: privateKeyV2StorageKey });
@@ -67,7 +67,7 @@ const readCustodyKey = async (): Promise<CustodyKey | undefined> => {
 
 type RestoredKey = { isReadable: boolean; custodyKey?: CustodyKey };
 
-/** The key on this phone. Secure items can't be read before the phone's first unlock. */
+/** Loads the stored key. Secure storage is unreadable until the phone's first unlock. */
 export const restoreCustodyKey = async (): Promise<RestoredKey> => {
   for (let attempt = 1; ; attempt += 1) {
     try {
@@ -81,8 +81,8 @@ export const restoreCustodyKey = async (): Promise<RestoredKey> => {
 };
 
 /**
- * Restoring needs the private key, so it goes first and comes last: an interrupted store never pairs a key
- * with another key's phrase or address.
+ * The private key is deleted first and written last, so an interrupted write never pairs a key with another
+ * key's phrase or address.
  */
 export const storeCustodyKey = async ({ address, privateKey, mnemonic }: CustodyKey) => {
   await removeSecureItem({ key: privateKeyV2StorageKey });

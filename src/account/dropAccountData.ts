@@ -3,10 +3,10 @@ import { buildClientConfigKey } from '@/api/app/clientConfig';
 import { buildOnboardingStateKey } from '@/api/onboarding/onboardingState';
 import { buildProductCatalogKey } from '@/api/purchases/productCatalog';
 
-/** Removes every entry that may tell of an account, and calls off what is being fetched for one. */
+/** Removes all account-specific cache entries and cancels their fetches. */
 export const dropAccountData = (queryClient: QueryClient) => {
   const nobodys: unknown[] = [buildClientConfigKey()[0], buildProductCatalogKey()[0]];
-  // Emptied in place, so that the mounted readers which decide who is signed in hear of it.
+  // Reset rather than removed, so that the mounted observers that track sign-in are notified.
   const onboardingState = queryClient.getQueryCache().find({ queryKey: buildOnboardingStateKey() });
   onboardingState?.reset();
   queryClient.removeQueries({

@@ -7,10 +7,10 @@ import {
 import { useOnboardingStateError } from './OnboardingStateError';
 import { useWallet } from './Wallet';
 
-/** The onboarding state of the custody key on this phone, fetched when the cache holds none. */
+/** The onboarding state of this device's custody key, fetched when it isn't cached. */
 export const useOnboardingState = () => useOnboardingStateOf({ enabled: !!useWallet().address });
 
-/** Keeps the last failure where the root sees it. */
+/** Records the last error for the root error view. */
 const useRecordingFailure = <Parameters extends unknown[], Answer>(
   refresh: (...parameters: Parameters) => Promise<Answer>,
 ) => {

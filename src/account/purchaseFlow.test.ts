@@ -43,7 +43,7 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a purchase is announced, paid, delivered and closed, each once', async () => {
+test('a purchase is started, paid, delivered and finished, each once', async () => {
   const { flow, calls, paid, state } = setUp();
   await flow.purchase(request);
   await expect(flow.purchase(request)).rejects.toMatchObject({
@@ -57,7 +57,7 @@ test('a purchase is announced, paid, delivered and closed, each once', async () 
   expect(calls).toEqual(['start', 'buy', 'backend finish', 'store finish']);
 });
 
-test('what the store does not offer is refused, and holds nothing', async () => {
+test('a product the store does not offer is rejected and does not block the flow', async () => {
   const { flow, calls } = setUp();
   await expect(flow.purchase({ ...request, productId: 'unknown' })).rejects.toMatchObject({
     error: 'Tried to purchase a product not offered.',
@@ -66,7 +66,7 @@ test('what the store does not offer is refused, and holds nothing', async () => 
   expect(calls).toEqual(['start', 'buy']);
 });
 
-test('a paid purchase that the backend missed is finished by the next one, which buys nothing', async () => {
+test('a paid purchase that the backend missed is completed by the next attempt without charging again', async () => {
   const { flow, calls, unfinished, paid, finish, state } = setUp();
   finish.mockRejectedValueOnce(new Error('offline'));
   await flow.purchase(request);
@@ -80,7 +80,7 @@ test('a paid purchase that the backend missed is finished by the next one, which
   expect(calls).toEqual(['start', 'buy', 'recover', 'backend finish', 'store finish']);
 });
 
-test('a payment that somebody must still approve ends the attempt, and counts for the next one', async () => {
+test('a payment awaiting approval ends the attempt and is used by the next one', async () => {
   const { flow, calls, unfinished, paid, state } = setUp();
   await flow.purchase(request);
   await flow.onPurchase({ ...paid, isPaid: false });
@@ -94,7 +94,7 @@ test('a payment that somebody must still approve ends the attempt, and counts fo
   expect(calls).toEqual(['start', 'buy', 'recover', 'backend finish']);
 });
 
-test('payments for other products, and of other accounts, are left to those', async () => {
+test('payments for other products or accounts are left untouched', async () => {
   const { flow, calls, unfinished, paid, state } = setUp();
   const other = { ...paid, productId: 'storage', transactionId: 'other' };
   unfinished.push(other);
@@ -110,7 +110,7 @@ test('payments for other products, and of other accounts, are left to those', as
   expect(state.requested).toEqual({ outcome: 'succeeded', trackingId: undefined });
 });
 
-test('a failure of the store ends the attempt; one that nobody was told of rejects', async () => {
+test('a store failure ends the attempt, and rejects if no listener was notified', async () => {
   const { flow, state, openStore } = setUp();
   await flow.purchase(request);
   flow.onFailure({ productId: 'other', message: 'no' });

@@ -9,7 +9,7 @@ import type { StoreFailure, StorePurchase } from '@/platform/purchaseStoreTypes'
 import { getItem, setItem } from '@/storage/items';
 import { startedPurchasesKey } from '@/storage/keys';
 
-/** Gives the views time to follow the good news before the store closes the transaction. */
+/** Lets the UI show the success before the store transaction is finished. */
 const finishDelay = 150;
 
 export type PurchaseRequest = {
@@ -21,8 +21,8 @@ export type PurchaseRequest = {
 type Requested = PurchaseRequest & {
   trackingId?: string;
   /**
-   * `unconfirmed`: the payment is still on its way, or the backend could not take note of it. Nobody waits for it on
-   * the screen; the next purchase of the product takes it up.
+   * `unconfirmed`: the payment is pending, or the backend failed to record it. The UI stops waiting; the next
+   * purchase of the product resumes it.
    */
   outcome?: 'succeeded' | 'failed' | 'unconfirmed';
 };
@@ -34,9 +34,9 @@ type PurchaseFlowOptions = {
   isOffered: (productId: string) => boolean;
   getUnfinishedPurchases: () => Promise<StorePurchase[]>;
   openStore: (productId: string) => Promise<void>;
-  /** Announces the purchase to the backend; resolves to its tracking id. */
+  /** Registers the purchase with the backend; resolves to its tracking id. */
   start: (request: PurchaseRequest) => Promise<string>;
-  /** Has the backend check the purchase and hand over what was paid for. */
+  /** Asks the backend to verify the purchase and deliver the product. */
   finish: (request: PurchaseRequest, purchase: StorePurchase) => Promise<unknown>;
   onRecovery: (productId: string) => void;
   onChange: (requested: RequestedPurchase | undefined) => void;
@@ -51,7 +51,7 @@ const noteStarted = async (productId: string, started: StartedPurchases[string])
 
 type Step = (request: PurchaseRequest, purchase: StorePurchase) => Promise<void>;
 
-/** The store may announce a transaction any number of times; a step is repeated only after it failed. */
+/** The store may report a transaction many times; a step runs again only if it failed. */
 const oncePerTransaction = (step: Step): Step => {
   const runs = new Map<string, Promise<void>>();
   return (request, purchase) => {
@@ -68,8 +68,8 @@ const oncePerTransaction = (step: Step): Step => {
 };
 
 /**
- * Takes one purchase at a time from the announcement on the backend through the store's dialog to the
- * delivery. What was paid for is never bought twice: a purchase that got stuck half-way is taken up again.
+ * Runs one purchase at a time: backend registration, store dialog, delivery. Never charges twice: an
+ * interrupted purchase is resumed.
  */
 export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
   let requested: Requested | undefined;
@@ -120,7 +120,7 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     const address = options.getAddress();
     if (address) await noteStarted(productId, { address, trackingId });
     await options.openStore(productId).catch(failure => {
-      // The store tells most failures to its listeners as well, and those have been told first.
+      // Most store failures also reach the listeners, which have already handled them.
       if (!requested?.outcome) throw failure;
     });
   };

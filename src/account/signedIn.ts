@@ -21,5 +21,5 @@ export const useIsSignedIn = () => {
 
 export const useCurrentUser = () => useCachedOnboardingState().result.state.user;
 
-/** For signed-in screens alone, where there always is one. */
+/** Only for signed-in screens, where the user is always defined. */
 export const useCurrentUser_UNSAFE = () => useCurrentUser() as UserRecord;

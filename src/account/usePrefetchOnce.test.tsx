@@ -23,7 +23,7 @@ const render = (prefetch: () => Promise<unknown>, queryClient = new QueryClient(
     ),
   });
 
-/** After how many milliseconds screens are no longer held back. */
+/** Returns how many milliseconds the screens were blocked. */
 const measureHold = async (
   isCached: boolean,
   checkConnection: () => Promise<string>,
@@ -51,7 +51,7 @@ test.each([
   expect(await measureHold(isCached, checkConnection, answerTime)).toBe(expected);
 });
 
-test('a start without a connection loads once when there is one', async () => {
+test('an offline launch prefetches once when the connection returns', async () => {
   const prefetch = jest.fn(async () => {});
   connect(false, async () => 'OFFLINE');
   const { rerender } = await render(prefetch);
@@ -63,7 +63,7 @@ test('a start without a connection loads once when there is one', async () => {
   expect(prefetch).toHaveBeenCalledTimes(1);
 });
 
-test('a start that does not reach the backend loads once when it can be reached', async () => {
+test('a launch with an unreachable backend prefetches once when it becomes reachable', async () => {
   const prefetch = jest.fn(async () => {});
   const checkConnection = jest.fn(async () => 'OFFLINE');
   connect(true, checkConnection);

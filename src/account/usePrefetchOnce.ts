@@ -7,15 +7,15 @@ const retryPeriod = 15_000;
 
 type PrefetchOnce = {
   provider: string;
-  /** Starts as soon as there is one. */
+  /** Runs as soon as it is defined. */
   prefetch: (() => Promise<unknown>) | undefined;
-  /** What the first screens can't do without. */
+  /** The queries that the first screens require. */
   queryKeys: readonly QueryKey[];
 };
 
 /**
- * Runs a prefetch at most once, and says when there is no more reason to hold back screens for it. Where the cache holds
- * what they need there is none: they show what they showed last time, and then whatever is newer.
+ * Runs a prefetch at most once and reports when screens can render. If their data is already cached they
+ * render immediately and update when the prefetch completes.
  */
 export const usePrefetchOnce = ({ provider, prefetch, queryKeys }: PrefetchOnce) => {
   const queryClient = useQueryClient();
@@ -40,7 +40,7 @@ export const usePrefetchOnce = ({ provider, prefetch, queryKeys }: PrefetchOnce)
     };
     void load();
     if (!isUnreached) return;
-    // A phone tells when it is connected, but nobody when the backend can be reached again.
+    // The OS reports connectivity changes, but not when the backend is reachable again, so poll.
     const timer = setInterval(load, retryPeriod);
     return () => clearInterval(timer);
   }, [prefetch, isDeviceConnected, checkConnection, isUnreached]);

@@ -1,7 +1,7 @@
 import { usePrefetchClientConfig } from '@/api/app/clientConfig';
 import { usePrefetchProductCatalog } from '@/api/purchases/productCatalog';
 
-/** Loads what the app must know before anybody is signed in. Never fails. */
+/** Prefetches the data needed before sign-in. Never rejects. */
 export const usePrefetchSignedOutData = () => {
   const prefetchClientConfig = usePrefetchClientConfig();
   const prefetchProductCatalog = usePrefetchProductCatalog();

@@ -5,7 +5,7 @@ type Running = { nativeApplicationVersion: string | null; nativeBuildVersion: st
 
 export type VersionVerdict = 'required' | 'available' | 'current';
 
-/** A lower version or a lower build is enough; what isn't known is never too old. */
+/** True if either the version or the build is lower; unknown values never count as too old. */
 const isBelow = (running: Running, version: string | undefined, build: string | undefined) => {
   const { nativeApplicationVersion, nativeBuildVersion } = running;
   if (!nativeApplicationVersion || !nativeBuildVersion || !version || !build) return false;
@@ -15,7 +15,7 @@ const isBelow = (running: Running, version: string | undefined, build: string | 
   );
 };
 
-/** Whether the running build must, or may, give way to a newer one. */
+/** Whether an update is required, optional or unnecessary. */
 export const judgeVersion = (running: Running, minimums: PlatformClientConfig = {}): VersionVerdict => {
   if (isBelow(running, minimums.minNativeAppVersion, minimums.minNativeBuildVersion)) return 'required';
   if (isBelow(running, minimums.minNativeAppVersionForPrompt, minimums.minNativeBuildVersionForPrompt))

@@ -20,7 +20,7 @@ const useAnalyticsEnabledState = () => {
   };
 };
 
-/** Whether screens may send analytics. Draws nothing until the stored choice is known. */
+/** Whether screens may send analytics. Renders nothing until the stored choice is known. */
 export const [AnalyticsEnabledProvider, useAnalyticsEnabled] = createStateContext(useAnalyticsEnabledState, {
   isEnabled: true,
   setIsEnabled: () => {},

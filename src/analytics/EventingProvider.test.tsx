@@ -24,7 +24,7 @@ const inFeed = (children: ReactNode) => (
   </EventingProvider>
 );
 
-it('says where an event happened; what the event itself says wins, then the innermost level', async () => {
+it("adds the location to an event; its own props win, then the innermost provider's", async () => {
   const root = createRoot();
   const { trackEvent, defaultEventProps } = await root.render(inFeed);
   trackEvent('click quib', { type: 'reply', channel: undefined });
@@ -37,7 +37,7 @@ it('says where an event happened; what the event itself says wins, then the inne
   expect(defaultEventProps).toEqual(place);
 });
 
-it('places internal events by surface, channel and feed alone', async () => {
+it('internal events carry only surface, channel and feed', async () => {
   const root = createRoot();
   const { trackInternalEvent, trackUrgentInternalEvent } = await root.render(inFeed);
   const event = { type: 'quib-view', data: { quibHash: '0x2' } } as const;
@@ -57,7 +57,7 @@ it.each([
   ['a like on the home feed', 'home', StatsigAction.ClickQuibLike, 1],
   ['a like elsewhere', 'home-tab', StatsigAction.ClickQuibLike, 0],
   ['a follow elsewhere', 'user-profile', StatsigAction.ClickUserFollow, 1],
-])('measures experiments by %s', async (_, on, action, times) => {
+])('logs experiment events for %s', async (_, on, action, times) => {
   const root = createRoot();
   const { trackStatsigEvent } = await root.render(children => (
     <EventingProvider on={on} feed="default">
@@ -69,7 +69,7 @@ it.each([
   if (times) expect(root.handleStatsigEvent).toHaveBeenCalledWith({ action, on });
 });
 
-it('lets a level rewrite or drop experiment events, or discard everything', async () => {
+it('lets a provider rewrite or drop experiment events, or discard all events', async () => {
   const root = createRoot();
   const rewriting = await root.render(children => (
     <EventingProvider

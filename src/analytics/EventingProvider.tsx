@@ -5,7 +5,7 @@ import { mergeExceptArrays } from '@/utilities/records';
 import { StatsigAction, type StatsigActionName } from './events';
 import type { NewInternalEvent } from './InternalEventBatcher';
 
-/** Where an action happens: every level of the screen adds what it knows. */
+/** Where an action happens; each nested provider adds its own fields. */
 export type EventingProperties = {
   /** The surface, such as "home" or "user-profile". */
   on?: string;
@@ -33,12 +33,12 @@ type NamedEvent = { name: string; props?: EventProperties };
 type TrackNamedEvent = (...event: [name: string, props?: EventProperties] | [event: NamedEvent]) => void;
 
 type EventingOptions = {
-  /** Rewrites an experiment event; one without result is dropped. */
+  /** Rewrites an experiment event; return undefined to drop it. */
   processStatsigEvent?: (event: StatsigEvent) => StatsigEvent | undefined;
   handleStatsigEvent?: (event: StatsigEvent) => void;
   handleEvent?: (name: string, props: EventProperties) => void;
   handleInternalEvents?: (isUrgent: boolean, ...events: NewInternalEvent[]) => void;
-  /** Drops whatever reaches this level from below. */
+  /** Drops all events from descendants. */
   discardEvents?: boolean;
 };
 
@@ -109,7 +109,7 @@ const createLevel = (
   };
 };
 
-/** One level of where actions happen; events from below pass through it on their way up. */
+/** Adds location properties to the events that bubble up from its descendants. */
 export const EventingProvider = ({
   on,
   channel,
@@ -132,5 +132,5 @@ export const EventingProvider = ({
   return <EventingContext value={level}>{children}</EventingContext>;
 };
 
-/** How features track what people do; the levels above the caller say where it happened. */
+/** Tracks user actions; the enclosing providers add where they happened. */
 export const useTrackEvent = () => use(EventingContext);

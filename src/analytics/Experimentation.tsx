@@ -17,12 +17,12 @@ export const ExperimentationContext = createContext<Experimentation>({
 
 export const useExperimentation = () => use(ExperimentationContext);
 
-/** Whether a gated feature is on for the signed-in person; false for whatever the service can't tell. */
+/** Whether a feature gate is on for the signed-in user; false when unknown. */
 export const useFeatureGate = (name: string) => ({
   value: useSyncExternalStore(experiments.subscribe, () => experiments.isOn(name)),
 });
 
-/** The variant of an experiment that the signed-in person gets, parameter by parameter. */
+/** Reads the parameters of the signed-in user's experiment variant. */
 export const useExperimentLayer = (layer: string) => {
   const { layerValueCallback } = useExperimentation();
   return {

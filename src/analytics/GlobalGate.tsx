@@ -6,7 +6,7 @@ const useGates = () => ({
   scheduledQuibs: useFeatureGate('scheduled_quibs').value,
 });
 
-/** The features that the whole app asks about; off for everybody who is signed out. */
+/** App-wide feature gates; all off when signed out. */
 export const [GlobalGateProvider, useGlobalGate] = createStateContext(useGates, {
   brimlarkWallet: false,
   scheduledQuibs: false,

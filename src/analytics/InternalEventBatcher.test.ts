@@ -26,7 +26,7 @@ const pass = (milliseconds: number) => jest.advanceTimersByTimeAsync(millisecond
 beforeEach(() => jest.useFakeTimers({ now: 0 }));
 afterEach(() => jest.useRealTimers());
 
-it('posts what gathers within five seconds of the first event', async () => {
+it('batches the events within five seconds of the first one', async () => {
   const { batcher, posts } = createScene();
   batcher.track(view('a'));
   await pass(4000);
@@ -47,7 +47,7 @@ it('posts a second after the last urgent event', async () => {
   expect(posts).toEqual([{ at: 4800, events: ['a@0', 'b@2000', 'c@2900', 'd@3800'] }]);
 });
 
-it('keeps the events of a failed post for the next one, behind what came meanwhile', async () => {
+it('requeues the events of a failed post after those added meanwhile', async () => {
   const { batcher, posts, answerWith } = createScene();
   let fail = (_error: Error) => {};
   answerWith(
@@ -68,7 +68,7 @@ it('keeps the events of a failed post for the next one, behind what came meanwhi
   expect(posts[1]).toEqual({ at: 70_000, events: ['chess@5000', 'a@0', 'go@65000'] });
 });
 
-it('lends quib views to feed requests', async () => {
+it('lets feed requests take the queued quib views', async () => {
   const { batcher, posts } = createScene();
   batcher.track(view('a'), launch('chess'), view('b'));
   const views = batcher.takeQuibViews();

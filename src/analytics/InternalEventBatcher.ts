@@ -14,7 +14,7 @@ export type InternalEvent = {
 
 export type NewInternalEvent = Omit<InternalEvent, 'ts'>;
 
-/** A quib view as feed requests carry it. */
+/** A quib view in the format sent with feed requests. */
 export type QuibViewEvent = { ts: number; hash: string; on?: string; channel?: string; feed?: string };
 
 const normalDelay = 5000;
@@ -23,7 +23,7 @@ const urgentDelay = 1000;
 /** Collects events of one signed-in session and posts them in batches. */
 export class InternalEventBatcher {
   private queue: InternalEvent[] = [];
-  /** When the view of each quib in the queue happened: a quib is seen once for each batch. */
+  /** The time of each queued quib view; a quib is counted once per batch. */
   private viewedAt = new Map<string, number>();
   private timer: ReturnType<typeof setTimeout> | undefined;
 
@@ -44,7 +44,7 @@ export class InternalEventBatcher {
     this.arm(urgentDelay);
   };
 
-  /** Feed requests take the waiting quib views along. */
+  /** Removes the queued quib views, to be sent with a feed request. */
   takeQuibViews = (): QuibViewEvent[] => {
     const views: QuibViewEvent[] = [];
     this.queue = this.queue.filter(({ type, ts, data: { quibHash: hash, on, channel, feed } }) => {
@@ -61,7 +61,7 @@ export class InternalEventBatcher {
       this.enqueue({ type: 'quib-view', data: { quibHash: hash, on, channel, feed }, ts });
   };
 
-  /** Ends the session: what still waits must not go out under the next account. */
+  /** Ends the session, so that queued events aren't sent under the next account. */
   stop = () => clearTimeout(this.timer);
 
   private stamp(events: NewInternalEvent[]) {

@@ -28,7 +28,7 @@ const useInternalEventBatcher = ({ recordEvents }: Recording): InternalEventing 
   };
 };
 
-/** The events kept for this app's own backend. Signed out they go nowhere. */
+/** Events sent to the app's own backend. Dropped while signed out. */
 export const [InternalEventingProvider, useInternalEventing] = createStateContext(useInternalEventBatcher, {
   _trackInternalEvent: () => {},
   _trackUrgentInternalEvent: () => {},

@@ -21,7 +21,7 @@ const startMonitoring = () => {
   setErrorReporter(report => monitoring.addError({ ...report, source: 'custom' }));
 };
 
-/** Starts the monitoring service ahead of the first drawing of anything below. */
+/** Starts monitoring before its children first render. */
 export const WrappedDatadogProvider = ({ children }: PropsWithChildren) => {
   useState(startMonitoring);
   return children;

@@ -1,4 +1,4 @@
-/** The names under which product analytics knows what people do. Their texts are fixed, misspelt ones too. */
+/** Product analytics event names. The strings must not change, even the misspelt ones. */
 export const SharedAmpEvent = {
   AckExerciseCaution: 'ack exercise caution',
   AddChannelsToGiftInvite: 'add channels to gift invite',
@@ -544,7 +544,7 @@ export const MobileAmpEvent = {
   ViewZintsScreen: 'view zints screen',
 } as const;
 
-/** The events that the experiment service measures by. */
+/** The events that experiments use as metrics. */
 export const StatsigAction = {
   ClickQuib: 'click_quib',
   ClickQuibAction: 'click_quib_action',
@@ -587,5 +587,5 @@ export const StatsigAction = {
 
 export type StatsigActionName = (typeof StatsigAction)[keyof typeof StatsigAction];
 
-/** Stands for the user name in the properties of events about somebody who has none. */
+/** Placeholder in event properties for a user without a username. */
 export const AmpEventsUsernameFallback = 'NoUsernameFound';

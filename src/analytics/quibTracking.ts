@@ -1,7 +1,7 @@
 import { useTrackEvent } from './EventingProvider';
 import { SharedAmpEvent, StatsigAction, type StatsigActionName } from './events';
 
-/** The parts of a quib that people tap. */
+/** The tappable parts of a quib. */
 export const QuibClickType = {
   Author: 'author',
   Quib: 'quib',
@@ -48,7 +48,7 @@ const actionOfClick: Record<QuibClick, StatsigActionName> = {
   'video fullscreen': StatsigAction.ClickQuibVideoFullscreen,
 };
 
-/** Reports a tap on a part of a quib; without a hash it counts for the quib that the caller is drawn in. */
+/** Tracks a tap on part of a quib; the hash defaults to that of the enclosing quib. */
 export const useTrackQuibClick = () => {
   const { trackEvent, trackStatsigEvent, trackUrgentInternalEvent, defaultEventProps } = useTrackEvent();
   const surroundingHash = defaultEventProps.quibHash;
@@ -66,7 +66,6 @@ export const useTrackQuibClick = () => {
   };
 };
 
-/** What people do with a quib. */
 export const QuibReactionType = {
   Action: 'action',
   Bookmark: 'bookmark',
@@ -94,7 +93,7 @@ const actionOfReaction: Record<QuibReaction, StatsigActionName | undefined> = {
 type TrackedReaction = {
   quibHash: string;
   type: QuibReaction;
-  /** The act was taken back, as by an unlike. */
+  /** The reaction was undone, e.g. an unlike. */
   undo: boolean;
   quibZun: number;
   actionUrl?: string;

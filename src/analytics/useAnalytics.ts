@@ -4,11 +4,11 @@ import { carried } from '@/utilities/carriedContexts';
 
 export type TrackEvent = (name: string, props?: EventProperties) => void;
 
-/** An event from outside any screen: it has no location. */
+/** Default outside any screen: the event has no location. */
 export const trackEvent: TrackEvent = (name, props) =>
   productAnalytics.track(name, { ...props, brimlarkPlatform: 'mobile' });
 
 export const AnalyticsContext = carried(createContext({ trackEvent }));
 
-/** Product analytics of the screen around the caller. */
+/** Product analytics for the enclosing screen. */
 export const useAnalytics = () => use(AnalyticsContext);

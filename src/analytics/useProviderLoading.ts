@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { monitoring } from '@/platform/monitoring';
 
-/** Measures how long a provider holds back what lies below it. */
+/** Measures how long a provider blocks its children from rendering. */
 export const useProviderLoading = (name: string, isReady: boolean) => {
   useEffect(() => {
     monitoring.startAction('load_provider', { name });

@@ -38,25 +38,25 @@ jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 let backend: Awaited<ReturnType<typeof startBackend>>;
 
 beforeAll(async () => {
-  // Libraries tell that their native parts are missing, and React that the app does things by itself.
+  // Silence warnings about missing native modules and updates outside `act`.
   for (const method of ['info', 'warn', 'error'] as const)
     jest.spyOn(console, method).mockImplementation(() => {});
   require('./start/start');
-  // What the app still waits for at the end must not keep the tests from ending.
+  // Pending timers must not keep the test process alive.
   const begin = setTimeout;
   globalThis.setTimeout = Object.assign(
     (callback: () => void, delay?: number) => begin(callback, delay).unref(),
     begin,
   );
   backend = await startBackend();
-  // The phone's own fetch has no native part either.
+  // The app's fetch has no native module in tests, so use Node's.
   const fetchWithNode: typeof fetch = runInThisContext('fetch');
   globalThis.fetch = (address, options) =>
     fetchWithNode(String(address).replace(serverConfiguration.baseApiUrl, backend.url), options);
 });
 afterAll(() => backend.close());
 
-test('a sign-up passes over no step that has its screen', () => {
+test('sign-up skips no step that has a screen', () => {
   expect(stepsWithoutScreen.filter(hasScreen)).toEqual([]);
 });
 

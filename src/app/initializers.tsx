@@ -27,7 +27,7 @@ const InternalEventsToBackend = ({ children }: PropsWithChildren) => {
   );
 };
 
-/** What runs while somebody is signed in, outermost first. A provider may use only those above it. */
+/** Providers mounted while signed in, outermost first. A provider may use only those above it. */
 const authedInitializers: readonly Wrapper[] = [
   UserAppContextProvider,
   PrefetchAuthedResources,
@@ -50,7 +50,7 @@ const AuthedInitializers = ({ children }: PropsWithChildren) => nest(authedIniti
 
 const UnauthedInitializers = ({ children }: PropsWithChildren) => children;
 
-/** Two types of component, so that signing in or out builds everything below anew. */
+/** Two distinct component types, so that signing in or out remounts the whole subtree. */
 export const AuthedOrUnauthedInitializers = ({ children }: PropsWithChildren) => {
   const Initializers = useIsSignedIn() ? AuthedInitializers : UnauthedInitializers;
   return <Initializers>{children}</Initializers>;

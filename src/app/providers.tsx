@@ -74,8 +74,8 @@ const withSpinner = (
 };
 
 /**
- * Everything around the navigation, outermost first. A provider may use only those above it, and several of
- * them hold back what lies below until they are ready.
+ * The providers around the navigation, outermost first. Each may use only those above it, and several don't
+ * render their children until they are ready.
  */
 export const providers: readonly Wrapper[] = [
   WrappedDatadogProvider,

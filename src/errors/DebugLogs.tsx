@@ -21,7 +21,7 @@ const createDebugLogs = () => {
 
 const useDebugLogsState = () => useState(createDebugLogs)[0];
 
-/** Lines that flows chose to keep, for the debug menu; adding one redraws nothing. */
+/** Log lines kept for the debug menu; adding one causes no re-render. */
 export const [DebugLogsProvider, useDebugLogs] = createStateContext(useDebugLogsState, {
   getLogs: (): DebugLog[] => [],
   addLog: () => {},

@@ -18,7 +18,7 @@ const useErrorHistoryState = () => {
   };
 };
 
-/** The errors that boundaries caught since the start, for the debug menu. */
+/** The errors caught by boundaries since launch, for the debug menu. */
 export const [ErrorHistoryProvider, useErrorHistory] = createStateContext(useErrorHistoryState, {
   errors: [],
   addError: () => {},

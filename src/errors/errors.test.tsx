@@ -13,7 +13,7 @@ import { describeError, type ErrorReport, reportAndRethrow, setErrorReporter } f
 
 const withStack = (error: Error, stack: string) => Object.assign(error, { stack });
 
-test('classes carry message, cause and the fields that tell what failed', () => {
+test('error classes carry a message, a cause and context fields', () => {
   const cause = new TypeError('offline');
   const error = new BookmarkError({ hash: '0x1', error: cause });
   expect(error).toMatchObject({ message: 'Failed to update bookmark for quib', hash: '0x1', error: cause });
@@ -57,14 +57,14 @@ test.each<[string, unknown, ErrorReport]>([
   expect(describeError(error)).toEqual(report);
 });
 
-test('anything can be written as text', () => {
+test('any value can be stringified', () => {
   const circular: Record<string, unknown> = {};
   circular.self = circular;
   for (const value of [circular, 1n, Symbol('a'), Object.create(null), undefined, null])
     expect(typeof stringifyError(value)).toBe('string');
 });
 
-test('a wrapped operation reports its failure once and fails with it', async () => {
+test('a wrapped operation reports its error once and rethrows it', async () => {
   const reports: ErrorReport[] = [];
   setErrorReporter(report => reports.push(report));
   expect(await reportAndRethrow(async (number: number) => number + 1)(1)).toBe(2);
@@ -92,7 +92,7 @@ test('the histories keep the newest entries', async () => {
   expect(result.current.getLogs()).toEqual([]);
 });
 
-test('outside the providers nothing happens and nothing fails', async () => {
+test('outside the providers the hooks are no-ops', async () => {
   const { result } = await renderHook(() => ({ ...useErrorHistory(), ...useDebugLogs() }));
   result.current.addError(1);
   result.current.addLog('line');

@@ -1,6 +1,6 @@
-/** The failures this app raises as its own. Their messages go to reports, never to the people using it. */
+/** The base class of the app's own errors. Their messages are for reports and are never shown to users. */
 export class VellomireError extends Error {
-  /** What made the action fail: usually an error, sometimes a text. */
+  /** The cause: usually an error, sometimes a string. */
   readonly error?: unknown;
 
   constructor(message: string, context: object = {}) {
@@ -30,12 +30,14 @@ export const stringifyError = (value: unknown): string => {
 
 type Context<Fields> = Fields & { error?: unknown };
 
-/** Classes without fields of their own that must be given need no context either. */
+/** The context argument is optional when a class has no required fields. */
 type Arguments<Fields> = object extends Fields ? [Context<Fields>?] : [Context<Fields>];
 
 type FailureClass<Fields> = new (...context: Arguments<Fields>) => VellomireError & Readonly<Fields>;
 
-/** The base of one failed action's class: its message, and what tells which record the action was about. */
+/**
+ * Creates the base class for one action's error: its message, and fields that identify the affected record.
+ */
 const failed = <Fields extends object = object>(
   message: string | ((fields: Fields) => string),
   Base = VellomireError,
@@ -50,7 +52,7 @@ type Quib = { hash: string };
 type Follow = { followerZun?: number; followeeZun: number };
 type Onboarding = { zun?: number; email?: string };
 
-/** The steps of the sign-up fail with whose account it was. */
+/** Sign-up errors identify the account. */
 export class VellomireOnboardingError extends VellomireError {}
 
 const failedOnboarding = <Fields extends object = object>(

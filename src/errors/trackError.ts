@@ -5,7 +5,7 @@ export type ErrorReport = { message: string; stack: string; attributes?: object 
 
 let send: (report: ErrorReport) => void = () => {};
 
-/** Monitoring says here where reports go; until then they are dropped. */
+/** Set by monitoring; reports are dropped until then. */
 export const setErrorReporter = (reporter: (report: ErrorReport) => void) => {
   send = reporter;
 };
@@ -23,7 +23,7 @@ export const describeError = (error: unknown): ErrorReport => {
   return { message: isError(error) ? error.message : stringifyError(error), stack: stackOf(error) };
 };
 
-/** Reports a failure to the monitoring service. Never fails and never waits, so callers need no guard. */
+/** Reports an error to monitoring. Never throws or blocks, so callers need no guard. */
 export const trackError = (error: unknown, attributes?: object) => {
   try {
     if (error) logErrorInDevOnly(stringifyError(error));
@@ -33,7 +33,7 @@ export const trackError = (error: unknown, attributes?: object) => {
   }
 };
 
-/** The same operation, its failures reported on their way to the caller. */
+/** Wraps an operation so that its errors are reported and then rethrown. */
 export const reportAndRethrow =
   <Parameters extends unknown[], Result>(operation: (...parameters: Parameters) => Promise<Result>) =>
   async (...parameters: Parameters): Promise<Result> => {

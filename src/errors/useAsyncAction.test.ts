@@ -45,7 +45,7 @@ test('a failure after unmount still reaches onError', async () => {
   expect(onError).toHaveBeenCalledTimes(1);
 });
 
-test('a recycled row is free for its new record, and the earlier run does not end the new one', async () => {
+test('a recycled row is not busy for its new record, and the earlier run does not end the new one', async () => {
   const { result, rerender, press, finish } = await render({ key: 'a' });
   await press();
   await rerender({ key: 'b' });

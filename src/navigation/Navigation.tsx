@@ -28,15 +28,15 @@ import { RootStack } from './stacks/RootStack';
 
 const storedStateKey = 'NAVIGATION_STATE_V1';
 
-/** A link that waits for a sign-in stays in the address bar, or a reload would lose it. */
+/** A link that waits for sign-in stays in the address bar, or a reload would lose it. */
 const getBrowserPath = () => {
   if (initialLink.isSpent) return '/';
   const { pathname, search } = window.location;
-  // Two slashes at the beginning would name another host.
+  // A leading double slash would be read as another host.
   return pathname.replace(/^\/+/, '/') + search;
 };
 
-/** Lets the browser's buttons go back and forth between screens; links are followed elsewhere. */
+/** Syncs screens with the browser's back and forward buttons; deep links are handled elsewhere. */
 const browserHistory = {
   enabled: Platform.OS === 'web',
   prefixes: [],
@@ -83,7 +83,7 @@ const Container = ({ children }: PropsWithChildren) => {
   );
 };
 
-/** What stands over every screen. */
+/** Rendered on top of every screen. */
 const Overlays = () => (
   <>
     <Prompts />
@@ -91,7 +91,7 @@ const Overlays = () => (
   </>
 );
 
-/** What all screens share, outermost first. */
+/** Providers shared by all screens, outermost first. */
 const providers = [Container, RootToastHost, BottomSheetHost];
 
 const screens = nest(
@@ -107,7 +107,7 @@ const screens = nest(
   </>,
 );
 
-/** Why nothing can be shown of an account: how far its sign-up is could not be learned. */
+/** The error to show instead of the app when the onboarding state could not be loaded. */
 const useBlockingError = () => {
   const isSignedIn = useIsSignedIn();
   const { address } = useWallet();

@@ -33,7 +33,7 @@ const Methods = () => {
   return null;
 };
 
-/** The tab in front, the names in the stack in front, and the parameters of its last screen. */
+/** The focused tab, the route names in the focused stack, and its top screen's params. */
 const where = () => {
   const root = navigationContainer.getRootState() as NavigationState;
   const tabs = getTabs(root);
@@ -48,7 +48,7 @@ const where = () => {
 const move = (run: (current: NavigationMethods) => void) => act(() => run(methods));
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(milliseconds));
 
-/** Each step as a press of its own. */
+/** Runs each step as a separate press. */
 const walk = async (...steps: ((current: NavigationMethods) => void)[]) => {
   for (const step of steps) {
     await move(step);
@@ -56,7 +56,7 @@ const walk = async (...steps: ((current: NavigationMethods) => void)[]) => {
   }
 };
 
-// One clock for all tests, as the pause between presses is one for the whole app.
+// One fake clock for all tests, because the navigation debounce is global.
 beforeAll(() => {
   jest.useFakeTimers();
 });
@@ -80,7 +80,7 @@ const open = async (stack: ReactElement) => {
 
 beforeEach(() => open(<SignedInStack />));
 
-it('returns to a screen of the stack, and pushes one where there is none', async () => {
+it('returns to a screen in the stack, or pushes it if absent', async () => {
   await walk(
     ({ push }) => push('User', { zun: 1 }),
     ({ push }) => push('Quib', { quibHash: '0x1' }),
@@ -102,7 +102,7 @@ it('returns to a screen of the stack, and pushes one where there is none', async
   ]);
 });
 
-it('goes to the tab that holds a screen, with the first screen of the tab below it', async () => {
+it("switches to the tab that owns a screen, keeping the tab's first screen beneath it", async () => {
   await walk(({ navigate }) => navigate('PlaintextDirectQuibs'));
   expect(where()).toMatchObject({ tab: 'DirectQuibsTab', stack: 'PlaintextDirectQuibs' });
 
@@ -114,7 +114,7 @@ it('goes to the tab that holds a screen, with the first screen of the tab below 
   expect(where()).toMatchObject({ tab: 'ExploreTab', stack: 'Explore > Settings' });
 });
 
-it('closes what covers the tabs before it opens a screen in one, if need be the one behind', async () => {
+it('closes screens that cover the tabs before opening a screen in a tab', async () => {
   const cover = ({ push }: NavigationMethods) =>
     push('ComposerAction', { url: 'https://a.example', quib: { text: '' } });
 
@@ -134,7 +134,7 @@ it('closes what covers the tabs before it opens a screen in one, if need be the 
   expect(where()).toMatchObject({ tab: 'HomeTab', stack: 'Feed' });
 });
 
-it('does nothing for a screen that is out of reach', async () => {
+it('does nothing for an unreachable screen', async () => {
   const before = history.length;
   await walk(
     ({ navigate }) => navigate('Wallet'),
@@ -146,7 +146,7 @@ it('does nothing for a screen that is out of reach', async () => {
   expect(history).toHaveLength(before);
 });
 
-it('drops a press that comes too soon after another, dropped ones included', async () => {
+it('drops a press that follows another too soon, even a dropped one', async () => {
   await move(({ push }) => push('Bookmarks'));
   await pass(400);
   await move(({ pop }) => pop());
@@ -158,7 +158,7 @@ it('drops a press that comes too soon after another, dropped ones included', asy
   expect(where().stack).toBe('Feed');
 });
 
-it('performs each move of a batch, on the state that the one before left', async () => {
+it('runs the actions of a batch in order, each on the resulting state', async () => {
   await walk(
     ({ push }) => push('Quib', { quibHash: '0x0' }),
     ({ push }) => push('CreateQuib'),
@@ -172,7 +172,7 @@ it('performs each move of a batch, on the state that the one before left', async
   expect(where()).toEqual({ tab: 'HomeTab', stack: 'Feed > Quib > Quib', params: { quibHash: '0x1' } });
 });
 
-it('keeps out of the history what the steps of a sign-up are given', async () => {
+it('keeps sign-up params out of the history', async () => {
   await screen.unmount();
   await open(<RootStack />);
   await walk(({ push }) => push('OnboardingVerifyPhone', { phone: '+12015550123' }));
@@ -186,7 +186,7 @@ it('keeps out of the history what the steps of a sign-up are given', async () =>
   expect(JSON.stringify(state)).not.toContain('+12015550123');
 });
 
-it('never drops a move that follows finished work', async () => {
+it('never drops a navigation that follows async work', async () => {
   await move(({ push }) => push('CreateChannel'));
   await pass(150);
   await move(({ afterWork }) => afterWork(({ replace }) => replace('Channel', { channelKey: 'memes' })));
@@ -195,7 +195,7 @@ it('never drops a move that follows finished work', async () => {
   expect(where().stack).toBe('Feed > Channel');
 });
 
-it('scrolls the list in front when its tab is pressed again, and returns to the first screen without one', async () => {
+it('pressing the selected tab scrolls its list to the top, or pops to the first screen if there is no list', async () => {
   const pressTab = async (name: RegExp) => {
     await fireEvent.press(screen.getByRole('tab', { name }));
     await pass(100);
@@ -215,7 +215,7 @@ it('scrolls the list in front when its tab is pressed again, and returns to the 
   expect(mockScrollToTop).toHaveBeenCalledTimes(1);
   expect(where().stack).toBe('Feed > Settings > QuibQuotes');
 
-  // Nothing to list: its screen shows a few words instead.
+  // The screen shows its empty state instead of a list.
   mockList.current = null;
   await pressTab(/Home/);
   expect(mockScrollToTop).toHaveBeenCalledTimes(1);

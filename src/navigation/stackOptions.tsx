@@ -14,7 +14,7 @@ export type ScreenOptionsOf<Routes> = { [Name in keyof Routes & RouteName]: Scre
 
 export const withoutHeader = { headerShown: false } satisfies NativeStackNavigationOptions;
 
-/** A sheet that covers the tabs and is pulled down to close it. */
+/** A modal that covers the tabs and closes with a swipe down. */
 export const modal = {
   presentation: 'modal',
   gestureDirection: 'vertical',
@@ -26,12 +26,12 @@ const getTitleStyle = () => {
   return { fontSize: 17, fontFamily, fontWeight };
 };
 
-// Phones put their back button there by themselves.
+// Native headers add their own back button.
 const browserHeader: NativeStackNavigationOptions = {
   headerLeft: ({ canGoBack }) => canGoBack && <BackButton />,
 };
 
-/** What every stack starts from. */
+/** The default options of every stack. */
 export const useDefaultStackScreenOptions = (): NativeStackNavigationOptions => {
   const { colors } = useTheme();
   return {

@@ -2,7 +2,7 @@ import { useImperativeHandle, useRef } from 'react';
 import PagerView from 'react-native-pager-view';
 import type { PagerProps } from './pagerProps';
 
-/** Pages side by side that a swipe turns. */
+/** Horizontally swipeable pages. */
 export const Pager = ({
   pagerRef,
   initialPage = 0,

@@ -4,7 +4,7 @@ import type { PagerProps, PageScrollState } from './pagerProps';
 
 const fill = { position: 'absolute', inset: 0 } as const;
 
-/** A row of pages that snaps; a mouse drags it as a finger does. */
+/** A scroll-snap pager that can also be dragged with a mouse. */
 export const Pager = ({
   children,
   initialPage = 0,
@@ -19,7 +19,7 @@ export const Pager = ({
   const page = useRef(initialPage);
   const drag = useRef<{ x: number; left: number; hasMoved: boolean }>(null);
   const isTouched = useRef(false);
-  /** Where the pages were sent: those on the way there are only passed. */
+  /** The target of a programmatic scroll; pages passed on the way aren't selected. */
   const destination = useRef<number>(null);
   const state = useRef<PageScrollState>('idle');
 
@@ -45,7 +45,7 @@ export const Pager = ({
   useEffect(() => {
     const element = row.current;
     if (!element) return;
-    // The first observation places the first page, the later ones hold the page while the window changes.
+    // The first callback scrolls to the initial page; later ones keep the page in place on resize.
     const observer = new ResizeObserver(() =>
       element.scrollTo({ left: page.current * element.clientWidth, behavior: 'instant' }),
     );
@@ -61,7 +61,7 @@ export const Pager = ({
     const isAtRest =
       Math.abs(position - nearest) <= 0.01 &&
       (destination.current === null || destination.current === nearest);
-    // A wheel or trackpad moves the pages without a touch: it drags at first, too.
+    // A wheel or trackpad scrolls without a touch, and also starts in the dragging state.
     if (isTouched.current || drag.current || state.current === 'idle') {
       if (!isAtRest) changeState('dragging');
     } else if (!isAtRest) changeState('settling');

@@ -21,7 +21,7 @@ const styles = StyleSheet.create({
   },
 });
 
-/** Browsers have no pull to refresh of their own: here a finger, a mouse or a wheel pulls the list at its top. */
+/** Pull-to-refresh for browsers, by touch, mouse or wheel at the top of the list. */
 export const RefreshControl = ({
   refreshing,
   onRefresh,
@@ -47,7 +47,7 @@ export const RefreshControl = ({
     place(0, false);
   });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the disc stays while the work runs and leaves after it
+  // biome-ignore lint/correctness/useExhaustiveDependencies: reposition the spinner when refreshing starts or ends
   useEffect(() => place(0, false), [refreshing]);
 
   useEffect(() => {
@@ -72,7 +72,7 @@ export const RefreshControl = ({
       if (!start) return;
       const [aside, down] = [Math.abs(x - start.x), y - start.y];
       if (!distance && (down < 6 || aside > down || !isAtTop())) {
-        // Another gesture: the list scrolls, or a pager turns.
+        // Not a pull: the list is scrolling or a pager is being swiped.
         if (aside > 6 || down < -6) start = undefined;
         return;
       }

@@ -8,8 +8,8 @@ type RemotePictureProps = Omit<ImageProps, 'source' | 'contentPosition'> & {
 };
 
 /**
- * A picture as one element of the page. The picture library makes four of them, and draws itself three times until the
- * picture has come: too much for feeds, which draw pictures by the hundred.
+ * A single `img` element. The image library uses four elements and three renders per image, which is too slow
+ * for feeds with hundreds of images.
  */
 export const RemotePicture = ({
   source: { uri },
@@ -20,7 +20,7 @@ export const RemotePicture = ({
   onError,
 }: RemotePictureProps) =>
   createElement('img', {
-    // Another picture gets an element of its own: this one would go on showing the last until the next has come.
+    // Remount per URI, or the element would show the previous image until the next has loaded.
     key: uri,
     src: uri,
     alt: accessibilityLabel,

@@ -7,7 +7,7 @@ const doubleTapDistance = 40;
 let firstTap = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
 let hasScreenChanged = false;
 
-/** To be told whenever another screen comes to the front, or the drawer. */
+/** Call whenever the focused screen changes or the drawer opens. */
 export const noteScreenChange = () => {
   hasScreenChanged = true;
 };
@@ -21,7 +21,7 @@ const isLost = ({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent) 
   return isSecond && hasScreenChanged;
 };
 
-/** The second tap of a double tap must not press what the first one has brought under the finger. */
+/** Stops the second tap of a double tap from landing on the screen that the first tap opened. */
 export const SecondTapGuard = ({ children }: PropsWithChildren) => (
   <View style={styles.fill} onStartShouldSetResponderCapture={isLost}>
     {children}

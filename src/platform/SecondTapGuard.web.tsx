@@ -6,7 +6,7 @@ export const noteScreenChange = () => {
   hasScreenChanged = true;
 };
 
-// Browsers count the clicks that follow each other in the same place.
+// `event.detail` counts consecutive clicks in the same place.
 const onClick = (event: MouseEvent) => {
   if (event.detail < 2) hasScreenChanged = false;
   else if (hasScreenChanged) event.stopPropagation();

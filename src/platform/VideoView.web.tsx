@@ -3,7 +3,7 @@ import type { ComponentType, Ref, RefObject } from 'react';
 
 type BrowserHandle = { nativeRef: RefObject<HTMLVideoElement | null> };
 
-// The library types its browser view for a player that its own hook doesn't promise.
+// The library's web view expects a player type that its own hook doesn't return.
 const Video = BrowserVideoView as ComponentType<VideoViewProps & { ref: Ref<BrowserHandle> }>;
 
 /**
@@ -15,7 +15,7 @@ const catchPlayRejections = (handle: BrowserHandle | null) => {
   if (video) video.play = () => HTMLMediaElement.prototype.play.call(video).catch(() => {});
 };
 
-/** A video element is as large as its film, wherever its edges are held, unless it is told its size. */
+/** Without an explicit size, a video element takes its intrinsic size even when its edges are pinned. */
 export const VideoView = ({ style, ...props }: VideoViewProps) => (
   <Video {...props} ref={catchPlayRejections} style={[{ width: '100%', height: '100%' }, style]} />
 );

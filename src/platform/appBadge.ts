@@ -1,6 +1,6 @@
 import { setBadgeCountAsync } from 'expo-notifications';
 
-/** The number on the app's icon; some launchers have none. */
+/** Sets the app icon's badge count; some launchers don't support it. */
 export const setAppBadge = (count: number) => {
   setBadgeCountAsync(count).catch(() => {});
 };

@@ -1,4 +1,4 @@
-/** Shown by browsers that installed the app as one of its own. */
+/** Only shown when the app is installed from the browser. */
 export const setAppBadge = (count: number) => {
   if ('setAppBadge' in navigator) navigator.setAppBadge(count).catch(() => {});
 };

@@ -3,13 +3,13 @@ import { showAlert } from './showAlert';
 type Question = {
   title: string;
   message?: string;
-  /** What the button says that goes on. */
+  /** The confirm button's label. */
   confirm: string;
   cancel?: string;
   isDestructive?: boolean;
 };
 
-/** Asks with the system's alert; true once the person has agreed. */
+/** Shows a system alert; resolves to true if the user confirms. */
 export const askToConfirm = ({ title, message, confirm, cancel = 'Cancel', isDestructive }: Question) =>
   new Promise<boolean>(resolve => {
     showAlert(title, message, [

@@ -1,6 +1,6 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 
-/** The large store for texts. */
+/** Async key-value storage for large strings. */
 export const asyncStore = {
   getItem: (key: string) => AsyncStorage.getItem(key),
   setItem: (key: string, text: string) => AsyncStorage.setItem(key, text),

@@ -1,6 +1,6 @@
 import { clear, createStore, del, delMany, get, getMany, keys, set, setMany } from 'idb-keyval';
 
-// The browser's own key-value storage holds 5 MB, less than a busy cache.
+// Uses IndexedDB: `localStorage` holds 5 MB, less than a full cache.
 const items = createStore('brimlark', 'items');
 
 export const asyncStore = {

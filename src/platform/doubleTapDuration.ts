@@ -1,2 +1,2 @@
-/** Within how many milliseconds the second tap of a double tap is over. */
+/** The maximum duration of a double tap, in milliseconds. */
 export const doubleTapDuration = 400;

@@ -5,13 +5,13 @@ import { isLocalBuild } from '@/settings';
 type Settings = {
   apiKey: string;
   tier: string;
-  /** Where values are fetched and events logged; the service's own address when absent. */
+  /** Overrides the service's default URL for fetching values and logging events. */
   serverUrl?: string;
   startTimeout: number;
   user: { userID?: string; appVersion?: string };
 };
 
-/** What the service said last time serves as well; what comes later counts from the next start on. */
+/** With cached values, wait only briefly; values that arrive later apply from the next launch. */
 const startTimeoutWithEarlierValues = 1000;
 
 const store = createMMKV({ id: 'experiments' });
@@ -27,7 +27,7 @@ const notify = () => {
 
 /** Feature gates and experiments. Gates are off until the service has started, and always on in local builds. */
 export const experiments = {
-  /** Settles once the values are there or the time-out has passed; it never fails. */
+  /** Resolves once the values have loaded or the timeout has passed; never rejects. */
   start: async ({ apiKey, tier, serverUrl, startTimeout, user }: Settings) => {
     session += 1;
     const own = session;
@@ -57,13 +57,13 @@ export const experiments = {
         timeoutMs: hasEarlierValues ? startTimeoutWithEarlierValues : startTimeout,
       });
     } catch {
-      // Without the service every gate stays as it is.
+      // If the service is unreachable, the gates keep their current values.
     }
     if (own !== session) return;
     isStarting = false;
     notify();
   },
-  /** Ends the session; the next account finds none of its values. */
+  /** Ends the session, so that the next account doesn't see its values. */
   stop: async () => {
     session += 1;
     const ended = client;

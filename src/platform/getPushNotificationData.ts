@@ -5,7 +5,7 @@ type Data = Record<string, unknown>;
 const isFilled = (value: unknown): value is Data =>
   typeof value === 'object' && value !== null && Object.keys(value).length > 0;
 
-/** What the backend sent along with a notification; a remote push of iOS keeps it in another place. */
+/** A notification's payload; iOS stores that of a remote push in a different field. */
 export const getPushNotificationData = ({
   request: { content, trigger },
 }: Pick<Notification, 'request'>): Data | undefined => {

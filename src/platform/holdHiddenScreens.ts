@@ -1,2 +1,2 @@
-/** Phones leave the screens beneath the one in front as they are. */
+/** No-op: native stacks keep the layout of inactive screens. */
 export const holdHiddenScreens = () => {};

@@ -1,9 +1,9 @@
-/** The navigators take the display from every screen that is not in front, or from what surrounds it. */
+/** Inactive screens, or their wrappers, get `display: none`. */
 const hiddenScreens = `div[style*='display: none']:is([aria-hidden='true'], :has(> [aria-hidden='true']))`;
 
 /**
- * Lists measure their rows anew when these lose their size, and lose their place with it. So hidden screens keep their
- * layout, and nothing but that.
+ * Keeps inactive screens laid out but invisible: with `display: none`, lists remeasure their rows and lose
+ * their scroll position.
  */
 export const holdHiddenScreens = () => {
   const style = document.createElement('style');

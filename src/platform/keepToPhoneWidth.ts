@@ -1,2 +1,2 @@
-/** Phones are as wide as they are; the browser has a twin of this. */
+/** No-op on phones; see the web version. */
 export const keepToPhoneWidth = () => {};

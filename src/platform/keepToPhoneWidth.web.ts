@@ -1,7 +1,7 @@
-/** As wide as `public/index.html` makes the app's column. */
+/** Must match the column width in `public/index.html`. */
 const widest = 430;
 
-/** In a wide window the app stands in a centred column, and measures itself by that. */
+/** In a wide window the app is a centred column, so report that as the window's width. */
 export const keepToPhoneWidth = () => {
   const viewport = window.visualViewport;
   if (!viewport) return;

@@ -1,7 +1,7 @@
-/** The client of an outside service, loaded when that is started. Until then every call does nothing. */
+/** A third-party client that is loaded when its service starts. Until then every call is a no-op. */
 export const lazyClient = <Client>() => {
   let loading: Promise<Client> | undefined;
-  /** Runs in the order of the calls. A failure of the service never reaches the app. */
+  /** Calls run in order, and their errors are swallowed. */
   const withClient = (call: (client: Client) => unknown) => {
     loading?.then(call).catch(() => undefined);
   };

@@ -1,4 +1,4 @@
-/** The size in pixels of a remote picture, from any host: an element needs no permission to load it. */
+/** A remote image's size in pixels. Uses an image element, which isn't subject to CORS. */
 export const measurePicture = (uri: string, _headers?: Record<string, string>) =>
   new Promise<{ width: number; height: number }>((resolve, reject) => {
     const picture = new Image();

@@ -16,7 +16,7 @@ type MonitoredUser = { id: string; email?: string } & Attributes;
 export type MonitoringClient = {
   addError: (error: MonitoredError) => unknown;
   addAction: (name: string, attributes?: Attributes, kind?: 'custom' | 'tap') => unknown;
-  /** Starts the clock of a timed action, which `stopAction` with the same name ends. */
+  /** Starts a timed action; `stopAction` with the same name ends it. */
   startAction: (name: string, attributes?: Attributes) => unknown;
   stopAction: (name: string, attributes?: Attributes) => unknown;
   addTiming: (name: string) => unknown;
@@ -39,7 +39,6 @@ export type MonitoringSettings = {
 
 const { load, withClient } = lazyClient<MonitoringClient>();
 
-/** The monitoring service. */
 export const monitoring: MonitoringClient & { start: (settings: MonitoringSettings) => void } = {
   start: settings => load(() => loadMonitoringClient(settings)),
   addError: error => withClient(client => client.addError(error)),

@@ -15,7 +15,7 @@ export const loadMonitoringClient = async (settings: MonitoringSettings): Promis
     sessionReplaySampleRate: 0,
     traceSampleRate: settings.resourceTraceSampleRate,
     trackUserInteractions: true,
-    // A pressed element would be reported by its text, which can be a recovery phrase.
+    // Pressed elements are otherwise reported with their text, which could be a recovery phrase.
     defaultPrivacyLevel: 'mask',
     enablePrivacyForActionName: true,
     trackResources: true,

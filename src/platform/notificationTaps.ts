@@ -7,9 +7,9 @@ import {
 
 let lastTapped: string | undefined;
 
-/** Hands over each notification that is tapped, the one that started the app too. */
+/** Calls the listener for each tapped notification, including the one that launched the app. */
 export const onNotificationTap = (listener: (notification: Notification) => void) => {
-  // The tap that started the app can come both ways.
+  // The launch tap can arrive both as the last response and as an event.
   const handle = ({ notification }: { notification: Notification }) => {
     const isKnown = notification.request.identifier === lastTapped;
     lastTapped = notification.request.identifier;

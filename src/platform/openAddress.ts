@@ -3,13 +3,13 @@ import { Linking, Platform } from 'react-native';
 import { webHost } from '@/settings';
 import { isOpenableAddress, isWebAddress } from './openableAddress';
 
-/** Android hands the pages of the app's own site back to the app, whether it has a screen for them or not. */
+/** Android routes the app's own URLs back to the app, even those it has no screen for. */
 const wouldComeBack = (address: string) =>
   Platform.OS === 'android' && isWebAddress(address) && new URL(address).host === webHost;
 
 /**
- * Hands an address to the system: its browser, its mail app, or this app for its own links. An address that may
- * not be opened does nothing and gives false.
+ * Opens a URL with the system: the browser, the mail app, or this app for its own links. Returns false for a
+ * disallowed URL.
  */
 export const openAddress = async (address: string) => {
   if (!isOpenableAddress(address)) return false;
@@ -18,7 +18,7 @@ export const openAddress = async (address: string) => {
   return true;
 };
 
-/** Opens a web page over the app and resolves when it is closed again; any other address does nothing. */
+/** Opens a web page in the in-app browser and resolves when it closes; other URLs are ignored. */
 export const openInAppBrowser = async (address: string) => {
   if (!isWebAddress(address)) return false;
   await openBrowserAsync(address);

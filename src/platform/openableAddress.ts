@@ -16,5 +16,5 @@ const has = (schemes: string[], address: string) => {
 
 export const isWebAddress = (address: string) => has(webSchemes, address);
 
-/** Addresses come from other people: whatever isn't a page, a mail or a link into the app stays closed. */
+/** URLs are untrusted: only web, mail and app links may be opened. */
 export const isOpenableAddress = (address: string) => has(openableSchemes, address);

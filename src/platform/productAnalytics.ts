@@ -10,7 +10,6 @@ const { load, withClient } = lazyClient<Client>();
 
 let started: Client | undefined;
 
-/** The product-analytics service. */
 export const productAnalytics = {
   start: ({ apiKey, serverUrl }: Settings) =>
     load(async () => {
@@ -27,10 +26,10 @@ export const productAnalytics = {
       for (const [name, value] of Object.entries(properties)) changes.set(name, value);
       client.identify(changes);
     }),
-  /** Raises a counter kept with the user. */
+  /** Increments a numeric user property. */
   addToUserProperty: (name: string, amount: number) =>
     withClient(client => client.identify(new client.Identify().add(name, amount))),
-  /** Forgets the user: what follows belongs to nobody. */
+  /** Clears the user; later events are anonymous. */
   reset: () => withClient(client => client.reset()),
   getDeviceId: () => started?.getDeviceId(),
   getSessionId: () => started?.getSessionId(),

@@ -2,7 +2,7 @@
 export const pullThreshold = 64;
 const farthest = 96;
 
-/** Follows the finger at first, then less and less. */
+/** Follows the finger at first, then with increasing resistance. */
 export const pullDistance = (moved: number) =>
   moved <= 0 ? 0 : farthest * (1 - Math.exp((-moved * 0.9) / farthest));
 
@@ -10,8 +10,8 @@ const quietTime = 200;
 const wheelDistance = 240;
 
 /**
- * Tells a pull by wheel from the end of a long scroll up: only a turn that begins at the top counts. Gives how far the
- * wheel has pulled, up to the threshold.
+ * Distinguishes a wheel pull from the end of a long scroll up: only a scroll that begins at the top counts.
+ * Returns the pulled distance, capped at the threshold.
  */
 export const createWheelPull = () => {
   let lastAt = Number.NEGATIVE_INFINITY;

@@ -21,7 +21,7 @@ const toStorePurchase = (purchase: Purchase): StorePurchase => ({
   finish: () => finishTransaction({ purchase, isConsumable: true }),
 });
 
-/** The store that comes with the phone. */
+/** The platform's in-app purchase store. */
 export const purchaseStore: PurchaseStore = {
   isAvailable: true,
 
@@ -47,7 +47,7 @@ export const purchaseStore: PurchaseStore = {
   getPurchasedProductIds: async () => (await getAvailablePurchases()).map(({ productId }) => productId),
 
   getUnfinishedPurchases: async () => {
-    // Google's store lists nothing but unfinished purchases of consumable products.
+    // For consumable products, Google's store lists only unfinished purchases.
     const purchases = await (Platform.OS === 'ios' ? getPendingTransactionsIOS() : getAvailablePurchases());
     return purchases.map(toStorePurchase);
   },

@@ -4,7 +4,7 @@ const notAvailable = async (): Promise<never> => {
   throw new Error('The store is not available in the browser');
 };
 
-/** A browser comes without a store. */
+/** Browsers have no in-app purchases. */
 export const purchaseStore: PurchaseStore = {
   isAvailable: false,
   connect: notAvailable,

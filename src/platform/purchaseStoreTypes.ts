@@ -4,9 +4,9 @@ export type StorePurchase = {
   productId: string;
   transactionId: string;
   receipt: string;
-  /** False while somebody must still approve it, or the money is on its way. */
+  /** False while the payment is pending or awaiting approval. */
   isPaid: boolean;
-  /** Tells the store that the buyer has what they paid for. */
+  /** Tells the store that the product was delivered. */
   finish: () => Promise<void>;
 };
 
@@ -19,10 +19,10 @@ type StoreListeners = {
 
 export type PurchaseStore = {
   isAvailable: boolean;
-  /** Resolves to what ends the connection. */
+  /** Resolves to a disconnect function. */
   connect: (listeners: StoreListeners) => Promise<() => void>;
   getProducts: (productIds: string[]) => Promise<StoreProduct[]>;
-  /** Of what was bought and still counts. */
+  /** Products that were bought and are still owned. */
   getPurchasedProductIds: () => Promise<string[]>;
   getUnfinishedPurchases: () => Promise<StorePurchase[]>;
   /** Opens the store's own dialog; the outcome reaches the listeners. */

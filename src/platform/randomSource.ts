@@ -1,6 +1,6 @@
 import { getRandomValues } from 'expo-crypto';
 
-// Phones have no `crypto` of their own. Libraries look for it once, while they load: import this before them.
+// Polyfills `crypto` on phones. Libraries check for it once at load, so import this before them.
 if (!globalThis.crypto?.getRandomValues) {
   Object.defineProperty(globalThis, 'crypto', {
     value: { ...globalThis.crypto, getRandomValues },

@@ -3,13 +3,13 @@ import { Asset, requestPermissionsAsync } from 'expo-media-library';
 import { Platform } from 'react-native';
 import { pictureFileName } from './pictureFileName';
 
-// Later systems take an app's pictures without asking.
+// Android 11 and later need no permission to save images.
 const asksForPermission = Platform.OS === 'ios' || Number(Platform.Version) < 30;
 
-/** False when the person doesn't let the app add to their photos. */
+/** False if the user denies permission to add photos. */
 export const mayAddToPhotos = async () => !asksForPermission || (await requestPermissionsAsync(true)).granted;
 
-/** Puts a picture from the network among the phone's photos. */
+/** Downloads an image to the photo library. */
 export const savePicture = async (address: string) => {
   const directory = Platform.OS === 'ios' ? Paths.cache : Paths.document;
   const unique = `${Date.now()}${Math.floor(Math.random() * 9999)}`;

@@ -2,7 +2,7 @@ import { pictureFileName } from './pictureFileName';
 
 export const mayAddToPhotos = async () => true;
 
-/** The browser's photos are its downloads. */
+/** In browsers, saving an image downloads it. */
 export const savePicture = async (address: string) => {
   const response = await fetch(address);
   if (!response.ok) throw new Error(`The picture could not be fetched: ${response.status}`);

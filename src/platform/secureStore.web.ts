@@ -7,7 +7,10 @@ const keys = createStore('brimlark-secure-keys', 'keys');
 
 let sealingKey: Promise<CryptoKey> | undefined;
 
-/** The page can use this key, never read it: what is stored is worthless outside this browser profile. */
+/**
+ * A non-extractable key: the page can use it but not read it, so stored values are useless outside this
+ * browser profile.
+ */
 const getSealingKey = () => {
   const load = async () => {
     const known = await get<CryptoKey>('sealing', keys);
@@ -16,7 +19,7 @@ const getSealingKey = () => {
       'encrypt',
       'decrypt',
     ]);
-    // Another tab may have been quicker.
+    // Another tab may have stored a key first.
     let kept = fresh;
     await update<CryptoKey>(
       'sealing',
@@ -35,7 +38,7 @@ const getSealingKey = () => {
   return sealingKey;
 };
 
-// The name is sealed in, so that one item can't be put in another's place.
+// The item's key is authenticated too, so that stored values can't be swapped.
 const algorithm = (key: string, iv: Uint8Array<ArrayBuffer>) => ({
   name: 'AES-GCM',
   iv,

@@ -1,8 +1,8 @@
 import type { AlertButton } from './alertButton';
 import { takeBackPress } from './takeBackPress';
 
-// The page's own dialog element: it stands above everything drawn, keeps the focus and works when the app's
-// tree has failed. The system colours follow the scheme.
+// Uses a native `dialog`: it renders above everything, traps focus and works even if the React tree has
+// crashed. System colours follow the colour scheme.
 const styleSheet = `
 .app-alert { box-sizing: border-box; width: 290px; max-width: calc(100vw - 48px); max-height: 80vh; margin: auto;
   padding: 0; border: 0; border-radius: 16px; overflow: auto; color-scheme: light dark; background: light-dark(#fff, #2e2835);
@@ -56,7 +56,7 @@ export const showAlert = (title: string, message = '', buttons: AlertButton[] = 
   if (message) dialog.append(make('p', message));
 
   const close = async (choice: AlertButton | undefined) => {
-    // Gives the focus back, which a mere removal would lose.
+    // `close` restores the previous focus; removing the element alone would not.
     dialog.close();
     dialog.remove();
     await giveBackPress();
@@ -81,11 +81,11 @@ export const showAlert = (title: string, message = '', buttons: AlertButton[] = 
     event.preventDefault();
     dismiss();
   });
-  // Browsers let nobody hold a dialog open for long, but whoever asks waits for an answer.
+  // Browsers can force a dialog closed, but the caller is waiting for a choice, so reopen it.
   dialog.addEventListener('close', () => {
     if (dialog.isConnected) dialog.showModal();
   });
-  // A press here must not reach what the app listens for on the page.
+  // Keep these events from reaching the app's global listeners.
   for (const name of ['keydown', 'pointerdown', 'click'] as const) {
     dialog.addEventListener(name, event => event.stopPropagation());
   }

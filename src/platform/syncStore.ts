@@ -1,4 +1,4 @@
 import { createMMKV } from 'react-native-mmkv';
 
-/** The small store that answers at once; its library keeps it in the browser too. */
+/** Synchronous key-value storage for small values; also works in browsers. */
 export const syncStore = createMMKV();

@@ -1,9 +1,12 @@
-/** For browsers alone. An entry of their history: the navigation gives each screen's an id. */
+/** Web only. The state of a history entry; the navigation gives each screen's entry an id. */
 type Entry = { id?: string; isCover?: true } | null;
 
 const presses: (() => void)[] = [];
 
-/** The screen that something lies over. Its entry has another one on top, for the browser's back button to take. */
+/**
+ * The id of the screen under an overlay. An extra history entry is pushed on top of it for the back button to
+ * pop.
+ */
 let coveredId: string | undefined;
 let onUncovered: (() => void) | undefined;
 
@@ -11,14 +14,14 @@ const readEntry = (): Entry => window.history.state;
 
 const cover = () => {
   const entry = readEntry();
-  // Before there are screens, there is nothing to go back from.
+  // There is nothing to go back from before the first screen mounts.
   if (coveredId !== undefined || !entry?.id) return;
   coveredId = entry.id;
   window.history.pushState({ ...entry, isCover: true }, '');
 };
 
 const uncover = (onDone: () => void) => {
-  // What has closed may have led to another screen, whose entry must stay.
+  // Closing the overlay may have opened another screen, whose entry must stay.
   if (!presses.length && coveredId !== undefined && readEntry()?.id === coveredId) {
     onUncovered = onDone;
     window.history.back();
@@ -31,7 +34,7 @@ const uncover = (onDone: () => void) => {
 const onPopState = (event: PopStateEvent) => {
   const entry: Entry = event.state;
   if (coveredId === undefined || entry?.id !== coveredId || entry.isCover) return;
-  // The navigation would take it for a way back to another screen.
+  // Otherwise the navigation would treat it as going back to another screen.
   event.stopImmediatePropagation();
   coveredId = undefined;
   if (!onUncovered) presses.at(-1)?.();
@@ -42,23 +45,24 @@ const onPopState = (event: PopStateEvent) => {
 
 const onKeyDown = (event: KeyboardEvent) => {
   if (!presses.length || event.key !== 'Escape' || event.isComposing) return;
-  // An alert over the page takes the key for itself.
+  // An open alert handles the key itself.
   if (event.target instanceof Element && event.target.closest('dialog')) return;
   event.preventDefault();
   presses.at(-1)?.();
 };
 
-// Text fields keep their keys from whoever listens around them, so that these are caught on their way down.
+// Text inputs stop key events from bubbling, so listen in the capture phase.
 window.addEventListener('keydown', onKeyDown, { capture: true });
 window.addEventListener('popstate', onPopState, { capture: true });
 
 /**
- * The browser's back button, and a keyboard's Escape, run the newest handler and do nothing else. Gives what ends that:
- * once it resolves, the history is the navigation's again.
+ * Routes the browser's back button and the Escape key to the newest handler only. Returns a release function,
+ * which resolves once the history is restored.
  */
 export const takeBackPress = (press: () => void) => {
   presses.push(press);
-  // A question on the way back from a screen gets no entry: the navigation still has to return to the screen's.
+  // Push no entry for a confirmation opened during `popstate`: the navigation still has to restore the
+  // screen's entry.
   if (window.event?.type !== 'popstate') cover();
   return () =>
     new Promise<void>(resolve => {

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 
-/** While there is a handler, the system's back button runs it and does nothing else. The newest one wins. */
+/** While a handler is set, it overrides the system back button. The newest handler wins. */
 export const useBackPress = (handler: (() => void) | undefined) => {
   const isActive = handler !== undefined;
   const press = useEffectEvent(() => handler?.());

@@ -1,7 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 import { takeBackPress } from './takeBackPress';
 
-/** The browser's back button, and a keyboard's Escape, run the newest handler and do nothing else. */
+/**
+ * While a handler is set, it overrides the browser's back button and the Escape key. The newest handler wins.
+ */
 export const useBackPress = (handler: (() => void) | undefined) => {
   const isActive = handler !== undefined;
   const press = useEffectEvent(() => handler?.());

@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
 import type { HostInstance } from 'react-native';
 
-/** Phones know by themselves what a modal view covers. */
+/** No-op: native modals manage focus themselves. */
 export const useModalFocus = (_layer: RefObject<HostInstance | null>, _isModal: boolean) => {};

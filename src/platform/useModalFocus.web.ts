@@ -11,12 +11,12 @@ const enter = (layer: HTMLElement) => {
 
 document.addEventListener('focusin', ({ target }) => {
   const layer = layers.at(-1);
-  // An alert stands above all layers.
+  // Alerts are above all layers and may take focus.
   if (layer && target instanceof Element && !layer.contains(target) && !target.closest('dialog'))
     enter(layer);
 });
 
-/** Holds a keyboard's focus in what lies over a screen, and gives it back when that closes. */
+/** Traps keyboard focus in an overlay, and restores it when the overlay closes. */
 export const useModalFocus = (layer: RefObject<HostInstance | null>, isModal: boolean) => {
   useEffect(() => {
     const element = layer.current as unknown as HTMLElement | null;

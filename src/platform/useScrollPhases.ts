@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
 import type { ScrollPhases } from './scrollPhases';
 
-/** Phones tell each list themselves when a finger takes hold of it and when it comes to rest. */
+/** No-op: native lists already emit drag and momentum events. */
 export const useScrollPhases = (_container: RefObject<unknown>, _phases: ScrollPhases) => {};

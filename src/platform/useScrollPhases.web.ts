@@ -10,15 +10,15 @@ const listAround = (target: EventTarget | null) => {
   return element;
 };
 
-/** At its end a list doesn't move, and no end of a scroll would follow. */
+/** A list at its end doesn't scroll, so no scroll-end event would follow. */
 const canScroll = (list: Element, by: number) =>
   by < 0 ? list.scrollTop > 0 : list.scrollTop + list.clientHeight < list.scrollHeight - 1;
 
 const placeOf = (list: Element) => ({ contentOffset: { y: list.scrollTop } });
 
 /**
- * Browsers tell lists of their scrolling alone. This tells of the finger or wheel behind it, for all lists within the
- * container.
+ * Browsers only emit scroll events. This derives drag and momentum events from touch and wheel input for all
+ * lists in the container.
  */
 export const useScrollPhases = (container: RefObject<unknown>, phases: ScrollPhases) => {
   const begin = useEffectEvent((event: ScrollEvent) => phases.onBeginDrag?.(event));

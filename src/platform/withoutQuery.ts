@@ -1,2 +1,2 @@
-/** An address as it may be reported: queries and fragments can hold names, searches and secrets. */
+/** Strips the query and fragment before a URL is reported: they can contain names, searches and secrets. */
 export const withoutQuery = (address: string) => address.replace(/[?#].*$/s, '');

@@ -12,7 +12,7 @@ const isOfferedPasskey = (currentRoute: RouteName) =>
   Platform.OS === 'ios' &&
   Number.parseInt(String(Platform.Version), 10) > 16;
 
-/** The way to a registered account, in its order. */
+/** The sign-up steps, in order. */
 const steps: readonly Step[] = [
   { route: 'OnboardingExternalRegistration', isNext: state => state.hasZun && !state.hasStorage },
   { route: 'OnboardingEmail', isNext: state => !state.hasOnboarding || !state.email },
@@ -27,10 +27,10 @@ const steps: readonly Step[] = [
   { route: 'OnboardingInterests', isNext: state => !state.handledInterestsNudge },
 ];
 
-/** The steps that the app has no screen for yet: the way goes on past them. */
+/** Steps that have no screen yet and are skipped. */
 export const stepsWithoutScreen: readonly RouteName[] = ['OnboardingBrimlarkSigner', 'PasskeysBackup'];
 
-/** The step that follows the current one on the way to a registered account: the first that isn't done yet. */
+/** The next sign-up step: the first one that isn't done yet. */
 export const computeNextUnauthedRoute = (
   currentRoute: RouteName | 'UnauthedStack' | undefined,
   { result: { state } }: OnboardingStateAnswer,

@@ -6,7 +6,7 @@ type ScreenNavigation = Pick<NavigationProp<ParamListBase>, 'dispatch' | 'getSta
 
 const DrawerOpener = createContext<ScreenNavigation | undefined>(undefined);
 
-/** Takes the navigation of the screen that it encloses; `useOpenDrawer` finds the drawer above it. */
+/** Provides the enclosed screen's navigation object, which `useOpenDrawer` uses to find the drawer. */
 export const DrawerOpenerProvider = DrawerOpener.Provider;
 
 export const useOpenDrawer = () => {

@@ -2,7 +2,7 @@ import { webOrigin } from '@/settings';
 
 const prefixLength = 10;
 
-/** A quib's address on the web: short where the author has a name, by the whole hash where not. */
+/** A quib's web URL: the short form if the author has a username, otherwise with the full hash. */
 export const getQuibURL = ({ quibUsername, quibHash }: { quibUsername?: string; quibHash: string }) =>
   quibUsername
     ? `${webOrigin}/${quibUsername}/${quibHash.slice(0, prefixLength)}`

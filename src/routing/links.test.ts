@@ -4,7 +4,7 @@ import { resolveUniversalExploreApps, resolveUniversalLink } from './resolveUniv
 
 const site = 'https://vellomire.com';
 
-/** The resolution in short: type, name and the parameters that hold something. */
+/** A summary of the resolution: its type, name and defined params. */
 const resolve = (text: string) => {
   const link = parseUniversalLink(text);
   const resolution = link && resolveUniversalLink(link);
@@ -137,7 +137,7 @@ it.each<[string, unknown]>([
   ['/alice/0x1/requibs', ['push', 'QuibRequibUsers', { username: 'alice', quibHashPrefix: '0x1' }]],
   ['/alice/0x1', ['push', 'Quib', { username: 'alice', quibHashPrefix: '0x1' }]],
   ['/alice', ['push', 'User', { username: 'alice' }]],
-  // Nothing of a malformed or unknown path is taken for a user or a quib.
+  // A malformed or unknown path must not resolve to a user or a quib.
   ['/', false],
   ['/~', false],
   ['/~/', false],
@@ -160,11 +160,11 @@ it.each<[string, unknown]>([
   ['mailto:a@b.example', undefined],
   ['https://', undefined],
   ['', undefined],
-])('reads %s as a link of the site', (text, expected) => {
+])("parses %s as a link to the app's site", (text, expected) => {
   expect(resolve(text)).toEqual(expected);
 });
 
-it('knows the pages of apps to explore', () => {
+it('recognizes the pages of apps to explore', () => {
   const paths = ['/~/explore/apps/chess', '/~/explore/apps', '/explore/apps/chess', '/~/explore/apps/a/b'];
   expect(paths.map(resolveUniversalExploreApps)).toEqual([true, false, false, false]);
 });

@@ -22,7 +22,7 @@ import type { RouteName, RouteParameters, TabName } from './routes';
 
 export const navigationContainer = createNavigationContainerRef<ParamListBase>();
 
-/** What follows a route's name: nothing has to where every parameter is optional. */
+/** The arguments after the route name; params can be omitted if all are optional. */
 type ParametersFor<Name extends RouteName> =
   Record<string, never> extends RouteParameters[Name]
     ? [params?: RouteParameters[Name]]
@@ -30,11 +30,10 @@ type ParametersFor<Name extends RouteName> =
 
 type Open = <Name extends RouteName>(name: Name, ...params: ParametersFor<Name>) => void;
 
-/** The ways through the app. */
 export type NavigationActions = {
-  /** Puts a new screen on the stack in front. */
+  /** Pushes a screen onto the focused stack. */
   push: Open;
-  /** Returns to the screen of that route when its stack holds one, giving it the new parameters. */
+  /** Goes back to the route if it is already in the stack, and updates its params. */
   navigate: Open;
   replace: Open;
   pushOrNavigateInActiveTab: Open;
@@ -56,13 +55,13 @@ export type NavigationActionsContext = {
 
 const getRoot = () => navigationContainer.getRootState() as NavigationState;
 
-/** Whether a route could be opened from where the person is. */
+/** Whether a route can be opened from the current navigation state. */
 export const isRouteInReach = (name: string) =>
   navigationContainer.isReady() && findPlace(getRoot(), name) !== undefined;
 
 export const arePromptsInReach = () => navigationContainer.isReady() && isSignedInState(getRoot());
 
-/** The same moves, each handed to `perform` in place of acting at once. */
+/** Wraps each action so that it is passed to `perform` instead of running immediately. */
 export const wrapNavigationActions = (actions: NavigationActions, perform: (act: () => void) => void) =>
   Object.fromEntries(
     Object.entries(actions).map(([name, action]: [string, (...parameters: never[]) => void]) => [
@@ -78,7 +77,7 @@ const whenReady = (act: () => void) => {
 const dispatchTo = (state: NavigationState, action: NavigationAction) =>
   navigationContainer.dispatch({ ...action, target: state.key });
 
-/** Opens a screen in a tab, which comes to the front; the screens that cover the tabs close. */
+/** Switches to a tab and opens a screen in it, closing any screens that cover the tabs. */
 const openInTab = (tab: TabName, type: 'push' | 'navigate', name: RouteName, params: object) => {
   const root = getRoot();
   const tabs = getTabs(root);
@@ -89,7 +88,7 @@ const openInTab = (tab: TabName, type: 'push' | 'navigate', name: RouteName, par
   } else if (stack) {
     dispatchTo(stack, CommonActions.navigate(name, params, { pop: true }));
   } else {
-    // The stack isn't drawn yet: it finds the screen to open in its own parameters.
+    // The stack isn't mounted yet, so pass the screen as nested params.
     const nested = { screen: name, params, initial: name === firstRouteOf(tab), pop: true };
     if (tabs) dispatchTo(tabs, CommonActions.navigate(tab, nested));
     else
@@ -100,12 +99,12 @@ const openInTab = (tab: TabName, type: 'push' | 'navigate', name: RouteName, par
   }
 };
 
-/** Moves that act at once, each on the state that the one before left. */
+/** Actions that run immediately, each on the state left by the previous one. */
 export const createNavigationActions = ({
   track,
   focusedBottomTabRef,
 }: NavigationActionsContext): NavigationActions => {
-  // The steps of a sign-up or a recovery carry tokens and phone numbers, which don't belong in a history.
+  // Sign-up and recovery params contain tokens and phone numbers, so keep them out of the history.
   const record = (event: NavigationEvent) =>
     track(isSignedInState(getRoot()) ? event : { ...event, params: undefined });
 

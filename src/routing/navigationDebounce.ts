@@ -1,19 +1,19 @@
 export const navigationDebounceMs = 500;
 
 /**
- * The pause between two moves, one for the whole app: a second press on a button, or on another one, must not
- * open a second screen. Each press begins the pause anew, one that is dropped too.
+ * An app-wide debounce, so that a second press on any button doesn't open a second screen. Every press
+ * restarts it, even a dropped one.
  */
 export const createNavigationDebounce = () => {
   let pressedAt = Number.NEGATIVE_INFINITY;
   return {
-    /** Acts unless a press came just before. */
+    /** Runs the action unless another press came just before. */
     press: (action: () => void) => {
       const isFree = performance.now() - pressedAt >= navigationDebounceMs;
       pressedAt = performance.now();
       if (isFree) action();
     },
-    /** Never drops the move: it acts as soon as the pause is over. */
+    /** Never drops the action: runs it as soon as the debounce ends. */
     afterPause: (action: () => void) => {
       const remaining = pressedAt + navigationDebounceMs - performance.now();
       const act = () => {

@@ -1,7 +1,7 @@
 import type { NavigationState, Route } from '@react-navigation/native';
 import { commonRoutes, type RouteName, type TabName, tabRoutes } from './routes';
 
-/** What a navigation state and its nested states are read for; a nested one may be only half there. */
+/** The parts of a navigation state that are read here; nested states may be partial. */
 type PartOfState = {
   routes: readonly PartOfRoute[];
   index?: number;
@@ -11,7 +11,7 @@ type PartOfState = {
 };
 type PartOfRoute = Pick<Route<string>, 'name'> & { params?: object; state?: PartOfState };
 
-/** The route that hosts the innermost stack on the way to the screen in front. */
+/** The route that hosts the innermost stack above the focused screen. */
 export const getActiveStackRoute = (state: PartOfState | undefined): PartOfRoute | undefined => {
   const focused = state?.routes[state.index ?? -1];
   if (!focused?.state) return undefined;
@@ -28,7 +28,7 @@ const childrenOf = (state: PartOfState | undefined, name: string) => {
   return isDrawn(nested) ? nested : undefined;
 };
 
-/** The stack whose screen is in front. */
+/** The stack that contains the focused screen. */
 export const getFrontStack = (root: NavigationState): NavigationState => {
   const nested = getActiveStackRoute(root)?.state;
   return isDrawn(nested) ? nested : root;
@@ -40,14 +40,14 @@ export const getTabs = (root: NavigationState) => childrenOf(childrenOf(root, 'D
 
 export const getStackOfTab = (root: NavigationState, tab: TabName) => childrenOf(getTabs(root), tab);
 
-/** Whether the tab is there; before the tabs are drawn, each of them may be. */
+/** Whether the tab exists; assumed true before the tabs are mounted. */
 export const isTabShown = (root: NavigationState, tab: TabName) =>
   isSignedInState(root) && getTabs(root)?.routeNames.includes(tab) !== false;
 
 const tabOf = (name: string) =>
   (Object.keys(tabRoutes) as TabName[]).find(tab => Object.hasOwn(tabRoutes[tab], name));
 
-/** Where a route opens: on a stack that is there, in whichever tab is in front, or in the tab that holds it. */
+/** Where a route opens: in a mounted stack, in the focused tab, or in the tab that owns it. */
 export type Place = { stack: NavigationState } | { tab: TabName | 'focused' };
 
 export const findPlace = (root: NavigationState, name: string): Place | undefined => {
@@ -59,12 +59,12 @@ export const findPlace = (root: NavigationState, name: string): Place | undefine
   return tab && isTabShown(root, tab) ? { tab } : undefined;
 };
 
-/** The first screen of a tab, which lies at the bottom of its stack. */
+/** The root screen of a tab's stack. */
 export const firstRouteOf = (tab: TabName) => Object.keys(tabRoutes[tab])[0] as RouteName;
 
 type NamesOfRoutes = { index?: number; routes: { name: string; state?: NamesOfRoutes }[] };
 
-/** Where a person is, without the parameters, which can hold tokens and phone numbers. */
+/** The navigation state without params, which can contain tokens and phone numbers. */
 export const namesOfRoutes = ({ index, routes }: PartOfState): NamesOfRoutes => ({
   index,
   routes: routes.map(({ name, state }) => ({ name, state: state && namesOfRoutes(state) })),

@@ -2,13 +2,13 @@ import { webOrigin } from '@/settings';
 import type { UniversalLink } from './resolveUniversalLink';
 import { parseUrl } from './urls';
 
-/** Addresses of the app's own scheme that stand for another path of the site. */
+/** App-scheme URLs that map to a different path on the site. */
 const ownForms: [RegExp, string][] = [
   [/^profiles\/(?=\d+\/?(?:[?#]|$))/, '~/profiles/'],
   [/^quibs\/[^/?#]+\/(?=[^/?#]+\/?(?:[?#]|$))/, '~/conversations/'],
 ];
 
-/** Reads a web address, or one of the app's own scheme as a page of the app's site. */
+/** Parses a web URL, or an app-scheme URL as the matching page of the app's site. */
 export const parseUniversalLink = (text: string): UniversalLink | undefined => {
   const [, path] = /^vellomire:\/\/\/*(.*)$/is.exec(text) ?? [];
   const url = parseUrl(

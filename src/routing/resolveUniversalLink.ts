@@ -39,7 +39,7 @@ type Resolve<Path> = (
   link: UniversalLink,
 ) => UniversalLinkResolution | undefined;
 
-/** One row of a link table. `:name` takes one segment of the path as it stands there, `:zun` a whole number. */
+/** One row of a link table. `:name` matches one raw path segment, `:zun` an integer. */
 const link = <Path extends string>(path: Path, resolve: Resolve<Path>) => {
   const names = Array.from(path.matchAll(/:(\w+)/g), ([, name]) => name);
   const pattern = new RegExp(
@@ -69,7 +69,7 @@ const mutedWords = () => push('MutedKeywords', {});
 
 const appPrefix = '/~';
 
-/** Pages of the app itself; their paths begin with the prefix. */
+/** The app's own pages, whose paths start with the prefix. */
 const appLinks = [
   link('/compose', (_, query, { searchParams }) =>
     navigate(
@@ -152,7 +152,7 @@ const appLinks = [
   link('/settings/starter-packs', () => push('StarterPacks', {})),
 ];
 
-/** Pages of people, under their user names. */
+/** User pages, under their usernames. */
 const userLinks = [
   link('/:username/pack/:id', ({ id }) => push('StarterPack', { starterPackId: id })),
   link('/:username/quibs-and-replies', user => push('User', { ...user, initialTab: 'quibsAndReplies' })),
@@ -167,7 +167,7 @@ const userLinks = [
   link('/:username', user => push('User', user)),
 ];
 
-/** What a link to the app's site opens, by its path and query alone; the host is the caller's to check. */
+/** Resolves a link to the app's site by its path and query; the caller must check the host. */
 export const resolveUniversalLink = (universalLink: UniversalLink): UniversalLinkResolution | false => {
   const { pathname } = universalLink;
   const isAppLink = pathname === appPrefix || pathname.startsWith(`${appPrefix}/`);
@@ -179,12 +179,12 @@ export const resolveUniversalLink = (universalLink: UniversalLink): UniversalLin
   return false;
 };
 
-/** The name of the screen that a page of the app's site stands for, if it does. */
+/** The screen that a page of the app's site maps to, if any. */
 export const screenOfPage = ({ href, pathname, searchParams }: URL) => {
   const resolution = resolveUniversalLink({ url: href, pathname, searchParams });
   return resolution && resolution.type !== 'prompt' ? resolution.name : undefined;
 };
 
-/** Whether a path shows one of the apps to explore, which the app draws a card for but doesn't open. */
+/** Whether a path shows one of the apps to explore, which the app renders a card for but doesn't open. */
 export const resolveUniversalExploreApps = (pathname: string) =>
   /^\/~\/explore\/apps\/[^/]+\/?$/.test(pathname);

@@ -3,7 +3,7 @@ import type { QuibEmbeds, SwapIntent } from '@/api/records/QuibEmbeds';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
 
-/** A route of a table below. Its parameters exist for the types alone. */
+/** A route in the tables below. Its params exist only at the type level. */
 type Route<Parameters extends object> = { parameters?: Parameters };
 
 const takes = <Parameters extends object>(): Route<Parameters> => ({});
@@ -26,7 +26,7 @@ export type QueuedQuib = {
   channelMentions: ChannelRecord[];
 };
 
-/** The draft handed to a composer action. */
+/** The draft passed to a composer action. */
 export type ComposerActionDraft = { text: string; parent?: string | { hash: string }; embeds?: string[] };
 
 /** Where a mini app was opened from. */
@@ -104,13 +104,13 @@ export const adminRoutes = {
   OnboardingProfilePicture: takes<{ adminForceNavigate?: boolean }>(),
 };
 
-/** Opened signed in and signed out. */
+/** Available both signed in and signed out. */
 const pairingRoutes = {
   OnboardingSignInAnotherDevice: takes<{ channelId?: string; type: 'mobile' | 'wallet' | 'web' }>(),
   SignedKeyRequest: takes<{ token: string; redirectUrl?: string }>(),
 };
 
-/** The screens that every tab holds, so that they open above the screen they were asked for from. */
+/** Registered in every tab, so that they open on top of the current screen. */
 export const commonRoutes = {
   Quib: takes<ThisQuib>(),
   FeedPreview: takes<{ feedKey: string }>(),
@@ -221,7 +221,7 @@ export const commonRoutes = {
   ...adminRoutes,
 };
 
-/** The screens that one tab alone holds; the first of each lies at the bottom of its stack. */
+/** The screens specific to each tab; the first one is the tab's root. */
 export const tabRoutes = {
   HomeTab: {
     Feed: takes<{
@@ -311,7 +311,7 @@ export const unauthedRoutes = {
   ...adminRoutes,
 };
 
-/** The only screens there are while an account is being recovered. */
+/** The only screens available during an account recovery. */
 export const recoveryRoutes = {
   Recovery: takesNothing,
   RecoveryBackupRecoveryPhrase: takesNothing,

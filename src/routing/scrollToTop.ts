@@ -5,7 +5,7 @@ type List = { isInFront: () => boolean; scrollToTop: () => void };
 
 const lists = new Set<List>();
 
-/** Scrolls each list of the screen in front to its top. Says whether there is one. */
+/** Scrolls the focused screen's lists to the top. Returns whether there were any. */
 export const scrollListsInFront = () => {
   const inFront = [...lists].filter(list => list.isInFront());
   for (const list of inFront) list.scrollToTop();
@@ -13,8 +13,8 @@ export const scrollListsInFront = () => {
 };
 
 /**
- * Scrolls the list to its top when the selected tab is pressed again while its screen is in front. The pages of a pager
- * are screens of their own.
+ * Scrolls the list to the top when the selected tab is pressed again while its screen is focused. Each pager
+ * page counts as its own screen.
  */
 export const useScrollsToTop = (list: RefObject<unknown>, scrollToTop: () => void) => {
   const navigation = useNavigation();

@@ -10,7 +10,7 @@ import {
 
 jest.mock('@/errors/trackError');
 
-test('only a web address that cannot be parsed is reported', () => {
+test('only an unparsable web URL is reported', () => {
   expect(parseUrl('/~/download')).toBeUndefined();
   expect(parseUrl('ftp://example.com')).toBeUndefined();
   expect(parseUrl('HTTPS://Example.com/a')?.pathname).toBe('/a');
@@ -25,7 +25,7 @@ test.each([
   [`https://${webHost}:8443/alice`, false],
   [`https://${webHost}.example.com/alice`, false],
   [`https://${webHost}@example.com/alice`, false],
-])('%s lies on the own web host: %s', (url, isOwn) => {
+])("%s is on the app's web host: %s", (url, isOwn) => {
   expect(getBrimlarkParsedUrl(url) !== undefined).toBe(isOwn);
 });
 
@@ -34,7 +34,7 @@ test.each([
   ['https://example.com/a.png?size=2', true],
   ['https://example.com/a?file=b.png', false],
   ['a.png', false],
-])('%s is a picture: %s', (url, isPicture) => {
+])('%s is an image: %s', (url, isPicture) => {
   expect(hasImageExtension(url)).toBe(isPicture);
 });
 

@@ -16,7 +16,7 @@ export const parseUrl = (text: string): URL | undefined => {
   }
 };
 
-/** The parsed address when it lies on the app's own web host, subdomains not included. */
+/** The parsed URL if it is on the app's own web host, excluding subdomains. */
 export const getBrimlarkParsedUrl = (text: string) => {
   const url = parseUrl(text);
   return url?.host.toLowerCase() === webHost ? url : undefined;
@@ -36,7 +36,7 @@ export const hasImageExtension = (text: string) => hasExtension(text, imageExten
 export const truncateMiddle = (text: string) =>
   text.length <= 35 ? text : `${text.slice(0, 20)}...${text.slice(-10)}`;
 
-/** The short form in which a web link is shown: its host and the beginning of what follows. */
+/** The display form of a web link: its host and the start of the rest. */
 export const truncateURLForFeeds = ({ url }: { url: string }) => {
   if (!URL.canParse(url)) return url;
   const { protocol, host, pathname, search, hash } = new URL(url);
@@ -45,7 +45,7 @@ export const truncateURLForFeeds = ({ url }: { url: string }) => {
   return tail.length <= 15 ? host + tail : `${host}${tail.slice(0, 13)}...`;
 };
 
-/** The app's own page in the system's settings; a browser has none. */
+/** Opens the app's page in the system settings; a no-op in browsers. */
 export const openBrimlarkSettings = async () => {
   if (Platform.OS !== 'web') await Linking.openSettings();
 };

@@ -12,9 +12,11 @@ import { createNavigationDebounce } from './navigationDebounce';
 const debounce = createNavigationDebounce();
 
 export type NavigationMethods = NavigationActions & {
-  /** Several moves that belong together: they pass the shared pause once and then act in order. */
+  /** Runs several actions in order as a single debounced press. */
   batch: (run: (actions: NavigationActions) => void) => void;
-  /** Moves that follow finished work rather than a press: they wait for the shared pause and are never dropped. */
+  /**
+   * For navigation that follows async work rather than a press: waits for the debounce and is never dropped.
+   */
   afterWork: (run: (actions: NavigationActions) => void) => void;
 };
 
@@ -30,7 +32,7 @@ const createNavigationMethods = (context: NavigationActionsContext): NavigationM
   };
 };
 
-// One set of methods for the whole app, as long as its providers live: rows of lists ask for them by the hundred.
+// One shared set of methods per provider instance, because hundreds of list rows request them.
 const methodsByTrack = new WeakMap<NavigationActionsContext['track'], NavigationMethods>();
 
 export const useNavigationMethods = (): NavigationMethods => {
@@ -51,7 +53,7 @@ export const useNavigateToFeed = () => useNavigationMethods().navigateToFeed;
 export const useNavigateToNestedScreen = () => useNavigationMethods().navigateToNestedScreen;
 export const usePushOrNavigateInActiveTab = () => useNavigationMethods().pushOrNavigateInActiveTab;
 
-/** Moves that act at once, outside the shared pause; the given flags go into the history with each. */
+/** Actions that bypass the debounce; the given flags are recorded in the history with each. */
 export const useUnmediatedNavigation = (
   origin?: Pick<NavigationEvent, 'isFromDeepLink' | 'isFromPushNotification'>,
 ) => {

@@ -3,7 +3,7 @@ import { arePromptsInReach, isRouteInReach, type NavigationActions } from './nav
 import type { UniversalLinkResolution } from './resolveUniversalLink';
 import type { RouteName } from './routes';
 
-/** Whether the app can open it now: its screen is registered, or it is a prompt and somebody is signed in. */
+/** Whether it can be opened now: its screen is registered, or it is a prompt and the user is signed in. */
 export const canOpen = (resolution: UniversalLinkResolution) =>
   resolution.type === 'prompt' ? arePromptsInReach() : isRouteInReach(resolution.name);
 
@@ -13,7 +13,7 @@ export const useOpenResolution = () => {
     if (resolution.type === 'prompt') {
       showGlobalPrompt(resolution);
     } else {
-      // The parameters belong to the name: a resolution holds both as one.
+      // The cast is safe: a resolution's params always match its name.
       const open = actions[method ?? resolution.type] as (name: RouteName, params: object) => void;
       open(resolution.name as RouteName, resolution.params);
     }

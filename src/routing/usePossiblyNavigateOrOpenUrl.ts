@@ -8,7 +8,7 @@ import { canOpen, useOpenResolution } from './useOpenResolution';
 type FollowedLink = {
   url: string;
   openExternalInBrowser?: boolean;
-  /** How to open a screen, whatever the link itself says. */
+  /** Overrides the link's own navigation method. */
   navMethod?: 'push' | 'navigate';
 };
 

@@ -5,7 +5,7 @@ import { AnalyticsContext, type TrackEvent, trackEvent } from '@/analytics/useAn
 import { logInDevOnly } from '@/errors/devLog';
 import { type TabViewNavigationState, useTabViewNavigationState } from './TabViewNavigationState';
 
-/** The names of a navigator's routes, and the inner tab that its first one shows. */
+/** A navigator's route names, plus the inner tab selected in its first route. */
 export const getPath = (
   state: { routes: readonly { name: string }[] } | undefined,
   innerTabs: TabViewNavigationState,
@@ -16,10 +16,10 @@ export const getPath = (
 
 const PathContext = createContext('');
 
-/** The way to the screen around the caller, as it was when the screen opened. */
+/** The enclosing screen's navigation path at the time it opened. */
 export const usePath = () => use(PathContext);
 
-/** Says of every event which screen it comes from; each screen has its own. */
+/** Adds the screen's location to every event; each screen has its own provider. */
 export const AnalyticsProvider = ({ children }: PropsWithChildren) => {
   const { isEnabled } = useAnalyticsEnabled();
   const navigation = useNavigation();

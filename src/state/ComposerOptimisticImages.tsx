@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { createStateContext } from '@/utilities/createStateContext';
 
-/** A picture of the composer whose upload is under way. */
+/** A composer image that is still uploading. */
 type OptimisticImage = {
-  /** The address that it will have. */
+  /** Its URL once uploaded. */
   imageUrl: string;
-  /** Where it lies on the phone. */
+  /** Its local URI. */
   previewUrl: string;
   uploadPromise: Promise<unknown>;
   aspectRatio: number;
@@ -27,7 +27,7 @@ const useComposerOptimisticImagesState = (): ComposerOptimisticImages => {
   };
 };
 
-/** Lets a quib show its pictures before they have arrived. */
+/** Lets a quib show its images before their uploads finish. */
 export const [ComposerOptimisticImagesProvider, useComposerOptimisticImages] =
   createStateContext<ComposerOptimisticImages>(useComposerOptimisticImagesState, {
     images: [],

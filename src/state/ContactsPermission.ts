@@ -5,7 +5,7 @@ import { carried } from '@/utilities/carriedContexts';
 export type ContactsPermission = {
   permission?: PermissionResponse;
   contactsEnabled: boolean;
-  /** Takes the answer of whoever asked for the permission. */
+  /** Stores the result of a permission request made elsewhere. */
   setPermission: (permission: PermissionResponse) => void;
 };
 

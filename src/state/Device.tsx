@@ -7,7 +7,7 @@ import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
 
 export type DeviceRecord = { deviceId: string; deviceName: string; deviceModel: string; deviceOs: string };
 
-/** Made once for an installation: what the device is called later doesn't change it. */
+/** Created once per installation; renaming the device doesn't change it. */
 const restoreDevice = async (): Promise<DeviceRecord> => {
   const stored = await getItem<DeviceRecord | null>({ key: deviceStorageKey, fallback: null });
   if (stored) return stored;
@@ -29,7 +29,7 @@ const useDeviceState = () => {
   return device && { device };
 };
 
-/** The phone this installation runs on. Holds back what lies below it until the record is loaded. */
+/** This installation's device record. Renders its children once the record has loaded. */
 export const [DeviceProvider, useDevice] = createStateContext(useDeviceState, {
   device: { deviceId: '', deviceName: '', deviceModel: '', deviceOs: '' },
 });

@@ -29,7 +29,10 @@ const useDrawerState = () => {
   };
 };
 
-/** Whether the side drawer opens by a swipe; the drawer hands its navigation over, screens switch it. */
+/**
+ * Whether a swipe opens the drawer. The drawer registers its navigation object, and screens toggle the
+ * setting.
+ */
 export const [DrawerProvider, useDrawer] = createStateContext(useDrawerState, {
   swipeEnabled: true,
   setSwipeEnabled: () => {},

@@ -11,7 +11,7 @@ test('one prompt is open at a time, and data stays until it is replaced or clear
   );
   await does(({ showGlobalPrompt, getActiveGlobalPromptKey }) => {
     showGlobalPrompt({ key: 'sign-in', globalPromptData: { remoteSiwvRequest: { token: 'a' } } });
-    // Already true for code that runs before the next drawing.
+    // Already up to date before the next render.
     expect(getActiveGlobalPromptKey()).toBe('sign-in');
   });
   expect(result.current.activePromptKey).toBe('sign-in');

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { createStateContext } from '@/utilities/createStateContext';
 
-/** What prompts are handed, one entry for each kind. */
+/** The data passed to prompts, one entry per kind. */
 export type GlobalPromptData = {
   directQuibInvite?: { conversationId: string };
   joinChannelViaInviteCode?: { channelKey: string; inviteCode: string };
@@ -15,9 +15,9 @@ export type GlobalPromptData = {
 type GlobalPrompts = {
   activePromptKey?: string;
   globalData: GlobalPromptData;
-  /** The key of this very moment, for what began in an earlier drawing. */
+  /** Reads the latest key, for callbacks from an earlier render. */
   getActiveGlobalPromptKey: () => string | undefined;
-  /** Opens the prompt of that key in place of any other; data given earlier stays. */
+  /** Opens the prompt with that key, replacing any other; data passed earlier is kept. */
   showGlobalPrompt: (prompt: { key: string; globalPromptData?: GlobalPromptData }) => void;
   hideGlobalPrompt: () => void;
   hideGlobalPromptAndClearData: () => void;
@@ -49,7 +49,7 @@ const useGlobalPromptsState = (): GlobalPrompts => {
   };
 };
 
-/** The one place that says which of the app-wide prompts is open. */
+/** Tracks which app-wide prompt is open. */
 export const [GlobalPromptsProvider, useGlobalPrompts] = createStateContext<GlobalPrompts>(
   useGlobalPromptsState,
   {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { createStateContext } from '@/utilities/createStateContext';
 
-/** What a running screen changes about its header; a field that is not set leaves the header's own default. */
+/** A screen's header overrides; unset fields keep the header's defaults. */
 export type HeaderOptions = {
   hideCancel?: boolean;
   disableCancel?: boolean;

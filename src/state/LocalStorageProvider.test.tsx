@@ -5,7 +5,7 @@ import { monitoring } from '@/platform/monitoring';
 import { setItem } from '@/storage/items';
 import { LocalStorageProvider } from './LocalStorageProvider';
 
-test('monitoring hears what kinds of items are stored, and not whom somebody looked for', async () => {
+test('monitoring gets the kinds of stored items, but no search terms', async () => {
   const queryClient = createQueryClient();
   const persisted = persistQueryClient(queryClient);
   await persisted.restored;

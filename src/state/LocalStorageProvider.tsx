@@ -3,7 +3,7 @@ import { monitoring } from '@/platform/monitoring';
 import { getItemKeys } from '@/storage/items';
 import { setReportedStorageKeys, shouldReportStorageKeys } from '@/storage/syncStorage';
 
-/** The cached server data lies under names that tell whom and what somebody looked for. */
+/** Query cache keys contain search terms and usernames, so strip them. */
 const withoutDetails = (key: string) => key.replace(/\|.*/s, '');
 
 const reportStorageKeys = async () => {
@@ -14,7 +14,7 @@ const reportStorageKeys = async () => {
   setReportedStorageKeys();
 };
 
-/** Tells monitoring now and then what the store has piled up. */
+/** Periodically reports the stored keys to monitoring. */
 export const LocalStorageProvider = ({ children }: PropsWithChildren) => {
   useEffect(() => {
     void reportStorageKeys();

@@ -4,9 +4,8 @@ import { carried } from '@/utilities/carriedContexts';
 export type KnownPoint = { latitude: number; longitude: number };
 
 export type LocationPermission = {
-  /** "granted" when granted. */
   permission?: string;
-  /** The user wants to be asked after a journey. */
+  /** The user wants to be prompted after travelling. */
   locationEnabled: boolean;
   locationInfo?: KnownPoint;
   setPermission: (permission: string) => void;

@@ -17,7 +17,7 @@ const [KeyboardOffsetProvider, useManuallyManagedKeyboardController] = createSta
   keyboardVerticalOffset?: number;
 }>(useKeyboardOffset, {});
 
-/** Screens above the tab bar follow the keyboard by themselves, with this offset. */
+/** Screens above the tab bar handle keyboard avoidance themselves, using this offset. */
 export { useManuallyManagedKeyboardController };
 
 export const ManuallyManagedKeyboardsControllerProvider = ({ children }: PropsWithChildren) => (

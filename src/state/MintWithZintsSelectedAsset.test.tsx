@@ -10,7 +10,7 @@ import {
 const asset = { chain: 'base', contractAddress: '0x1', imageAspectRatio: 1, name: 'Chosen' };
 const url = 'https://mint.example/token';
 
-it('offers what was selected last, and the token of a link only once it was read', async () => {
+it("provides the latest selection, and a link's token only once it has loaded", async () => {
   const queryClient = new QueryClient({ defaultOptions: { queries: { enabled: false, gcTime: 0 } } });
   const wrapper = ({ children }: PropsWithChildren) => (
     <QueryClientProvider client={queryClient}>

@@ -21,11 +21,11 @@ type MintWithZintsSelectedAsset = {
   setSelectedAsset: (selection: { asset: MintWithZintsAsset }) => void;
   selectedMintToAddress?: string;
   setSelectedMintToAddress: (selection: { address: string }) => void;
-  /** Selects the token that the page at this address is about, once it has been read. */
+  /** Selects the token at this URL once it has been fetched. */
   setURLToFetchAsset: (selection: { url: string }) => void;
 };
 
-/** Either an asset or the page that tells of one, never both: a link must not offer what was chosen before it. */
+/** Either an asset or a URL, never both, so that a link can't show the previously selected asset. */
 type Selection = { asset?: MintWithZintsAsset; url?: string };
 
 const useAssetOfPage = (url: string | undefined): MintWithZintsAsset | undefined => {

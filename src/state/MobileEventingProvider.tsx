@@ -5,13 +5,13 @@ import { useInternalEventing } from '@/analytics/InternalEventing';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useUserAppContext } from './UserAppContext';
 
-/** What the experiment service keeps with an event: its fields as texts, without the action itself. */
+/** The experiment service's event metadata: the fields as strings, without the action. */
 export const eventToPayload = ({ action: _, ...fields }: StatsigEvent): Record<string, string> =>
   Object.fromEntries(
     Object.entries(fields).flatMap(([name, value]) => (value === undefined ? [] : [[name, String(value)]])),
   );
 
-/** The topmost level of a screen or of the app: from here every kind of event goes to its service. */
+/** The root eventing provider of a screen or the app: sends each kind of event to its service. */
 export const MobileEventingProvider = ({ children }: PropsWithChildren) => {
   const { statsigEnabled } = useUserAppContext();
   const { trackExperimentationEvent } = useExperimentation();

@@ -25,7 +25,9 @@ const experimentation = {
     productAnalytics.setUserProperties({ [`exp|${layer}|${parameter}`]: String(value) }),
 };
 
-/** Runs the experiment service for the signed-in user, and holds back what lies below until it has its values. */
+/**
+ * Starts the experiment service for the signed-in user, and renders its children once the values have loaded.
+ */
 export const MobileExperimentationProvider = ({ children }: PropsWithChildren) => {
   const { nativeApplicationVersion, nativeBuildVersion } = useVersion();
   const getCachedCurrentUser = useGetCachedCurrentUser();

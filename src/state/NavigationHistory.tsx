@@ -13,7 +13,7 @@ export type NavigationEvent = {
     | 'goBack'
     | 'openDrawer'
     | 'screenFocused'
-    /** The person has everything drawn anew after a failure, from the first screen on. */
+    /** The user restarted the app from the first screen after an error. */
     | 'startAgain';
   name?: string;
   screen?: string;
@@ -40,7 +40,7 @@ export const createNavigationHistory = () => {
 
 const useNavigationHistoryState = () => useState(createNavigationHistory)[0];
 
-/** The last steps through the app, newest first; recording one redraws nothing. */
+/** Recent navigation events, newest first; recording one causes no re-render. */
 export const [NavigationHistoryProvider, useNavigationHistory] = createStateContext(
   useNavigationHistoryState,
   { navigationHistory: [], trackNavigationEvent: () => {} },

@@ -5,7 +5,7 @@ import { useUnseen } from './Unseen';
 
 const refreshDelay = 2000;
 
-/** Keeps the number on the app's icon, and looks for news when the app comes back to the foreground. */
+/** Keeps the app icon's badge up to date, and refetches the counts when the app returns to the foreground. */
 export const NotificationsIconBadgeController = ({ children }: PropsWithChildren) => {
   const { registerBadgeCountListener, refreshUnseenStatus } = useUnseen();
 

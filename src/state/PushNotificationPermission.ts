@@ -9,7 +9,7 @@ export type PushNotificationPermission = {
   forceRegisterDeviceToken: () => Promise<void>;
   registerDeviceToken: () => Promise<void>;
   unregisterDeviceToken: () => Promise<void>;
-  /** Takes the answer of whoever asked for the permission. */
+  /** Stores the result of a permission request made elsewhere. */
   setPermission: (permission: NotificationPermissionsStatus) => void;
 };
 

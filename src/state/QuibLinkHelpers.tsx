@@ -8,7 +8,7 @@ const useQuibLinks = ({ screenQuibHash }: { screenQuibHash?: string }) => {
   };
 };
 
-/** The quib that what is drawn inside belongs to: a tap on it must not open its thread once more. */
+/** The enclosing quib, so that tapping a link to it doesn't open its thread again. */
 export const [QuibLinkHelpersProvider, useQuibLinkHelpers] = createStateContext<
   ReturnType<typeof useQuibLinks>,
   { screenQuibHash?: string }

@@ -5,7 +5,7 @@ import { createStateContext } from '@/utilities/createStateContext';
 
 type ChosenQuib = {
   quib?: QuibRecord;
-  /** Where the quib was drawn, for the events of the prompt that acts on it. */
+  /** Where the quib was shown, for the prompt's events. */
   eventProps?: EventingProperties;
 };
 

@@ -11,7 +11,7 @@ export const keepSplash = () => {
 
 let isHideScheduled = false;
 
-/** Later calls change nothing. */
+/** Later calls are no-ops. */
 export const hideSplashSoon = () => {
   if (isHideScheduled) return;
   isHideScheduled = true;
@@ -22,7 +22,7 @@ const useSplashState = () => {
   const [isAppInitialized, setIsAppInitialized] = useState(false);
   return {
     isAppInitialized,
-    /** For whatever is the first to be worth seeing. */
+    /** Called by whichever screen is ready first. */
     onAppInitialized: () => {
       setIsAppInitialized(true);
       hideSplashSoon();

@@ -19,7 +19,7 @@ const reportMisuse = (operation: string) =>
     new Error(`TabViewNavigationStateContext.${operation}() called before its initialized properly.`),
   );
 
-/** The inner tab that each tab view shows, by the name of the tab that holds it. */
+/** The selected inner tab of each tab view, keyed by its parent tab's name. */
 export const [TabViewNavigationStateProvider, useTabViewNavigationState] = createStateContext(
   useTabViewNavigationStateOfApp,
   {

@@ -23,7 +23,7 @@ export const createInputRegistry = () => {
 
 const useUnfocusInputsState = () => useState(createInputRegistry)[0];
 
-/** Text fields register here how they lose the focus, so that any screen can take it from all of them. */
+/** Text fields register their blur functions here, so that any screen can blur them all. */
 export const [UnfocusInputsProvider, useUnfocusInputs] = createStateContext(useUnfocusInputsState, {
   addListener: () => {},
   removeListener: () => {},

@@ -98,7 +98,7 @@ export const MobileUnseenProvider = ({ children }: PropsWithChildren) => {
   );
 };
 
-/** Whether to say that a feed has news: only once it has been known without any. */
+/** Whether to flag a feed as having new quibs; only after it has been seen up to date once. */
 export const useChannelFeedUnseenStatus = (feedKey: string, enabled: boolean) => {
   const status = useUnseen().channelFeedsUnseenStatus.get(feedKey);
   const hasNewItems = enabled && !!status?.hasNewItems;

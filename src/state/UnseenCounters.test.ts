@@ -78,7 +78,7 @@ test('tabs keep their order while they stay the same', async () => {
   expect(getState().unseenNotificationTabs).toEqual(['b']);
 });
 
-test('feeds that an update doesn’t mention stay, and no change redraws nothing', async () => {
+test('feeds missing from an update are kept, and a no-op update causes no re-render', async () => {
   const { counters, observer, answer, getState } = create();
   await answer({ channelFeeds: [{ channelKey: 'memes', hasNewItems: true }] });
   counters.receiveUnseen('{"channelFeedsUnseenStatus":[{"channelKey":"art","hasNewItems":true}]}');
@@ -94,7 +94,7 @@ test('feeds that an update doesn’t mention stay, and no change redraws nothing
   expect(observer.onChange).not.toHaveBeenCalled();
 });
 
-test('what can’t be read leaves the counters alone or asks for them anew', async () => {
+test('a malformed update is ignored or triggers a refetch', async () => {
   const { counters, backend, observer, answer, getState } = create();
   await answer({ notificationsCount: 3 });
   backend.fetchUnseen.mockResolvedValueOnce(null);
@@ -112,7 +112,7 @@ test('what can’t be read leaves the counters alone or asks for them anew', asy
   expect(backend.fetchUnseen).toHaveBeenCalledTimes(2);
 });
 
-test('a reset holds although its message to the backend is lost', async () => {
+test('a reset is kept even if its request fails', async () => {
   const { counters, backend, answer, getState } = create();
   await answer({ notificationsCount: 3, zintTransactionCount: 2 });
   backend.markAllNotificationsRead.mockRejectedValueOnce(new Error('offline'));

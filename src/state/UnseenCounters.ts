@@ -18,7 +18,7 @@ export const nothingUnseen: UnseenState = {
   zintTransactionCount: 0,
 };
 
-/** The held list, in its order, while the fetched tabs are the same ones. */
+/** Keeps the current list and its order if the fetched tabs are the same. */
 const mergeTabs = (held: readonly string[], fetched: UnseenCounts['notificationTabs'] = []) => {
   const tabs = fetched.filter(({ unseenCount }) => unseenCount > 0).map(({ tab }) => tab);
   return tabs.length === held.length && tabs.every(tab => held.includes(tab)) ? held : tabs;
@@ -36,7 +36,7 @@ const mergeFeeds = (
     : new Map([...held, ...changes.map(change => [change.channelKey, change] as const)]);
 };
 
-/** What the stream says of the counters; it names the first one differently. */
+/** A counter update from the stream, which uses a different name for the first field. */
 type UnseenStreamUpdate = {
   unreadNotificationsCount?: number;
   inboxCount?: number;
@@ -47,7 +47,7 @@ type UnseenStreamUpdate = {
 type NotificationTabUnseenPayload = { tab?: string; unseenNotificationsCount?: number };
 
 export type Backend = {
-  /** Resolves to nothing when the answer was empty. */
+  /** Resolves to null or undefined if the response was empty. */
   fetchUnseen: () => Promise<{ result: UnseenCounts } | null | undefined>;
   markAllNotificationsRead: () => Promise<unknown>;
   markNotificationTabSeen: (seen: { tab: string }) => Promise<unknown>;
@@ -60,7 +60,7 @@ type Observer = {
   onInboxChangedElsewhere: () => void;
 };
 
-/** What has come and not been seen: fetched now and then, pushed in between, taken back when shown. */
+/** The unseen counts: polled periodically, updated by the stream in between, and reset when viewed. */
 export class UnseenCounters {
   private state = nothingUnseen;
   private badgeListeners: readonly ((counts: BadgeCounts) => void)[] = [];
@@ -70,7 +70,7 @@ export class UnseenCounters {
     private readonly observer: Observer,
   ) {}
 
-  /** What screens do with the counters. */
+  /** The actions available to screens. */
   readonly operations = {
     registerBadgeCountListener: (listener: (counts: BadgeCounts) => void) => {
       this.badgeListeners = [...this.badgeListeners, listener];
@@ -93,7 +93,7 @@ export class UnseenCounters {
           zintTransactionCount,
         });
       } catch {
-        // The next fetch is never far.
+        // Ignored: the next poll comes soon.
       }
     },
 
@@ -159,7 +159,7 @@ export class UnseenCounters {
     if (held.includes(tab)) this.set({ unseenNotificationTabs: held.filter(other => other !== tab) });
   }
 
-  /** Also when the count is the one it was: the badge may have been changed by a push message. */
+  /** Notifies even if the count is unchanged, because a push notification may have changed the badge. */
   private setBadgeCount(change: Partial<BadgeCounts>) {
     this.set(change);
     const { notificationsCount, inboxCount } = this.state;
@@ -176,7 +176,7 @@ export class UnseenCounters {
     this.observer.onChange(next);
   }
 
-  /** A lost mark shows itself again at the next fetch. */
+  /** Errors are ignored: if the request is lost, the next fetch restores the count. */
   private tell(request: Promise<unknown>) {
     request.catch(() => {});
   }

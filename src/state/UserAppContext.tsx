@@ -15,7 +15,7 @@ export type UserAppContext = {
   adminForChannelKeys: ReadonlySet<string>;
   modOfChannelKeys: ReadonlySet<string>;
   canUploadVideo: boolean;
-  /** Whether the experiment service hears of this user's actions. */
+  /** Whether this user's actions are sent to the experiment service. */
   statsigEnabled: boolean;
   shouldPromptForUserFollowsSyncContacts: boolean;
   quibActions: readonly QuibAction[];
@@ -59,7 +59,7 @@ export const buildUserAppContext = (
 
 const defaults = buildUserAppContext({ canAddLinks: true });
 
-/** Fetched anew at each sign-in and start, however fresh the cached record is. */
+/** Refetched on every sign-in and launch, however fresh the cached record is. */
 const useSignedInUserAppContext = () => {
   const { data: record } = useNonSuspenseUserAppContext({}, { staleTime: 0 });
   const { data: preferences } = useNonSuspenseUserPreferences();
@@ -68,7 +68,7 @@ const useSignedInUserAppContext = () => {
     : defaults;
 };
 
-/** The settings and limits of the signed-in user that shape the whole app. */
+/** App-wide settings and limits of the signed-in user. */
 export const [UserAppContextProvider, useUserAppContext] = createStateContext(
   useSignedInUserAppContext,
   defaults,

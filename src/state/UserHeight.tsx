@@ -33,7 +33,7 @@ export const createUserHeights = () => {
 
 const useUserHeightState = () => useState(createUserHeights)[0];
 
-/** The tallest height measured for each user row, so that a row drawn again starts at its size. */
+/** The tallest measured height of each user row, so that a remounted row starts at that size. */
 export const [UserHeightProvider, useUserHeight] = createStateContext<ReturnType<typeof createUserHeights>>(
   useUserHeightState,
   { getUserHeight: () => undefined, setUserHeight: () => {} },

@@ -8,7 +8,7 @@ const useUserLinks = ({ screenUserZun }: { screenUserZun?: number }) => {
   };
 };
 
-/** The user whose profile encloses what is drawn inside: a tap on them must not open it once more. */
+/** The user whose profile encloses the caller, so that tapping them doesn't open it again. */
 export const [UserLinkHelpersProvider, useUserLinkHelpers] = createStateContext<
   ReturnType<typeof useUserLinks>,
   { screenUserZun?: number }

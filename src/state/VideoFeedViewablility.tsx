@@ -4,7 +4,7 @@ import { createStateContext } from '@/utilities/createStateContext';
 import { useUserAppContext } from './UserAppContext';
 import { createVideoFeedPlayback, type Player, type ViewChange } from './videoFeedPlayback';
 
-/** An item is in sight once it is wholly visible or covers most of the list. */
+/** An item is viewable once it is fully visible or covers most of the viewport. */
 export const enterLeaveViewabilityConfig = {
   minimumViewTime: 100,
   viewAreaCoveragePercentThreshold: 70,
@@ -45,7 +45,7 @@ const createPlaybackByScreen = () => {
 
 const usePlaybackByScreen = () => useState(createPlaybackByScreen)[0];
 
-/** Which of the videos that scroll by plays on its own. */
+/** Decides which visible video autoplays. */
 export const [VideoFeedViewablilityProvider, useVideoFeedPlayback] = createStateContext(usePlaybackByScreen, {
   register: () => () => {},
   createViewabilityPairs: () => [],
@@ -55,7 +55,7 @@ const useScreenKey = () => use(NavigationRouteContext)?.key ?? '';
 
 type VideoInFeed = { hash: string; play: () => void; pause: () => void };
 
-/** Puts the calling player under the control of the lists, if the user's videos may start by themselves. */
+/** Lets lists control the calling player, if the user allows autoplay. */
 export const useVideoFeedViewablility = ({ hash, play, pause }: VideoInFeed) => {
   const { register } = useVideoFeedPlayback();
   const { enabledVideoAutoplay } = useUserAppContext();
@@ -66,7 +66,7 @@ export const useVideoFeedViewablility = ({ hash, play, pause }: VideoInFeed) => 
   );
 };
 
-/** What a list of quibs installs so that its videos can start by themselves. */
+/** The viewability pairs that a quib list needs for autoplay. */
 export const useVideoFeedViewablilityPairs = () => {
   const { createViewabilityPairs } = useVideoFeedPlayback();
   const screenKey = useScreenKey();

@@ -10,7 +10,7 @@ export type OverlaidVideo = {
   duration: number;
   position: number;
   state: 'playing' | 'paused';
-  /** Where the inline player stands on the screen. */
+  /** Measures the inline player's frame on screen. */
   measureAsync: () => Promise<Frame>;
 };
 
@@ -51,7 +51,7 @@ const useVideoOverlayState = (): VideoOverlay => {
   };
 };
 
-/** Which video stands in the full-screen player. */
+/** The video in the full-screen player. */
 export const [VideoOverlayProvider, useVideoOverlay] = createStateContext(useVideoOverlayState, {
   expand: () => {},
   reset: () => {},

@@ -26,7 +26,7 @@ it('remembers the tallest height of each kind of user row', () => {
   expect(getUserHeight({ zun: 42, hasAndShowsBio: true, showSocialProof: true })).toBeUndefined();
 });
 
-it('takes the focus from the fields that are still registered', () => {
+it('blurs the fields that are still registered', () => {
   const dismiss = jest.spyOn(Keyboard, 'dismiss').mockImplementation();
   const { addListener, removeListener, unfocusInputs } = createInputRegistry();
   const calls: string[] = [];
@@ -42,7 +42,7 @@ it('takes the focus from the fields that are still registered', () => {
 const use = async <Value,>(hook: () => Value, Provider: (props: PropsWithChildren) => React.ReactNode) =>
   (await renderHook(hook, { wrapper: Provider })).result;
 
-it('switches the swipe of the drawer, before and after the drawer is there', async () => {
+it("toggles the drawer's swipe, before and after the drawer mounts", async () => {
   const drawer = await use(useDrawer, DrawerProvider);
   await act(() => drawer.current.setSwipeEnabled(false));
   expect(drawer.current.swipeEnabled).toBe(false);
@@ -67,7 +67,7 @@ it('only grows the height of collectibles', async () => {
   expect(height.current.nftHeight).toBe(50);
 });
 
-it('records the address of a timed-out request without its query', async () => {
+it('records the URL of a timed-out request without its query', async () => {
   const history = await use(useTimeoutHistory, TimeoutHistoryProvider);
   const requestInfo = { method: 'GET', absoluteUrl: 'https://api.example/v2/recover-hash?token=secret' };
   await act(() => history.current.addTimeout({ requestInfo, timeSinceRequestStart: 10, timedOutAt: 20 }));

@@ -1,7 +1,7 @@
 import { globalUsers } from '@/api/cache/globalCaches';
 import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
 
-/** Reads the signed-in user's record as the cache holds it at the moment of the call. */
+/** Returns a function that reads the signed-in user from the cache at call time. */
 export const useGetCachedCurrentUser = () => {
   const { user } = useCachedOnboardingState().result.state;
   const getUser = globalUsers.useGet();

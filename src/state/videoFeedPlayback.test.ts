@@ -29,7 +29,7 @@ it('plays the first video that comes into view until it leaves', () => {
   expect(scene.calls).toEqual(['play a', 'pause a', 'play b']);
 });
 
-it('hands over to the video that fills the screen', () => {
+it('switches to the video that fills the screen', () => {
   const scene = createScene('a', 'b');
   scene.handleEnterOrLeave([enters(quib('a'))]);
   scene.handleMajorityVisible([leaves(quib('a')), enters(quib('b')), enters(quib('b'))]);
@@ -56,7 +56,7 @@ it.each([
   }
 });
 
-it('goes on after the player of the current video is gone', () => {
+it("keeps working after the current video's player unmounts", () => {
   const scene = createScene('a', 'b');
   scene.handleEnterOrLeave([enters(quib('a'))]);
   scene.removals[0]?.();
@@ -65,7 +65,7 @@ it('goes on after the player of the current video is gone', () => {
   expect(scene.calls).toEqual(['play a', 'play b']);
 });
 
-it('keeps a player that was registered anew before the former one was removed', () => {
+it('keeps a player that re-registered before the previous one was removed', () => {
   const scene = createScene('a');
   scene.register('a');
   scene.removals[0]?.();

@@ -1,12 +1,12 @@
 import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
 import { identifiableQuibs, type QuibRecord } from '@/api/records/QuibRecord';
 
-/** What a list says of an item whose visibility changed. */
+/** A list item's viewability change. */
 export type ViewChange = { item: unknown; isViewable: boolean };
 
 export type Player = { play: () => void; pause: () => void };
 
-/** The quib that a list item shows: lists hold quibs, those of a thread in a wrapper, or entries of several kinds. */
+/** Extracts the quib from a list item: a plain quib, a wrapped thread quib, or a mixed feed item. */
 const quibOf = (item: unknown): QuibRecord | undefined => {
   if (typeof item !== 'object' || item === null) return undefined;
   if ('wrappedQuib' in item) return (item.wrappedQuib as { quib: QuibRecord }).quib;
@@ -15,7 +15,7 @@ const quibOf = (item: unknown): QuibRecord | undefined => {
   return entry.type === FeedItemType.Quib ? entry.item.quib : undefined;
 };
 
-/** Lets at most one of the videos in sight play. */
+/** Plays at most one visible video at a time. */
 export const createVideoFeedPlayback = () => {
   // A quib can be mounted more than once, for example quoted and on its own. Its newest player is the one that plays.
   let registered: { hash: string; player: Player }[] = [];

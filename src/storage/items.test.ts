@@ -54,7 +54,7 @@ describe.each([
     expect(reports.join()).not.toContain('abandon');
   });
 
-  test('a failing store gives the fallback and a report', async () => {
+  test('a storage failure is reported and returns the fallback', async () => {
     store().getItem.mockRejectedValue(new Error('disk on fire'));
     expect(await read({ key: 'key', fallback: 7 })).toBe(7);
     expect(reports).toHaveLength(1);
@@ -62,7 +62,7 @@ describe.each([
   });
 });
 
-test('calls take effect in the order in which they were made, whatever the store does', async () => {
+test('calls take effect in order, even if the store resolves them out of order', async () => {
   secure.setItem.mockImplementationOnce(async (key, text) => {
     await new Promise(resolve => setImmediate(resolve));
     secure.texts.set(key, text);
@@ -78,7 +78,7 @@ test('calls take effect in the order in which they were made, whatever the store
   expect(answers).toEqual([undefined, undefined, 1, undefined, 2]);
 });
 
-test('a secret that can not be written rejects or is reported by name alone', async () => {
+test('a failed secure write rejects or is reported with only the key name', async () => {
   secure.setItem.mockImplementation(async (_key, text) => {
     throw new Error(`too long: ${text}`);
   });
@@ -90,7 +90,7 @@ test('a secret that can not be written rejects or is reported by name alone', as
   expect(reports[0]).not.toContain('abandon');
 });
 
-test('an absent value is stored as null; one that JSON can not hold is reported', async () => {
+test('undefined is stored as null; an unserializable value is reported', async () => {
   await setItem({ key: 'absent', value: undefined });
   await setItem({ key: 'big', value: 1n });
   expect(clear.texts).toEqual(new Map([['absent', 'null']]));

@@ -9,7 +9,7 @@ const mostTimings = 30;
 /** The latest timings, oldest first. */
 export const storageBenchmarks: StorageTiming[] = [];
 
-/** A store whose calls take effect in the order in which they were made. */
+/** Serializes calls, so that they take effect in order. */
 const inOrder = () => {
   let last: Promise<unknown> = Promise.resolve();
   return async <Result>(timing: { type: string; key?: string }, call: () => Promise<Result>) => {
@@ -79,9 +79,9 @@ export const getItemKeys = async (): Promise<readonly string[]> => {
   }
 };
 
-// The failures of the secure store name the key alone: a parser's message can quote the secret.
+// Secure storage errors include only the key: a parser's message could contain the secret.
 
-/** Nothing for a missing item; rejects when the item can't be read. */
+/** Resolves to undefined for a missing item; rejects if the item can't be read. */
 export const readSecureItem = async <Value>({ key }: Key): Promise<Value | undefined> => {
   let text: string | null;
   try {

@@ -19,7 +19,7 @@ const names = {
   startedPurchasesKey: 'started-in-app-purchases',
   paidRegistrationKey: 'paid-registration',
 
-  // Prompts: the key in the prompt slot and of the record of when it was shown.
+  // Prompts: each key identifies both the global prompt and its stored record.
   aboutChannelStreakPromptKey: 'about-channel-streak-prompt',
   composerActionPromptKey: 'composer-action-prompt',
   creatorRewardPromptKey: 'creator-reward-prompt',
@@ -61,7 +61,7 @@ const names = {
 
 type StorageKeys = Record<keyof typeof names, string>;
 
-/** What each build kind calls its entries, so that a development build never touches a person's real ones. */
+/** The storage keys for each environment, so that a development build never touches production data. */
 export const _storageKeys: Record<typeof env, StorageKeys> = {
   development: Object.fromEntries(
     Object.entries(names).map(([constant, name]) => [constant, `${name}-dev`]),

@@ -11,7 +11,7 @@ const attempt = <Result>(call: () => Result): Result | undefined => {
   }
 };
 
-/** The small store that answers at once; none of its calls throws. */
+/** Synchronous storage for small values; never throws. */
 export const storage = {
   getString: (key: string) => attempt(() => syncStore.getString(key)),
   getNumber: (key: string) => {
@@ -41,7 +41,7 @@ const createStoredValueHook =
     return [value, set] as const;
   };
 
-/** A stored value and its setter; every view that reads the key follows each change. */
+/** A stored value and its setter; every component that reads the key re-renders on change. */
 export const useStoredString = createStoredValueHook<string>(storage.getString);
 export const useStoredNumber = createStoredValueHook<number>(storage.getNumber);
 export const useStoredBoolean = createStoredValueHook<boolean>(storage.getBoolean);
@@ -54,7 +54,10 @@ export const setDatadogRUMSamplingRate = ({ samplingRate }: { samplingRate: numb
 
 const thirtyDays = 30 * 24 * 60 * 60 * 1000;
 
-/** Whether something that is done at most once in thirty days is due, and the call that says it was done. */
+/**
+ * For things done at most every thirty days: a check for whether it is due, and a function that marks it
+ * done.
+ */
 const monthly = (key: string) =>
   [
     () => Date.now() - (storage.getNumber(key) ?? 0) > thirtyDays,

@@ -12,7 +12,7 @@ type SheetState = {
 
 let drawn: SheetState[] = [];
 
-/** Stands in for the sheet that moves: it stays until the test ends its animation. */
+/** Replaces the animated sheet; it stays mounted until the test finishes its animation. */
 export const Sheet = ({ children, ...state }: SheetState & { children: ReactNode }) => {
   useEffect(() => {
     drawn = [...drawn, state];
@@ -32,7 +32,7 @@ export const endAnimations = () =>
     for (const { isClosing, onClosed } of drawn) if (isClosing) onClosed();
   });
 
-/** Whether what lies behind the topmost sheet is out of reach. */
+/** Whether the topmost sheet blocks touches behind it. */
 export const hasBackdrop = () => drawn.at(-1)?.backdropOpacity !== undefined;
 
 /** Moves the topmost sheet to one of its snap points. */

@@ -8,8 +8,8 @@ type Answer = { status?: number; body?: unknown };
 export type Answers = Record<string, Answer | ((body: unknown) => Answer | Promise<Answer>)>;
 
 /**
- * Renders a hook below the real cache and the real client. `answers` are keyed by "PUT /v2/follows" and can
- * be changed between calls; whatever has none is refused with 404.
+ * Renders a hook with the real query cache and API client. Stubbed responses are keyed like "PUT /v2/follows"
+ * and can be changed between calls; other requests get a 404.
  */
 export const renderWithApi = async <Value,>(useValue: () => Value, answers: Answers) => {
   const queryClient = createQueryClient();

@@ -5,7 +5,7 @@ jest.mock('react-native-worklets', () => require('react-native-worklets/src/mock
 jest.mock('@react-native-async-storage/async-storage', () =>
   require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
 );
-// The synchronous store keeps to memory in tests, but still asks for its native part.
+// The synchronous store is in-memory in tests, but still imports its native module.
 jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
 // The default of one second for `waitFor` and `findBy…` is too short on a busy machine. Configured through a
 // mock, so that tests which render nothing don't load the library.
@@ -15,7 +15,7 @@ jest.mock('@testing-library/react-native', () => {
   return library;
 });
 
-/** Cached entries wait for minutes or hours to be dropped, which must not keep the tests from ending. */
+/** Garbage-collection timers run for minutes or hours, and must not keep the test process alive. */
 const unheld = <Timer>(timer: Timer) => {
   (timer as NodeJS.Timeout).unref();
   return timer;

@@ -1,6 +1,6 @@
 import type { Context } from 'react';
 
-/** What a sheet takes along from the place that opens it to the place where it is drawn, above the screens. */
+/** The contexts forwarded from where a sheet is opened to the host that renders it. */
 export const carriedContexts = new Set<Context<unknown>>();
 
 export const carried = <Value>(context: Context<Value>) => {

@@ -2,11 +2,11 @@ import { createContext, type PropsWithChildren, type ReactNode, use } from 'reac
 import { carried } from './carriedContexts';
 
 /**
- * State with one owner: a provider that runs the given hook, and the accessor of what it returns. Outside
- * the provider the accessor gives the defaults. While the hook returns nothing, the provider holds back its children and
- * renders its `fallback`.
+ * Creates a provider that runs the given hook, and an accessor for its result. Outside the provider the
+ * accessor returns the defaults. While the hook returns nothing, the provider renders its `fallback` instead
+ * of its children.
  *
- * Give it a named hook (`const useThingState = () => …`): the compiler then keeps what it returns stable.
+ * Pass a named hook (`const useThingState = () => …`), so that the compiler memoizes its result.
  */
 export const createStateContext = <Value, Props extends object = object>(
   useValue: (props: Props) => Value | undefined,

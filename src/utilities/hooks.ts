@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { AppState } from 'react-native';
 
-/** Calls the callback every period while there is one; a change of either starts the period anew. */
+/** Calls the callback, if any, every period; changing either restarts the interval. */
 export const useInterval = (callback: (() => void) | undefined, period: number) => {
   useEffect(() => {
     if (!callback) return;
@@ -10,7 +10,6 @@ export const useInterval = (callback: (() => void) | undefined, period: number) 
   }, [callback, period]);
 };
 
-/** Runs once, when the component is first drawn. */
 export const useOnMount = (callback: () => void) => {
   const run = useEffectEvent(callback);
   useEffect(() => {
@@ -36,7 +35,7 @@ export const useWasEverTrue = (value: boolean) => {
   return wasTrue;
 };
 
-/** True for a while after each start: how long a button says "Copied". */
+/** True for a while after each trigger, e.g. while a button says "Copied". */
 export const useTimedFlag = (duration: number) => {
   const [startedAt, setStartedAt] = useState<number>();
   useEffect(() => {
@@ -59,7 +58,7 @@ export const useHasLasted = (isOn: boolean, duration: number) => {
   return hasLasted;
 };
 
-/** The value once it has stayed the same for the duration; the first one counts at once. */
+/** The value once it has been unchanged for the duration; the initial value is returned immediately. */
 export const useDebouncedValue = <Value>({
   value,
   debounceDuration = 300,
@@ -75,7 +74,7 @@ export const useDebouncedValue = <Value>({
   return settled;
 };
 
-/** The newest value for callbacks that outlive a drawing, such as timers and listeners. */
+/** A ref to the latest value, for callbacks that outlive a render, such as timers and listeners. */
 export const useLatest = <Value>(value: Value) => {
   const latest = useRef(value);
   useLayoutEffect(() => {
@@ -84,10 +83,13 @@ export const useLatest = <Value>(value: Value) => {
   return latest;
 };
 
-/** False until the answer is there. The question is put once, and once more whenever the occasion is another. */
+/**
+ * False until the promise resolves. Calls the function on mount, and again whenever the second argument
+ * changes.
+ */
 export const useAsyncFlag = (ask: () => Promise<boolean>, occasion?: string) => {
   const [answer, setAnswer] = useState(false);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another function is no reason to ask again
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new function identity must not trigger another call
   useEffect(() => {
     let isCurrent = true;
     void ask().then(given => {

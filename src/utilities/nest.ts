@@ -2,6 +2,6 @@ import { type ComponentType, createElement, type PropsWithChildren, type ReactNo
 
 export type Wrapper = ComponentType<PropsWithChildren>;
 
-/** The content inside all wrappers, the first of them outermost. */
+/** Wraps the content in all wrappers, the first one outermost. */
 export const nest = (wrappers: readonly Wrapper[], content: ReactNode): ReactNode =>
   wrappers.reduceRight((below, Current) => createElement(Current, null, below), content);

@@ -10,7 +10,7 @@ test.each([
   [999, '0:00'],
   [59_999, '0:59'],
   [754_000, '12:34'],
-])('%d ms play as %s', (milliseconds, shown) => {
+])('%d ms is shown as %s', (milliseconds, shown) => {
   expect(getMinutesSecondsFromMilliseconds(milliseconds)).toBe(shown);
 });
 
@@ -24,7 +24,7 @@ test.each([
   [1_000_000, '1M'],
   [2_560_000_000, '2.5B'],
   [-1250, '-1.2K'],
-])('%d is short for %s', (value, shown) => {
+])('%d is abbreviated to %s', (value, shown) => {
   expect(formatShorthandNumber(value)).toBe(shown);
 });
 

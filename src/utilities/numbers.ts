@@ -1,4 +1,4 @@
-/** Playing times: "0:07", "12:30". */
+/** Formats a playback time: "0:07", "12:30". */
 export const getMinutesSecondsFromMilliseconds = (milliseconds: number) => {
   const seconds = Math.max(0, Math.floor(milliseconds / 1000));
   return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
@@ -11,7 +11,7 @@ const units = [
   [1e3, 'K'],
 ] as const;
 
-// Cut rather than rounded, so that 999,999 doesn't read as a million.
+// Truncated rather than rounded, so that 999,999 doesn't read as a million.
 const cutToOneDecimal = (value: number) => Math.trunc(Number((value * 10).toFixed(6))) / 10;
 
 export const formatShorthandNumber = (value: number) => {

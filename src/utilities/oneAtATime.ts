@@ -1,4 +1,4 @@
-/** For acts that must not overtake each other: while one runs for a thing, all others for it are dropped. */
+/** Prevents overlapping actions: while one runs for a key, others for the same key are dropped. */
 export const oneAtATime = () => {
   const busy = new Set<string>();
   return async (thing: string, act: () => Promise<unknown>) => {

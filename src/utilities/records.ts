@@ -5,7 +5,7 @@ type Fields = Record<string, unknown>;
 export const isPlainRecord = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Which nested records are merged member by member; lists and all others are replaced whole. */
+/** Which nested objects are merged deeply; arrays and all others are replaced. */
 type Depth = 'all' | readonly string[];
 
 const merge = (held: Fields, updates: Fields, depth: Depth, clearsFields: boolean): Fields => {
@@ -23,8 +23,8 @@ const merge = (held: Fields, updates: Fields, depth: Depth, clearsFields: boolea
 };
 
 /**
- * The held record with the updates laid over it: a field given without a value is cleared, a field left out
- * stays. What is equal keeps its identity, down to the whole record when nothing changes.
+ * Merges updates into a record: a field set to undefined is cleared, an omitted field is kept. Equal values
+ * keep their identity, including the whole record if nothing changes.
  */
 export const mergeRecords = <RecordType extends object>(
   held: RecordType | undefined,
@@ -35,7 +35,7 @@ export const mergeRecords = <RecordType extends object>(
   return replaceEqualDeep(held, merge(held as Fields, updates as Fields, depth, true)) as RecordType;
 };
 
-/** The source laid over the target, where a field without a value leaves the target's. */
+/** Merges the source into the target, ignoring undefined fields. */
 export const mergeExceptArrays = <Target extends object, Source extends object>(
   target: Target,
   source: Source,

@@ -2,7 +2,7 @@
 export const splice = (text: string, start: number, end: number, insert: string) =>
   text.slice(0, start) + insert + text.slice(end);
 
-/** The first `length` code units, one less where that would cut a character in two. */
+/** The first `length` code units, or one fewer to avoid splitting a surrogate pair. */
 export const cutText = (text: string, length: number) => {
   if (text.length <= length) return text;
   const lastUnit = text.charCodeAt(length - 1);

@@ -1,7 +1,7 @@
 type Named = { zun: number; username?: string };
 
-/** How sentences name a user. */
+/** A user's name for use in sentences. */
 export const resolveUsername = ({ username, zun }: Named) => (username ? `@${username}` : `!${zun}`);
 
-/** How lists and name lines name a user. */
+/** A user's name for lists and author lines. */
 export const resolveUsernameShort = ({ username, zun }: Named) => username || `!${zun}`;

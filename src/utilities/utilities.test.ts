@@ -26,7 +26,7 @@ describe('hooks', () => {
   beforeEach(() => jest.useFakeTimers());
   afterEach(() => jest.useRealTimers());
 
-  test('a debounced value settles after it has rested', async () => {
+  test('a debounced value updates after the delay', async () => {
     const { result, rerender } = await renderHook(useDebouncedValue<string>, {
       initialProps: { value: 'a' },
     });
@@ -40,7 +40,7 @@ describe('hooks', () => {
     expect(result.current).toBe('abc');
   });
 
-  test('an interval stops when its callback is withdrawn', async () => {
+  test('an interval stops when its callback is removed', async () => {
     const callback = jest.fn();
     const { rerender } = await renderHook(
       ({ isOn }: { isOn: boolean }) => useInterval(isOn ? callback : undefined, 100),
@@ -62,7 +62,7 @@ describe('hooks', () => {
   });
 });
 
-test('acts on one thing never overtake each other, and a failed one makes room for the next', async () => {
+test('actions on one key never overlap, and a failure releases the key', async () => {
   const change = oneAtATime();
   const done: string[] = [];
   const note = (name: string) => async () => void done.push(name);

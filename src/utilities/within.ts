@@ -1,4 +1,4 @@
-/** Fails when the work has not ended in time; the work itself goes on. */
+/** Rejects if the work doesn't finish in time; the work itself isn't cancelled. */
 export const within = async <Result>(milliseconds: number, work: Promise<Result>): Promise<Result> => {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const timeout = new Promise<never>((_, reject) => {

@@ -2,7 +2,7 @@ import { type FamilyTools, useOperation } from '@/api/cache/family';
 import { defineWrite, endpoint } from '@/api/cache/write';
 import { buildUserKey } from '@/api/users/users';
 
-/** Each sign-in needs a nonce of its own, so none is kept. */
+/** Not cached: each sign-in needs a fresh nonce. */
 export const buildGetSiweNonceFetcher =
   ({ apiClient }: Pick<FamilyTools, 'apiClient'>) =>
   async () =>
@@ -10,14 +10,14 @@ export const buildGetSiweNonceFetcher =
 
 export const useGetSiweNonce = () => useOperation(buildGetSiweNonceFetcher);
 
-/** Names the person who brought the user here. */
+/** Sets who referred the user. */
 export const useUpdateReferrer = defineWrite({
   call: ({ apiClient }, { username }: { zun: number; username: string }) =>
     apiClient.setUserReferrer({ username }),
   invalidates: ({ zun }) => [buildUserKey({ zun })],
 });
 
-/** Asks for the app's own key, which the custody key approves. */
+/** Requests the app's signer key, approved by the custody key. */
 export const useCreateBrimlarkSignedKeyRequest = defineWrite({
   call: ({ apiClient }) => apiClient.createBrimlarkSignedKeyRequest(),
 });

@@ -16,15 +16,15 @@ export const shouldDehydrateQuery = (query: Persistable) =>
   mayBePersisted(query) && (query.state.status === 'success' || getPersistence(query.queryKey) === 'always');
 
 /**
- * An entry whose refetch failed stays in the copy as it was last written: a start without a connection would
- * otherwise find an empty feed after one failed refresh.
+ * An entry whose refetch failed keeps its last persisted value; otherwise one failed refresh would leave the
+ * next offline launch with an empty feed.
  */
 const judge = (query: Query) => {
   if (!mayBePersisted(query)) return 'never';
   return shouldDehydrateQuery(query) ? 'write' : 'keep';
 };
 
-/** Restores the copy as soon as the module that owns the cache is loaded, ahead of the first drawing. */
+/** Starts restoring at module load, before the first render. */
 export const persistQueryClient = (queryClient: QueryClient) => {
   const copy = createPersistedCopy({ queryClient, store: asyncStore, judge, reportFailure: trackError });
   const restored = copy
@@ -43,7 +43,7 @@ type PersistedCacheProviderProps = PropsWithChildren<{
   persisted: ReturnType<typeof persistQueryClient>;
 }>;
 
-/** Makes the cache reachable, and holds back what lies below until the persisted copy is in it. */
+/** Provides the query client, and renders its children once the persisted cache is restored. */
 export const PersistedCacheProvider = ({ queryClient, persisted, children }: PersistedCacheProviderProps) => {
   const [isRestored, setIsRestored] = useState(false);
 

@@ -43,12 +43,12 @@ const newClient = () =>
   new QueryClient({ defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } } });
 const usage = createGlobalCacheUsage();
 
-test('keys drop absent parts only', () => {
+test('keys drop only undefined parts', () => {
   expect(compactQueryKey(['user', undefined, 0, null, false, ''])).toEqual(['user', 0, null, false, '']);
   expect(compactQueryKey(['adminFeed', undefined, 5])).toEqual(['adminFeed', 5]);
 });
 
-test('an edit leaves an entry as old, and as invalidated, as it was', () => {
+test("an edit preserves an entry's fetch time and invalidation", () => {
   const client = newClient();
   client.setQueryData(['list'], { count: 1 }, { updatedAt: 1000 });
   client
@@ -74,13 +74,13 @@ test.each([
   expect(mergeRecords(held, updates)).toEqual({ ...held, ...expected });
 });
 
-test('a merge that changes nothing gives the held record itself', () => {
+test('a no-op merge returns the same object', () => {
   const held: Post = { hash: '1', viewer: { saved: true } };
   expect(mergeRecords(held, { hash: '1', viewer: { saved: true } })).toBe(held);
 });
 
 describe('the global cache', () => {
-  test('shows an edit of a record that was never cached on top of the view’s own copy, as requib too', async () => {
+  test("applies an edit of an uncached record over the component's fallback, for requibs too", async () => {
     const client = newClient();
     const wrapper = ({ children }: PropsWithChildren) => (
       <QueryClientProvider client={client}>{children}</QueryClientProvider>
@@ -107,7 +107,7 @@ describe('the global cache', () => {
     expect(plain.result.current.likes).toEqual({ count: 1 });
   });
 
-  test('keeps what somebody changed from answers that were on their way, unless it was refused', () => {
+  test('protects an optimistic edit from in-flight responses, unless the write failed', () => {
     const client = newClient();
     const now = jest.spyOn(Date, 'now').mockReturnValue(1000);
     const answer: Post = { hash: '1', text: 'a', likes: { count: 1 }, viewer: { liked: false, saved: true } };
@@ -131,7 +131,7 @@ describe('the global cache', () => {
     expect(posts.read(client, { hash: '1' })).toEqual(answer);
   });
 
-  test('goes on showing what it holds when everything is invalidated, though nothing can fetch it', async () => {
+  test('keeps its data when all queries are invalidated, even without a fetcher', async () => {
     const client = createQueryClient();
     const wrapper = ({ children }: PropsWithChildren) => (
       <QueryClientProvider client={client}>{children}</QueryClientProvider>
@@ -146,7 +146,7 @@ describe('the global cache', () => {
     client.clear();
   });
 
-  test('keeps an entry while a view shows it, and drops it after the retention time', async () => {
+  test('keeps an entry while a component shows it, and drops it after the retention time', async () => {
     jest.useFakeTimers();
     const client = createQueryClient();
     const wrapper = ({ children }: PropsWithChildren) => (
@@ -164,7 +164,7 @@ describe('the global cache', () => {
     jest.useRealTimers();
   });
 
-  test('folds a page into one write for each record, and none for what is equal', () => {
+  test('merges a page with one write per record, and none for unchanged records', () => {
     const client = newClient();
     posts.mergeBatch(client, usage, [
       { hash: '1', text: 'a', likes: { count: 3 }, viewer: { saved: true } },
@@ -199,7 +199,7 @@ describe('paged lists', () => {
     result: { items: items.map(([id, count]) => ({ id, count })) },
   });
 
-  test('a new item at the head leaves all others the objects they were', () => {
+  test('prepending an item preserves the identity of the others', () => {
     const held = { pages: [page(['a', 1], ['b', 1]), page(['c', 1])], pageParams: [undefined, 'x'] };
     const fetched = {
       pages: [page(['new', 1], ['a', 1]), page(['b', 2], ['c', 1])],
@@ -246,7 +246,7 @@ describe('paged lists', () => {
     expect(client.getQueryData(['items', 'odd'])).toBeNull();
   });
 
-  test('a cut list keeps its first page and that page’s parameter', () => {
+  test('a truncated list keeps its first page and page param', () => {
     const client = newClient();
     client.setQueryData(['cut'], { pages: [page(['a', 1]), page(['b', 1])], pageParams: [undefined, 'x'] });
     cutToFirstPage(client, ['cut']);
@@ -265,7 +265,7 @@ test.each([
   expect(wasQueryDataRecentlyFetched({ state })).toBe(expected);
 });
 
-test('a purge mark counts for 3000 ms, the bound included', () => {
+test('a purge counts as recent for up to and including 3000 ms', () => {
   const purged = createPurged();
   const now = jest.spyOn(Date, 'now').mockReturnValue(1000);
   purged.markAsPurged({ queryKey: ['feed', 'a'] });
@@ -275,7 +275,7 @@ test('a purge mark counts for 3000 ms, the bound included', () => {
   expect(purged.checkIfRecentlyPurged({ queryKey: ['feed', 'a'] })).toBe(false);
 });
 
-test('a family that is loaded after the cache was made brings its options all the same', () => {
+test('a family loaded after the client was created still registers its defaults', () => {
   const client = createQueryClient();
   registerQueryDefaults(['late'], { staleTime: 7, gcTime: Number.MAX_SAFE_INTEGER });
   expect(client.defaultQueryOptions({ queryKey: ['late', 1] })).toMatchObject({
@@ -289,7 +289,7 @@ test.each([
   ['got no answer', {}, 4],
   ['timed out', { hasTimedOut: true }, 1],
   ['was called off', { wasAborted: true }, 1],
-])('a read that %s is made this often', async (_, failure, expected) => {
+])('number of attempts for a read that %s', async (_, failure, expected) => {
   jest.useFakeTimers();
   const client = createQueryClient();
   const read = jest.fn().mockRejectedValue(new VellomireApiError({ endpointName: 'getUser', ...failure }));
@@ -300,7 +300,7 @@ test.each([
   client.clear();
 });
 
-test('what is purged is gone, or read anew by whoever shows it', async () => {
+test('purged entries are removed, or refetched if observed', async () => {
   let reads = 0;
   const counts = recordFamily({
     key: ({ id }: { id?: number }) => compactQueryKey(['count', id]),
@@ -323,7 +323,7 @@ test('what is purged is gone, or read anew by whoever shows it', async () => {
   client.clear();
 });
 
-test('a change during the first fetch of an entry has it fetched once more', async () => {
+test('an invalidation during the first fetch triggers another fetch', async () => {
   const client = createQueryClient();
   const answers: ((likes: number) => void)[] = [];
   const read = () => new Promise<number>(resolve => answers.push(resolve));

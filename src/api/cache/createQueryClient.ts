@@ -3,8 +3,8 @@ import { applyQueryDefaults, defaultOptions } from './queryDefaults';
 
 class ServerDataClient extends QueryClient {
   /**
-   * A first fetch can't be started anew while it runs, and may bring what was true before the change that calls for
-   * newer data: another one follows it.
+   * Invalidation doesn't restart an initial fetch, which may return data from before the change, so fetch
+   * again once it finishes.
    */
   override async invalidateQueries(filters?: InvalidateQueryFilters, options?: InvalidateOptions) {
     const loading = this.getQueryCache()
@@ -19,7 +19,7 @@ class ServerDataClient extends QueryClient {
   }
 }
 
-/** The one server-data cache of the process. */
+/** Creates the app's single query client. */
 export const createQueryClient = (): QueryClient => {
   const queryClient = new ServerDataClient({ defaultOptions });
   applyQueryDefaults(queryClient);

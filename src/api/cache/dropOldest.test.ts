@@ -2,7 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { dropOldest } from './dropOldest';
 import { editQueryData } from './editQueryData';
 
-test('what a start brings back is bounded, and never lacks what there is one of', () => {
+test('the restored cache is bounded, and keeps single-entry families', () => {
   const queryClient = new QueryClient();
   queryClient.setQueryData(['onboardingState'], 'signed in', { updatedAt: 1 });
   for (let hour = 1; hour <= 500; hour += 1)

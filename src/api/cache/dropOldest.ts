@@ -5,9 +5,9 @@ const mostOfFamily = 200;
 const hasChanged = ({ state }: Query) => Number(state.dataUpdateCount > 1);
 
 /**
- * Keeps the newest entries of each family. The cache itself drops what nobody reads after a while, but many sessions
- * are shorter than that, and every start would take a little longer than the one before. What has changed since it was
- * first loaded goes last: of a quib that somebody liked since, the lists still hold the earlier version.
+ * Keeps only the newest entries of each family. Many sessions end before garbage collection runs, so the
+ * persisted cache would grow and slow down every launch. Edited entries are dropped last, because lists still
+ * hold the version from before the edit.
  */
 export const dropOldest = (queryClient: QueryClient) => {
   const queryCache = queryClient.getQueryCache();

@@ -1,12 +1,12 @@
 import { hashKey, type Query, type QueryClient, type QueryKey } from '@tanstack/react-query';
 
-/** The cache's own search compares with every entry it holds. */
+/** Looks up by hash; `queryCache.find` scans every entry. */
 const findQuery = (queryClient: QueryClient, queryKey: QueryKey): Query | undefined =>
   queryClient.getQueryCache().get(hashKey(queryKey));
 
 /**
- * Changes what an entry holds without making it look freshly fetched: it keeps the time of its last fetch
- * and a pending invalidation. Returning the same data changes nothing and notifies nobody.
+ * Updates an entry's data while preserving its fetch time and pending invalidation. Returning the same data
+ * is a no-op.
  */
 export const editQueryData = <Data>(
   queryClient: QueryClient,
@@ -27,7 +27,7 @@ export const editQueryData = <Data>(
   if (wasInvalidated) query?.invalidate();
 };
 
-/** The same for every entry whose key begins with the given one. */
+/** Like `editQueryData`, for every entry matching the key prefix. */
 export const editEveryQueryData = <Data>(
   queryClient: QueryClient,
   queryKey: QueryKey,

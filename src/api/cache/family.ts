@@ -16,12 +16,12 @@ import { type FamilyOptions, registerQueryDefaults } from './queryDefaults';
 import { checkIfRecentlyPrefetched, useQueryWithRefreshOnMount } from './refresh';
 import { useSuspenseInfiniteQuery, useSuspenseQuery } from './suspenseQueries';
 
-/** What a fetcher works with: the client it calls, and the global caches that its answer feeds. */
+/** What a fetcher needs: the API client, and the global caches that its response is merged into. */
 export type FamilyTools = { apiClient: VellomireApiClient; queryClient: QueryClient; merge: Merges };
 
 type PrefetchOptions = { shouldSkipIfRecentlyPrefetched?: boolean };
 
-/** An operation of a family, the same function as long as client and cache are. */
+/** Binds a family's operation; the function is stable while the API client and query client are. */
 export const useOperation = <Operation>(bind: (tools: FamilyTools) => Operation): Operation => {
   const { apiClient } = useVellomireApiClient();
   const queryClient = useQueryClient();
@@ -33,14 +33,16 @@ const bindTools = (tools: FamilyTools) => tools;
 export const useFamilyTools = () => useOperation(bindTools);
 
 type CommonDefinition<Parameters> = {
-  /** Given no parameters, the key that addresses the whole family. */
+  /** Without parameters, returns the key prefix of the whole family. */
   key: (parameters: Partial<Parameters>) => QueryKey;
   options?: FamilyOptions;
-  /** Entries of other families that are out of date whenever these are. */
+  /** Entries of other families to invalidate along with these. */
   agesWith?: QueryKey;
 };
 
-/** Removes entries. What is on the screen would not notice that, but fetches an entry anew that is reset. */
+/**
+ * Removes entries. Mounted observers wouldn't notice a removal, so theirs are reset, which refetches them.
+ */
 export const purgeQueries = (queryClient: QueryClient, queryKey: QueryKey) => {
   queryClient.removeQueries({ queryKey, predicate: query => !query.getObserversCount() });
   return queryClient.resetQueries({ queryKey });
@@ -169,8 +171,8 @@ export type Paging = {
 };
 
 /**
- * Lists ask for more each time they change near their end, so asking must neither break off a refetch nor, once all
- * is there, change anything.
+ * Lists call this repeatedly near their end, so it must not cancel a refetch and must be a no-op after the
+ * last page.
  */
 export const askForNextPage =
   ({ data, hasNextPage, isFetching, isFetchingNextPage, fetchNextPage }: Paging) =>
@@ -180,7 +182,7 @@ export const askForNextPage =
     await fetchNextPage({ cancelRefetch: false });
   };
 
-/** A family that holds a growing list of pages for each set of parameters; its readers add `flatData`. */
+/** A family that holds an infinite list for each set of parameters; its hooks add `flatData`. */
 export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends object = object>(
   definition: PagedDefinition<Parameters, Page, Item>,
 ) => {
@@ -193,7 +195,7 @@ export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends o
   const buildFetcher =
     (tools: FamilyTools, parameters: Parameters) =>
     async ({ pageParam }: { pageParam: string | undefined }) =>
-      // A restored list has null in place of its first page's parameter.
+      // A restored list has null instead of undefined as its first page param.
       dropNonRecords(await fetch(tools, parameters, pageParam ?? undefined), itemsOf);
 
   const queryOptions = (tools: FamilyTools, parameters: Parameters) => ({

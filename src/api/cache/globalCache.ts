@@ -10,24 +10,26 @@ import { type CacheTools, useBound } from './useBound';
 import { useRetainedData } from './useCachedData';
 
 type GlobalCacheOptions<RecordType extends object, Identity> = {
-  /** The key of a record's entry; given nothing, the beginning that all entries share. */
+  /** The key of a record's entry; without an argument, the prefix of all entries. */
   buildKey: (identity?: Identity) => QueryKey;
   identify: (record: Partial<RecordType>) => Identity;
-  /** Another entry of the same record, which every edit must reach too, and what it gets of the edit. */
+  /** A second entry for the same record that edits must also update, and the updates it gets. */
   twin?: (updates: Partial<RecordType>) => { identity: Identity; updates: Partial<RecordType> };
-  /** Whether a record can stand alone; edits of a record that was never cached leave entries that can't. */
+  /** Whether a record is complete; editing an uncached record leaves a partial entry. */
   isWhole: (record: RecordType) => boolean;
-  /** Nested records that lists deliver in part, so that a page must not replace them whole. */
+  /** Nested objects that lists return only partially, so they are merged rather than replaced. */
   partialFields?: readonly string[];
   /**
-   * How many views must draw a record before a page that brings it creates its entry; a view alone draws its
-   * own copy just as well.
+   * How many components must show a record before a fetched page creates its entry; a single component can
+   * use its own copy.
    */
   usageToCreate?: number;
   retention: number;
 };
 
-/** An entry laid over a view's own record, remembered so that an unchanged pair draws the same object. */
+/**
+ * Merges an entry over a component's fallback record; memoized so that the same pair gives the same object.
+ */
 const layOver = (() => {
   const laid = new WeakMap<object, WeakMap<object, object>>();
   return <RecordType extends object>(fallback: RecordType, entry: RecordType): RecordType => {
@@ -43,9 +45,8 @@ const layOver = (() => {
 })();
 
 /**
- * One entry for each record that any list or screen has seen. Lists merge what they receive, writes edit
- * optimistically, and every view draws its record through `useRead`, so a change made anywhere shows
- * everywhere.
+ * A normalized cache with one entry per record. Lists merge in what they fetch, writes edit it
+ * optimistically, and components read through `useRead`, so a change shows everywhere.
  */
 export const createGlobalCache = <RecordType extends object, Identity>({
   buildKey,
@@ -126,7 +127,7 @@ export const createGlobalCache = <RecordType extends object, Identity>({
     };
   };
 
-  /** The freshest version of a view's own record; the view is drawn again when that changes. */
+  /** The latest version of the given record; re-renders when it changes. */
   const useRead = <Fallback extends RecordType | undefined>(fallback: Fallback): Fallback => {
     const queryKey = buildKey(fallback && identify(fallback));
     const data = useRetainedData<RecordType | null>(queryKey);

@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, use, useState } from 'react';
 
-/** How many views draw each globally cached record right now. Counting redraws nothing. */
+/** Counts the mounted components that show each globally cached record. Counting causes no re-render. */
 export type GlobalCacheUsage = {
   addUsage: (key: string) => void;
   removeUsage: (key: string) => void;

@@ -5,7 +5,7 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { createGlobalCache } from './globalCache';
 import { compactQueryKey } from './queryKey';
 
-/** As long as the feed pages that show the records, or a liked quib would turn unliked on the way back. */
+/** Matches the lifetime of feed pages; otherwise a liked quib would revert to the page's unliked copy. */
 const retention = 3_600_000;
 
 type QuibIdentity = { hash: string; requib?: unknown };

@@ -1,7 +1,7 @@
 import type { Query } from '@tanstack/react-query';
 import { mergeRecords } from '@/utilities/records';
 
-/** How long an answer may take. One that was on its way while somebody changed a record knows nothing of that. */
+/** How long a response may be in flight. One requested before an edit doesn't include that edit. */
 const editProtectionTime = 10_000;
 
 type Edit = { changes: object; madeAt: number };
@@ -13,7 +13,7 @@ const latestIn = (entry: Query | undefined) => {
   return edit && Date.now() - edit.madeAt < editProtectionTime ? edit.changes : undefined;
 };
 
-/** Keeps what somebody changes in an entry from being taken back by answers that are on their way. */
+/** Protects an optimistic edit from being overwritten by in-flight responses. */
 export const rememberEdit = (entry: Query, changes: object) =>
   void edits.set(entry, { changes: mergeRecords(latestIn(entry), changes), madeAt: Date.now() });
 

@@ -13,7 +13,7 @@ const bindMerges = ({ queryClient, usage }: CacheTools) => ({
     globalFrames.mergeBatch(queryClient, usage, records.filter(isPlainRecord)),
 });
 
-/** What fetchers do with the records of a page before the page reaches its list. */
+/** Functions that fetchers use to merge a page's records into the global caches. */
 export type Merges = ReturnType<typeof bindMerges>;
 
 export const useMerges = (): Merges => useBound(bindMerges);

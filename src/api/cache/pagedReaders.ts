@@ -12,8 +12,8 @@ import { usePurged } from './purged';
 import { useSuspenseInfiniteQuery } from './suspenseQueries';
 
 /**
- * A waiting reader of a paged list that starts over at the first page each time it is opened. The cut happens
- * while the reader is first drawn, before it reads: later, the long list would flash up.
+ * A suspending infinite query that resets to its first page on mount. It truncates during the first render,
+ * before reading; in an effect, the long list would flash.
  */
 export const usePurgedInfiniteQuery = <Page extends PagedAnswer>(
   queryKey: QueryKey,
@@ -36,7 +36,7 @@ export const usePurgedInfiniteQuery = <Page extends PagedAnswer>(
   });
 };
 
-/** For pull-to-refresh: a long list is fetched anew as one page, not as all the pages it had grown to. */
+/** For pull-to-refresh: refetches only the first page instead of every loaded page. */
 export const useRefreshInfiniteFirstPageOnly = <Outcome>(
   queryKey: QueryKey,
   refetch: () => Promise<Outcome>,

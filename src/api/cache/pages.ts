@@ -13,7 +13,7 @@ export const isPagedData = (data: unknown): data is Pages =>
 export const getNextPageCursor = (lastPage: PagedAnswer): string | undefined =>
   lastPage.next?.cursor || undefined;
 
-/** The items of all pages as one list, which stays the same list as long as the pages do. */
+/** Flattens the pages' items; the result is stable while the pages are. */
 export const flattenPages = <Page, Item>(itemsOf: (page: Page) => readonly Item[] | undefined) => {
   const flattened = new WeakMap<readonly Page[], Item[]>();
   return (data: { pages: Page[] } | undefined): Item[] | undefined => {
@@ -27,8 +27,8 @@ export const flattenPages = <Page, Item>(itemsOf: (page: Page) => readonly Item[
 };
 
 /**
- * After a refetch, equal items keep their identity wherever they now stand in the list. Comparing by position
- * would give every item a new identity as soon as one arrives at the head, and every row would be redrawn.
+ * Structural sharing by item id. Comparing by position would give every item a new identity when one is
+ * prepended, and re-render every row.
  */
 export const sharePagesByItem =
   <Page, Item>(itemsOf: (page: Page) => readonly Item[] | undefined, idOf: (item: Item) => string | number) =>
@@ -58,7 +58,7 @@ export const dropNonRecords = <Page, Item>(
   return !items || items.every(isPlainRecord) ? page : replaceField(page, items, items.filter(isPlainRecord));
 };
 
-/** The record with one of its fields exchanged, wherever it lies. */
+/** Returns a copy with `former` replaced by `next`, wherever it is nested. */
 const replaceField = <Value>(value: Value, former: unknown, next: unknown): Value => {
   if (value === former) return next as Value;
   if (!isPlainRecord(value)) return value;
@@ -66,7 +66,7 @@ const replaceField = <Value>(value: Value, former: unknown, next: unknown): Valu
   return Object.fromEntries(fields);
 };
 
-/** Drops all pages but the first, so that the next refetch asks for one page only. */
+/** Drops all pages but the first, so that the next refetch requests one page. */
 export const cutToFirstPage = (queryClient: QueryClient, queryKey: QueryKey) => {
   editQueryData<unknown>(queryClient, queryKey, data =>
     isPagedData(data) && data.pages.length > 1
@@ -112,7 +112,9 @@ export const updateItemInPaginatedResultCaches = <Item>(change: ItemUpdate<Item>
     editItems<Item>(data, items => items.map(changeOf(change))),
   );
 
-/** As above, and single records with the same key too; an entry that can't take the update keeps its data. */
+/**
+ * Updates the item in lists and single records under the key; an entry that can't be updated keeps its data.
+ */
 export const updateItemInQueryKey = <Item>(change: ItemUpdate<Item>) =>
   editEveryQueryData<unknown>(change.queryClient, change.queryKey, data => {
     try {

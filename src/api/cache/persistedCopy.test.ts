@@ -34,7 +34,7 @@ const open = (store: TextStore, judge: (query: Query) => 'write' | 'keep' | 'nev
   return { queryClient, copy, failures };
 };
 
-test('brings everything back, big integers and texts of any length too', async () => {
+test('restores everything, including bigints and very long strings', async () => {
   const { store, texts } = createStore();
   const first = open(store);
   first.copy.subscribe();
@@ -64,7 +64,7 @@ test('brings everything back, big integers and texts of any length too', async (
   expect(texts.size).toBe(size);
 });
 
-test('writes by itself a moment after each change', async () => {
+test('writes automatically shortly after each change', async () => {
   jest.useFakeTimers();
   const { store, texts } = createStore();
   const { queryClient, copy } = open(store);
@@ -79,7 +79,7 @@ test('writes by itself a moment after each change', async () => {
   jest.useRealTimers();
 });
 
-test('writes only what changed, and one value that can’t be written never stops the rest', async () => {
+test('writes only what changed, and one unserializable value does not stop the rest', async () => {
   const { store, texts, written } = createStore();
   const { queryClient, copy, failures } = open(store);
   copy.subscribe();
@@ -104,7 +104,7 @@ test('writes only what changed, and one value that can’t be written never stop
   expect(texts.size).toBe(0);
 });
 
-test('keeps an entry as last written, or out of the copy, as it is judged', async () => {
+test('keeps the last written entry or omits it, according to the policy', async () => {
   const { store } = createStore();
   let verdict: 'write' | 'keep' = 'write';
   const { queryClient, copy } = open(store, query => (query.queryKey[0] === 'secret' ? 'never' : verdict));
@@ -122,7 +122,7 @@ test('keeps an entry as last written, or out of the copy, as it is judged', asyn
   expect(next.queryClient.getQueryData(['secret'])).toBeUndefined();
 });
 
-test('hands the store no more at a time than a frame has room for', async () => {
+test('writes in chunks small enough for one frame', async () => {
   const { store } = createStore();
   const lengths: number[] = [];
   const { multiSet } = store;
@@ -140,7 +140,7 @@ test('hands the store no more at a time than a frame has room for', async () => 
 const page = (text: string) => ({ result: { items: [text] } });
 const list = (...pages: object[]) => ({ pages, pageParams: pages.map(() => null) });
 
-test('writes of a list only its new pages, after a restart too', async () => {
+test('writes only the new pages of a list, also after a restart', async () => {
   const { store, texts, written } = createStore();
   const [a, b, c, d] = ['a', 'b', 'c', 'd'].map(page);
   const first = open(store);
@@ -165,7 +165,7 @@ test('writes of a list only its new pages, after a restart too', async () => {
   expect(texts.size).toBe(0);
 });
 
-test('what comes back right after its removal stays', async () => {
+test('an entry re-added right after its removal is kept', async () => {
   const { store, texts } = createStore();
   const writer = createTextWriter(store, { isHurried: () => true, reportFailure: () => {} });
   writer.remove(['a', 'b']);
@@ -176,7 +176,7 @@ test('what comes back right after its removal stays', async () => {
   expect([...texts]).toEqual([['a', 'again']]);
 });
 
-test('a write that is cut off leaves what was there before', async () => {
+test('an interrupted write leaves the previous version', async () => {
   const { store } = createStore();
   const { queryClient, copy, failures } = open(store);
   copy.subscribe();
@@ -202,7 +202,7 @@ test('a write that is cut off leaves what was there before', async () => {
   expect(afterAll.queryClient.getQueryData(['list'])).toEqual(list(page('new')));
 });
 
-test('drops a torn or foreign copy and leaves other keys alone', async () => {
+test('discards corrupt or incompatible data and leaves other keys alone', async () => {
   const { store, texts } = createStore();
   const first = open(store);
   first.copy.subscribe();

@@ -16,20 +16,20 @@ const entryPrefix = `${anyVersion}4|entry|`;
 const partPrefix = `${anyVersion}4|part|`;
 const pauseBeforeWriting = 2000;
 
-/** The keys under which the parts of a text lie. */
+/** The storage keys of a value's chunks. */
 type Parts = readonly string[];
 
 type StoredEntry = Pick<Query, 'queryKey'> & {
   queryType?: 'infinite';
   state: Pick<Query['state'], 'data' | 'dataUpdatedAt' | 'dataUpdateCount' | 'isInvalidated'>;
-  /** The pages of a list lie beside it, or each further one would have them all written again. */
+  /** List pages are stored separately, so that a new page doesn't rewrite all the others. */
   pages?: Parts[];
 };
 
-/** What an entry consists of beside its own text, and where that lies. */
+/** The separately stored values of an entry, and their storage keys. */
 type Beside = Map<unknown, Parts>;
 
-/** The family that knows how long an entry is kept may be loaded later, by the screen that reads it. */
+/** Fallback lifetime: the family that sets an entry's `gcTime` may only load later, with its screen. */
 const restoredRetention = 3_600_000;
 
 const restoreQuery = (
@@ -68,15 +68,15 @@ const restoreQuery = (
 type PersistedCopyOptions = {
   queryClient: QueryClient;
   store: TextStore;
-  /** Whether an entry may be written, left as last written, or must not be in the copy at all. */
+  /** Whether to write an entry, keep its last written value, or never persist it. */
   judge: (query: Query) => 'write' | 'keep' | 'never';
   reportFailure: (error: unknown) => void;
 };
 
 /**
- * Keeps a copy of the server-data cache in the phone's store. Only what changed is written, a little at a time, so
- * that a large cache costs no frames. What an entry consists of is written before it and removed after it: a copy
- * that was cut off in the middle still holds the earlier version.
+ * Persists the query cache to device storage. Writes only what changed, in small chunks, so that a large
+ * cache drops no frames. An entry's chunks are written before it and removed after it, so an interrupted
+ * write leaves the previous version intact.
  */
 export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }: PersistedCopyOptions) => {
   const queryCache = queryClient.getQueryCache();
@@ -157,7 +157,7 @@ export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }
       }
     }
     if (await writer.finish()) return;
-    // Nobody knows what the store holds now: with the next change all of this is written anew.
+    // The stored state is now unknown: rewrite all of this on the next change.
     stored.clear();
     for (const queryHash of taken) changed.add(queryHash);
   };
@@ -169,7 +169,7 @@ export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }
     }, pauseBeforeWriting);
   };
 
-  /** Writes what is still waiting at once: for the moment the app leaves the foreground. */
+  /** Writes pending changes immediately, e.g. when the app goes to the background. */
   const flush = () => {
     clearTimeout(timer);
     timer = undefined;
@@ -190,7 +190,7 @@ export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }
       schedule();
     });
 
-  /** Puts the copy back into the cache; what is torn or foreign is dropped. */
+  /** Restores the persisted entries, discarding corrupt or incompatible ones. */
   const restore = async () => {
     const keys = (await store.getAllKeys()).filter(key => key.startsWith(anyVersion));
     const texts = await readTexts(store, keys);
@@ -220,7 +220,7 @@ export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }
         stored.set(queryHash, beside);
         for (const part of [key, ...[...beside.values()].flat()]) used.add(part);
       } catch {
-        // A copy that can't be read is worth nothing: it is removed below.
+        // An unreadable entry is removed below.
       }
     }
     isRestoring = false;

@@ -4,7 +4,7 @@ import { stringifyGlobalCacheUsageKey } from './queryKey';
 
 const defaultRecentlyPurgedThreshold = 3000;
 
-/** When each list was last cut back to its start, so that readers opened in quick succession cut it once. */
+/** When each list was last reset, so that components mounted in quick succession reset it only once. */
 export type Purged = {
   checkIfRecentlyPurged: (question: { queryKey: QueryKey; threshold?: number }) => boolean;
   markAsPurged: (mark: { queryKey: QueryKey }) => void;

@@ -7,7 +7,7 @@ import {
 } from '@tanstack/react-query';
 import { isVellomireApiError } from '@/api/client/apiErrors';
 
-/** Views hear of a change before the next frame; by default they would wait for a timer. */
+/** Notify observers before the next frame; the default scheduler waits for a timer. */
 notifyManager.setScheduler(queueMicrotask);
 
 /** Timers overflow above this and fire at once. */
@@ -34,7 +34,7 @@ const limited = (milliseconds: number | undefined) =>
 type QueryDefaults = { queryKey: QueryKey; options: FamilyOptions };
 
 const registered: QueryDefaults[] = [];
-/** One in the app: families are loaded when they are first used, most of them after the cache was made. */
+/** One in the app. Families load lazily, mostly after the client was created. */
 const queryClients = new Set<QueryClient>();
 
 /** By family name, the first part of a key. */
@@ -43,8 +43,8 @@ const persistenceByFamily = new Map<unknown, Persistence>();
 export const getPersistence = ([family]: QueryKey) => persistenceByFamily.get(family);
 
 /**
- * Sets a family's options for every entry whose key begins with the given one, also for those restored from
- * the persisted copy, which no reader has described yet.
+ * Sets a family's defaults for every entry under the key prefix, including restored entries that have no
+ * observer yet.
  */
 export const registerQueryDefaults = (queryKey: QueryKey, options: FamilyOptions) => {
   const { staleTime, gcTime, persist, ...others } = options;
@@ -62,14 +62,11 @@ export const registerQueryDefaults = (queryKey: QueryKey, options: FamilyOptions
   }
 };
 
-/**
- * The client has repeated a read that timed out already: nobody should look at a spinner for minutes. One that was
- * called off belongs to an account that is gone.
- */
+/** Don't retry timeouts (the API client already has) or aborted requests (their account has signed out). */
 const isWorthRepeating = (error: unknown) =>
   !isVellomireApiError(error) || !(error.hasTimedOut || error.wasAborted);
 
-/** Reads never wait for a connection: they fail, so that a view can offer to try again. */
+/** Queries fail instead of pausing while offline, so that the UI can offer a retry. */
 export const defaultOptions: DefaultOptions = {
   queries: {
     networkMode: 'always',

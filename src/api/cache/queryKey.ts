@@ -1,8 +1,7 @@
 type QueryKeyPart = string | number | boolean | null;
 
 /**
- * Keys without their absent parts: a key built from leading parameters alone then begins every key that
- * shares them, and one call addresses them all.
+ * Drops undefined parts, so that a key built from leading parameters is a prefix of all keys that share them.
  */
 export const compactQueryKey = (parts: readonly (QueryKeyPart | undefined)[]): QueryKeyPart[] =>
   parts.filter(part => part !== undefined);

@@ -35,7 +35,7 @@ export const useCheckIfRecentlyPrefetched = () => {
 
 type RefreshOf<Value> = { initialValue: Value; invalidate: () => unknown; queryKey: QueryKey };
 
-/** Refreshes what a reader shows, once in its life, unless it was fetched a moment ago. */
+/** Refetches once on mount, unless the data was fetched recently. */
 export const useQueryWithRefreshOnMount = <Value>({
   initialValue,
   invalidate,
@@ -52,7 +52,7 @@ export const useQueryWithRefreshOnMount = <Value>({
   return initialValue;
 };
 
-/** The same at each return of the focus. */
+/** Refetches each time the screen regains focus, unless the data was fetched recently. */
 export const useQueryWithRefreshOnFocus = <Value>({
   initialValue,
   invalidate,
@@ -62,7 +62,7 @@ export const useQueryWithRefreshOnFocus = <Value>({
   const queryClient = useQueryClient();
   const latest = useLatest({ refresh: invalidate, queryKey });
   const keyText = JSON.stringify(queryKey);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a changed key is checked anew while focused
+  // biome-ignore lint/correctness/useExhaustiveDependencies: check again when the key changes while focused
   useEffect(() => {
     if (!isFocused) return;
     const { refresh, queryKey } = latest.current;

@@ -1,7 +1,7 @@
 import { sleep } from '@/utilities/scheduling';
 import { cutText } from '@/utilities/text';
 
-/** The part of the platform's key-value store that the persisted copy needs. */
+/** The subset of the key-value store's API that cache persistence needs. */
 export type TextStore = {
   getAllKeys: () => Promise<readonly string[]>;
   multiGet: (keys: readonly string[]) => Promise<readonly (readonly [string, string | null])[]>;
@@ -9,9 +9,9 @@ export type TextStore = {
   multiRemove: (keys: readonly string[]) => Promise<void>;
 };
 
-/** Android's store cannot read back a value of about 2 MB; a text of this length stays below in any script. */
+/** Android can't read back values of about 2 MB; this length stays below that for any characters. */
 const longestText = 500_000;
-/** As much as a slow phone makes and hands over within a frame; then the next frames have their turn. */
+/** As much as a slow phone can serialize and write within one frame. */
 const lengthAtOnce = 50_000;
 const pauseBetweenWrites = 16;
 const readAtOnce = 200;
@@ -28,7 +28,7 @@ const revive = (_: string, field: unknown) => {
   return typeof digits === 'string' ? BigInt(digits) : field;
 };
 
-/** A reviver makes parsing several times slower, so only texts that need it get it. */
+/** A reviver makes parsing several times slower, so use it only when needed. */
 export const deserialize = (text: string) =>
   JSON.parse(text, text.includes(bigIntegerMark) ? revive : undefined);
 
@@ -50,8 +50,8 @@ export const readTexts = async (store: TextStore, keys: readonly string[]) => {
 };
 
 /**
- * Hands texts to the store a little at a time, in the order in which they come, with a pause between unless there is
- * a hurry. What is removed goes after all that was put before it. `finish` tells whether everything worked.
+ * Writes strings in order and in small batches, pausing in between unless flushing. Removals run after the
+ * writes queued before them. `finish` reports whether everything succeeded.
  */
 export const createTextWriter = (
   store: TextStore,

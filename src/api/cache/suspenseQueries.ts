@@ -4,12 +4,12 @@ import {
 } from '@tanstack/react-query';
 import { use } from 'react';
 
-/** React wants a view that has waited by `use` to call it once more when its answer is there. */
+/** React requires a component that suspended through `use` to call `use` again once it resolves. */
 const settled = Object.assign(Promise.resolve(), { status: 'fulfilled', value: undefined } as const);
 
 /**
- * The library has a view wait by throwing a promise. Where several views wait, React can draw such ones anew without
- * end until their answers come; those that wait by `use` are at rest.
+ * The library suspends by throwing a promise, which can cause an endless render loop when several components
+ * suspend at once. Suspending through `use` avoids that.
  */
 const waitingByUse = <Read extends (...parameters: never[]) => unknown>(read: Read) =>
   ((...parameters: Parameters<Read>) => {

@@ -5,8 +5,8 @@ import { type GlobalCacheUsage, useGlobalCacheUsage } from './globalCacheUsage';
 export type CacheTools = { queryClient: QueryClient; usage: GlobalCacheUsage };
 
 /**
- * An operation bound to the cache. Callers put these into effects and timers, so it must stay the same
- * function as long as the cache does, whatever the compiler decides to remember.
+ * Binds an operation to the query client. Callers use it in effects and timers, so it must be stable whatever
+ * the compiler memoizes.
  */
 export const useBound = <Bound>(bind: (tools: CacheTools) => Bound): Bound => {
   const queryClient = useQueryClient();

@@ -38,8 +38,8 @@ const useEntryData = <Data>(queryClient: QueryClient, queryHash: string) => {
 };
 
 /**
- * What the cache holds under a key, for entries that are never dropped: nothing here fetches them or keeps them. All
- * readers share one subscription, so that hundreds of rows may read the same entry.
+ * Reads cached data without fetching or retaining it; only for entries that are never garbage-collected. All
+ * callers share one subscription, so hundreds of rows can read the same entry.
  */
 export const useCachedData = <Data>(queryKey: QueryKey) =>
   useEntryData<Data>(useQueryClient(), hashKey(queryKey));

@@ -44,7 +44,7 @@ test.each([undefined, 'optimistic', 'onSuccess', 'invalidates'])(
   },
 );
 
-test('a refused write runs every undo, even after a broken one, and rejects with its own error', async () => {
+test('a failed write runs every undo, even after a broken one, and rejects with its own error', async () => {
   const { result, steps, reports, isStale } = await start(
     { 'PUT /v2/follows': { status: 400 } },
     'first undo',

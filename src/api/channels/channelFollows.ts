@@ -17,7 +17,7 @@ import {
 } from './channelLists';
 import { buildChannelKey } from './channels';
 
-/** The backend puts its choice for the home screen together a moment after a follow. */
+/** The backend updates the highlighted channels shortly after a follow. */
 const highlightingDelay = 2000;
 
 const refreshHighlightedLater = ({ queryClient }: FamilyTools) =>
@@ -31,7 +31,7 @@ const followedChannelKeys = (feedKey: string) => [
 
 type Follow = {
   feedKey: string;
-  /** What to go back to on failure; absent: what the cache held. */
+  /** The value to roll back to on failure; defaults to the cached one. */
   following?: boolean;
 };
 
@@ -54,7 +54,7 @@ const followSteps = {
 
 type FollowBy<Answer> = Follow & { execute: () => Promise<Answer> };
 
-/** Shows a channel as followed while a request runs that makes the viewer follow it. */
+/** Optimistically marks a channel as followed while the given request runs. */
 export const useOptimisticallyFollowFeed = defineWrite({
   ...followSteps,
   call: (_, { execute }: FollowBy<unknown>) => execute(),

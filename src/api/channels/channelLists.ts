@@ -49,7 +49,7 @@ export const {
 export type UserChannelCategory = 'follow' | 'member' | 'moderate';
 type UserChannels = { zun: number; category: UserChannelCategory };
 
-/** The channels in which an account stands in one relation. */
+/** A user's channels in one category. */
 export const {
   buildKey: buildUserChannelsForCategoryKey,
   buildFetcher: buildUserChannelsForCategoryFetcher,
@@ -86,7 +86,7 @@ const userFollowingChannels = pagedFamily({
   idOf: apiChannelKeyExtractor,
 });
 
-/** The channels that the viewer follows, or for the composer may post in. */
+/** The channels that the viewer follows or, for the composer, may post in. */
 export const {
   buildKey: buildUserFollowingChannelsKey,
   buildFetcher: buildUserFollowingChannelsFetcher,

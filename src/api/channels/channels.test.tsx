@@ -45,7 +45,7 @@ const failure = (call: Promise<unknown>) =>
     error => error,
   );
 
-test('a follow shows at once and goes back to what the cache or the caller knew', async () => {
+test('a follow is optimistic and rolls back to the cached or given state', async () => {
   const answers: Answers = { 'PUT /v2/feed-follows': {} };
   const { write, read, queryClient } = await render(answers);
   queryClient.setQueryData(['highlightedChannels'], { channels: [] });
@@ -67,7 +67,7 @@ test('a follow shows at once and goes back to what the cache or the caller knew'
   expect(read()?.following).toBe(true);
 });
 
-test('an unfollowed channel leaves the list of followed ones; refused, it is followed again', async () => {
+test('an unfollowed channel is removed from the followed list, and restored on failure', async () => {
   const { write, read, queryClient } = await render();
   const queryKey = buildUserChannelsForCategoryKey({ zun: 1, category: 'follow' });
   queryClient.setQueryData(queryKey, { pages: [{ items: [memes] }], pageParams: [undefined] });
@@ -80,7 +80,7 @@ test('an unfollowed channel leaves the list of followed ones; refused, it is fol
   expect(queryClient.getQueryState(queryKey)?.isInvalidated).toBe(true);
 });
 
-test('favourites and the bell go back when the backend doesn’t follow', async () => {
+test('favourite and notification toggles roll back on failure', async () => {
   const { write, read } = await render({
     'POST /v2/channel-notifications': { body: { result: { success: false } } },
   });
@@ -97,7 +97,7 @@ test('favourites and the bell go back when the backend doesn’t follow', async 
   expect(read()?.enableNotifications).toBe(false);
 });
 
-test('a row that draws the same channel doesn’t keep a reader from fetching it anew', async () => {
+test('a row showing the same channel does not prevent a refetch', async () => {
   const channel = { ...memes };
   const answers = { 'GET /v2/channel': { body: { result: { channel } } } };
   const { result } = await renderWithApi(
@@ -114,7 +114,7 @@ test('a row that draws the same channel doesn’t keep a reader from fetching it
   expect([result.current.reader.data?.name, result.current.row.name]).toEqual([channel.name, channel.name]);
 });
 
-test('the reader of the shared copy asks for a channel only when it must', async () => {
+test('reading from the global cache fetches a channel only when needed', async () => {
   const answers = { 'GET /v2/channel': { body: { result: { channel: memes } } } };
   const readChannel = (key?: string) =>
     renderWithApi(() => useNonSuspenseChannelFromGlobalCache({ key }), answers);

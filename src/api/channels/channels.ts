@@ -62,12 +62,12 @@ const useGlobalChannelOptions = ({ key = '', reduceStaleness }: Partial<ByKey> &
   return {
     queryKey: buildGloballyCachedChannelKey({ key }),
     queryFn: buildChannelFetcher(useFamilyTools(), { key }),
-    // What an edit left of a channel that was never fetched is no channel yet.
+    // A partial entry, left by editing an unfetched channel, is always stale.
     staleTime: ({ state }: Query<ChannelRecord>) => (state.data?.name ? freshFor : 0),
   };
 };
 
-/** The freshest copy that any list or edit left, and a request only when there is none or it has aged. */
+/** Reads the channel from the global cache, and fetches only if it is missing or stale. */
 export const useChannelFromGlobalCache = (channel: ByKey & Freshness) =>
   useSuspenseQuery<ChannelRecord>(useGlobalChannelOptions(channel));
 

@@ -2,7 +2,7 @@ import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { useCreateFeedFollow, useDeleteFeedFollow } from './channelFollows';
 import { useDisableChannelNotifications, useEnableChannelNotifications } from './channelNotifications';
 
-/** Follow and bell of one channel, as its headers offer them. */
+/** The follow and notification toggles of a channel header. */
 export const useChannelActions = ({
   channel: { key, viewerContext },
   zun,

@@ -8,10 +8,10 @@ export const defaultBaseUrl = serverConfiguration.baseApiUrl;
 
 const defaultReadTimeout = 15_000;
 const defaultMutateTimeout = 30_000;
-/** A repeated read with less time than this would only fail again. */
+/** Retrying a read with a shorter timeout than this would only fail again. */
 const shortestTimeout = 1000;
 
-/** Where the backend looks for what the app tells of itself. */
+/** The headers that carry client metadata. */
 const headerNames = {
   meta: 'X-Client-Meta',
   analyticsDevice: 'X-Analytics-Device-Id',
@@ -38,14 +38,14 @@ export type ApiClientOptions = {
   debug?: boolean;
   meta?: ApiClientMeta;
   getAuthToken?: () => Promise<AuthToken | undefined>;
-  /** Installs another token in place of one that was refused; false when none could be had. */
+  /** Replaces a rejected token; resolves to false on failure. */
   renewAuthToken?: () => Promise<boolean>;
   getAmplitudeDeviceId?: () => string | undefined;
   getAmplitudeSessionId?: () => string | undefined;
   checkOffline?: () => Promise<boolean>;
   readTimeout?: number;
   mutateTimeout?: number;
-  /** A read that timed out is repeated with this part of its time. */
+  /** A timed-out read is retried with its timeout multiplied by this factor. */
   timeoutRetryDecayFactor?: number;
   fetch?: typeof fetch;
   onFetchStart?: (requestInfo: RequestInfo) => void;
@@ -64,7 +64,7 @@ type Request = CallOptions & {
 
 export type ApiResponse<Data = unknown> = { status: number; data: Data };
 
-/** Why a request ended without an answer. */
+/** Why a request ended without a response. */
 class NoAnswer {
   constructor(
     readonly because: 'timeout' | 'abort' | 'failure',
@@ -74,7 +74,7 @@ class NoAnswer {
 
 type Answer = { status: number; text: string };
 
-/** Sends requests, and makes one kind of error of everything that can go wrong with them. */
+/** Sends requests and normalizes every failure into one error type. */
 export class AbstractVellomireApiClient {
   #options: ApiClientOptions;
   readonly #inFlight = new Set<(end: NoAnswer) => void>();
@@ -95,13 +95,13 @@ export class AbstractVellomireApiClient {
     return this.#options.wsUrl;
   }
 
-  /** Changes only the options it is given, and of `meta` only the given fields; absent values remove. */
+  /** Merges the given options, and `meta` field by field; undefined values clear an option. */
   updateOptions(updates: ApiClientOptions) {
     const meta = { ...this.#options.meta, ...updates.meta };
     this.#options = { ...this.#options, ...updates, meta };
   }
 
-  /** Calls off all requests in flight, so that no answer for a former account arrives late. */
+  /** Aborts all in-flight requests, so that no response for a previous account arrives late. */
   abortAll() {
     for (const interrupt of [...this.#inFlight]) interrupt(new NoAnswer('abort'));
   }
@@ -149,7 +149,7 @@ export class AbstractVellomireApiClient {
     }
   }
 
-  /** A request whose token was refused, even a write, goes through with another token of the same account. */
+  /** A request whose token was rejected, even a write, is retried with a new token for the same account. */
   async #canRepeat({ headers }: Request, { meta, getAuthToken }: ApiClientOptions, failure: unknown) {
     if (!getAuthToken || headers?.Authorization || !isAuthTokenRefused(failure)) return false;
     if (this.#options.getAuthToken === getAuthToken && !(await this.#options.renewAuthToken?.()))
@@ -157,7 +157,7 @@ export class AbstractVellomireApiClient {
     return !!this.#options.getAuthToken && this.#options.meta?.address === meta?.address;
   }
 
-  /** The request, and for reads that time out its repetitions. */
+  /** Sends the request, retrying reads that time out. */
   async #exchange(requestInfo: RequestInfo, request: Request, options: ApiClientOptions): Promise<Answer> {
     const isRead = requestInfo.method === 'GET';
     const { readTimeout = defaultReadTimeout, mutateTimeout = defaultMutateTimeout } = options;
@@ -171,13 +171,13 @@ export class AbstractVellomireApiClient {
         if (!(failure instanceof NoAnswer && failure.because === 'timeout')) throw failure;
         options.onTimeout?.({ requestInfo, timeSinceRequestStart: Date.now() - startedAt });
         timeout *= options.timeoutRetryDecayFactor ?? 0;
-        // A write may have been applied although its answer never came.
+        // A write may have been applied even though no response arrived.
         if (!isRead || timeout < shortestTimeout) throw failure;
       }
     }
   }
 
-  /** One attempt, from the look-up of the token to the last byte of the answer, within the given time. */
+  /** One attempt. The timeout covers everything from the token lookup to the end of the response body. */
   async #attempt(
     { method, absoluteUrl }: RequestInfo,
     request: Request,
@@ -197,7 +197,7 @@ export class AbstractVellomireApiClient {
     const fetchText = async (): Promise<Answer> => {
       const headers = await buildHeaders(request, options);
       authorization = headers.Authorization ?? '';
-      // The request may have been called off while its token was looked up.
+      // The request may have been aborted during the token lookup.
       if (controller.signal.aborted) throw new NoAnswer('abort');
       const response = await (options.fetch ?? fetch)(absoluteUrl, {
         method,
@@ -221,7 +221,7 @@ export class AbstractVellomireApiClient {
   }
 }
 
-/** Some platforms name a header they can't send together with its value. */
+/** Some platforms include the value of an invalid header in the error message. */
 const withoutSecret = (error: unknown, secret: string) =>
   secret ? String(error).replaceAll(secret, '…') : String(error);
 
@@ -282,7 +282,7 @@ const explain = async ({ because, reason }: NoAnswer, endpointName: string, opti
     endpointName,
     hasTimedOut: because === 'timeout',
     wasAborted: because === 'abort',
-    // Whoever has waited for a time-out need not wait for the answer to this as well.
+    // Skip the offline check after a timeout: the caller has waited long enough.
     isOffline: because === 'failure' && (await options.checkOffline?.().catch(() => false)),
     reason,
   });

@@ -13,7 +13,7 @@ type Reply = { status?: number; text?: string; fails?: Error; hangs?: 'before' |
 
 const never = new Promise<never>(() => {});
 
-/** A client whose requests are answered in order, the last reply for good. */
+/** A client that gets the replies in order; the last one repeats. */
 const createClient = (replies: Reply[], options: ApiClientOptions = {}) => {
   const sent: Sent[] = [];
   const fakeFetch = async (url: string, init: Omit<Sent, 'url'>) => {
@@ -46,8 +46,8 @@ const failureOf = async (call: Promise<unknown>): Promise<VellomireApiError> => 
   return error;
 };
 
-describe('what is sent', () => {
-  test('each kind of operation puts its input in its place', async () => {
+describe('requests', () => {
+  test('each kind of operation sends its input in the right place', async () => {
     const { client, sent } = createClient([{}]);
     await client.getThread({ quibHash: '0x1&2', cursor: undefined, limit: 15 });
     await client.getFollowers({ zun: 0, cursor: null as unknown as undefined });
@@ -74,13 +74,13 @@ describe('what is sent', () => {
     ['none given', undefined, 'Bearer top-secret'],
     ['an empty one given', { Authorization: '' }, 'Bearer top-secret'],
     ['one given', { Authorization: 'Bearer 0xsigned' }, 'Bearer 0xsigned'],
-  ])('the bearer with %s', async (_, headers, expected) => {
+  ])('the bearer token with %s', async (_, headers, expected) => {
     const { client, sent } = createClient([{}]);
     await client.getOnboardingState({ headers });
     expect(sent[0]?.headers.Authorization).toBe(expected);
   });
 
-  test('options are merged by key and the description by field', async () => {
+  test('options are merged by key and metadata by field', async () => {
     const { client, sent } = createClient([{}], { meta: { address: '0xa', deviceId: 'd' } });
     const lastMeta = () => JSON.parse(decodeURIComponent(sent.at(-1)?.headers['X-Client-Meta'] ?? ''));
 
@@ -121,7 +121,7 @@ describe('answers', () => {
     ['a refused connection', { fails: new TypeError('refused') }, { hasTimedOut: false, isOffline: true }],
     ['silence', { hangs: 'before' }, { hasTimedOut: true, isOffline: false }],
     ['half an answer', { hangs: 'within the answer' }, { hasTimedOut: true }],
-  ])('%s becomes one API error without a trace of the request', async (_, reply, expected) => {
+  ])('%s becomes an API error that leaks nothing of the request', async (_, reply, expected) => {
     const { client, sent } = createClient([reply], { checkOffline: async () => true });
     const error = await failureOf(client.updateUser({ displayName: 'private' }, { timeout: 20 }));
     expect(error).toMatchObject({ endpointName: 'updateUser', ...expected });
@@ -129,7 +129,7 @@ describe('answers', () => {
     expect(`${error} ${error.cause} ${error.stack} ${JSON.stringify(error)}`).not.toMatch(/secret|private/);
   });
 
-  test('a platform that names the header it can’t send doesn’t bring the token into the error', async () => {
+  test('an invalid-header error does not leak the token', async () => {
     const { client } = createClient([
       { fails: new TypeError('"Bearer top-secret" is an invalid header value') },
     ]);
@@ -138,13 +138,13 @@ describe('answers', () => {
     expect(String(error.cause)).not.toMatch(/secret/);
   });
 
-  test('a token that can’t be looked up fails the call like everything else', async () => {
+  test('a failed token lookup fails the call with an API error', async () => {
     const { client } = createClient([{}], { getAuthToken: () => Promise.reject(new Error('locked')) });
     expect(await failureOf(client.getUnseen())).toMatchObject({ cause: 'Error: locked' });
   });
 });
 
-describe('a refused token', () => {
+describe('a rejected token', () => {
   const refusal: Reply = { status: 401, text: '{"errors":[{"reason":"invalid_auth_token"}]}' };
 
   const createUser = () => {
@@ -160,14 +160,14 @@ describe('a refused token', () => {
     return { ...user, renewWith };
   };
 
-  test('is replaced, and the call repeated, even a write', async () => {
+  test('is renewed and the request retried, even a write', async () => {
     const { client, sent, renewWith } = createUser();
     renewWith({});
     await client.createQuibLike({ quibHash: '0x1' });
     expect(sent.map(({ headers }) => headers.Authorization)).toEqual(['Bearer top-secret', 'Bearer other']);
   });
 
-  test('never has a call repeated without another one, nor in the name of another account', async () => {
+  test('is not retried without a new token, or for another account', async () => {
     const { client, sent } = createUser();
     client.updateOptions({ renewAuthToken: async () => false });
     await failureOf(client.createQuibLike({ quibHash: '0x1' }));
@@ -179,7 +179,7 @@ describe('a refused token', () => {
     expect(other.sent).toHaveLength(1);
   });
 
-  test('is the caller’s own affair when the caller gave it', async () => {
+  test('is not renewed when the caller supplied it', async () => {
     const { client, renewWith } = createUser();
     const renewAuthToken = renewWith({});
     await failureOf(client.deleteAuthToken({ headers: { Authorization: 'Bearer top-secret' } }));
@@ -205,7 +205,7 @@ describe('time-outs', () => {
     return reports.map(report => report.timeSinceRequestStart);
   };
 
-  test('a read is repeated with ever less time, a write never', async () => {
+  test('a read is retried with shrinking timeouts, a write never', async () => {
     expect(await runToFailure(client => client.getUnseen({ timeout: 10_000 }))).toEqual([10_000, 3000]);
     expect(await runToFailure(client => client.getUnseen({ timeout: 3000 }))).toEqual([3000]);
     expect(await runToFailure(client => client.getUnseen())).toEqual([15_000, 4500, 1350]);

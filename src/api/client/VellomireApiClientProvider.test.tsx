@@ -7,12 +7,12 @@ type CallerProps = { address?: string; call: (client: VellomireApiClient) => voi
 
 const Caller = ({ address, call }: CallerProps) => {
   const { apiClient } = useVellomireApiClient();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new address starts a new call
+  // biome-ignore lint/correctness/useExhaustiveDependencies: call again when the address changes
   useEffect(() => call(apiClient), [apiClient, call, address]);
   return null;
 };
 
-test('the client stays the same and has new options before anything below can call it', async () => {
+test('the client is stable and gets new options before children can call it', async () => {
   const clients: VellomireApiClient[] = [];
   const addresses: unknown[] = [];
   const call = (client: VellomireApiClient) => {

@@ -13,7 +13,7 @@ type VellomireApiClientState = {
   signMessage: SignMessage;
 };
 
-/** The token source is left out: whoever holds the token installs it, and renewed options must not drop it. */
+/** `getAuthToken` is omitted: the token's owner sets it, and option updates must not overwrite it. */
 type ProviderProps = Omit<ApiClientOptions, 'getAuthToken'> & { signMessage: SignMessage };
 
 const useApiClientState = ({
@@ -24,12 +24,12 @@ const useApiClientState = ({
 }: ProviderProps): VellomireApiClientState => {
   const options = { ...others, baseUrl, debug };
   const [apiClient] = useState(() => new VellomireApiClient(options));
-  // Before any other effect, so that requests which those below start already go out with the new options.
+  // Runs before all other effects, so that requests started by children use the new options.
   useInsertionEffect(() => apiClient.updateOptions(options));
   return { apiClient, baseUrl, signMessage };
 };
 
-/** Serves what stands above the provider, such as the first look at the backend's configuration. */
+/** Used by callers outside the provider, such as the initial config fetch. */
 const standaloneState: VellomireApiClientState = {
   apiClient: new VellomireApiClient({ timeoutRetryDecayFactor: 0.3 }),
   baseUrl: defaultBaseUrl,

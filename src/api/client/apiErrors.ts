@@ -3,13 +3,13 @@ import { isError } from '@/errors/errors';
 
 type ApiErrorFields = {
   endpointName: string;
-  /** Absent when no answer came. */
+  /** Undefined when there was no response. */
   status?: number;
   responseData?: unknown;
   hasTimedOut?: boolean;
   isOffline?: boolean;
   wasAborted?: boolean;
-  /** In words: why no answer came, or couldn't be read. */
+  /** Why there was no response, or why it couldn't be parsed. */
   reason?: string;
 };
 
@@ -21,15 +21,15 @@ const describe = ({ status, hasTimedOut, isOffline, wasAborted }: ApiErrorFields
 };
 
 /**
- * Every failed call of the backend. It is reported, shown and copied, so it holds nothing of the request's
- * headers and body.
+ * The error of every failed API call. It is reported, shown and copied, so it never includes the request's
+ * headers or body.
  */
 export class VellomireApiError extends Error {
   override readonly name = 'VellomireApiError';
   readonly endpointName: string;
   readonly hasTimedOut: boolean;
   readonly isOffline: boolean;
-  /** The client called it off, because the account it was made for is gone. */
+  /** The client aborted the request because its account signed out. */
   readonly wasAborted: boolean;
   readonly status?: number;
   readonly response?: { status: number };
@@ -50,7 +50,7 @@ export class VellomireApiError extends Error {
   }
 }
 
-/** A read succeeded, but without the data it is for. */
+/** A read succeeded but returned no data. */
 export const emptyResponseError = (endpointName: string, status: number) =>
   new VellomireApiError({ endpointName, status, reason: 'the response is empty' });
 
@@ -71,10 +71,10 @@ const errorsOf = (error: unknown): ApiErrorBody[] | undefined => {
 export const isVellomireApiError = (error: unknown): error is VellomireApiError =>
   error instanceof VellomireApiError;
 
-/** The server refused and said why (perhaps with an empty list). */
+/** The server rejected the request with a list of errors (possibly empty). */
 export const isHandledFetchError = (error: unknown): error is HandledError => errorsOf(error) !== undefined;
 
-/** The server answered something else than an answer or a refusal. */
+/** The server responded with neither a result nor a list of errors. */
 export const isUnhandledFetchError = (error: unknown): error is AnsweredError =>
   isVellomireApiError(error) && error.status !== undefined && !isHandledFetchError(error);
 
@@ -93,7 +93,7 @@ export const getApiTokenAuthError = (error: unknown): ApiTokenAuthError | undefi
 
 export const isApiTokenAuthError = (error: unknown) => getApiTokenAuthError(error) !== undefined;
 
-/** Tokens end at the backend's will; what was asked for with one was not done. */
+/** The backend can expire a token at any time; the request was not executed. */
 export const isAuthTokenRefused = (error: unknown) =>
   getFirstApiErrorBody(error)?.reason === 'invalid_auth_token';
 
@@ -110,7 +110,7 @@ export const getEnsVerificationError = (error: unknown): EnsVerificationError | 
 export const isInsufficientZintsError = (error: unknown) =>
   getFirstApiErrorBody(error)?.reason === 'insufficient_zints';
 
-/** What to tell people of a failure that nothing else explains. */
+/** The user-facing message for an error with no specific handling. */
 export const getUnknownErrorMessage = (error: unknown): string | undefined =>
   getFirstApiErrorBody(error)?.message ||
   (isError(error) && !isVellomireApiError(error) && error.message) ||

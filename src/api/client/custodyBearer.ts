@@ -24,12 +24,12 @@ export const buildCustodyBearerToken = async ({
   signMessage: SignMessage;
 }): Promise<string> => {
   const signature = await signMessage(custodyBearerText(payload));
-  // Without a key the signer gives an empty text; a request with it would only be refused.
+  // Without a key the signer returns an empty string, which the backend would reject.
   if (!signature) throw new Error('No wallet in provider');
   return signature;
 };
 
-/** Both halves of what the custody key authorises a request with: `authRequest` for its body, and its options. */
+/** Signs a request with the custody key: returns `authRequest` for the body, and the request options. */
 export const signCustodyRequest = async ({
   signMessage,
   expiresIn,
@@ -45,7 +45,7 @@ export const signCustodyRequest = async ({
 const toBase64Url = (text: string) =>
   btoa(text).replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '');
 
-/** A token that carries its own payload, for where no body goes with it. */
+/** A token that embeds its payload, for requests without a body. */
 export const buildCustodyVerificationToken = async ({ signMessage }: { signMessage: SignMessage }) => {
   const payload = buildCustodyBearerPayload();
   const signature = await buildCustodyBearerToken({ payload, signMessage });

@@ -1,13 +1,13 @@
 import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
 
-/** Its first line keeps a sign-in message of another app from ever passing for a bearer. */
+/** The first line prevents another app's sign-in message from being replayed as a bearer token. */
 export const custodyBearerText = ({ issuedAt, expiresAt, nonce }: CustodyBearerPayload) =>
   ['Vellomire custody request', `issued: ${issuedAt}`, `expires: ${expiresAt}`, `nonce: ${nonce}`].join('\n');
 
 /** In seconds. */
 export type UsernameProof = { name: string; timestamp: number; owner: `0x${string}` };
 
-/** What an account signs to claim a user name, in the form that the registry of names checks. */
+/** The typed data that an account signs to claim a username, as the name registry verifies it. */
 export const usernameProofTypedData = ({ name, timestamp, owner }: UsernameProof) =>
   ({
     domain: { name: 'Vellomire user name proof', version: '1', chainId: 1 },

@@ -1,4 +1,4 @@
-/** In milliseconds, for calls that must not keep people waiting as long as others may. */
+/** In milliseconds, for calls that need a shorter timeout than the default. */
 export const DEFAULT_TIMEOUT_DIRECT_QUIB_CONVERSATION = 10_000;
 export const DEFAULT_TIMEOUT_DIRECT_QUIB_CONVERSATION_MESSAGES = 10_000;
 export const DEFAULT_TIMEOUT_DIRECT_QUIB_CONVERSATION_RECENT_MESSAGES = 10_000;

@@ -1,11 +1,11 @@
-/** How many days the messages of a conversation stay when it has no setting of its own. */
+/** Default message retention for a conversation, in days. */
 export const directQuibConversationMessageTTLDays = 30;
 
-/** What stands in place of an encrypted message whose text can't be shown. */
+/** Placeholder for a message that can't be decrypted. */
 export const directQuibDecryptionFailedMessage = 'This message could not be decrypted.';
 export const directQuibDefaultEncryptedMessage = 'New encrypted message';
 export const directQuibFailedToSendMessage = 'Sent message was not saved, could not be decrypted.';
 export const directQuibNewDeviceAdded = 'A new device has been added.';
 
-/** Marks messages that the decryption exchanges with itself. */
+/** Marks the encryption protocol's internal messages. */
 export const internalDecryptionMessageDoubleRatchetPrefix = 'VQ__DR__';

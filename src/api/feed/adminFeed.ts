@@ -4,13 +4,13 @@ import type { Page } from '@/api/operations/operation';
 import type { InputOf } from '@/api/operations/operations';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 
-/** How the backend should rank the feed; only it knows what the values mean. */
+/** Ranking parameters; opaque to the client. */
 type Tuning = Omit<InputOf<'getAdminFeed'>, keyof Page>;
 
 type Unsent = {
   includeChannelQuibsFromUnfollowedUsers?: boolean;
   separateTrendingQuibs?: boolean;
-  /** Changed to start the feed anew. */
+  /** Change it to reload the feed. */
   updateTimestamp?: number;
 };
 

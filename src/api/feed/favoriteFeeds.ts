@@ -5,10 +5,10 @@ import { defineWrite, endpoint } from '@/api/cache/write';
 import { refetchFeedSummaries } from './feedSummaries';
 
 const noFavorite = -1;
-/** Behind all others, until the backend says where the new favourite stands. */
+/** Sorts a new favourite last until the backend returns its position. */
 const lastPosition = 1000;
 
-/** The backend orders the favourites a moment after a change. */
+/** The backend reorders favourites shortly after a change. */
 const refetchDelay = { ofChange: 1000, ofOrder: 3000 };
 
 const refetchAfter =

@@ -61,7 +61,7 @@ registerQueryDefaults(buildFeedItemsKey({}), {
   ),
 });
 
-/** The two feeds that open with what was last seen, and refresh by hand. */
+/** These two feeds open with their cached pages and are refreshed manually. */
 const lasting = { staleTime: 3_600_000, gcTime: 3_600_000 };
 for (const feedKey of ['home', 'following']) registerQueryDefaults(buildFeedItemsKey({ feedKey }), lasting);
 
@@ -70,7 +70,7 @@ type ViewTracker = Pick<
   'getAndRemoveQuibViewEvents' | 'addBackQuibViewEvents'
 >;
 
-/** One page; the quib views recorded since the last request ride along, and come back when it fails. */
+/** Fetches one page. Queued quib views are sent with the request and requeued if it fails. */
 export const buildFeedItemsFetcher =
   ({ apiClient, merge }: Pick<FamilyTools, 'apiClient' | 'merge'>, tracker: ViewTracker, feed: FeedRead) =>
   async ({ pageParam }: { pageParam?: FeedItemsPageParams | null } = {}): Promise<FeedItemsPage> => {
@@ -94,7 +94,7 @@ export const buildFeedItemsFetcher =
     }
   };
 
-/** Each start fetches its newest page; its first reader would fetch all pages of last time as well. */
+/** Its newest page is prefetched at launch; refetching on mount would also fetch every cached page. */
 const isFetchedAtStart = ({ feedKey, sortMode }: FeedRead) => feedKey === 'home' && !sortMode;
 
 const feedQuery = (tools: FamilyTools, tracker: ViewTracker, feed: FeedRead) => ({
@@ -134,7 +134,7 @@ const usePageFetches = (queryKey: QueryKey, fetches: Fetches) => {
 const suggestedUsers = (data: FeedData | undefined) =>
   data?.pages.flatMap(page => page.result.suggestedUsers ?? []) ?? [];
 
-/** Once for each mounted reader, before it reads: later, the old list would flash up. */
+/** Runs once during the first render, before reading; in an effect, the old list would flash. */
 const useOnceBeforeReading = (prepare: (purged: Purged, queryClient: QueryClient) => void) => {
   const purged = usePurged();
   const { queryClient } = useFamilyTools();
@@ -179,8 +179,8 @@ export const useMixedFeedItems = ({ purgeToFirstPageOnMount, ...feed }: FeedRead
 };
 
 /**
- * Opens a feed at its top unless told to keep what is cached. Entries that another screen shows right now
- * are spared: the page underneath would start over.
+ * Resets the feed on mount unless `skipPurge` is set. Entries in use by another screen are kept, or that
+ * screen would reset too.
  */
 export const useMixedFeedItemsWithRefreshOnMount = ({
   skipPurge,
@@ -195,7 +195,7 @@ export const useMixedFeedItemsWithRefreshOnMount = ({
   return useMixedFeedItems(feed);
 };
 
-/** Fetches the top of a feed now; it is then all that the feed holds. */
+/** Fetches a feed's first page and replaces the cached pages with it. */
 export const useFetchFeedItems = () => {
   const purged = usePurged();
   const tracker = useInternalEventing();
@@ -229,7 +229,7 @@ const bindPurge =
   (feed: Partial<Feed>) =>
     purgeQueries(queryClient, buildFeedItemsKey(feed));
 
-/** The edits reach the sorted entries of a feed as well: some pages of the home tab show those. */
+/** Edits also apply to the feed's sorted variants, which some home pages show. */
 const bindPrepend =
   ({ queryClient }: FamilyTools) =>
   ({ feedItem, ...feed }: Feed & { feedItem: FeedItem }) =>

@@ -25,7 +25,7 @@ describe('page parameters', () => {
   const pages = [page(100, ['0xABCDEF0199']), page(90, ['0x1234567899'])];
   const held = ['abcdef01', '12345678'];
 
-  test('older entries are asked for from the top page’s time, newer ones without it', () => {
+  test("requests for older items use the top page's timestamp; those for newer items do not", () => {
     expect(feedItemsDetermineNextPageParams(pages[1]!, pages)).toEqual({
       olderThan: 100,
       latestMainQuibTimestamp: 100,
@@ -37,7 +37,7 @@ describe('page parameters', () => {
     });
   });
 
-  test('belong to their list of pages: a refetched list pages on from what it holds', () => {
+  test('are derived from the current pages, also after a refetch', () => {
     const refetched = [page(200, ['0x1111111100'])];
     expect(feedItemsDetermineNextPageParams(refetched[0]!, refetched)).toMatchObject({ olderThan: 200 });
     expect(feedItemsDetermineNextPageParams(pages[1]!, pages)).toMatchObject({ olderThan: 100 });
@@ -63,11 +63,11 @@ describe('after a refresh', () => {
   const refreshed = (top: FeedItemsPage, ...older: FeedItemsPage[]) =>
     afterPreviousPage({ pages: [top, ...older], pageParams: [params, ...older.map(() => params)] });
 
-  test('the top page forgets that it was asked for newer entries only', () => {
+  test('the top page drops its newer-only params', () => {
     expect(refreshed(page(2, []), page(1, ['a'])).pageParams).toEqual([undefined, params]);
   });
 
-  test('too much news replaces the feed', () => {
+  test('too many new items replace the feed', () => {
     expect(idsByPage(refreshed(page(2, ['n'], { replaceFeed: true }), page(1, ['a'])))).toEqual([['n']]);
   });
 
@@ -83,7 +83,7 @@ describe('after a refresh', () => {
   });
 });
 
-test('the drawn lists show each entry once and suggestions after their page', () => {
+test('the flattened lists have no duplicates, and suggestions follow their page', () => {
   const user = { zun: 9 };
   const data = feed(
     page(2, ['a', 'b'], { suggestedUsers: [user] }),
@@ -103,7 +103,7 @@ describe('editors', () => {
   const entry = { id: 'a', quib: quib('a', 1), replies: [quib('r1', 2), quib('r2', 3), quib('r3', 4)] };
   const data = feed({ result: { items: [entry, { id: 'b', quib: quib('b', 5) }] } }, page(1, ['c']));
 
-  test('a published quib leads the top page, and never creates a feed', () => {
+  test('a published quib is prepended to the top page, and never creates a feed', () => {
     const changed = prependItem(data, { id: 'new', quib: quib('new') });
     expect(idsByPage(changed)).toEqual([['new', 'a', 'b'], ['c']]);
     expect(changed.pages[1]).toBe(data.pages[1]);
@@ -118,5 +118,5 @@ describe('editors', () => {
     ['an author of nothing here', removeUser(data, 99), [['a', 'b'], ['c']]],
   ])('removing %s', (_, changed, expected) => expect(idsByPage(changed)).toEqual(expected));
 
-  test('removing nothing leaves the very same feed', () => expect(removeUser(data, 99)).toBe(data));
+  test('removing nothing returns the same object', () => expect(removeUser(data, 99)).toBe(data));
 });

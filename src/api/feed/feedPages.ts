@@ -16,7 +16,7 @@ export type MixedFeedItem =
 
 export type FeedItemsPage = Result<FeedItemsResult>;
 
-/** What places a page in its feed; the newest page needs none. */
+/** A page's position in its feed; the newest page has no params. */
 export type FeedItemsPageParams = {
   olderThan?: number;
   latestMainQuibTimestamp?: number;
@@ -27,13 +27,10 @@ export type FeedData = InfiniteData<FeedItemsPage, FeedItemsPageParams | undefin
 
 const mostPages = 50;
 
-/** Eight characters tell the entries of a feed apart; whole ids would make long requests. */
+/** Eight characters are enough to identify a feed item; full ids would bloat requests. */
 const shortIdPrefix = (id: string) => id.slice(2, 10).toLowerCase();
 
-/**
- * What follows from a list of pages is asked for at every draw, and remembered for that list alone: a refetch or an edit
- * makes a new one.
- */
+/** Memoizes per pages array, since these run on every render; a refetch or edit creates a new array. */
 const rememberedFor = <Value>(compute: (pages: readonly FeedItemsPage[]) => Value) => {
   const remembered = new WeakMap<readonly FeedItemsPage[], Value>();
   return (pages: readonly FeedItemsPage[]): Value => {
@@ -52,7 +49,7 @@ const previousPageParams = rememberedFor(
   }),
 );
 
-/** Older entries are asked for from the top page's time on, leaving out all that is held. */
+/** Older items are requested relative to the top page's timestamp, excluding those already loaded. */
 const nextPageParams = rememberedFor((pages): FeedItemsPageParams => {
   const newer = previousPageParams(pages);
   return { ...newer, olderThan: newer.latestMainQuibTimestamp };
@@ -72,8 +69,8 @@ const cut = (data: FeedData, count: number): FeedData => ({
 export const cutToTopPage = (data: FeedData): FeedData => (data.pages.length > 1 ? cut(data, 1) : data);
 
 /**
- * An empty last page marks the end of the feed, unless the top moved while it was being fetched: then it says
- * nothing, and the next request asks again.
+ * An empty last page marks the end of the feed, unless the top page changed during the fetch; then it is
+ * dropped and requested again.
  */
 export const afterNextPage = (data: FeedData): FeedData => {
   const askedFrom = data.pageParams.at(-1)?.olderThan;
@@ -88,8 +85,7 @@ export const afterNextPage = (data: FeedData): FeedData => {
 };
 
 /**
- * The new top page loses its parameters: a later refetch begins with them, and "only what is newer" would
- * answer an empty feed.
+ * Clears the new top page's params: a refetch starts from them, and "newer only" would return an empty feed.
  */
 export const afterPreviousPage = (data: FeedData): FeedData => {
   const { pages, pageParams } = { ...data, pageParams: [undefined, ...data.pageParams.slice(1)] };
@@ -104,20 +100,20 @@ export const afterPreviousPage = (data: FeedData): FeedData => {
   };
 };
 
-/** After this a refetch starts at the top of the feed, whatever the top page was once asked with. */
+/** Makes the next refetch start at the top of the feed, whatever params the top page had. */
 export const forgetPageParams = (data: FeedData): FeedData =>
   data.pages.length && data.pageParams.length
     ? { ...data, pageParams: data.pageParams.map(() => undefined) }
     : data;
 
-/** One entry for each id, at its first place but with its last record. */
+/** Dedupes by id, keeping the first position and the last record. */
 export const flatItems = (data: FeedData): FeedItem[] => [
   ...new Map(data.pages.flatMap(page => page.result.items.map(item => [item.id, item]))).values(),
 ];
 
 const wrapped = new WeakMap<FeedItem, MixedFeedItem>();
 
-/** The same entry for the same item, so that rows whose item did not change are not drawn again. */
+/** Returns a stable wrapper per item, so that unchanged rows don't re-render. */
 const wrap = (item: FeedItem): MixedFeedItem => {
   const entry = wrapped.get(item) ?? { type: FeedItemType.Quib, item };
   wrapped.set(item, entry);
@@ -141,7 +137,7 @@ const mixedItemsOf = rememberedFor((pages): MixedFeedItem[] => {
 
 const noPages: FeedItemsPage[] = [];
 
-/** What the feed list draws: the items in order, and after each page the people it suggests. */
+/** The feed list's data: the items in order, with each page's suggested users after it. */
 export const mixedItems = (data: FeedData | undefined) => mixedItemsOf(data?.pages ?? noPages);
 
 const withItems = (page: FeedItemsPage, items: FeedItem[]): FeedItemsPage => ({
@@ -167,7 +163,7 @@ export const prependItem = (data: FeedData, item: FeedItem): FeedData => {
   return top ? { ...data, pages: [withItems(top, [item, ...top.result.items]), ...others] } : data;
 };
 
-/** Pages that lose nothing stay the objects they are, and so does the whole when none does. */
+/** Unchanged pages keep their identity, as does the whole feed if nothing is removed. */
 const removeItems = (data: FeedData, isUnwanted: (item: FeedItem) => boolean): FeedData => {
   const pages = data.pages.map(page => {
     const items = page.result.items.filter(item => !isUnwanted(item));
@@ -179,7 +175,7 @@ const removeItems = (data: FeedData, isUnwanted: (item: FeedItem) => boolean): F
 export const removeQuib = (data: FeedData, quibHash: string): FeedData =>
   removeItems(data, ({ quib, replies }) => quib.hash === quibHash || replies?.[0]?.hash === quibHash);
 
-/** The reply that is drawn counts too, or a muted user would stay on the screen. */
+/** Also checks the displayed reply, or a muted user would stay on screen. */
 export const removeUser = (data: FeedData, zun: number): FeedData =>
   removeItems(data, ({ quib, replies }) =>
     [quib, replies?.[0], replies?.at(-1)].some(shown => shown?.author?.zun === zun),

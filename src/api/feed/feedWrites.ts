@@ -8,7 +8,7 @@ type SeenFeed = { feedKey: string; feedType: string; latestItemTimestamp: number
 
 const ignore = () => {};
 
-/** What was seen is only ever a hint to the backend: a failure is not worth a word. */
+/** Seen state is only a hint to the backend, so failures are ignored. */
 export const useSetFeedSeen = defineWrite({
   call: ({ apiClient }, feed: SeenFeed) => apiClient.setFeedSeen({ feeds: [feed] }).then(ignore, ignore),
 });
@@ -21,7 +21,7 @@ export const useSetSuggestedUsersSeen = defineWrite({
 export const useDismissSuggestedUsers = defineWrite({ call: endpoint('dismissSuggestedUsers') });
 export const useDismissNewUserFollowsBanner = defineWrite({ call: endpoint('dismissNewUserFollowsBanner') });
 
-/** A feed that was prefetched without moving the user's state is reported as seen by whoever shows it, once. */
+/** Prefetching doesn't mark a feed as seen, so do that once when it is shown. */
 export const useSetFeedItemsAsSeenIfPrefetched = (feed: { feedKey: string; feedType: string }) => {
   const setFeedSeen = useSetFeedSeen();
   const { queryClient } = useFamilyTools();

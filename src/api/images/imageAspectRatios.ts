@@ -15,7 +15,7 @@ registerQueryDefaults(['imageAspectRatiosCache'], {
   gcTime: 5_184_000_000,
 });
 
-/** Measures each picture once; a measurement that failed is forgotten, so that the next reader can try again. */
+/** Measures each image once; failures aren't cached, so the next caller retries. */
 export const useImageAspectRatiosCache = ({
   imageUrl,
   fetcher,

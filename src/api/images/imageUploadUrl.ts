@@ -3,7 +3,7 @@ import { type FamilyTools, useFamilyTools, useOperation } from '@/api/cache/fami
 
 export const buildGenerateImageUploadUrlKey = () => ['generateImageUploadUrl'];
 
-/** A one-time address to send a picture to, and the id under which the picture will be served. */
+/** A one-time upload URL, and the id that the image will be served under. */
 export const buildGenerateImageUploadUrlFetcher =
   ({ apiClient }: Pick<FamilyTools, 'apiClient'>) =>
   async () =>

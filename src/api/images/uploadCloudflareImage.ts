@@ -3,12 +3,12 @@ import { appendFile } from '@/platform/appendFile';
 import { within } from '@/utilities/within';
 import { buildGenerateImageUploadUrlFetcher } from './imageUploadUrl';
 
-/** In milliseconds: a picture of a megabyte gets through even a slow connection by then. */
+/** In milliseconds; enough for a 1 MB image on a slow connection. */
 const longestUpload = 60_000;
 
 type ImageServiceAnswer = { success?: boolean; result?: { variants?: string[] } };
 
-/** Stores a picture of this phone with the image service; gives nothing when the service doesn't take it. */
+/** Uploads a local image to the image service; resolves to undefined if the service rejects it. */
 export const useUploadCloudflareImage = defineWrite({
   call: async (tools, { uri, name }: { uri: string; name: string }) => {
     const destination = await buildGenerateImageUploadUrlFetcher(tools)();

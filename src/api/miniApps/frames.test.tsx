@@ -3,7 +3,7 @@ import { globalFrames } from '@/api/cache/globalCaches';
 import { renderWithApi } from '@/testing/renderWithApi';
 import { useGloballyCachedFrame, useOptimisticallyUpdateFrame } from './frames';
 
-test('an edit of a mini app that was never cached shows in its rows, and leaves nothing once undone', async () => {
+test('an edit of an uncached mini app shows in its rows, and rolls back cleanly', async () => {
   const domain = 'tidepool.test';
   const frame = {
     domain,

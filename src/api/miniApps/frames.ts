@@ -16,7 +16,7 @@ const bindBatchMerge =
   (frames: readonly FrameDetails[]) =>
     globalFrames.mergeBatch(queryClient, usage, frames);
 
-/** The undo puts the entry back as it was, whatever the edit named; where there was none, it says nothing. */
+/** The undo restores the whole previous entry; if there was none, it leaves only the domain. */
 const bindUpdate =
   ({ queryClient }: CacheTools) =>
   (updates: Partial<FrameDetails> & { domain: string }) => {

@@ -11,7 +11,7 @@ export const buildUnseenFetcher =
 
 const bindFetch = (tools: FamilyTools) => () => buildUnseenFetcher(tools)();
 
-/** The counters themselves are held by their provider, not by the cache. */
+/** The counters are stored in their provider, not in the cache. */
 export const useFetchUnseen = () => useOperation(bindFetch);
 
 export const useMarkAllNotificationsRead = defineWrite({ call: endpoint('markAllNotificationsRead') });

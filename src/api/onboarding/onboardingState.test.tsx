@@ -10,7 +10,7 @@ const useRefreshes = () => ({
   withKey: useRefreshOnboardingStateAndAuthToken(),
 });
 
-test.each([[{}], [{ result: {} }]])('an answer of %j is a failure that leaves no trace', async body => {
+test.each([[{}], [{ result: {} }]])('a response of %j fails and is not cached', async body => {
   const { result, queryClient } = await renderWithApi(useRefreshes, {
     'GET /v2/onboarding-state': { body },
     'PUT /v2/onboarding-state': { body },

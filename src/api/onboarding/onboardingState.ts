@@ -10,16 +10,16 @@ import { freshOnboardingState, type OnboardingState } from '@/api/records/Onboar
 
 export type OnboardingStateAnswer = { result: { state: OnboardingState } };
 
-/** Neither turns stale nor is dropped: it decides who is signed in. */
+/** Never stale or garbage-collected: it determines who is signed in. */
 export const onboardingStateCacheTime = Number.MAX_SAFE_INTEGER;
 
-/** The cache keeps the state for good, and without one no screen could be drawn at any later start. */
+/** The state is cached forever, so a response without one would break every later launch. */
 const withState = <Answer extends OnboardingStateAnswer>(answer: Answer | null): Answer => {
   if (!answer?.result?.state) throw new Error('The answer holds no onboarding state');
   return answer;
 };
 
-/** The answer may carry a token, which must never reach the cache: its copy is stored in the clear. */
+/** Strips the token from the response: the cache is persisted unencrypted. */
 const withStateAlone = ({ result }: OnboardingStateAnswer): OnboardingStateAnswer => ({
   result: { state: result.state },
 });
@@ -44,22 +44,22 @@ export const {
   usePurge: usePurgeOnboardingState,
 } = family;
 
-/** Asks the backend with the auth token, and resolves to the answer once the cache holds it. */
+/** Fetches with the auth token, and resolves to the response once it is cached. */
 export const useRefreshOnboardingState = useFetch;
 
 const fallback: OnboardingStateAnswer = { result: { state: freshOnboardingState } };
 
-/** Fetches while the cache holds nothing, and after an invalidation. */
+/** Fetches only when nothing is cached, or after an invalidation. */
 export const useOnboardingState = ({ enabled }: { enabled: boolean }) =>
   useNonSuspense({}, { enabled }).data ?? fallback;
 
-/** What the cache holds; never fetches. Every row of a list asks, so it costs no observer of its own. */
+/** Reads the cache and never fetches. Every list row calls it, so it creates no query observer. */
 export const useCachedOnboardingState = () =>
   useCachedData<OnboardingStateAnswer>(buildOnboardingStateKey()) ?? fallback;
 
 type CustodyProof = { signMessage: SignMessage; expiresIn?: number };
 
-/** Asks with a signature of the custody key, which also gives an auth token, and leaves the cache alone. */
+/** Authenticates with a custody key signature, which also returns an auth token. Doesn't touch the cache. */
 export const fetchOnboardingStateAndAuthToken = async (
   apiClient: VellomireApiClient,
   proof: CustodyProof,
@@ -79,19 +79,19 @@ export const useStoreOnboardingState = () => useOperation(bindStore);
 const bindRefreshWithToken = (tools: FamilyTools) => async (proof: CustodyProof) => {
   const answer = await fetchOnboardingStateAndAuthToken(tools.apiClient, proof);
   const { token } = answer.result;
-  // Storing the state may sign somebody in, and what is drawn at that moment asks the backend at once.
+  // Set the token first: storing the state may sign the user in and mount screens that fetch immediately.
   tools.apiClient.updateOptions({ getAuthToken: async () => token });
   bindStore(tools)(answer);
   return answer;
 };
 
-/** The caller installs the token that the answer carries. */
+/** The caller must store the token from the response. */
 export const useRefreshOnboardingStateAndAuthToken = () => useOperation(bindRefreshWithToken);
 
-/** For the steps before the account has a number, when no auth token may be valid yet. */
+/** For steps before the account has a zun, when there may be no valid auth token yet. */
 export const useRefreshOnboardingStateBeforeUserHasZun = useRefreshOnboardingStateAndAuthToken;
 
-/** How far the sign-up with an e-mail address has come. */
+/** The progress of the sign-up for an e-mail address. */
 export const {
   buildKey: buildLookupOnboardingStateKey,
   buildFetcher: buildLookupOnboardingStateFetcher,

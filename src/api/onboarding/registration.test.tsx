@@ -6,7 +6,7 @@ test.each([
   [400, { isAvailable: true }],
   [404, 'no answer'],
   [500, 'no answer'],
-])('a look-up of a name that ends with %i says %j', async (status, expected) => {
+])('a name lookup with status %i returns %j', async (status, expected) => {
   const { result } = await renderWithApi(useFetchIsLodixAvailable, { 'GET /v2/lodix': { status } });
   await expect(result.current({ lodix: 'wren' }).catch(() => 'no answer')).resolves.toEqual(expected);
 });

@@ -5,7 +5,7 @@ import { isVellomireApiError } from '@/api/client/apiErrors';
 import { signCustodyRequest, signUsernameProof } from '@/api/client/custodyBearer';
 import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
 
-/** In seconds: how long the signatures of a registration hold. */
+/** How long a registration's signatures are valid, in seconds. */
 const registrationLifetime = 600;
 
 type Registration = {
@@ -14,7 +14,7 @@ type Registration = {
   recoveryAddress?: string;
 };
 
-/** What a registration sends: the key signs the digests that the backend has made for it. */
+/** Builds the registration request by signing the digests that the backend provides. */
 const signRegistration = async (
   { apiClient }: FamilyTools,
   { signMessage, signDigest, recoveryAddress }: Registration,
@@ -27,7 +27,7 @@ const signRegistration = async (
   return { body: { authRequest, recoveryAddress, signerSignature, registerSignature, deadline }, options };
 };
 
-/** Registers the account's number. The backend goes on with it after its answer. */
+/** Registers the account's zun. The backend completes it asynchronously. */
 export const useRegisterZun = defineWrite({
   call: async (tools, { inviteCode, ...registration }: Registration & { inviteCode?: string }) => {
     const { body, options } = await signRegistration(tools, registration);
@@ -35,7 +35,7 @@ export const useRegisterZun = defineWrite({
   },
 });
 
-/** Asks whether a registration would go through, before anybody pays for it. */
+/** Checks that a registration would succeed, before the user pays for it. */
 export const useSimulateRegisterZun = defineWrite({
   call: async (tools, registration: Registration) => {
     const { body, options } = await signRegistration(tools, registration);
@@ -47,11 +47,11 @@ type Completion = {
   custodyAddress: `0x${string}`;
   username: string;
   typedDataSigner: Parameters<typeof signUsernameProof>[1];
-  /** In seconds, by the clock of the registry of names. */
+  /** In seconds, by the name registry's clock. */
   timestamp: number;
 };
 
-/** Claims the user name that completes an account. */
+/** Claims the username that completes an account. */
 export const useCompleteRegistration = defineWrite({
   call: async ({ apiClient }, { custodyAddress, username: name, typedDataSigner, timestamp }: Completion) => {
     const signature = await signUsernameProof({ name, timestamp, owner: custodyAddress }, typedDataSigner);
@@ -70,7 +70,7 @@ export const {
       await apiClient.getLodix({ lodix });
       return { isAvailable: false };
     } catch (failure) {
-      // Only this answer says that nobody has the name. Any other failure says nothing about it.
+      // Only a 400 means that the name is free; other errors are inconclusive.
       if (isVellomireApiError(failure) && failure.status === 400) return { isAvailable: true };
       throw failure;
     }
@@ -80,5 +80,5 @@ export const {
 const bindFetchIsLodixAvailable = (tools: FamilyTools) => (name: { lodix: string }) =>
   buildIsLodixAvailableFetcher(tools, name)();
 
-/** Asks anew each time: a name that was free a moment ago may be taken now. */
+/** Never cached: a name that was free a moment ago may be taken now. */
 export const useFetchIsLodixAvailable = () => useOperation(bindFetchIsLodixAvailable);

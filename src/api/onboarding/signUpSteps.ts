@@ -3,7 +3,7 @@ import { signCustodyRequest } from '@/api/client/custodyBearer';
 import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
 import { buildOnboardingStateKey } from './onboardingState';
 
-/** These requests prove the custody key: there may be no auth token yet that would do. */
+/** These requests are signed with the custody key, since there may be no valid auth token yet. */
 type Signer = { signMessage: SignMessage };
 
 export const useCreateOnboarding = defineWrite({

@@ -4,7 +4,7 @@ import type { ChannelStreak } from '@/api/records/ChannelStreak';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { bare, del, get, type Page, patch, post, put } from './operation';
 
-/** The channels with a page of their own on the home screen, and the feed that is shown first. */
+/** The channels with their own page on the home screen, and the default feed. */
 export type HighlightedChannels = {
   channels: ChannelRecord[];
   viewerContext?: { defaultFeed?: 'home' | 'following' };

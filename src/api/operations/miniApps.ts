@@ -1,7 +1,7 @@
 import type { FrameDetails } from '@/api/records/FrameDetails';
 import { del, get, type Page, patch, post, put } from './operation';
 
-/** What a frame's button sends along: the quib it was pressed in, and the frame's own state. */
+/** The payload of a frame button press: the containing quib and the frame's state. */
 type FrameMessage = {
   quibZun: number;
   quibHash: string;

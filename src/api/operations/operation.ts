@@ -1,11 +1,11 @@
 export type Verb = 'GET' | 'POST' | 'PUT' | 'PATCH' | 'DELETE';
 
-/** Where an operation's input travels; `none` means the method takes its options alone. */
+/** Where an operation's input is sent; `none` means the method takes only options. */
 type InputKind = 'body' | 'query' | 'none';
 
 type QueryType = 'number' | 'boolean' | 'list';
 
-/** One endpoint of the backend: how it is called, and the types of what goes in and what comes back. */
+/** A backend endpoint: how it is called, and its request and response types. */
 export type Operation<Input = unknown, Answer = unknown> = {
   readonly verb: Verb;
   readonly path: string;
@@ -18,17 +18,17 @@ export type Operation<Input = unknown, Answer = unknown> = {
 
 export type Next = { cursor?: string };
 
-/** What most endpoints answer: the payload under `result`, and a cursor while further pages exist. */
+/** The usual response: the payload under `result`, and a cursor if there are more pages. */
 export type Result<Payload> = { result: Payload; next?: Next };
 
-/** What a list is asked with, beside its own input. */
+/** Pagination parameters. */
 export type Page = { cursor?: string; limit?: number };
 
 export const pageQueryTypes: Record<string, QueryType> = { limit: 'number' };
 
 type Fields = Record<string, unknown>;
 
-/** The few endpoints whose payload does not lie under `result` name their whole `Answer` as well. */
+/** Endpoints whose payload is not under `result` also specify their full response type. */
 const takingBody =
   (verb: Verb) =>
   <Input = Fields, Payload = unknown, Answer = Result<Payload>>(path: string): Operation<Input, Answer> => ({
@@ -90,5 +90,5 @@ export const bare = {
   del: takingNothing('DELETE'),
 };
 
-/** Writes whose input travels in the address. */
+/** Writes whose input is sent in the query string. */
 export const inQuery = { post: takingQuery('POST'), del: takingQuery('DELETE') };

@@ -3,7 +3,7 @@ import { operations } from './operations';
 
 const all: [string, Operation][] = Object.entries(operations);
 
-test('the tables hold every endpoint of the backend, each once', () => {
+test('the tables list every backend endpoint exactly once', () => {
   const totals: Record<string, number> = {};
   for (const [, { input, verb }] of all) totals[`${input} ${verb}`] = (totals[`${input} ${verb}`] ?? 0) + 1;
   expect(totals).toEqual({

@@ -23,7 +23,7 @@ import { walletOperations } from './wallet';
 import { webPagesOperations } from './webPages';
 import { zintsOperations } from './zints';
 
-/** Every endpoint of the backend, by the name its client method bears. */
+/** Every backend endpoint, keyed by its client method name. */
 export const operations = {
   ...accountOperations,
   ...adminOperations,
@@ -53,10 +53,10 @@ export const operations = {
 export type Operations = typeof operations;
 export type OperationName = keyof Operations;
 
-/** What an operation takes; `undefined` when it takes nothing. */
+/** An operation's input; `undefined` when it has none. */
 export type InputOf<Name extends OperationName> =
   Operations[Name] extends Operation<infer Input, infer _Answer> ? Input : never;
 
-/** What an operation's answer holds as `data`. */
+/** The type of an operation's response `data`. */
 export type AnswerOf<Name extends OperationName> =
   Operations[Name] extends Operation<infer _Input, infer Answer> ? Answer : never;

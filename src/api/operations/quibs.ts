@@ -4,7 +4,7 @@ import type { ThreadResult } from '@/api/records/ThreadResult';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { del, get, type Page, post, put } from './operation';
 
-/** Whom a quib can be sent to: a person, or a group. */
+/** A recipient for a shared quib: a user or a group. */
 export type ShareTarget =
   | { type: 'user'; content: { user: UserRecord } }
   | { type: 'group-conversation'; content: { conversation: DirectQuibConversation } };

@@ -3,7 +3,7 @@ import { requireResult } from '@/api/client/requireResult';
 
 const thirtyDays = 2_592_000_000;
 
-/** What the phone's store sells for the app. */
+/** The in-app products sold in the platform's store. */
 export const {
   buildKey: buildProductCatalogKey,
   buildFetcher: buildProductCatalogFetcher,

@@ -105,7 +105,7 @@ const start = async (quib: QuibRecord, answers: Answers) => {
   return { result, queryClient, read };
 };
 
-test.each(cases)('%s shows at once in every entry, and is taken back when refused', async (...given) => {
+test.each(cases)('%s updates every entry optimistically and rolls back on failure', async (...given) => {
   const [, operation, before, run, after] = given;
   const quib = makeQuib(before);
   const answers: Answers = { [operation]: { status: 500, body: { errors: [{ message: 'no' }] } } };
@@ -122,7 +122,7 @@ test.each(cases)('%s shows at once in every entry, and is taken back when refuse
   expect(read()).toMatchObject(after);
 });
 
-test('likes and requibs that fail say which quib they were about', async () => {
+test('like and requib errors identify the quib', async () => {
   const quib = makeQuib();
   const { result } = await start(quib, {});
   await expect(result.current.like({ quib })).rejects.toBeInstanceOf(UpdateQuibLikeError);
@@ -133,7 +133,7 @@ test('likes and requibs that fail say which quib they were about', async () => {
   await expect(result.current.requib({ quib, ...viewer })).rejects.toBeInstanceOf(RequibError);
 });
 
-test('a quib pinned to the profile moves to the top of its page and replaces the one before, unless refused', async () => {
+test('a quib pinned to the profile moves to the top of its page and replaces the previous pin, unless the write fails', async () => {
   const [old, pinned, other] = [
     makeQuib({ hash: '0x1', timestamp: 1, pinned: true }),
     makeQuib({ hash: '0x2', timestamp: 2 }),

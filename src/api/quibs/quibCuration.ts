@@ -169,7 +169,7 @@ export const useReportQuib = () => ({
   reportQuib: useSendReport(),
 });
 
-/** Lets an action that the user installed work on a quib. */
+/** Runs an installed action on a quib. */
 export const usePostQuibAction = defineWrite({
   call: async ({ apiClient }, body: { quibHash: string; quibZun: number; quibActionPostUrl: string }) =>
     (await apiClient.postQuibAction(body)).data.result,

@@ -1,6 +1,6 @@
 import type { QuibRecord, UserMention } from '@/api/records/QuibRecord';
 
-/** What an act changes on a quib at once, and what puts it back when the backend refuses. */
+/** An optimistic update to a quib, and its rollback. */
 export type QuibEdit = {
   updates: Partial<QuibRecord> & { hash: string };
   revertUpdates: Partial<QuibRecord> & { hash: string };
@@ -42,7 +42,7 @@ export const editTip = (
 type RequibChange = {
   count: (count: number) => number;
   requib: boolean;
-  /** Absent: the list of requibbers stays. */
+  /** When undefined, the list of requibbers is unchanged. */
   requibbers?: UserMention[];
 };
 

@@ -5,7 +5,7 @@ import { useQuibLikesWithRefreshOnMount } from './quibLists';
 const ofQuib = { quibHash: 'a' };
 const likedBy = (...zuns: number[]) => ({ likes: zuns.map(zun => ({ reactor: { zun } })) });
 
-test('a list grows page by page, and asks for nothing beyond its end', async () => {
+test('a list loads page by page, and stops requesting at its end', async () => {
   const pages = [{ result: likedBy(1, 2), next: { cursor: 'second' } }, { result: likedBy(3) }];
   const { result, requests } = await renderWithApi(() => useQuibLikesWithRefreshOnMount(ofQuib), {
     'GET /v2/quib-likes': () => ({ body: pages.shift() }),

@@ -14,7 +14,7 @@ export const useGloballyCachedQuib = <Fallback extends QuibRecord | undefined>({
   fallback: Fallback;
 }) => globalQuibs.useRead(fallback);
 
-/** For a thread opened by its short address, before the backend has said which quib that is. */
+/** For a thread opened by its short URL, before the backend has resolved the full hash. */
 export const useGetGloballyCachedQuibWithUsernameAndPrefix = ({
   username,
   quibHashPrefix,

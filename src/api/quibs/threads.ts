@@ -104,7 +104,7 @@ export const {
   use: useUserThreadHiddenReplies,
 } = hiddenReplies;
 
-/** Starts empty each time a thread is opened; the hidden replies of an earlier visit would be shown unasked. */
+/** Purged each time a thread opens; otherwise hidden replies from an earlier visit would show immediately. */
 export const usePurgedUserThreadHiddenReplies = ({
   focusedQuibHash,
   enabled,

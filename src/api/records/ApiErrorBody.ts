@@ -1,8 +1,8 @@
-/** One reason why the backend refused a request. */
+/** One error in a backend error response. */
 export type ApiErrorBody = {
-  /** For people. */
+  /** User-facing. */
   message?: string;
-  /** For the app. */
+  /** Machine-readable. */
   reason?: string;
   data?: Record<string, unknown>;
 };

@@ -1,6 +1,6 @@
 import type { UserRecord } from './UserRecord';
 
-/** A part in a channel that someone offered the viewer. */
+/** A channel role that the viewer was invited to. */
 export type ChannelInvite = { inviter?: UserRecord; role: 'member' | 'moderator' };
 
 export type ChannelDetails = {

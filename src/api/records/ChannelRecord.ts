@@ -3,7 +3,7 @@ import type { MiniAppEmbed, VellomireFrame } from './QuibEmbeds';
 export type ChannelViewerContext = {
   following?: boolean;
   isMember?: boolean;
-  /** -1 or absent when the channel is no favourite. */
+  /** -1 or undefined when the channel is not a favourite. */
   favoritePosition?: number;
   enableNotifications?: boolean;
   canQuib?: boolean;
@@ -13,7 +13,7 @@ export type ChannelViewerContext = {
 
 export type ChannelRecord = {
   key: string;
-  /** "channel", or another value for the feeds that the network itself offers. */
+  /** "channel", or another value for built-in feeds. */
   type?: string;
   name?: string;
   description?: string;
@@ -30,7 +30,7 @@ export type ChannelRecord = {
   feeds?: { type: string; name: string }[];
   showQuibSourceLabels?: boolean;
   showQuibTags?: boolean;
-  /** On a quib's channel: the part its author plays there. */
+  /** On a quib's channel: the author's role in it. */
   authorContext?: { role?: string; restricted?: boolean };
   viewerContext?: ChannelViewerContext;
 };

@@ -9,7 +9,7 @@ export type PlatformClientConfig = {
   disableCreateAccountIAP?: boolean;
 };
 
-/** What the app must know of the backend before anyone is signed in. */
+/** Backend configuration needed before sign-in. */
 export type ClientConfig = {
   server?: { maintenance?: boolean };
   ios?: PlatformClientConfig;

@@ -59,7 +59,7 @@ export type DirectQuibConversation = {
   viewerContext?: DirectQuibConversationViewerContext;
 };
 
-/** A page of an inbox, with what its header tells of the other inboxes. */
+/** A page of an inbox, with the summary of the other inboxes shown in its header. */
 export type DirectQuibInboxResult = {
   conversations: DirectQuibConversation[];
   requestsCount?: number;

@@ -1,10 +1,10 @@
 import type { QuibRecord } from './QuibRecord';
 import type { UserRecord } from './UserRecord';
 
-/** Why the feed holds a quib. */
+/** Why a quib is in the feed. */
 export type IncludeReason = { type: string };
 
-/** Who of the viewer's circle did something with the quib, named above it. */
+/** The label above a quib: who in the viewer's network interacted with it. */
 export type TopHat = {
   type: string;
   interactionType?: string;
@@ -18,7 +18,7 @@ export type FeedItem = {
   id: string;
   timestamp?: number;
   quib: QuibRecord;
-  /** Of these the last is drawn, below the main quib. */
+  /** Only the last one is rendered, below the main quib. */
   replies?: QuibRecord[];
   otherParticipants?: UserRecord[];
   meta?: { includeReason?: IncludeReason; topHat?: TopHat; authorQuality?: string };
@@ -27,12 +27,12 @@ export type FeedItem = {
 
 export type FeedSortMode = { type: string };
 
-/** What one request for a part of a feed answers. */
+/** One page of a feed. */
 export type FeedItemsResult = {
   items: FeedItem[];
   suggestedUsers?: UserRecord[];
   latestMainQuibTimestamp?: number;
   feedTopSeenAtTimestamp?: number;
-  /** Set when too much is new to join it to the pages that are held. */
+  /** Set when there are too many new items to prepend to the cached pages. */
   replaceFeed?: boolean;
 };

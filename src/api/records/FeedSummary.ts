@@ -1,6 +1,6 @@
 import type { ChannelRecord } from './ChannelRecord';
 
-/** One feed that the user can open: a channel's, or one that the network itself offers. */
+/** A feed that the user can open: a channel's or a built-in one. */
 export type FeedSummary = Pick<ChannelRecord, 'key' | 'imageUrl' | 'viewerContext'> & {
   type: string;
   name: string;

@@ -1,6 +1,6 @@
 import type { UserRecord } from './UserRecord';
 
-/** Where a mini app's server reaches the user, and the token that lets it. */
+/** The URL and token that a mini app's server uses to notify the user. */
 type NotificationDetails = { url: string; token: string };
 
 type FrameViewerContext = {
@@ -9,7 +9,6 @@ type FrameViewerContext = {
   notificationDetails?: NotificationDetails;
 };
 
-/** A mini app. */
 export type FrameDetails = {
   /** Host name without scheme; the mini app's identity. */
   domain: string;

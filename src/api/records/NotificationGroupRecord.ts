@@ -1,6 +1,6 @@
 import type { UserRecord } from './UserRecord';
 
-/** One thing that happened; what `content` holds depends on `type`. */
+/** A single notification; the shape of `content` depends on `type`. */
 export type NotificationPreviewItem = {
   id: string;
   type: string;
@@ -9,7 +9,7 @@ export type NotificationPreviewItem = {
   content: Record<string, unknown>;
 };
 
-/** Notifications of one kind that the backend put together. */
+/** Notifications of one kind, grouped by the backend. */
 export type NotificationGroupRecord = {
   id: string;
   type: string;

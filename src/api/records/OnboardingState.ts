@@ -1,7 +1,7 @@
 import type { ChannelRecord } from './ChannelRecord';
 import type { UserRecord } from './UserRecord';
 
-/** How far the account of a custody key has come on its way through the sign-up. */
+/** The sign-up progress of a custody key's account. */
 export type OnboardingState = {
   id?: string;
   email?: string;
@@ -14,7 +14,7 @@ export type OnboardingState = {
   hasPhone: boolean;
   needsPhone: boolean;
   hasConfirmedEmail: boolean;
-  /** The app's own key for posting is registered. */
+  /** The app's signer key is registered. */
   hasDelegatedSigner: boolean;
   hasStorage: boolean;
   hasCompletedRegistration: boolean;
@@ -30,7 +30,7 @@ export type OnboardingState = {
   geoRestricted: boolean;
 };
 
-/** Where a custody key stands that the backend has said nothing about yet. */
+/** The initial state, before the backend has returned one. */
 export const freshOnboardingState: OnboardingState = {
   hasOnboarding: false,
   canRegisterUsername: false,
@@ -54,7 +54,7 @@ export const freshOnboardingState: OnboardingState = {
   geoRestricted: false,
 };
 
-/** Goes with requests as their bearer. */
+/** The bearer token for requests. */
 export type AuthToken = { secret: string };
 
 export type InterestTopic = {
@@ -65,7 +65,7 @@ export type InterestTopic = {
   category?: { name: string; order: number };
 };
 
-/** What the onboarding step about interests offers to choose from: a topic ("wrapped") or a channel. */
+/** An option on the interests step: a topic ("wrapped") or a channel. */
 export type OnboardingInterest = {
   type: string;
   content: { group?: InterestTopic; channel?: ChannelRecord };

@@ -1,7 +1,7 @@
 import type { ChannelRecord } from './ChannelRecord';
 import type { QuibRecord } from './QuibRecord';
 
-/** How a stored picture can be drawn; versions "2" and "3" are the current ones. */
+/** The renditions of a stored image; versions "2" and "3" are current. */
 export type MediaRecord = {
   version?: string;
   staticRaster?: string;
@@ -30,7 +30,7 @@ export type FrameButton = {
   postUrl?: string;
 };
 
-/** An older interactive frame: a picture with buttons that another service answers. */
+/** A legacy interactive frame: an image with buttons handled by an external service. */
 export type VellomireFrame = {
   frameUrl?: string;
   imageUrl?: string;
@@ -43,7 +43,7 @@ export type VellomireFrame = {
   scaffolds?: { buttonIndex: number; type: 'mint' | 'tx'; content: Record<string, unknown> }[];
 };
 
-/** A mini app offered from a link. */
+/** A mini app embedded through a link. */
 export type MiniAppEmbed = {
   frameUrl?: string;
   frameEmbed?: {
@@ -100,7 +100,7 @@ export type GroupInviteEmbed = {
   numParticipants?: number;
 };
 
-/** What the links of a quib's text turned out to be. */
+/** The resolved links of a quib's text. */
 export type QuibEmbeds = {
   images: ImageEmbed[];
   videos?: VideoEmbed[];

@@ -2,7 +2,7 @@ import type { ChannelRecord } from './ChannelRecord';
 import type { QuibEmbeds } from './QuibEmbeds';
 import type { UserRecord } from './UserRecord';
 
-/** A user named beside a record, with less than the whole user record. */
+/** A minimal user reference. */
 export type UserMention = { zun: number; username?: string; displayName?: string };
 
 type QuibViewerContext = {
@@ -14,11 +14,11 @@ type QuibViewerContext = {
 
 export type QuibRecord = {
   hash: string;
-  /** The thread's first quib; equal to `hash` for that one itself. */
+  /** The hash of the thread's root quib; equals `hash` for the root itself. */
   threadHash: string;
   parentHash?: string;
   parentAuthor?: UserMention;
-  /** What a reply answers when that is no quib. */
+  /** The parent of a reply when it isn't a quib. */
   parentSource?: { type: string; url?: string };
   author: UserRecord;
   text: string;
@@ -41,7 +41,7 @@ export type QuibRecord = {
   deleted?: boolean;
   pinned?: boolean;
   replyDisabled?: boolean;
-  /** The record stands for a requib, which has a cache entry of its own. */
+  /** Set when the record is a requib, which has its own cache entry. */
   requib?: unknown;
   /** Why a list shows the quib. */
   reason?: unknown;

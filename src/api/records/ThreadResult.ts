@@ -1,6 +1,6 @@
 import type { QuibRecord } from './QuibRecord';
 
-/** A part of a thread, in the order the backend chose. */
+/** A page of a thread, in the backend's order. */
 export type ThreadResult = {
   quibs: QuibRecord[];
   hasHiddenReplies?: boolean;

@@ -15,7 +15,7 @@ export type NewUserStatus = {
   showFollowsBanner?: boolean;
 };
 
-/** What the backend knows of the signed-in user that shapes the whole app. */
+/** App-wide settings and limits of the signed-in user. */
 export type UserAppContextRecord = {
   canAddLinks?: boolean;
   showConnectedApps?: boolean;

@@ -1,4 +1,4 @@
-/** How the signed-in viewer and a user stand to each other. */
+/** The relationship between the viewer and a user. */
 export type UserViewerContext = {
   following?: boolean;
   followedBy?: boolean;

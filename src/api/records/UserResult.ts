@@ -10,11 +10,11 @@ export type UserExtras = {
   solanaWallets?: string[];
 };
 
-/** What the look-ups of one user answer. */
+/** The response of single-user lookups. */
 export type UserResult = {
   user: UserRecord;
   quality?: UserQualityValue;
-  /** From 0 to 100: how far a user of low quality is hidden from those who don't follow them. */
+  /** From 0 to 100: how strongly a low-quality user is hidden from non-followers. */
   badness?: number;
   extras?: UserExtras;
 };

@@ -22,7 +22,7 @@ export const {
 
 type Freshness = { staleTime?: number };
 
-/** Shows the cached settings at once, and unless told otherwise looks for newer ones whenever it is mounted. */
+/** Returns the cached settings immediately and, by default, refetches on mount. */
 export const useUserPreferences = ({ staleTime = 0 }: Freshness = {}) =>
   useSuspenseQuery({
     queryKey: buildUserPreferencesKey(),

@@ -21,11 +21,11 @@ const bindFetch = (tools: FamilyTools) => (asked: InputOf<'getRecovery'>) =>
 
 export const useFetchRecovery = () => useOperation(bindFetch);
 
-/** Has a link sent that starts a recovery. */
+/** Requests a recovery link. */
 export const useInitiateRecovery = defineWrite({ call: endpoint('initiateRecovery') });
 
 type Proposal = {
-  /** From the link that the person was sent. */
+  /** From the emailed recovery link. */
   token: string;
   /** Of the new custody key, which signs the proposal. */
   address: string;

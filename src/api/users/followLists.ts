@@ -9,7 +9,7 @@ type OfUser = { zun: number };
 
 const zunOf = ({ zun }: UserRecord) => zun;
 
-/** Searches order users by whom the viewer follows. */
+/** User search results are ranked by follows. */
 const searches = buildSearchUsersKey();
 
 export const {
@@ -70,7 +70,7 @@ export const {
   idOf: zunOf,
 });
 
-/** Whom the viewer follows without ever having reacted or replied to them. */
+/** Followed users whom the viewer has never reacted or replied to. */
 export const {
   buildKey: buildLeastInteractedWithFollowingKey,
   buildFetcher: buildLeastInteractedWithFollowingFetcher,

@@ -29,7 +29,7 @@ const render = async (answers: Answers) => {
 
 const permitting = (canAddLinks: boolean) => ({ body: { result: { userAppContext: { canAddLinks } } } });
 
-test('both users change before the backend answers, and the answer says whether more follows are allowed', async () => {
+test('both users update optimistically, and the response says whether more follows are allowed', async () => {
   const answers: Answers = { 'PUT /v2/follows': permitting(false), 'DELETE /v2/follows': permitting(true) };
   const { result, users, context, queryClient, requests } = await render(answers);
   const done = result.current.follow({ followee, follower });
@@ -52,7 +52,7 @@ test('both users change before the backend answers, and the answer says whether 
   expect(context()?.canAddLinks).toBe(true);
 });
 
-test('a refused follow leaves both users as they were', async () => {
+test('a failed follow rolls back both users', async () => {
   const { result, users } = await render({ 'PUT /v2/follows': { status: 500 } });
   const before = users();
   const failure = await result.current.follow({ followee, follower }).catch(error => error);
@@ -61,13 +61,13 @@ test('a refused follow leaves both users as they were', async () => {
   expect(users()).toEqual(before);
 });
 
-test('counts never fall below none, and unknown ones stay unknown', () => {
+test('counts never go below zero, and unknown ones stay unknown', () => {
   const [ofFollower, ofFollowee] = editFollow({ follower, followee: { zun: 2 } }, false);
   expect(ofFollower?.updates).toEqual({ zun: 1, followingCount: 0 });
   expect(ofFollowee?.updates).toEqual({ zun: 2, viewerContext: { following: false } });
 });
 
-test('a refused bulk unfollow leaves the lists fresh', async () => {
+test('a failed bulk unfollow does not invalidate the lists', async () => {
   const answers: Answers = {};
   const { result, queryClient } = await renderWithApi(useUnfollowLeastInteractedWithFollowing, answers);
   const lists = [['following', 1], ['followers', 1], ['leastInteractedWithFollowing'], ['searchUsers', 'a']];

@@ -11,14 +11,14 @@ import { buildFollowersKey, buildFollowingKey, buildLeastInteractedWithFollowing
 type FollowPair = { followee: UserRecord; follower: UserRecord };
 type Edit = { updates: Partial<UserRecord>; revertUpdates: Partial<UserRecord> };
 
-/** A count that came with neither record stays unknown, rather than becoming 1. */
+/** An unknown count stays unknown instead of becoming 1. */
 const changed = <Field extends 'followerCount' | 'followingCount'>(
   field: Field,
   count: number | undefined,
   by: number,
 ) => (count === undefined ? {} : { [field]: Math.max(0, count + by) });
 
-/** What a follow, or its end, changes on both users at once, and what puts them back. */
+/** The optimistic updates to both users for a follow or unfollow, and their rollbacks. */
 export const editFollow = ({ followee, follower }: FollowPair, following: boolean): Edit[] => {
   const by = following ? 1 : -1;
   return [
@@ -41,7 +41,7 @@ export const editFollow = ({ followee, follower }: FollowPair, following: boolea
   ];
 };
 
-/** Near the limit of follows, each answer says whether one more is allowed. */
+/** Near the follow limit, each response says whether another follow is allowed. */
 const copyPermission = ({ queryClient }: FamilyTools, canAddLinks: boolean | undefined) =>
   editQueryData<UserAppContextRecord>(queryClient, buildUserAppContextKey(), context =>
     context && canAddLinks !== undefined ? { ...context, canAddLinks } : context,

@@ -2,7 +2,7 @@ import { pagedFamily } from '@/api/cache/family';
 import { invalidate } from '@/api/cache/invalidate';
 import { defineWrite, endpoint } from '@/api/cache/write';
 
-/** Accounts that wait for somebody's decision. */
+/** Accounts awaiting admin review. */
 export const {
   buildKey: buildPendingAdminReviewsKey,
   buildFetcher: buildPendingAdminReviewsFetcher,

@@ -8,7 +8,7 @@ const answer = { result: { user: ann } };
 const render = (answers: Parameters<typeof renderWithApi>[1]) =>
   renderWithApi(() => ({ fetchUser: useFetchUser(), fetchByUsername: useFetchUserByUsername() }), answers);
 
-test('a user that some list has shown is not fetched when that will do', async () => {
+test('a user cached by a list is not refetched when cached data is allowed', async () => {
   const { result, queryClient, requests } = await render({ 'GET /v2/user': { body: answer } });
   expect(await result.current.fetchUser({ zun: 2, readGlobalCache: true })).toEqual(answer);
   expect(await result.current.fetchUser({ zun: 2, readGlobalCache: true })).toEqual(ann);
@@ -16,7 +16,7 @@ test('a user that some list has shown is not fetched when that will do', async (
   expect(queryClient.getQueryData(buildUserKey({ zun: 2 }))).toEqual(answer);
 });
 
-test('names are looked up in lower case and kept as they were written; a failure is nobody', async () => {
+test('lookups send the lower-case name and cache under the original; an empty result is not cached', async () => {
   const answers: Parameters<typeof renderWithApi>[1] = { 'GET /v2/user-by-username': { body: answer } };
   const { result, queryClient, requests } = await render(answers);
   await result.current.fetchByUsername({ username: 'Ann' });

@@ -50,10 +50,10 @@ const bindFetchUser =
     return answer;
   };
 
-/** Content with what any list has told of the user, when asked to be. */
+/** Can optionally return the user from the global cache instead of fetching. */
 export const useFetchUser = () => useOperation(bindFetchUser);
 
-/** Of a user that can't be looked up the two families below hold null: there is nobody to show. */
+/** The two families below cache null when the lookup fails. */
 const orNull = async (lookUp: () => Promise<UserAnswer>) => {
   try {
     return await lookUp();

@@ -2,7 +2,7 @@ import { recordFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import type { OpenGraphNft } from '@/api/records/QuibEmbeds';
 
-/** The token behind a page's address: the backend reads the page as it does for a new quib. */
+/** The token at a URL, resolved the same way as a new quib's embeds. */
 const mintableAssets = recordFamily<{ asset?: OpenGraphNft }, { url?: string }>({
   key: ({ url }) => compactQueryKey(['mintableAssets', url]),
   fetch: async ({ apiClient }, { url = '' }) => {

@@ -5,7 +5,7 @@ import { Platform } from 'react-native';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { trackError } from '@/errors/trackError';
 
-/** The system's navigation bar is see-through: it takes the colour of the window behind it. */
+/** The system navigation bar is transparent, so it shows the window's background colour. */
 export const AndroidBottomBarBackgroundColorHandler = ({ children }: PropsWithChildren) => {
   const { dark, colors } = useTheme();
   useEffect(() => {

@@ -4,7 +4,7 @@ import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
 import { useErrorHistory } from '@/errors/ErrorHistory';
 import { WrongCustodyAddressError } from './WrongCustodyAddressError';
 
-/** Stands in for the app once the account belongs to another custody address. */
+/** Replaces the app when the account has moved to another custody address. */
 export const ApiTokenAuthErrorBoundary = ({ children }: PropsWithChildren) => {
   const { addError } = useErrorHistory();
   return (

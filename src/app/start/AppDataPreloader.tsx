@@ -8,10 +8,12 @@ import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadin
 import { useOnMount } from '@/utilities/hooks';
 import { sleep } from '@/utilities/scheduling';
 
-/** What lies below waits for the configuration itself, and the store's products are for later. */
+/**
+ * Safe to time out: children suspend on the config themselves, and the store's products aren't needed yet.
+ */
 const longestHold = 3000;
 
-/** Holds back what lies below it until the data of a signed-out start is loaded, or can't be. */
+/** Renders its children once the signed-out startup data has loaded or failed. */
 export const AppDataPreloader = ({ children }: PropsWithChildren) => {
   const queryClient = useQueryClient();
   const { checkConnection } = useConnectionStatus();

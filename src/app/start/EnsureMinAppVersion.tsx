@@ -54,7 +54,7 @@ const UpdateAvailable = ({ onSkip }: { onSkip: () => void }) => {
 const minimumsOf = (config: ClientConfig | undefined) =>
   Platform.OS === 'ios' || Platform.OS === 'android' ? config?.[Platform.OS] : undefined;
 
-/** Decides once in a start: neither a newer configuration nor an emptied cache takes the running app down. */
+/** Decides once per launch, so that a newer config or a cleared cache never blocks a running app. */
 const JudgeVersion = ({ onJudged }: { onJudged: (verdict: VersionVerdict) => void }) => {
   const running = useVersion();
   const { data } = useClientConfig();
@@ -62,7 +62,7 @@ const JudgeVersion = ({ onJudged }: { onJudged: (verdict: VersionVerdict) => voi
   return null;
 };
 
-/** The cached configuration counts as fresh for a month; the answer decides at the next start. */
+/** The cached config stays fresh for a month; refetch it in the background for the next launch. */
 const useRenewClientConfig = () => {
   const fetchClientConfig = useFetchClientConfig();
   const renew = async () => {
@@ -75,7 +75,7 @@ const useRenewClientConfig = () => {
   });
 };
 
-/** Keeps a build from running that is too old for the backend. */
+/** Blocks builds that are too old for the backend. */
 export const EnsureMinAppVersion = ({ children }: PropsWithChildren) => {
   const [verdict, setVerdict] = useState<VersionVerdict>();
   useRenewClientConfig();

@@ -10,7 +10,7 @@ import { useDevice } from '@/state/Device';
 import { useTimeoutHistory } from '@/state/TimeoutHistory';
 import { ApiTokenAuthErrorBoundary } from './ApiTokenAuthErrorBoundary';
 
-/** A late answer would bring a former account's records into the cache of the next one. */
+/** A late response would put the previous account's data into the next account's cache. */
 const AbortRequestsOfFormerAccount = () => {
   const { apiClient } = useVellomireApiClient();
   const { address } = useWallet();
@@ -20,7 +20,7 @@ const AbortRequestsOfFormerAccount = () => {
   return null;
 };
 
-/** The one client of the app, which tells the backend of this phone and who uses it. */
+/** Provides the app's API client, configured with device and user metadata. */
 export const MobileVellomireApiClientProvider = ({ children }: PropsWithChildren) => {
   const { address, signMessage } = useWallet();
   const user = useCurrentUser();

@@ -4,7 +4,7 @@ import { useProviderLoading } from '@/analytics/useProviderLoading';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { useUserDataPreloaderContext } from './UserDataPreloader';
 
-/** Holds back the signed-in app until what its first screens show is loaded. */
+/** Renders the signed-in app once the data for its first screens has loaded. */
 export const PreloadGate = ({ children }: PropsWithChildren) => {
   const hasUserData = useUserDataPreloaderContext().hasCompletedPrefetches;
   const hasResources = usePrefetchAuthedResourcesContext().hasCompletedPrefetches;

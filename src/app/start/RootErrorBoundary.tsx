@@ -16,7 +16,7 @@ const RootFailure = ({ error, reset }: { error: unknown; reset: () => void }) =>
   return <FullScreenRetryableError error={error} resetErrorBoundary={retry} />;
 };
 
-/** The last resort. A cached response may have caused the error, so "Try again" fetches everything again. */
+/** The last resort. A cached response may have caused the error, so "Try again" refetches everything. */
 export const RootErrorBoundary = ({ children }: PropsWithChildren) => (
   <ErrorBoundary
     onError={trackError}

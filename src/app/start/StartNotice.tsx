@@ -12,13 +12,13 @@ type StartNoticeProps = PropsWithChildren<{
   icon: OcticonName;
   title: string;
   text: string;
-  /** To be read and copied letter by letter, such as an address. */
+  /** Text to be copied exactly, such as an address. */
   detail?: string;
-  /** Runs once, when the notice is first seen. */
+  /** Runs once, when the notice is first shown. */
   onShown: () => void;
 }>;
 
-/** What people see in place of the whole app, with the ways on at the bottom. */
+/** A full-screen notice that replaces the app, with its actions at the bottom. */
 export const StartNotice = ({ icon, title, text, detail, onShown, children }: StartNoticeProps) => {
   const { colors } = useTheme();
   const { onAppInitialized } = useSplash();

@@ -18,7 +18,7 @@ export const usePrefetchAuthedUserResources = () => {
   };
 };
 
-/** Loads the settings of the first user who is signed in since the start. */
+/** Prefetches the preferences of the first user signed in since launch. */
 export const UserDataPreloader = ({ children }: PropsWithChildren) => {
   const prefetch = usePrefetchAuthedUserResources();
   const isSignedIn = useIsSignedIn();

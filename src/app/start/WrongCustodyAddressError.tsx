@@ -8,7 +8,7 @@ import { StartNotice } from './StartNotice';
 
 const title = 'ZUN Transferred';
 
-/** The key on this phone no longer owns the account; all that is left to do here is to sign out. */
+/** The key on this device no longer owns the account, so the only option is to sign out. */
 export const WrongCustodyAddressError = ({
   error,
   onSignedOut,

@@ -1,6 +1,6 @@
 import { LogBox } from 'react-native';
 
-/** Warnings of libraries and tools that say nothing about this app. */
+/** Library and tooling warnings that aren't about this app. */
 export const initLogBox = () =>
   LogBox.ignoreLogs([
     /Module \w*Mnemonic\w* requires main queue setup since it overrides `init`/,

@@ -10,7 +10,7 @@ it.each([
   [1, 'day', 'in 1d', '1d'],
   [61, 'day', 'in 2mth', '2mth'],
   [-3, 'year', '3y', '3y'],
-] as const)('words %d %s', (amount, unit, wrapped, bare) => {
+] as const)('formats %d %s', (amount, unit, wrapped, bare) => {
   const time = dayjs().add(amount, unit);
   expect([time.fromNow(), time.fromNow(true)]).toEqual([wrapped, bare]);
 });

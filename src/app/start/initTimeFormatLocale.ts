@@ -4,7 +4,7 @@ import localizedFormat from 'dayjs/plugin/localizedFormat';
 import relativeTime from 'dayjs/plugin/relativeTime';
 import updateLocale from 'dayjs/plugin/updateLocale';
 
-/** Ages are short, as they stand beside every name; days have names where people use them. */
+/** Short relative times, since they appear beside every name, and named days for nearby dates. */
 export const initTimeFormatLocale = () => {
   for (const plugin of [calendar, localizedFormat, relativeTime, updateLocale]) dayjs.extend(plugin);
   dayjs.updateLocale('en', {

@@ -1,4 +1,4 @@
-// First of all what Expo brings: the web standards that phones lack, and the loader of later parts.
+// Must come first: Expo installs the web polyfills and the loader for lazy chunks.
 import 'expo';
 import '@/platform/randomSource';
 import { enableScreens } from 'react-native-screens';
@@ -15,7 +15,7 @@ import { initTimeFormatLocale } from './initTimeFormatLocale';
 
 const reportSettings = () => {
   const { baseApiUrl, registryProxyAddress } = serverConfiguration;
-  // biome-ignore lint/suspicious/noConsole: the first thing to know about any running build
+  // biome-ignore lint/suspicious/noConsole: identifies the servers of a running build
   console.info(`Servers: ${baseApiUrl}, registry proxy ${registryProxyAddress}`);
 
   const keys = {
@@ -28,7 +28,7 @@ const reportSettings = () => {
 };
 
 keepSplash();
-// While the rest of the app is read: no text is drawn without them.
+// Load the fonts while the rest of the app is evaluated; no text renders without them.
 void loadFonts();
 keepToPhoneWidth();
 holdHiddenScreens();
@@ -37,5 +37,5 @@ initLogBox();
 reportSettings();
 initAmplitude();
 initTimeFormatLocale();
-// Without its freezing of hidden screens: React draws two frozen ones anew without end.
+// Screen freezing stays off: two frozen screens cause an endless render loop.
 enableScreens(true);

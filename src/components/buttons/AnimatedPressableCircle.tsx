@@ -11,7 +11,7 @@ const styles = StyleSheet.create({
   press: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });
 
-/** A round button that floats over a screen, and gives way a little under the finger. */
+/** A round floating button that shrinks slightly when pressed. */
 export const AnimatedPressableCircle = ({
   onPress,
   onPressIn,

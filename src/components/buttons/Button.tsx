@@ -140,7 +140,7 @@ export const Button = ({
 const styles = StyleSheet.create({
   button: { minHeight: 32, alignItems: 'center', justifyContent: 'center' },
   content: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
-  // Out of sight but still in place: the button keeps its width while it loads.
+  // Invisible but still laid out, so the button keeps its width while loading.
   hidden: { opacity: 0 },
   title: { flexShrink: 1, textAlign: 'center' },
   dimmed: { opacity: 0.5 },

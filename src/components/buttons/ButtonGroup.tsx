@@ -24,7 +24,7 @@ type ButtonGroupProps = {
   minIconWidth?: number;
 };
 
-/** Calls the caller's function in a place of its own, where it may use hooks, and keeps what it drew mounted. */
+/** Calls the render function in its own component, so that it can use hooks and its output stays mounted. */
 const DrawnIcon = ({ draw, color }: { draw: DrawIcon; color: string }) => {
   'use no memo';
   return draw({ size: 20, color });
@@ -83,7 +83,7 @@ const OptionRow = ({
   );
 };
 
-/** The stack of option rows of sheets and settings. */
+/** A group of option rows, used in sheets and settings. */
 export const ButtonGroup = ({ options, size = 'base', minIconWidth = 24 }: ButtonGroupProps) => (
   <View>
     {options.map((option, index) => (

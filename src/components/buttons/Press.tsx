@@ -16,7 +16,6 @@ import { useHaptics } from './useHaptics';
 
 export type PressProps = Omit<PressableProps, 'children' | 'disabled' | 'hitSlop' | 'onPress' | 'style'> & {
   children?: ReactNode;
-  /** How far beyond its edges the piece takes touches. */
   hitSlop?: Insets | 0;
   onPress?: () => unknown;
   onDisabledPress?: () => unknown;
@@ -29,13 +28,13 @@ export type PressProps = Omit<PressableProps, 'children' | 'disabled' | 'hitSlop
 
 const styles = StyleSheet.create({ pressed: { opacity: 0.6 } });
 
-/** Low pieces take touches beyond their edges. High ones don't: these are their neighbours'. */
+/** Only short elements get a hit slop; on tall ones it would steal touches from their neighbours. */
 const marginOf = (style: StyleProp<ViewStyle>) => {
   const { height = 0, minHeight = height } = StyleSheet.flatten(style) ?? {};
   return Number(minHeight) < 44 ? hitSlopSm : 0;
 };
 
-/** Browsers know no touches beyond an element's edges: there a part of it reaches that far. */
+/** Browsers have no hit slop, so an invisible child extends the touch area. */
 const TouchMargin = ({ top = 0, right = 0, bottom = 0, left = 0 }: Insets) => (
   <View style={{ position: 'absolute', top: -top, right: -right, bottom: -bottom, left: -left }} />
 );
@@ -43,8 +42,8 @@ const TouchMargin = ({ top = 0, right = 0, bottom = 0, left = 0 }: Insets) => (
 type Handlers = Pick<PressableProps, 'onPressIn' | 'onLongPress'> & { press: () => void };
 
 /**
- * Handlers that remain the same, and do what the newest ones say. In a recycled row all of them are new, and most buttons
- * look as before: those needn't be drawn again.
+ * Stable handlers that call the latest ones. A recycled row gets all-new handlers, which would re-render
+ * buttons that look the same.
  */
 const useLastingHandlers = (handlers: Handlers) => {
   const latest = useLatest(handlers);
@@ -56,7 +55,7 @@ const useLastingHandlers = (handlers: Handlers) => {
   return lasting;
 };
 
-/** What buttons have in common. A disabled one still takes the touch, or the row beneath would open. */
+/** The base of all buttons. A disabled one still captures the touch, or the row beneath would open. */
 export const Press = ({
   onPress,
   onPressIn,
@@ -73,9 +72,9 @@ export const Press = ({
 }: PressProps) => {
   const { triggerImpactAsync } = useHaptics();
   const isInert = disabled || loading;
-  // A dimmed button that answers its press is no disabled one to a screen reader, which would hold the press back.
+  // Don't mark it disabled if it has `onDisabledPress`: screen readers would block the press.
   const isOff = isInert && (loading || !onDisabledPress);
-  // In browsers the state goes by another name. A button that loads stays enabled there, or it would lose the focus.
+  // Browsers use a different prop. A loading button stays enabled there, or it would lose focus.
   const browserState = Platform.OS === 'web' && { accessibilityDisabled: isOff && !loading };
   const press = () => {
     if (loading) return;

@@ -33,7 +33,7 @@ const slideTo = async (translationX: number, end: 'end' | 'cancel' = 'end', mean
 beforeAll(() => jest.useFakeTimers());
 afterAll(() => jest.useRealTimers());
 
-test('counts from 65 % of the way on, each time the thumb has come back', async () => {
+test('confirms from 65% of the track, and again after the thumb resets', async () => {
   await start();
   await slideTo(64);
   await slideTo(90, 'cancel');
@@ -44,7 +44,7 @@ test('counts from 65 % of the way on, each time the thumb has come back', async 
   expect(onConfirmed).toHaveBeenCalledTimes(2);
 });
 
-test('counts once when the thumb stays at the end', async () => {
+test('confirms once when the thumb stays at the end', async () => {
   await start({ autoReset: false });
   await slideTo(100);
   await slideTo(100);
@@ -52,7 +52,7 @@ test('counts once when the thumb stays at the end', async () => {
   expect(onConfirmed).toHaveBeenCalledTimes(1);
 });
 
-test('does not count once it is disabled, even in the middle of a slide', async () => {
+test('does not confirm when disabled, even mid-swipe', async () => {
   await start();
   await slideTo(100, 'end', () => screen.rerender(draw({ disabled: true })));
   expect(onConfirmed).not.toHaveBeenCalled();

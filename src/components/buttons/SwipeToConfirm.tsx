@@ -24,17 +24,17 @@ const shapes = {
 };
 
 type SwipeToConfirmProps = {
-  /** A text, or what is drawn on the track in its place. */
+  /** Text or an element to show on the track. */
   title: ReactNode;
   onConfirmed: () => unknown;
   disabled?: boolean;
-  /** Lets the thumb return, so that it can be slid again. */
+  /** Returns the thumb to the start after confirming. */
   autoReset?: boolean;
   variant?: 'old' | 'new' | 'destructive';
   iconOverride?: ReactNode;
 };
 
-/** The thumb's way along its track; the confirmation comes once for each slide that gets far enough. */
+/** Handles the thumb's drag; confirms once per swipe that passes the threshold. */
 const useSlide = ({
   disabled,
   autoReset,
@@ -52,7 +52,7 @@ const useSlide = ({
   };
 
   const confirm = () => {
-    // The control may have been disabled while the thumb was on its way.
+    // The control may have been disabled mid-swipe.
     if (latest.current.disabled) comeBack();
     else latest.current.onConfirmed();
   };
@@ -94,7 +94,7 @@ const useSlide = ({
   return { length, offset, gesture, complete };
 };
 
-/** A slide in place of a press, for what must not happen by accident. */
+/** Requires a swipe instead of a press, for actions that must not happen by accident. */
 export const SwipeToConfirm = ({
   title,
   onConfirmed,
@@ -114,7 +114,7 @@ export const SwipeToConfirm = ({
   const activate = () => {
     if (!disabled) complete();
   };
-  // In browsers keyboards and screen readers click without a place; a mouse has to slide.
+  // In browsers, keyboard and screen reader clicks (`detail` 0) confirm directly; a mouse has to drag.
   const click = ({ nativeEvent }: GestureResponderEvent) => {
     if ('detail' in nativeEvent && nativeEvent.detail === 0) activate();
   };

@@ -1,7 +1,7 @@
 import { ImpactFeedbackStyle, impactAsync } from 'expo-haptics';
 
 const haptics = {
-  /** One light impact. Nobody has to wait for it, and a phone without it simply stays still. */
+  /** One light impact. Needn't be awaited, and does nothing on devices without haptics. */
   triggerImpactAsync: async () => {
     try {
       await impactAsync(ImpactFeedbackStyle.Light);

@@ -12,24 +12,24 @@ export type FeedProps = {
   feedKey: string;
   /** "default", or "curated" for the best of a channel. */
   feedType: string;
-  /** Until set, the feed reads nothing and shows that it is loading. */
+  /** While false, the feed fetches nothing and shows its loading state. */
   enabled?: boolean;
   showQuibSourceLabels?: boolean;
   showChannelTag?: boolean;
   /** Scrolls away with the rows. */
   banner?: ReactElement;
-  /** Of a header that lies over the top of the list. */
+  /** The height of a header that overlays the list. */
   headerHeight?: number;
-  /** Runs on the animation thread. */
+  /** Runs on the UI thread. */
   onScroll?: FeedListScrollHandler;
   onPullToRefresh?: () => void;
-  /** Newest first, without what is pinned. */
+  /** Sorts newest first and omits pinned items. */
   filterPinnedItems?: boolean;
 };
 
 const renderers = { ...toastRenderers, refreshFeed: RefreshFeedToast };
 
-/** A feed as a list of its quibs, with the toasts that its rows raise. */
+/** A feed's list of quibs, with a host for its rows' toasts. */
 export const Feed = ({ enabled = false, ...props }: FeedProps) => {
   const { feedKey, feedType, headerHeight = 0 } = props;
   return (

@@ -30,7 +30,7 @@ import { useShowDebugUserQuality } from './useShowDebugUserQuality';
 
 export const spaceAboveState = 14;
 
-/** Quibs are tall and take a while to draw: the next one has to be begun well before it comes into sight. */
+/** Quibs are tall and slow to render, so start well before they scroll into view. */
 const drawDistance = 600;
 
 const styles = StyleSheet.create({
@@ -52,14 +52,14 @@ const useTrackFeedViews = ({ feedKey, feedType }: Pick<FeedProps, 'feedKey' | 'f
   });
 };
 
-/** The list keeps the pairs it was first given; their handlers read whatever changes through references. */
+/** The list keeps its initial pairs, so their handlers read changing values through refs. */
 const useViewabilityPairs = () => {
   const videos = useVideoFeedViewablilityPairs();
   const views = useRecordQuibFeedItemOnView({ isFocused: useIsFocused() });
   return useState([...videos, ...views])[0];
 };
 
-/** A second press on a tab of the home screen leads back to the top, and brings the header back. */
+/** Pressing the selected home tab again scrolls to the top and reveals the header. */
 const useResetWithShell = (scrollToTop: () => void) => {
   const setMinimalShellMode = useSetMinimalShellMode();
   const reset = useEffectEvent(() => {
@@ -156,7 +156,7 @@ export const FeedBody = ({
       onScroll={onScroll}
       onStartReached={feed.catchUp}
       onStartReachedThreshold={0}
-      // Without rows a list is at its end from the start.
+      // An empty list would report reaching its end immediately.
       {...(rows.length ? endProps : undefined)}
       onEndReachedThreshold={feedOnEndReachedThreshold}
       drawDistance={drawDistance}

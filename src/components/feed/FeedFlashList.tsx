@@ -13,6 +13,6 @@ const ListWithAnimatedScroll = Animated.createAnimatedComponent(
   FlashList as ComponentType<FlashListProps<MixedFeedItem>>,
 ) as unknown as ComponentType<ListProps & { onScroll: FeedListScrollHandler }>;
 
-/** Only a list with a scroll handler carries what it takes to run one on the animation thread. */
+/** Uses the animated list only when there is a scroll handler to run on the UI thread. */
 export const FeedFlashList = ({ onScroll, ...props }: ListProps & { onScroll?: FeedListScrollHandler }) =>
   onScroll ? <ListWithAnimatedScroll {...props} onScroll={onScroll} /> : <PlainList {...props} />;

@@ -11,7 +11,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
 });
 
-/** Takes the place of what a list could not load. */
+/** Shown in place of list content that failed to load. */
 export const LoadFailureIndicator = ({
   retry,
   style,

@@ -9,7 +9,7 @@ type QuibFeedItemProps = {
   showAuthorQuality?: boolean;
 };
 
-/** An entry of a feed: a quib, the way to the rest of its thread, and the last of the replies that came along. */
+/** A feed item: a quib, a link to the rest of its thread, and its last included reply. */
 export const QuibFeedItem = ({
   feedItem: { quib, replies = [], otherParticipants = [], meta, pinned = false },
   mainQuibOmitReplyingTo = false,

@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
   },
 });
 
-/** Says that there is something new, and fetches it. */
+/** Announces new quibs; pressing it refreshes the feed. */
 export const RefreshFeedToast = ({ id, message, onPress }: Toast) => {
   const { colors, styles: atoms } = useTheme();
   const besideHeader = useMinimalShellHeaderToastTransform();

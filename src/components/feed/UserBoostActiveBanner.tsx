@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
   belowOther: { paddingTop: 0 },
 });
 
-/** Tells for how long the user's quibs will go on being shown to more people. */
+/** Shows how much longer the user's quibs are boosted. */
 export const UserBoostActiveBanner = ({
   type,
   fixedBannerAbove = false,

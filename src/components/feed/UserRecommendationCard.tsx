@@ -49,7 +49,7 @@ export const UserRecommendationCard = ({
 
   const isFollowing = !!viewerContext?.following;
   const tellFollowing = useEffectEvent(() => onFollowChange(isFollowing));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told at each change
+  // biome-ignore lint/correctness/useExhaustiveDependencies: notify whenever the follow state changes
   useEffect(() => tellFollowing(), [isFollowing]);
   if (isFollowing) return null;
 

@@ -12,7 +12,7 @@ const person = (zun: number, displayName: string) => ({
   pfp: { url: 'https://pictures.test/1' },
 });
 
-test('suggested people leave as they are followed or dismissed, and come back when a follow fails', async () => {
+test('suggested users disappear when followed or dismissed, and return when a follow fails', async () => {
   const queryClient = createQueryClient();
   const users = [person(1, 'Ann'), person(2, 'Ben'), { ...person(3, 'Cleo'), pfp: undefined }];
   const row = (

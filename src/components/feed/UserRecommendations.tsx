@@ -18,7 +18,10 @@ type Recommendations = { users: readonly UserRecord[] };
 type Zuns = ReadonlySet<number>;
 const nobody: Zuns = new Set();
 
-/** Who was waved away from each list that came from the backend: rows that scroll away forget, people don't. */
+/**
+ * Dismissed users per recommendation list. Kept outside component state, which is lost when a row is
+ * recycled.
+ */
 const dismissedFrom = new WeakMap<readonly UserRecord[], Zuns>();
 
 const hasProfile = ({ displayName, username, pfp }: UserRecord) => !!displayName && !!username && !!pfp;
@@ -35,7 +38,7 @@ const useOfferedUsers = (users: readonly UserRecord[]) => {
   };
 };
 
-/** Cards of followed people draw nothing, but stay: a follow that fails brings them back. */
+/** Cards of followed users stay mounted but render nothing, so that a failed follow brings them back. */
 const useFollowed = () => {
   const [followed, setFollowed] = useState(nobody);
   return {
@@ -99,8 +102,8 @@ const Row = ({ users }: Recommendations) => {
   );
 };
 
-/** People that the viewer might like to follow, side by side. */
+/** A horizontal list of users that the viewer might like to follow. */
 export const UserRecommendations = ({ recommendations: { users } }: { recommendations: Recommendations }) => (
-  // In a recycled row a new list of people starts from scratch, and at its beginning.
+  // The key resets state and scroll position when a recycled row gets another list.
   <Row key={users.map(({ zun }) => zun).join()} users={users} />
 );

@@ -5,7 +5,7 @@ import { formatFollowersYouKnow } from './formatFollowersYouKnow';
 import { createQuibViewRecorder } from './quibViews';
 import { keepPlace, showFeed } from './shownFeed';
 
-test('rows of a feed have keys of their own', () => {
+test('feed rows have unique keys', () => {
   const item = { id: '0x1', quib: makeQuib() };
   const requib = { id: '0x1', quib: makeQuib({ requib: true }) };
   expect(extractMixedFeedItemKey({ type: FeedItemType.Quib, item }, 7)).toBe('0x1|false');
@@ -18,7 +18,7 @@ test('rows of a feed have keys of their own', () => {
   expect(extractAssetEventFeedItemKey({ id: 'a', events: [{ id: 'b' }] })).toBe('a|b');
 });
 
-describe('who reads a feed keeps their place when', () => {
+describe('the reading position is kept when', () => {
   const entriesOf = (ids: string): MixedFeedItem[] =>
     [...ids].map(id => ({ type: FeedItemType.Quib, item: { id, quib: makeQuib() } }));
   const idsOf = (entries: readonly MixedFeedItem[]) =>
@@ -33,7 +33,7 @@ describe('who reads a feed keeps their place when', () => {
     ['the feed is another one', ['xy'], 'abcd', 'xy'],
     ['and grows until it holds the former one', ['xy', 'xyzabcdef'], 'abcd', 'xyzef'],
   ])('%s', (_, changes, shown, left) => {
-    // A point ends the whole feed.
+    // A dot marks a feed with no more pages.
     const { entries, count } = changes.reduce(
       (held, ids) => keepPlace(held, entriesOf(ids.replace('.', '')), ids.endsWith('.')),
       showFeed(entriesOf('abcdef'), 4),
@@ -58,7 +58,7 @@ describe('seen quibs', () => {
   beforeEach(() => jest.useFakeTimers());
   afterEach(() => jest.useRealTimers());
 
-  test('count at once in front, and otherwise once their screen has been in front for a moment', () => {
+  test('count immediately when focused, otherwise shortly after the screen gains focus', () => {
     const seen: string[] = [];
     const recorder = createQuibViewRecorder(hash => seen.push(hash));
     recorder.see(['a', 'b']);

@@ -1,7 +1,7 @@
 import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
 import type { FeedItem } from '@/api/records/FeedItem';
 
-/** A requib and its quib may stand in one feed. */
+/** A quib and its requib can appear in the same feed. */
 export const extractQuibFeedItemKey = ({ id, quib }: Pick<FeedItem, 'id'> & { quib: { requib?: unknown } }) =>
   `${id}|${!!quib.requib}`;
 

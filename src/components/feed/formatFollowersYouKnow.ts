@@ -1,4 +1,4 @@
-/** Who of the people that the viewer follows also follows somebody. */
+/** Describes which of the viewer's followees also follow a user. */
 export const formatFollowersYouKnow = (
   users: readonly { username?: string }[] | undefined,
   totalCount: number | undefined,

@@ -1,9 +1,8 @@
-/** How long an entry must be in sight, in milliseconds, to count as seen. */
+/** How long an item must be visible to count as seen, in milliseconds. */
 export const QUIB_MIN_VIEW_TIME = 500;
 
 /**
- * Passes on which quibs were seen. What a list draws behind another screen counts once the list's own screen has been
- * in front for a moment.
+ * Records quib views. Views in an unfocused list are deferred until its screen has been focused for a moment.
  */
 export const createQuibViewRecorder = (record: (quibHash: string) => void) => {
   const pending = new Set<string>();

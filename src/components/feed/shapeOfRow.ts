@@ -7,7 +7,7 @@ const shapeOfEmbeds = ({ embeds }: QuibRecord) => {
   return embeds.urls.length || embeds.quibs?.length || embeds.videos?.length ? 'cards' : 'text';
 };
 
-/** A row that leaves the screen hands its views to the next of its shape; what only one of them has is drawn anew. */
+/** The row's recycling type: rows of the same type have similar views, so little has to be remounted. */
 export const shapeOfRow = (entry: MixedFeedItem) => {
   if (entry.type !== FeedItemType.Quib) return entry.type;
   const { quib, replies, pinned } = entry.item;

@@ -5,9 +5,9 @@ type Entries = readonly MixedFeedItem[];
 
 type ShownFeed = {
   feed: Entries;
-  /** The feed, with what it lost while that was read. */
+  /** The feed, plus items that were removed from it while the user was reading. */
   entries: Entries;
-  /** How many entries of another feed stand above this one. */
+  /** How many items of a replaced feed are still shown above this one. */
   past: number;
   /** How many entries are shown so far. */
   count: number;
@@ -23,8 +23,8 @@ export const showFeed = (feed: Entries, count: number): ShownFeed => ({
 const keyOf = (entry: MixedFeedItem) => extractMixedFeedItemKey(entry, 0);
 
 /**
- * The feed has changed under somebody who reads it: what they have before them stays there. A feed that has no further
- * pages lacks only what was taken out of it.
+ * Keeps the visible items in place when the feed changes during reading. If the feed has no more pages, any
+ * missing items were removed from it.
  */
 export const keepPlace = (
   { entries, past, count }: ShownFeed,

@@ -27,7 +27,7 @@ const answers = (): Answers => {
 const open = (given: Answers) =>
   renderWithApi(() => useFeedWindow({ feedKey: 'home', feedType: 'default' }), given);
 
-test('shows more rows step by step, and asks for a page only when all it has are shown', async () => {
+test('reveals rows in steps, and fetches a page only when all loaded rows are shown', async () => {
   const { result, requests } = await open(answers());
   const showMore = () => act(async () => result.current.showMore());
   await act(async () => {});
@@ -47,7 +47,7 @@ test('shows more rows step by step, and asks for a page only when all it has are
   expect(requests).toHaveLength(3);
 });
 
-test('a list that has shown everything gets the same rows again, or it would report its end without end', async () => {
+test('a fully shown list keeps the same rows array, or it would report its end in a loop', async () => {
   const { result } = await open(answers());
   await act(async () => {});
   for (let step = 0; step < 3; step += 1) await act(async () => result.current.showMore());
@@ -56,7 +56,7 @@ test('a list that has shown everything gets the same rows again, or it would rep
   expect(result.current.rows).toBe(rows);
 });
 
-test('a page that is asked for during a refresh comes after it, in place of breaking it off', async () => {
+test('a page requested during a refresh waits for it instead of cancelling it', async () => {
   let answerRefresh = () => {};
   const refreshed = new Promise<ReturnType<typeof pageOf>>(resolve => {
     answerRefresh = () => resolve(pageOf(0, 1));
@@ -71,7 +71,7 @@ test('a page that is asked for during a refresh comes after it, in place of brea
   expect(result.current.rows).toHaveLength(9);
 });
 
-test('entries that come again unchanged stay the rows they are', async () => {
+test('unchanged items keep their identity after a refetch', async () => {
   const { result, queryClient } = await open({ [feedItems]: () => pageOf(0, 3) });
   await act(async () => {});
   const [top] = result.current.rows;

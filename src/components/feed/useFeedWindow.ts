@@ -4,14 +4,14 @@ import { ResultReturnedNullError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { useShownFeed } from './useShownFeed';
 
-/** These open with what was last seen of them. */
+/** These feeds open with their cached pages. */
 const lastingFeeds = new Set(['home', 'following']);
 const newestFirst = { type: 'reverse-chron' };
 
 const reportEmptyAnswer = () =>
   trackError(new ResultReturnedNullError({ screenOrProviderId: 'FeedContent' }));
 
-/** The rows of a feed that are shown so far; more of them, and more pages, as the end comes near. */
+/** The rows shown so far; reveals more rows and fetches more pages as the end approaches. */
 export const useFeedWindow = ({
   feedKey,
   feedType,

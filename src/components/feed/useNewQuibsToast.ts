@@ -7,7 +7,7 @@ import { useOnForeground } from '@/utilities/hooks';
 
 const fiveMinutes = 300_000;
 
-/** Whether the feed has news that nobody has waved away since the app was last opened. */
+/** Whether the feed has new quibs that haven't been dismissed since the app was last opened. */
 const useNews = (feedKey: string, feedType: string) => {
   const isUnseen = useChannelFeedUnseenStatus(feedKey, feedType === 'default');
   const [wavedAway, setWavedAway] = useState(false);
@@ -16,7 +16,7 @@ const useNews = (feedKey: string, feedType: string) => {
   return { hasNews: isUnseen && !wavedAway, waveAway: () => setWavedAway(true) };
 };
 
-/** Offers the newest quibs of the home feed as soon as there are any. Gives what a refresh by hand does to the offer. */
+/** Shows a toast when the home feed has new quibs. Returns the callback for a manual refresh. */
 export const useNewQuibsToast = ({
   feedKey,
   feedType,

@@ -9,7 +9,7 @@ import { createQuibViewRecorder, QUIB_MIN_VIEW_TIME } from './quibViews';
 type ViewToken<Item> = { item: Item; isViewable: boolean };
 type ViewabilityHandler<Item> = (views: { changed: ViewToken<Item>[] }) => void;
 
-/** A tall entry counts once it fills half the list, a short one once half of it shows. */
+/** A tall item counts as seen once it covers half the viewport, a short one once it is half visible. */
 const viewabilityConfigs = [
   { minimumViewTime: QUIB_MIN_VIEW_TIME, viewAreaCoveragePercentThreshold: 50 },
   { minimumViewTime: QUIB_MIN_VIEW_TIME, itemVisiblePercentThreshold: 50 },
@@ -18,7 +18,7 @@ const viewabilityConfigs = [
 export const useQuibViewabilityConfigs = <Item>(onViewableItemsChanged: ViewabilityHandler<Item>) =>
   viewabilityConfigs.map(viewabilityConfig => ({ viewabilityConfig, onViewableItemsChanged }));
 
-/** Gives the function that a list hands the hashes of the quibs it has shown; it never changes. */
+/** Returns a stable function that records the hashes of viewed quibs. */
 export const useRecordQuibsOnViewWhenFocused = ({ isFocused }: { isFocused: boolean }) => {
   const eventing = useLatest(useTrackEvent());
   const [recorder] = useState(() =>
@@ -33,7 +33,7 @@ export const useRecordQuibsOnViewWhenFocused = ({ isFocused }: { isFocused: bool
   return recorder.see;
 };
 
-/** The replies that came with a quib count as seen too, though only the last is drawn. */
+/** The replies that came with a quib count as seen too, though only the last is rendered. */
 export const useRecordQuibFeedItemOnView = ({ isFocused }: { isFocused: boolean }) => {
   const recordQuibs = useRecordQuibsOnViewWhenFocused({ isFocused });
   const setSuggestedUsersSeen = useSetSuggestedUsersSeen();

@@ -1,6 +1,6 @@
 import { useStoredString } from '@/storage/syncStorage';
 
-/** Whether the home feed tells what the backend thinks of each author. */
+/** Whether the home feed shows each author's quality rating. */
 export const useShowDebugUserQuality = () => {
   const [stored, setStored] = useStoredString('showDebugUserQuality');
   return {

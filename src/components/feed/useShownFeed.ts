@@ -7,8 +7,8 @@ import { keepPlace, showFeed } from './shownFeed';
 const step = 5;
 
 /**
- * What a list shows of a feed. Somebody at its top sees whatever is newest; who reads further down keeps their place,
- * whatever a refresh brings.
+ * The items that a feed list shows. At the top it shows the newest; further down, a refresh keeps the reading
+ * position.
  */
 export const useShownFeed = (feed: readonly MixedFeedItem[], isWhole: boolean) => {
   const list = useRef<FeedListRef>(null);
@@ -21,21 +21,21 @@ export const useShownFeed = (feed: readonly MixedFeedItem[], isWhole: boolean) =
       setShown(held => keepPlace(held, feed, isWhole));
       return;
     }
-    // By itself a list keeps its place, and what is newer out of sight.
+    // The list would otherwise keep its position, leaving the new items off screen.
     if (feed[0] !== shown.feed[0]) void scrollToOffset(list.current, 0);
     setShown(held => showFeed(feed, held.count));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each change of the feed, before it is seen
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs before paint whenever the feed changes
   useLayoutEffect(() => follow(), [feed]);
 
   const { entries, count } = shown;
   return {
     list,
-    // The whole list stays the same object while a page loads: a copy would make the list report its end again.
+    // Return the same array when all rows are shown: a copy would make the list report its end again.
     rows: count < entries.length ? entries.slice(0, count) : entries,
     isNearEnd: count + step >= entries.length,
     showMore: () => setShown(held => ({ ...held, count: held.count + step })),
-    /** Lets go of another feed that was still being read. */
+    /** Drops the items kept from a replaced feed. */
     catchUp: () => setShown(held => (held.past ? showFeed(held.feed, held.count) : held)),
   };
 };

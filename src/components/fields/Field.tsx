@@ -22,11 +22,11 @@ export type FieldProps = Omit<PlatformInputProps, 'style'> & {
   variant?: 'default' | 'well';
   containerStyle?: StyleProp<ViewStyle>;
   inputStyle?: StyleProp<TextStyle>;
-  /** What takes the text, where the platform's own input won't do. */
+  /** Replaces the underlying input component. */
   Input?: ComponentType<PlatformInputProps & { ref?: Ref<TextInputInstance> }>;
 };
 
-/** Lets any screen take the focus away from the field. */
+/** Registers the input so that any screen can blur it. */
 const useUnfocusableInput = (ref: Ref<TextInputInstance> | undefined) => {
   const input = useRef<TextInputInstance>(null);
   const { addListener, removeListener } = useUnfocusInputs();
@@ -39,7 +39,7 @@ const useUnfocusableInput = (ref: Ref<TextInputInstance> | undefined) => {
   return input;
 };
 
-/** What all text fields have in common. */
+/** The base of all text fields. */
 export const Field = ({
   ref,
   variant = 'default',
@@ -106,14 +106,14 @@ const { fontSize, lineHeight, letterSpacing } = typeScale.base;
 const heightOfLines = (lines = 1) => lines * lineHeight + 24;
 
 const styles = StyleSheet.create({
-  // The ring of the focused field takes the place of the browser's.
+  // The field's own focus ring replaces the browser's outline.
   input: { fontSize, letterSpacing, paddingHorizontal: sizes.s3, outlineStyle: 'solid', outlineWidth: 0 },
   oneLine: { minHeight: 44, paddingVertical: 0 },
   severalLines: {
     lineHeight,
     paddingVertical: sizes.s3,
     textAlignVertical: 'top',
-    // Phones let the field grow with its text by themselves.
+    // Native inputs already grow with their text.
     ...Platform.select({ web: { fieldSizing: 'content' } as TextStyle }),
   },
 });

@@ -15,7 +15,7 @@ type SelectOneOption<Value extends string | number> = {
 type SelectOneProps<Value extends string | number> = {
   title?: ReactNode;
   options: readonly SelectOneOption<Value>[];
-  /** The row of this very value is marked; the caller decides what a press means. */
+  /** The selected value; the component is controlled. */
   value: Value | undefined;
   onChange: (value: Value) => void;
   style?: StyleProp<ViewStyle>;
@@ -34,7 +34,7 @@ const Mark = ({ isChosen }: { isChosen: boolean }) => {
   );
 };
 
-/** A list of options of which one holds. */
+/** A single-choice list of options. */
 export const SelectOne = <Value extends string | number>({
   title,
   options,

@@ -9,7 +9,7 @@ const corners = [
   [3, 14],
 ] as const;
 
-/** The sign of the mini apps: four tiles. */
+/** The mini apps icon: four tiles. */
 export const FrameIcon = ({
   size,
   color,

@@ -5,7 +5,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 
 export type DrawingProps = { size?: number; color?: ColorValue };
 
-/** A pictogram of lines with round ends, on a square of 24 by 24. */
+/** A stroked icon with round caps in a 24×24 view box. */
 export const LineDrawing = ({
   size = 24,
   color,

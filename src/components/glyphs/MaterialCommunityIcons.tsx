@@ -1,7 +1,7 @@
 import MaterialCommunityIconsSet from '@expo/vector-icons/MaterialCommunityIcons';
 import { glyphsOf } from './glyphSets';
 
-// Apart from the other sets, because its table of seven thousand names would hold up every start.
+// Kept separate from the other sets because its map of 7,000 names would slow down startup.
 export const MaterialCommunityIcons = glyphsOf(MaterialCommunityIconsSet);
 
 export type MaterialCommunityIconName = keyof typeof MaterialCommunityIconsSet.glyphMap | (string & {});

@@ -16,7 +16,7 @@ const side = 16;
 const stepTime = 300;
 const steps = [0, 1, 2, 3, 4, 5, 6, 7];
 
-// Where the cube stands and where each bar begins and ends, step by step.
+// Keyframes for the cube's position and each bar's start and end.
 const cube = { x: [0, 16, 16, 0, 0, 16, 16, 0], y: [0, 0, 16, 16, 0, 0, 16, 16] };
 const bars = {
   top: { from: [0, 0, 0, 0, 0, 32, 32, 32], to: [0, 32, 32, 32, 32, 32, 32, 32] },
@@ -42,7 +42,7 @@ const Bar = ({ edge, step }: { edge: keyof typeof bars; step: SharedValue<number
   return <Animated.View style={[styles.piece, { backgroundColor: colors.borderDefault }, drawn]} />;
 };
 
-/** A cube that walks around a square and leaves a trace. */
+/** A cube that moves around a square, leaving a trail. */
 export const SquareSpinner = () => {
   const { colors } = useTheme();
   const step = useSharedValue(0);

@@ -4,7 +4,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 
 const namedSizes = { default: 19, small: 9, base: 14, md: 16 };
 
-/** The sign of the in-app currency: a coin with its letter cut out. */
+/** The in-app currency icon: a coin with its letter cut out. */
 export const Zint = ({
   fill,
   size = 'default',

@@ -17,7 +17,7 @@ export const NoConnectionIcon = ({ size, color }: DrawingProps) => {
   );
 };
 
-/** The sign of a starter pack: a stack of cards with a person on the first. */
+/** The starter pack icon: a stack of cards with a person on the first. */
 export const Icon = (props: DrawingProps) => (
   <LineDrawing {...props} strokeWidth={1.6}>
     <Path d="M8 2.5h8" />

@@ -19,7 +19,7 @@ const useMeasuredDimensions = (uri: string) => {
   return last?.uri === uri ? last : getMeasuredDimensions({ uri });
 };
 
-/** A rounded picture of a fixed height, as wide as its proportions make it. */
+/** A rounded image with a fixed height and a width that follows its aspect ratio. */
 export const AutosizedRemoteImageWithAspectRatios = ({
   uri,
   height,

@@ -15,10 +15,10 @@ import { SimplerRemoteImage } from './SimplerRemoteImage';
 export type AvatarProps = {
   pfpUrl?: string;
   diameter?: number;
-  /** Offers to follow this user, unless the viewer does already. */
+  /** Shows a follow badge for this user, unless already followed. */
   allowFollowingUser?: UserRecord;
   shouldFadeIn?: boolean;
-  /** The avatar stands on a highlighted row. */
+  /** The avatar is on a highlighted row. */
   isHighlighted?: boolean;
   blockAnimated?: boolean;
   border?: boolean;

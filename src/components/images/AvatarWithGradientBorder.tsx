@@ -3,10 +3,10 @@ import { StyleSheet } from 'react-native';
 import { Avatar, type AvatarProps } from './Avatar';
 import { defaultThumbnailDiameter } from './imageAddresses';
 
-// From #DEAEEB to #6944BA, slow at both ends so that the ring shows no seam.
+// From #DEAEEB to #6944BA, eased at both ends so that the ring shows no seam.
 const gradient = ['#DEAEEB', '#CC9DE3', '#A479D3', '#7B55C2', '#6944BA'] as const;
 
-/** How much smaller than its ring the picture is. */
+/** How much smaller than its ring the image is. */
 const ringSpace = (diameter: number, extraPadding = false) => {
   if (extraPadding) return 6;
   return diameter <= 20 ? 2 : 4;

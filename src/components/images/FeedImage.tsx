@@ -2,7 +2,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { defaultAvatarSource } from './imageAddresses';
 import { RemoteImage } from './RemoteImage';
 
-/** The square picture of a channel or a feed. */
+/** The square image of a channel or a feed. */
 export const FeedImage = ({
   size,
   imageUrl,

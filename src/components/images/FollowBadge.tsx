@@ -49,7 +49,7 @@ const FollowButton = ({ user, isHighlighted }: { user: UserRecord; isHighlighted
   );
 };
 
-/** A small plus for somebody whom the viewer doesn't follow yet. */
+/** A small plus button for a user whom the viewer doesn't follow yet. */
 const FollowBadge = ({ user, isHighlighted }: { user: UserRecord; isHighlighted?: boolean }) => {
   const viewer = useCurrentUser();
   const cachedUser = useGloballyCachedUser({ fallback: user });
@@ -59,7 +59,7 @@ const FollowBadge = ({ user, isHighlighted }: { user: UserRecord; isHighlighted?
 
 const smallestWithBadge = 24;
 
-/** An avatar with the badge that follows its user, beside the picture so that each takes its own presses. */
+/** Renders the follow badge as the avatar's sibling, so that each gets its own presses. */
 export const WithFollowBadge = ({
   user,
   diameter,

@@ -20,7 +20,7 @@ type QuibAvatarProps = {
   userQuality?: unknown;
 };
 
-/** The author's picture, which leads to their profile. */
+/** The author's avatar, which opens their profile. */
 export const QuibAvatar = ({
   user,
   avatarDiameter = defaultThumbnailDiameter,

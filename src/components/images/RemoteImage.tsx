@@ -18,12 +18,12 @@ type RemoteImageProps = Pick<
   height?: number;
   containerStyle?: StyleProp<ViewStyle>;
   fallbackSource?: ImageProps['source'];
-  /** Drawn when not even the fallback can be loaded. */
+  /** Rendered when the fallback image fails too. */
   lastResort?: ReactNode;
   shouldFadeIn?: boolean;
-  /** Past the image service, in the size the picture has. */
+  /** Bypasses the image service and loads the original size. */
   loadDirectly?: boolean;
-  /** Where the picture is loaded from when the size that its width asks for won't do. */
+  /** Overrides the resized URL that is derived from the width. */
   sizedUri?: string;
   onError?: () => void;
 };
@@ -33,7 +33,7 @@ const widthIn = (style: ImageProps['style']) => {
   return typeof width === 'number' ? width : undefined;
 };
 
-/** What stands in for a picture that can't be shown. */
+/** The placeholder for an image that failed to load. */
 const Fallback = ({ lastResort, ...props }: ImageProps & { lastResort: ReactNode }) => {
   const [isBroken, setIsBroken] = useState(false);
   if (props.source && !isBroken)
@@ -55,7 +55,7 @@ export const RemoteImage = ({
   shouldFadeIn = true,
   loadDirectly,
   sizedUri,
-  // Without any text, browsers read out the picture's address.
+  // Without a label, browsers read out the image URL.
   accessibilityLabel = '',
   onError,
   ...props

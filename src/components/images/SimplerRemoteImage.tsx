@@ -6,7 +6,7 @@ import { useFailedPicture } from './failedPictures';
 import { imageRequestHeaders } from './imageRequestHeaders';
 import { RemoteSvg } from './RemoteSvg';
 
-/** A remote picture as it is, for rows that are recycled fast. */
+/** A plain remote image, for rows that are recycled quickly. */
 export const SimplerRemoteImage = ({
   uri,
   width,
@@ -19,7 +19,7 @@ export const SimplerRemoteImage = ({
   uri?: string;
   width?: number;
   height?: number;
-  /** Drawn in the place of a picture that can't be loaded. */
+  /** Rendered when the image fails to load. */
   lastResort?: ReactNode;
 }) => {
   const { failure, onError } = useFailedPicture(uri);

@@ -5,7 +5,7 @@ type Size = { width: number; height: number };
 
 const { width: maxWidth, height: maxHeight, size: maxBytes } = IMAGE_EMBED_MAX_DIMENSIONS;
 
-/** The size scaled down into the largest one that may be uploaded, its proportions kept. */
+/** Scales the size down to the upload limit, keeping the aspect ratio. */
 export const fitForUpload = ({ width, height }: Size): Size => ({
   width: Math.floor(Math.min(width, maxWidth, (width * maxHeight) / height)),
   height: Math.floor(Math.min(height, maxHeight, (height * maxWidth) / width)),
@@ -13,7 +13,7 @@ export const fitForUpload = ({ width, height }: Size): Size => ({
 
 const isSmallEnough = (base64: string) => Math.round((base64.length * 3) / 4) <= maxBytes;
 
-/** Makes a picture small enough to upload, with as little loss as that takes. */
+/** Compresses an image just enough to upload it. */
 export const compressImage = async ({ source }: { source: { path: string } & Size }) => {
   const picture = await ImageManipulator.manipulate(source.path).resize(fitForUpload(source)).renderAsync();
   for (let tenths = 10; tenths > 0; tenths--) {

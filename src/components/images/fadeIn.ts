@@ -2,8 +2,8 @@ import type { ImageProps } from 'expo-image';
 import { Platform } from 'react-native';
 
 /**
- * How pictures appear that weren't at hand. Not in browsers: there the picture library fades known pictures, too, and
- * leaves those invisible for good that were covered by a fallback while they loaded.
+ * The transition for uncached images. Off in browsers, where the library also fades cached images and leaves
+ * an image invisible if a fallback covered it while loading.
  */
 export const fadeIn: ImageProps['transition'] =
   Platform.OS === 'web' ? null : { duration: 150, skipOnCacheHit: 'memory' };

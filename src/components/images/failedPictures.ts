@@ -14,8 +14,8 @@ const knownFailure = (uri: string) => {
 };
 
 /**
- * Finds out why a picture didn't load. What its host answers holds for a while, so that a scrolled list doesn't ask
- * again and again; without an answer the connection may be at fault, and the next drawing tries anew.
+ * Finds out why an image failed to load. A response from the host is cached for a while so that scrolling
+ * doesn't repeat the request; network errors aren't, so the next render retries.
  */
 const examineFailure = async (uri: string): Promise<Failure> => {
   const known = knownFailure(uri);
@@ -31,7 +31,7 @@ const examineFailure = async (uri: string): Promise<Failure> => {
   }
 };
 
-/** How the loading of this address failed, if it did. Recycled views hand in one address after the other. */
+/** The load failure for this URI, if any. The URI changes when a view is recycled. */
 export const useFailedPicture = (uri: string | undefined) => {
   const { isDeviceConnected } = useConnectionStatus();
   const [last, setLast] = useState<{ uri: string; failure: Failure; wasOffline: boolean }>();
@@ -42,7 +42,7 @@ export const useFailedPicture = (uri: string | undefined) => {
     if (latest.current.uri !== uri) return;
     setLast({ uri, failure, wasOffline: !latest.current.isDeviceConnected });
   };
-  // What only lacked a connection is loaded as soon as there is one.
+  // Retry images that failed offline once the connection returns.
   if (last?.wasOffline && isDeviceConnected) setLast(undefined);
   const failure = uri && (last?.uri === uri ? last.failure : knownFailure(uri));
   return { failure: failure || undefined, onError };

@@ -23,7 +23,7 @@ type ResizeOptions = {
   isLowQuality?: boolean;
 };
 
-/** The same picture in another size, or the address as it is when the image service can't help with it. */
+/** The URL of the resized image, or the original URL if the image service can't resize it. */
 export const resizedImageUrl = (url: string, { w, h, isStill, isLowQuality }: ResizeOptions) => {
   if (!isAbsoluteUrl(url) || url.startsWith(`${imageResizePrefix}/`)) return url;
   const options = [
@@ -47,11 +47,11 @@ export const getSpecificallySizedImageUrl = ({
   h?: number;
 }) => resizedImageUrl(staticRaster, { w, h });
 
-/** The picture for a width in points, as sharp as the screen. */
+/** The image URL for a width in points at the screen's pixel density. */
 export const getCloudflareImageUrl = ({ url, windowWidth }: { url: string; windowWidth: number }) =>
   resizedImageUrl(url, { w: PixelRatio.getPixelSizeForLayoutSize(windowWidth) });
 
-/** Longer addresses don't survive the way through the image service. */
+/** The image service can't handle longer URLs. */
 const longestResizableUrl = 250;
 
 export const drawnImageUrl = ({
@@ -65,7 +65,7 @@ export const drawnImageUrl = ({
 }) =>
   loadDirectly || url.length > longestResizableUrl ? url : getCloudflareImageUrl({ url, windowWidth: width });
 
-/** Avatars are small and many: each comes in one size, at twice its diameter whatever the screen. */
+/** Avatars are small and numerous, so each is loaded at twice its diameter on every screen density. */
 export const avatarImageUrl = ({
   url,
   diameter,
@@ -79,7 +79,7 @@ export const avatarImageUrl = ({
     ? url
     : resizedImageUrl(url, { w: diameter * 2, h: diameter * 2, isStill });
 
-/** The address under which the image cache will look when the picture is drawn across the window. */
+/** The URL that a full-width image will request, so that a prefetch hits the same cache entry. */
 export const wrapWithImageCdnForPrefetching = ({ url }: { url: string }) =>
   drawnImageUrl({ url, width: Dimensions.get('window').width });
 

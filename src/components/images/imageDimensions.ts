@@ -21,7 +21,7 @@ const measure = async (uri: string) => {
 /** The size if it is known already. */
 export const getMeasuredDimensions = ({ uri }: { uri: string }) => measured.get(uri);
 
-/** The size of a picture in pixels, measured once for each address; 0 by 0 when it can't be read. */
+/** An image's size in pixels, measured once per URI; 0×0 on failure. */
 export const manuallyFetchDimensions = async ({ uri }: { uri: string }): Promise<ImageDimensions> => {
   const known = measured.get(uri) ?? running.get(uri);
   if (known) return known;

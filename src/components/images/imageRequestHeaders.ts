@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import { webHost } from '@/settings';
 
-/** Sent with every remote picture. A browser sends its own; with more it would need each host's permission. */
+/** Sent with every image request, except in browsers, where custom headers would need CORS. */
 export const imageRequestHeaders: Record<string, string> | undefined =
   Platform.OS === 'web'
     ? undefined

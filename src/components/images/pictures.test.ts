@@ -23,7 +23,7 @@ jest.mock('expo-image-manipulator', () => ({
 const picture = 'https://example.com/a.png?size=big';
 
 describe('addresses', () => {
-  test('only what the image service can fetch goes through it, and only once', () => {
+  test('only URLs that the image service can fetch are proxied, and only once', () => {
     const resized = getSpecificallySizedImageUrl({ staticRaster: picture, w: 96, h: 96 });
     expect(resized).toBe(`${imageResizePrefix}/w=96,h=96,fit=cover,f=auto/${picture}`);
     for (const staticRaster of ['', 'file:///photo.jpg', resized]) {
@@ -31,13 +31,13 @@ describe('addresses', () => {
     }
   });
 
-  test('an address of more than 250 characters is loaded as it is', () => {
+  test('a URL of more than 250 characters is loaded directly', () => {
     const ofLength = (length: number) => `https://example.com/`.padEnd(length, 'a');
     expect(drawnImageUrl({ url: ofLength(250), width: 100 })).toContain(imageResizePrefix);
     expect(drawnImageUrl({ url: ofLength(251), width: 100 })).toBe(ofLength(251));
   });
 
-  test('thumbnails suit the screen, and are small and still when data is saved', () => {
+  test('thumbnails match the screen density, and are small and static in data saver mode', () => {
     const media = { staticRaster: picture, width: 300, height: 150 };
     const thumbnail = (options: object) =>
       processMediasForRendering({ medias: [media], pixelDensity: 3, ...options })[0]?.thumbnail;
@@ -49,12 +49,12 @@ describe('addresses', () => {
   });
 });
 
-test('a picture of unknown size counts as square', () => {
+test('an image of unknown size counts as square', () => {
   const sizes = [{ w: 4, h: 2 }, { w: 4 }, { w: 0, h: 2 }, { w: 4, h: -2 }];
   expect(sizes.map(getImageAspectRatio)).toEqual([2, 1, 1, 1]);
 });
 
-test('a picture is measured once, but again after a failure', async () => {
+test('an image is measured once, but again after a failure', async () => {
   const measure = jest.mocked(measurePicture);
   measure.mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ width: 40, height: 20 });
   expect(await manuallyFetchDimensions({ uri: picture })).toEqual({ width: 0, height: 0 });
@@ -106,20 +106,20 @@ describe('uploads', () => {
     return { qualities, outcome };
   };
 
-  test('the quality sinks until the picture is small enough', async () => {
+  test('the quality is lowered until the image is small enough', async () => {
     const { qualities, outcome } = await compressWith(quality => quality * 1_200_000);
     expect(qualities).toEqual([1, 0.9, 0.8]);
     expect(outcome).toEqual({ uri: 'file:///small.jpg', width: 10, height: 10 });
   });
 
-  test('a picture that stays too large is refused', async () => {
+  test('an image that stays too large is rejected', async () => {
     const { qualities, outcome } = await compressWith(() => 1_200_000);
     expect(qualities).toHaveLength(10);
     expect(outcome).toBe('Error: Unable to transform image');
   });
 });
 
-describe('a picture that failed to load', () => {
+describe('an image that failed to load', () => {
   const answers = new Map<string, (type: string) => void>();
   const head = jest.fn(
     (uri: string) =>
@@ -135,7 +135,7 @@ describe('a picture that failed to load', () => {
     globalThis.fetch = head as unknown as typeof fetch;
   });
 
-  test('is told by its own host, however late the answer for a former one comes', async () => {
+  test('is not confused by a late response for a previous URI', async () => {
     const { result, rerender } = await renderHook(({ uri }: { uri: string }) => useFailedPicture(uri), {
       initialProps: { uri: 'https://example.com/former' },
     });
@@ -150,13 +150,13 @@ describe('a picture that failed to load', () => {
     expect(result.current.failure).toBe('svg');
   });
 
-  test('is not asked for again by the next view that would draw it', async () => {
+  test('is not requested again by the next component', async () => {
     const { result } = await renderHook(() => useFailedPicture('https://example.com/next'));
     expect(result.current.failure).toBe('broken');
     expect(head).not.toHaveBeenCalled();
   });
 
-  test('for want of a connection is loaded once there is one', async () => {
+  test('while offline is loaded once the connection returns', async () => {
     connect(false);
     head.mockRejectedValueOnce(new TypeError('Network request failed'));
     const { result, rerender } = await renderHook(() => useFailedPicture('https://example.com/offline'));

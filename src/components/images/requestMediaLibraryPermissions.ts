@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import { showAlert } from '@/platform/showAlert';
 import { openBrimlarkSettings } from '@/routing/urls';
 
-/** Asks for the photo library where the system wants that before its picker opens. */
+/** Requests photo library access on platforms whose picker requires it. */
 export const requestMediaLibraryPermissions = async () => {
   if (Platform.OS !== 'ios') return;
   const { granted, accessPrivileges } = await requestMediaLibraryPermissionsAsync();

@@ -21,7 +21,7 @@ type Presentation = { images: readonly LightBoxImage[]; initialIndex: number };
 
 const LightBoxContext = createContext({ presentLightBox: (_presentation: Presentation) => {} });
 
-/** The app's one full-screen gallery. */
+/** The app-wide full-screen gallery. */
 export const useLightBox = () => use(LightBoxContext);
 
 const fadeDuration = 100;
@@ -67,7 +67,7 @@ const Gallery = ({
         style={styles.fill}
       >
         {images.map((image, page) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may stand in a gallery twice
+          // biome-ignore lint/suspicious/noArrayIndexKey: a gallery can contain the same image twice
           <View key={page} style={styles.fill} aria-hidden={page !== index}>
             {Math.abs(page - index) <= 1 && (
               <ZoomablePicture
@@ -101,7 +101,7 @@ export const LightBoxProvider = ({ children }: PropsWithChildren) => {
   const close = () =>
     opacity.set(
       withTiming(0, { duration: fadeDuration }, hasEnded => {
-        // A fade that was cut short belongs to a gallery that another one has replaced.
+        // An interrupted fade means that another gallery has replaced this one.
         if (hasEnded) scheduleOnRN(remove);
       }),
     );
@@ -110,7 +110,7 @@ export const LightBoxProvider = ({ children }: PropsWithChildren) => {
     <LightBoxContext value={{ presentLightBox }}>
       {children}
       {!!presentation?.images.length && (
-        // Above the app's own provider of the insets.
+        // Rendered outside the app's own safe area provider.
         <SafeAreaProvider initialMetrics={initialWindowMetrics} style={StyleSheet.absoluteFill}>
           <ToastHost>
             <Gallery

@@ -36,7 +36,7 @@ test.each([
   expect(addressOf(image)).toBe(original);
 });
 
-test('a picture is fitted into the window without cropping', () => {
+test('an image is fitted into the window without cropping', () => {
   const window = { width: 390, height: 844 };
   expect(fitInside({ width: 1200, height: 800 }, window)).toEqual({ width: 390, height: 260 });
   expect(fitInside({ width: 100, height: 844 }, window)).toEqual({ width: 100, height: 844 });

@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 
-/** An address, or what is known of a picture besides it. */
+/** A URL, or an image with its metadata. */
 export type LightBoxImage =
   | string
   | {
@@ -21,12 +21,12 @@ export const describeImage = (image: LightBoxImage): { address: string; thumbnai
   if (typeof image === 'string') return { address: image, size: { width: 0, height: 0 } };
   const { original, thumbnail, width, aspectRatio } = image;
   const height = aspectRatio ? width / aspectRatio : 0;
-  // Android draws the placeholder of a very wide picture stretched.
+  // Android stretches the placeholder of a very wide image.
   const isTooWide = Platform.OS === 'android' && width > 2 * height;
   return { address: original, thumbnail: isTooWide ? undefined : thumbnail, size: { width, height } };
 };
 
-/** How large a picture is drawn in a window; one of unknown size counts as filling it. */
+/** The size of an image fitted into a window; an image of unknown size fills it. */
 export const fitInside = (picture: Size, window: Size): Size => {
   if (!picture.width || !picture.height) return window;
   const scale = Math.min(window.width / picture.width, window.height / picture.height);

@@ -50,7 +50,7 @@ const HeaderButton = ({ label, name, onPress }: { label: string; name: string; o
   );
 };
 
-/** The bar over the gallery. It saves the picture that is shown. */
+/** The gallery's top bar, with a button that saves the current image. */
 export const LightboxHeader = ({
   dismissLightbox,
   imageUrl,

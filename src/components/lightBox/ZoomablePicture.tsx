@@ -28,9 +28,9 @@ type ZoomablePictureProps = {
   image: LightBoxImage;
   onTap: () => void;
   onSwipeToClose: () => void;
-  /** While a picture is enlarged a finger moves it, and doesn't turn the page. */
+  /** While an image is zoomed, dragging pans it instead of changing the page. */
   onZoomChange: (isZoomed: boolean) => void;
-  /** How far the picture is pulled away, from 0 to 1. */
+  /** The progress of the swipe-to-close gesture, from 0 to 1. */
   pulled: SharedValue<number>;
 };
 
@@ -55,7 +55,7 @@ const useGestures = (
     onZoomChange(isLarger);
   };
 
-  /** Ends a movement: no empty space beside an enlarged picture, none smaller than the window. */
+  /** Snaps back after a gesture: no empty space beside a zoomed image, and no scale below 1. */
   const settle = (target: number) => {
     'worklet';
     const reachX = Math.max(0, (drawn.width * target - window.width) / 2);
@@ -112,7 +112,7 @@ const useGestures = (
       settle(target);
     });
 
-  // A finger that moves turns the page, and the second tap of a double tap on what opened the gallery lands here.
+  // Ignore drags, which change the page, and the second tap of a double tap that opened the gallery.
   const tap = Gesture.Tap()
     .maxDistance(10)
     .onBegin(() => touchedAt.set(Date.now()))
@@ -147,7 +147,7 @@ const Progress = ({ hasFailed }: { hasFailed: boolean }) => {
   );
 };
 
-/** One page of the gallery: a picture that two fingers enlarge and a pull upwards or downwards closes. */
+/** One gallery page: pinch to zoom, swipe up or down to close. */
 export const ZoomablePicture = ({ image, ...callbacks }: ZoomablePictureProps) => {
   const { address, thumbnail, size } = describeImage(image);
   const [loadedSize, setLoadedSize] = useState(size);

@@ -11,19 +11,18 @@ import { useRowBoundaries } from './useRowBoundaries';
 
 type PagedListProps<Item> = Pick<FlashListProps<Item>, 'renderItem' | 'refreshControl'> & {
   ref?: Ref<FlashListRef<Item>>;
-  /** What reports call the list. */
+  /** The list's name in error reports. */
   name: string;
   items: readonly Item[];
   keyExtractor: (item: Item, index: number) => string;
   emptyMessage: string;
-  /** Where the items come from. */
   query: { refetch: () => unknown; fetchNextPage: () => unknown; isFetchingNextPage: boolean };
 };
 
-// Always there, so that nothing moves when the spinner comes and goes.
+// Always rendered, so that the spinner causes no layout shift.
 const styles = StyleSheet.create({ end: { height: 64, justifyContent: 'center' } });
 
-/** Records that come page by page as the end comes near, or a word about there being none. */
+/** An infinite-scroll list with an empty state. */
 export const PagedList = <Item,>({
   name,
   items,

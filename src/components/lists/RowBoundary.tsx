@@ -32,7 +32,7 @@ export class RowBoundary extends Component<RowBoundaryProps, RowBoundaryState> {
   override render() {
     const { failure } = this.state;
     if (!failure) return this.props.children;
-    // This one concerns the whole account and has its own boundary at the root.
+    // This error affects the whole account and has its own boundary at the root.
     if (isApiTokenAuthError(failure.error)) throw failure.error;
     return null;
   }

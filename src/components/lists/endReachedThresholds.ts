@@ -1,3 +1,6 @@
-/** How many of its own heights away from its end a list asks for more. Feeds are scrolled fast: they ask early. */
+/**
+ * Distance from the end, in viewport heights, at which a list loads more. Feeds scroll fast, so they load
+ * earlier.
+ */
 export const feedOnEndReachedThreshold = 1;
 export const onEndReachedThreshold = 0.35;

@@ -2,5 +2,5 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 
 const extraData = { light: [false], dark: [true] };
 
-/** Makes the rows of a list redraw when the theme changes, and for nothing else. */
+/** Re-renders a list's rows only when the theme changes. */
 export const useCommonFlatListExtraData = () => (useTheme().dark ? extraData.dark : extraData.light);

@@ -17,7 +17,7 @@ export const usePullToRefreshInfinite = ({
   const refresh = async () => {
     void triggerImpactAsync();
     setIsRefreshing(true);
-    // The list goes on showing what it has; its own view tells of a failure.
+    // The list keeps its data on failure and shows the error itself.
     await Promise.resolve()
       .then(refetch)
       .catch(() => {});

@@ -4,13 +4,13 @@ import { DuplicateKeyError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { runWhenIdle } from '@/utilities/scheduling';
 
-/** Every key met before, each time it is met again. */
+/** Returns each repeated occurrence of a key. */
 const findDuplicates = (keys: readonly string[]) => {
   const seen = new Set<string>();
   return keys.filter(key => seen.has(key) || !seen.add(key));
 };
 
-/** A list whose rows share a key draws some of them wrongly, and nothing else would tell. */
+/** Duplicate keys make a list render the wrong rows without any warning. */
 export const useReportErrorOnDuplicateKeys = <Item>(
   context: string,
   items: readonly Item[] | undefined,

@@ -4,11 +4,10 @@ import { OnboardingFormField } from './OnboardingFormField';
 type EmailFieldProps = {
   value: string;
   onChange: (email: string) => void;
-  /** Runs the step's button from the keyboard, while it can be pressed. */
+  /** Submits from the keyboard; undefined while the step's button is disabled. */
   onSubmit: (() => unknown) | undefined;
 };
 
-/** Takes the e-mail address that a letter is sent to. */
 export const EmailField = ({ value, onChange, onSubmit }: EmailFieldProps) => (
   <>
     <OnboardingFormField

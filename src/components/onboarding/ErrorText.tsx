@@ -1,6 +1,6 @@
 import { Text2 } from '@/components/text/Text2';
 
-/** What is wrong with what was typed above it, if anything. */
+/** The validation error for the field above, if any. */
 export const ErrorText = ({ message }: { message: string | undefined }) =>
   message && (
     <Text2 color="danger" accessibilityLiveRegion="polite">

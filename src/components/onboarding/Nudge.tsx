@@ -14,7 +14,7 @@ import { useSyncHeaderDisableCancel } from './useSyncHeaderDisableCancel';
 type NudgeProps = {
   routeName: RouteName;
   title: string;
-  /** What reports call the step. */
+  /** The step's name in error reports. */
   step: string;
   illustration: ReactNode;
   heading: string;
@@ -22,12 +22,12 @@ type NudgeProps = {
   note?: ReactNode;
   accept: string;
   request: () => Promise<{ granted: boolean }>;
-  /** Tells the backend that the person has been asked. */
+  /** Tells the backend that the user has been asked. */
   markNudged: () => Promise<unknown>;
   events: { skipped: string; granted: string; refused: string };
 };
 
-/** A step that asks once for a permission of the phone. Whatever the answer, the sign-up goes on. */
+/** A step that requests a device permission once. Sign-up continues whether or not it is granted. */
 export const Nudge = ({ routeName, title, step, request, markNudged, events, ...view }: NudgeProps) => {
   useOnboardingScreen({ title });
   const { trackEvent } = useAnalytics();

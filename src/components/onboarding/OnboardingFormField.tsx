@@ -56,7 +56,7 @@ export const OnboardingFormFieldValue = ({
   );
 };
 
-/** A text field of the sign-in and sign-up screens, under its label unless that is empty. */
+/** A text field for the sign-in and sign-up screens, with an optional label. */
 export const OnboardingFormField = ({
   label,
   containerStyle,

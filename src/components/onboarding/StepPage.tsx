@@ -3,8 +3,8 @@ import { ScrollView } from 'react-native';
 import { pageStyles } from './pageStyles';
 
 /**
- * What stands under a step's large title. It scrolls where the phone is too small for it, or the texts too large, and a
- * tap beside the fields closes the keyboard.
+ * The body of a step. Scrolls on small screens or with large text; tapping outside a field dismisses the
+ * keyboard.
  */
 export const StepPage = ({ children }: PropsWithChildren) => (
   <ScrollView

@@ -2,7 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { sizes } from '@/components/theme/sizes';
 
-/** What a step shows and says in the middle, above its buttons. */
+/** A step's centred content, above its buttons. */
 export const StepView = ({ children }: PropsWithChildren) => <View style={styles.middle}>{children}</View>;
 
 const styles = StyleSheet.create({

@@ -6,7 +6,7 @@ type IconProps = { color: ColorValue; size: number };
 
 const disc = 'M12 1a11 11 0 1 0 0 22a11 11 0 1 0 0-22z';
 
-/** A disc that leaves an exclamation mark blank. */
+/** A filled circle with an exclamation mark cut out. */
 export const ExclamationCircleIcon = ({ color, size }: IconProps) => (
   <Svg aria-hidden width={size} height={size} viewBox="0 0 24 24">
     <Path
@@ -19,7 +19,7 @@ export const ExclamationCircleIcon = ({ color, size }: IconProps) => (
 
 const checkmarkProportion = 1.0134255076790133;
 
-/** A disc that leaves a check mark blank. */
+/** A filled circle with a check mark cut out. */
 export const CheckmarkCircleIcon = ({ color, height }: { color: ColorValue; height: number }) => (
   <Svg aria-hidden width={height * checkmarkProportion} height={height} viewBox="0 0 25.8008 25.459">
     <Path
@@ -30,7 +30,7 @@ export const CheckmarkCircleIcon = ({ color, height }: { color: ColorValue; heig
   </Svg>
 );
 
-/** An outlined circle with an arrow that points out of the app. */
+/** An outlined circle with an arrow pointing up and right. */
 export const ArrowNECircleIcon = (props: IconProps) => (
   <LineDrawing {...props} strokeWidth={1.8}>
     <Circle cx={12} cy={12} r={10} />
@@ -38,7 +38,7 @@ export const ArrowNECircleIcon = (props: IconProps) => (
   </LineDrawing>
 );
 
-/** Stands in for the picture of a person who has none. */
+/** The placeholder for a missing avatar. */
 export const PersonCircleFillIcon = ({ color, size }: IconProps) => (
   <Svg aria-hidden width={size} height={size} viewBox="1 1 22 22">
     <Path

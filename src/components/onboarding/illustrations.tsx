@@ -6,7 +6,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 const width = 341;
 const height = 166;
 
-/** The colours that the drawings share, in the theme of the app. */
+/** The theme colours shared by the illustrations. */
 const usePalette = () => {
   const { dark, colors } = useTheme();
   return {
@@ -21,7 +21,7 @@ const usePalette = () => {
   };
 };
 
-/** Rounds of light, as behind the lark of the landing screen. */
+/** Glowing circles, like those behind the logo on the landing screen. */
 const Scene = ({ children }: PropsWithChildren) => {
   const { glow } = usePalette();
   return (
@@ -62,7 +62,7 @@ const Message = ({ x, y, fill, lengths }: Place & { fill: string; lengths: [numb
   );
 };
 
-/** Messages that arrive one above the other, and a bell. */
+/** A stack of notifications and a bell. */
 export const NotificationsNudge = () => {
   const { accent, soft, warm, onAccent } = usePalette();
   return (

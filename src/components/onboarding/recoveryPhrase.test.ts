@@ -30,12 +30,12 @@ test.each([
   expect({ ...verdict, phrase: verdict.isValid ? phrase : undefined }).toEqual(expected);
 });
 
-test('no key is made from a text that is no phrase', () => {
+test('an invalid phrase does not produce a key', () => {
   const others = ['', ' ', '{}', 'test', seeded.toUpperCase(), `${seeded}\n`, seeded.replace('junk', 'jnk')];
   expect(others.filter(isRecoveryPhrase)).toEqual([]);
   expect(isRecoveryPhrase(seeded)).toBe(true);
 });
 
-test('a phrase with a word mistaken for another shows in its checksum', () => {
+test('the checksum detects a wrong word', () => {
   expect([seeded, long, seeded.replace('junk', 'jungle')].map(hasValidChecksum)).toEqual([true, true, false]);
 });

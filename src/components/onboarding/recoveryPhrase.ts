@@ -7,18 +7,18 @@ const splitAtSpaces = (phrase: string) => phrase.split(/ +/);
 
 const hasLengthOfPhrase = ({ length }: readonly string[]) => length === 12 || length === 24;
 
-/** Whether a text may be turned into a key. Any text would give one, and that of an empty text is anybody's. */
+/** Check before deriving a key: any text derives one, and anyone can derive the key of an empty string. */
 export const isRecoveryPhrase = (phrase: string) => {
   const words = splitAtSpaces(phrase);
   return hasLengthOfPhrase(words) && words.every(word => knownWords.has(word));
 };
 
-/** A phrase with one word mistaken for another hardly ever passes this. */
+/** Catches almost every phrase with one wrong word. */
 export const hasValidChecksum = (phrase: string) => validateMnemonic(phrase, english);
 
 type TypedPhrase = { phrase: string; isValid: boolean; message?: string };
 
-/** What a person has typed so far, as the phrase it stands for. Says nothing before it is long enough. */
+/** Normalizes and validates the typed text. Reports no error until it is long enough. */
 export const readTypedPhrase = (text: string): TypedPhrase => {
   const words = splitAtSpaces(text.trim().toLowerCase());
   const phrase = words.join(' ');

@@ -8,7 +8,7 @@ jest.mock('@/storage/items', () => ({ getSecureItem: async () => 'legal winner t
 
 test.each([
   [true, "Your recovery phrase is copied to your clipboard. Keep it safe. You'll need it"],
-  // Whatever would delete the phrase must not go on.
+  // The caller must not go on to delete the phrase.
   [false, 'Error reading mnemonic: The phrase could not be copied'],
 ])('a phrase counts as saved only if it was copied: %s', async (isCopied, said) => {
   jest.mocked(setStringAsync).mockResolvedValue(isCopied);

@@ -19,7 +19,7 @@ const previousAccount: Wording = {
 
 const wordings = { currentAccount, previousAccount };
 
-/** The phrase of the key on this phone; the empty text when there is none, or it can't be read. */
+/** The stored recovery phrase; an empty string if it is missing or unreadable. */
 export const readStoredPhrase = () => getSecureItem({ key: mnemonicStorageKey, fallback: '' });
 
 const copy = async (phrase: string, { title, copied }: Wording) => {
@@ -33,7 +33,7 @@ const copy = async (phrase: string, { title, copied }: Wording) => {
 
 const tell = (title: string) => askToChoose({ title, choices: { ok: { text: 'OK' } } });
 
-/** False when the phrase could not be handed over: whatever would delete it must not go on then. */
+/** Returns false if the phrase could not be given to the user; the caller must not delete it then. */
 const withStoredPhrase = async (handOver: (phrase: string) => Promise<void>) => {
   try {
     const phrase = await readStoredPhrase();
@@ -49,7 +49,7 @@ const withStoredPhrase = async (handOver: (phrase: string) => Promise<void>) => 
 
 export const copyStoredPhrase = () => withStoredPhrase(phrase => copy(phrase, currentAccount));
 
-/** Lets the person keep the phrase of an account that has no other copy of it. */
+/** Offers to copy the phrase of an account that has no other backup. */
 export const offerStoredPhrase = (account: keyof typeof wordings) =>
   withStoredPhrase(async phrase => {
     const wording = wordings[account];

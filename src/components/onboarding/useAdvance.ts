@@ -12,10 +12,9 @@ type Advance = (
 ) => boolean;
 
 /**
- * Moves on from a finished step to the one that the fresh answer asks for. Follows work rather than a press, so
- * it is never dropped. Nothing moves while the same step is still the next one, nor once the answer signs the
- * person in: the signed-in app then takes the place of the steps by itself. False when the person stays where
- * they are.
+ * Navigates from a finished step to the one that the new onboarding state requires. Never dropped by the
+ * navigation debounce. Does nothing if the step is unchanged or the user is now signed in, since the
+ * signed-in app then replaces the steps. Returns false if the user stays on this step.
  */
 export const useAdvance = (): Advance => {
   const { getAddress } = useWallet();

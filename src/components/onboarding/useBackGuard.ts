@@ -1,11 +1,11 @@
 import { useIsFocused, useNavigation, usePreventRemove } from '@react-navigation/native';
 
-/** How a person leaves a screen. Whatever else removes it is the app itself moving on. */
+/** The user's back actions. Any other removal is the app navigating. */
 const waysBack = ['GO_BACK', 'POP', 'POP_TO', 'POP_TO_TOP'];
 
 type MayLeave = () => boolean | Promise<boolean>;
 
-/** While there is somebody to ask, the screen in front is left backwards only with their consent. */
+/** While `mayLeave` is set, going back from the focused screen requires its approval. */
 export const useBackGuard = (mayLeave: MayLeave | undefined) => {
   const navigation = useNavigation();
   const isFocused = useIsFocused();

@@ -9,15 +9,15 @@ import { useStepAction } from './useStepAction';
 
 type Step = {
   routeName: RouteName;
-  /** What reports call the step. */
+  /** The step's name in error reports. */
   step: string;
-  /** Tells the person that the step isn't done. */
+  /** The message shown when the step fails. */
   failure: string;
 };
 
 /**
- * Ends a step of an account that has its number: does the step's work, learns how far the account has come, and
- * moves on, unless the person has left the step meanwhile. Work that gives false has told them itself what is wrong.
+ * Finishes a step for an account that has a zun: runs the work, refreshes the onboarding state and advances,
+ * unless the user has left meanwhile. Work that returns false has shown its own error.
  */
 export const useFinishStep = ({ routeName, step, failure }: Step) => {
   const refreshOnboardingState = useRefreshOnboardingState();

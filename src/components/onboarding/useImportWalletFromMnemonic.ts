@@ -16,7 +16,7 @@ import { useKeepUnfinishedAccount } from './useKeepUnfinishedAccount';
 type Import = {
   mnemonic: string;
   onSuccess: (account: { username?: string }) => void;
-  /** For a phrase that is most likely mistyped. Nothing has changed then. */
+  /** Called when the phrase has no account, most likely a typo. Nothing has been changed. */
   onUserDoesNotExist: () => void;
 };
 
@@ -26,15 +26,15 @@ const deriveKey = (mnemonic: string) => {
   try {
     return walletFromMnemonic({ mnemonic });
   } catch {
-    // The failure's own message can quote the phrase.
+    // The original error message could contain the phrase.
     throw new Error('The recovery phrase gives no key');
   }
 };
 
 /**
- * Makes the key of a recovery phrase that of this phone, and signs in to its account or goes on with its sign-up.
- * Until the very end the former key stays in place, and nothing of the new account is stored beside it. False when
- * it stays for good.
+ * Imports a recovery phrase as this device's key, then signs in or resumes its sign-up. The previous key
+ * stays in place, and nothing of the new account is stored, until the last step. Returns false if the
+ * previous key is kept.
  */
 export const useImportWalletFromMnemonic = () => {
   const { apiClient } = useVellomireApiClient();
@@ -66,7 +66,7 @@ export const useImportWalletFromMnemonic = () => {
     }
     onSuccess({ username: user?.username });
 
-    // Should the app be stopped here, no key is left beside the token of another.
+    // Delete the token first, so that a crash here can't pair a key with another key's token.
     await deleteSecureItem({ key: authTokenStorageKey });
     await importWallet({ walletToImport: custodyKey, persist: true });
     storeOnboardingState(answer);

@@ -4,8 +4,8 @@ import { offerStoredPhrase } from './storedPhrase';
 import { usePaidRegistration } from './usePaidRegistration';
 
 /**
- * Before another key takes the place of the one on this phone: a sign-up that was left half-way may be registered or
- * paid for already, and nobody has seen its phrase. False when the other key must not take over.
+ * Call before replacing this device's key: an unfinished sign-up may already be registered or paid for, and
+ * the user has never seen its phrase. Returns false if the key must not be replaced.
  */
 export const useKeepUnfinishedAccount = () => {
   const { getAddress } = useWallet();

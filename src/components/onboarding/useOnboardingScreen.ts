@@ -3,7 +3,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { usePreventBack } from './usePreventBack';
 
-/** What every step of a sign-in or a sign-up does: it counts itself, and asks before the sign-up is left. */
+/** Shared by all sign-in and sign-up steps: tracks the view, and confirms before leaving the sign-up. */
 export const useOnboardingScreen = ({ title, noBackWarning }: { title: string; noBackWarning?: boolean }) => {
   const { trackEvent } = useAnalytics();
   useOnFocus(() => trackEvent(AmpEvent.ShowOnboardingStep, { title, mobile: true, version: 2 }));

@@ -3,16 +3,15 @@ import { useEffect, useEffectEvent } from 'react';
 
 type Poll<Answer> = {
   check: () => Promise<Answer>;
-  /** Not called for a check that ends after the screen has left the front. */
+  /** Not called for a check that finishes after the screen has lost focus. */
   onAnswer: (answer: Answer) => void;
   onFailure: (error: unknown) => void;
-  /** In milliseconds, as is `wait`: before the first check. */
+  /** The delay before the first check, in milliseconds. */
   firstWait?: number;
-  /** From the end of one check to the next. */
+  /** The delay between the end of one check and the next, in milliseconds. */
   wait: number;
 };
 
-/** Checks again and again while the screen is in front. */
 export const usePollWhileFocused = <Answer>({ firstWait = 0, wait, ...poll }: Poll<Answer>) => {
   const isFocused = useIsFocused();
 

@@ -12,8 +12,8 @@ type Question = {
 };
 
 /**
- * Asks before the screen is left backwards, while it is in front. Whoever leaves comes out where its stack begins: the
- * screen below may be a step that is done and can't be done again.
+ * Confirms before going back from the focused screen, then pops to the top of the stack: the previous screen
+ * may be a completed step that can't be repeated.
  */
 export const usePreventBack = ({
   title,
@@ -44,7 +44,7 @@ export const usePreventBack = ({
   useBackGuard(disabled ? undefined : ask);
 
   return {
-    /** For a screen that is about to leave by itself. Lasts as long as the screen. */
+    /** Call before the screen navigates away itself. Stays in effect until it unmounts. */
     disablePreventBack: () => {
       isLifted.current = true;
     },

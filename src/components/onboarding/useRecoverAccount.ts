@@ -2,7 +2,7 @@ import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { usePush } from '@/routing/useNavigationMethods';
 
-/** The way for people who have lost their recovery phrase. */
+/** Starts account recovery, for users who have lost their recovery phrase. */
 export const useRecoverAccount = () => {
   const { trackEvent } = useAnalytics();
   const push = usePush();

@@ -8,7 +8,7 @@ import { useReportFailedRefresh } from './useReportFailedRefresh';
 
 type Wait = {
   routeName: RouteName;
-  /** What reports call the step. */
+  /** The step's name in error reports. */
   step: string;
   isDone: (state: OnboardingState) => boolean;
   how: 'push' | 'replace';
@@ -17,7 +17,10 @@ type Wait = {
   wait: number;
 };
 
-/** For a step that ends elsewhere, on whatever device: moves on as soon as the backend has heard of it. */
+/**
+ * For a step that is completed elsewhere, possibly on another device: polls the backend and advances once it
+ * is done.
+ */
 export const useWaitForState = ({ routeName, step, isDone, how, ...waits }: Wait) => {
   const { signMessage } = useWallet();
   const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();

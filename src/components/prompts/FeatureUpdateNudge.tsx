@@ -29,7 +29,7 @@ const styles = StyleSheet.create({
   text: { flex: 1 },
 });
 
-/** Tells once what has changed, until the person closes it or reads more. */
+/** Announces a change until the user dismisses it or opens the details. */
 export const FeatureUpdateNudge = ({ nudge }: { nudge: keyof typeof nudges }) => {
   const { colors } = useTheme();
   const { text, helpUrl, dismissedKey } = nudges[nudge];

@@ -2,11 +2,11 @@ import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { Prompt, type PromptProps } from './Prompt';
 
 type GlobalPromptProps = Omit<PromptProps, 'shouldPresent' | 'onCloseCallback' | 'onBackdropPress'> & {
-  /** The prompt has nothing to say while this is false. */
+  /** The prompt is not shown while this is false. */
   isWanted?: boolean;
 };
 
-/** A prompt that is up while the global slot holds its key, as high as its content unless told otherwise. */
+/** A prompt that is open while its key is the active global prompt. Sized to its content by default. */
 export const GlobalPrompt = ({ storageKey, isWanted = true, ...look }: GlobalPromptProps) => {
   const { activePromptKey, hideGlobalPrompt } = useGlobalPrompts();
   return (

@@ -11,7 +11,7 @@ const isConfirmed = async (point: KnownPoint) => {
   return confirmed?.latitude === point.latitude && confirmed.longitude === point.longitude;
 };
 
-/** Whether the user is somewhere else than where they last confirmed to be. */
+/** Whether the user has moved away from their last confirmed location. */
 const useHasMoved = () => {
   const { locationEnabled, permission, locationInfo } = useLocationPermission();
   const [hasMoved, setHasMoved] = useState(false);
@@ -49,7 +49,7 @@ const Question = () => {
   );
 };
 
-/** Presents itself after a journey, without the global slot. */
+/** Opens itself after the user has travelled, independently of the active global prompt. */
 export const LocationChangePrompt = () => {
   const hasMoved = useHasMoved();
   return (

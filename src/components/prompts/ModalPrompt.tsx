@@ -8,11 +8,11 @@ type ModalPromptProps = Omit<
   PromptProps,
   'snapPoints' | 'enableTouchThrough' | 'withExtraShadow' | 'onBackdropPress' | 'animationConfigs'
 > & {
-  /** What monitoring calls the sheet. */
+  /** The sheet's name in monitoring. */
   name: string;
 };
 
-/** A prompt over the whole app, which minds no other prompt. */
+/** An app-wide prompt that doesn't wait for other prompts. */
 export const ModalPrompt = ({
   name,
   children,

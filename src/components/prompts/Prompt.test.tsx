@@ -6,7 +6,7 @@ import { Prompt } from './Prompt';
 
 jest.mock('@/components/sheets/Sheet', () => jest.requireActual('@/testing/fakeSheet'));
 
-test('reports the moves of its sheet and one dismissal to monitoring', async () => {
+test('reports sheet changes and a single dismissal to monitoring', async () => {
   const addAction = jest.spyOn(monitoring, 'addAction');
   await render(
     <Prompt storageKey="tip" shouldPresent={() => true} snapPoints={['40%', '80%']}>

@@ -8,14 +8,14 @@ import { usePromptSession } from './usePromptSession';
 
 export type PromptProps = {
   children: ReactNode;
-  /** Whether to present, given what is remembered of the prompt. */
+  /** Whether to present the prompt, given its stored record. */
   shouldPresent: PromptTest;
-  /** Key of that record, and of the prompt in the global slot. */
+  /** The key of the stored record, and of the prompt as a global prompt. */
   storageKey: string;
   /** A percentage such as "60%", or points. */
   height?: number | string;
   snapPoints?: (number | string)[];
-  /** Without `snapPoints`: as high as the content. */
+  /** Without `snapPoints`: size the sheet to its content. */
   enableDynamicSizing?: boolean;
   enablePanDownToClose?: boolean;
   disableOverDrag?: boolean;
@@ -29,7 +29,7 @@ export type PromptProps = {
   animationConfigs?: WithTimingConfig;
 };
 
-/** Undefined stands for the height of the content. */
+/** Undefined means the sheet is sized to its content. */
 export const snapPointsOf = ({
   height,
   snapPoints,
@@ -39,7 +39,9 @@ export const snapPointsOf = ({
   return enableDynamicSizing || height === undefined ? undefined : [height];
 };
 
-/** A sheet that presents itself when its record and its test agree, one at a time on each screen. */
+/**
+ * A sheet that presents itself when its stored record and `shouldPresent` allow it, one at a time per screen.
+ */
 export const Prompt = ({
   children,
   shouldPresent,

@@ -8,7 +8,7 @@ import { sizes } from '@/components/theme/sizes';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 
-/** A title, a few words, and two answers of which the second goes on. Either closes the prompt. */
+/** A title, a message, and decline and confirm buttons. Both close the prompt. */
 export const PromptQuestion = ({
   title,
   text,

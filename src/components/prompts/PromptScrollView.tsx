@@ -1,4 +1,4 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 
-/** For long content in a sheet or a prompt: it scrolls, and at its top a pull moves the sheet. */
+/** For long content in a sheet or prompt: scrolls, and drags the sheet when pulled at the top. */
 export const PromptScrollView = BottomSheetScrollView;

@@ -39,7 +39,7 @@ test.each([
   ['granted', { before: refused, answer: granted, toasts: 1, settings: 0 }],
   ['refused', { before: refused, answer: refused, toasts: 0, settings: 0 }],
   ['no longer asked for', { before: refusedForGood, answer: refusedForGood, toasts: 0, settings: 1 }],
-])('"Connect" with the permission %s ends the prompt', async (_, { before, answer, toasts, settings }) => {
+])('"Connect" with the permission %s closes the prompt', async (_, { before, answer, toasts, settings }) => {
   await asyncStore.clear();
   jest.clearAllMocks();
   jest.mocked(getPermissionsAsync).mockResolvedValue(before as never);

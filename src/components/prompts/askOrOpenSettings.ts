@@ -1,7 +1,7 @@
 import type { PermissionResponse } from 'expo-modules-core';
 import { openBrimlarkSettings } from '@/routing/urls';
 
-/** Asks for a permission; where the system no longer asks, its settings are the way to it. */
+/** Requests a permission, or opens the system settings if it can no longer be requested. */
 export const askOrOpenSettings = async <Answer extends PermissionResponse>({
   read,
   request,

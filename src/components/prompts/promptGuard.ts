@@ -1,6 +1,6 @@
 import { createContext } from 'react';
 
-/** Lets one prompt be up at a time. Those it refuses are asked again as soon as it is free. */
+/** Allows one open prompt at a time. Blocked prompts are retried when it is released. */
 export const createPromptGuard = () => {
   let holder: (() => void) | undefined;
   const refused = new Set<() => void>();
@@ -19,7 +19,7 @@ export const createPromptGuard = () => {
         listeners.delete(listener);
       };
     },
-    /** `ask` stands for the prompt, and is called when it may try again. */
+    /** `ask` identifies the prompt, and is called when it may retry. */
     take: (ask: () => void) => {
       if (holder && holder !== ask) {
         refused.add(ask);
@@ -41,7 +41,7 @@ export const createPromptGuard = () => {
 
 export type PromptGuard = ReturnType<typeof createPromptGuard>;
 
-/** Of the prompts that stand over all screens. */
+/** The guard for app-wide prompts. */
 export const globalPromptGuard = createPromptGuard();
 
 /** Each screen has its own. */

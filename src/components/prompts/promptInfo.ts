@@ -1,6 +1,6 @@
 import { getItem, setItem } from '@/storage/items';
 
-/** What is remembered of a prompt. */
+/** A prompt's stored record. */
 export type PromptInfo = {
   hasOptedOut: boolean;
   hasPresentedThisSession: boolean;

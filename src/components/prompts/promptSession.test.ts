@@ -7,7 +7,7 @@ jest.useFakeTimers();
 
 const settle = () => jest.runAllTimersAsync();
 
-/** The global slot with its prompts, each of which empties the slot when it closes. */
+/** Prompts that share one active key, and each clear it when they close. */
 const createPrompts = (...keys: string[]) => {
   let activeKey: string | undefined;
   const guard = createPromptGuard();
@@ -34,7 +34,7 @@ const createPrompts = (...keys: string[]) => {
     activate,
     getActiveKey: () => activeKey,
     shown: () => keys.filter(key => states[key]?.isPresented && !states[key].isClosing),
-    /** The animation of a closing sheet ends, or a swipe takes an open one away. */
+    /** Finishes a sheet's closing animation, or swipes an open sheet away. */
     leave: (key: string) =>
       sessions.find(other => other.key === key)?.session.onClosed({ onClose: () => onClose(key) }),
   };
@@ -42,7 +42,7 @@ const createPrompts = (...keys: string[]) => {
 
 beforeEach(() => asyncStore.clear());
 
-test('a second prompt opened while one is up takes its place and keeps the slot', async () => {
+test('a second prompt replaces the open one and stays active', async () => {
   const prompts = createPrompts('a', 'b');
   prompts.activate('a');
   await settle();
@@ -57,7 +57,7 @@ test('a second prompt opened while one is up takes its place and keeps the slot'
   expect(prompts.onClose).not.toHaveBeenCalled();
 });
 
-test('a prompt opened while a swiped one is leaving ends up open', async () => {
+test('a prompt opened while a swiped one is closing ends up open', async () => {
   const prompts = createPrompts('a', 'b');
   prompts.activate('a');
   await settle();
@@ -69,7 +69,7 @@ test('a prompt opened while a swiped one is leaving ends up open', async () => {
   expect(prompts.getActiveKey()).toBe('b');
 });
 
-test('a prompt opened again while it is leaving comes back', async () => {
+test('a prompt reopened while it is closing comes back', async () => {
   const prompts = createPrompts('a');
   prompts.activate('a');
   await settle();
@@ -81,7 +81,7 @@ test('a prompt opened again while it is leaving comes back', async () => {
   expect(prompts.getActiveKey()).toBe('a');
 });
 
-test('a prompt that is swiped away empties the slot, once', async () => {
+test('swiping a prompt away clears the active key once', async () => {
   const prompts = createPrompts('a');
   prompts.activate('a');
   await settle();
@@ -93,7 +93,7 @@ test('a prompt that is swiped away empties the slot, once', async () => {
   expect(prompts.shown()).toEqual([]);
 });
 
-test('a slow answer of the store after the key was cleared presents nothing', async () => {
+test('a storage read that finishes after the key was cleared presents nothing', async () => {
   const prompts = createPrompts('a');
   prompts.activate('a');
   prompts.activate(undefined);
@@ -101,7 +101,7 @@ test('a slow answer of the store after the key was cleared presents nothing', as
   expect(prompts.shown()).toEqual([]);
 });
 
-describe('the record', () => {
+describe('the stored record', () => {
   const present = async (test: (record: PromptInfo) => boolean) => {
     const onChange = jest.fn();
     const session = createPromptSession({
@@ -114,7 +114,7 @@ describe('the record', () => {
     return { session, isPresented: onChange.mock.calls.length > 0 };
   };
 
-  test('counts the presentations, across starts of the app', async () => {
+  test('counts presentations across launches', async () => {
     await present(() => true);
     const before = Date.now();
     const seen: PromptInfo[] = [];
@@ -126,12 +126,12 @@ describe('the record', () => {
     expect(stored.lastPresentedAt).toBeGreaterThanOrEqual(before);
   });
 
-  test('of somebody who has opted out keeps the prompt away', async () => {
+  test('suppresses the prompt after an opt-out', async () => {
     await setPromptInfo({ storageKey: 'a', promptInfo: { hasOptedOut: true } });
     expect((await present(() => true)).isPresented).toBe(false);
   });
 
-  test('keeps every one of several changes made at once', async () => {
+  test('keeps all of several concurrent updates', async () => {
     await Promise.all([
       setPromptInfo({ storageKey: 'a', promptInfo: { hasOptedOut: true } }),
       setPromptInfo({ storageKey: 'a', promptInfo: { presentedCount: 3 } }),

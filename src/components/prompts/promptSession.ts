@@ -1,14 +1,14 @@
 import type { PromptGuard } from './promptGuard';
 import { getPromptInfo, type PromptInfo, setPromptInfo } from './promptInfo';
 
-/** Says of a prompt's record whether to present the prompt. */
+/** Decides from a prompt's stored record whether to present it. */
 export type PromptTest = (record: PromptInfo) => boolean;
 
 export type PromptState = { isPresented: boolean; isClosing: boolean };
 
 type PromptSessionOptions = {
   storageKey: string;
-  /** Without one the prompt minds no other. */
+  /** Without a guard, the prompt doesn't wait for others. */
   guard?: PromptGuard;
   getActivePromptKey: () => string | undefined;
   onChange: (state: PromptState) => void;
@@ -16,15 +16,18 @@ type PromptSessionOptions = {
 
 type Presentation = {
   record: PromptInfo;
-  /** The global slot held the prompt's key when it opened. */
+  /** The prompt's key was the active global prompt when it opened. */
   wasOpenedBySlot: boolean;
-  /** The test that opened it has since changed its mind. */
+  /** The condition that opened it has since become false. */
   wasRefused: boolean;
 };
 
 const hidden: PromptState = { isPresented: false, isClosing: false };
 
-/** One mounted prompt: when it shows itself, when it gives way, and who hears of its end. */
+/**
+ * The lifecycle of one mounted prompt: when it opens, when it yields to another, and which callbacks run on
+ * close.
+ */
 export const createPromptSession = ({
   storageKey,
   guard,
@@ -39,7 +42,7 @@ export const createPromptSession = ({
     const asked = test;
     if (!asked || current) return;
     const stored = await getPromptInfo({ storageKey });
-    // An answer that comes late belongs to another question.
+    // Ignore a stale read.
     if (test !== asked || current) return;
     const record = { ...stored, hasPresentedThisSession: hasPresented };
     if (record.hasOptedOut || !asked(record) || guard?.take(ask) === false) return;
@@ -67,8 +70,8 @@ export const createPromptSession = ({
       }
     },
     /**
-     * The sheet has left. The callbacks of most prompts empty the global slot, so they are left out when the slot
-     * holds what somebody has opened since: another prompt, or this one again.
+     * The sheet has closed. Most callbacks clear the active global prompt, so they are skipped if a prompt
+     * (this one or another) has been opened since.
      */
     onClosed: (callbacks: { onClose?: () => void; onAfterCleanup?: () => void }) => {
       if (!current) return;

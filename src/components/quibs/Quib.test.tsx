@@ -50,7 +50,7 @@ const draw = async (quibs: ReactNode) => {
   return { refuse, onStatsigEvent, onInternalEvents, show };
 };
 
-test('a like fills the heart in every row of the quib at once, and empties it when refused', async () => {
+test('a like updates every row of the quib optimistically, and rolls back on failure', async () => {
   const quib = makeQuib({ text: 'gm all', reactions: { count: 1 } });
   const { refuse, show } = await draw(
     <>
@@ -67,7 +67,7 @@ test('a like fills the heart in every row of the quib at once, and empties it wh
   expect(show).toHaveBeenCalledWith('Failed to like the quib.', { type: 'danger' });
 });
 
-test('a quib deleted meanwhile leaves its notice, where it is quoted as well', async () => {
+test('a deleted quib shows a notice, also where it is quoted', async () => {
   const quib = makeQuib({ text: 'gone soon' });
   await draw(
     <>
@@ -81,7 +81,7 @@ test('a quib deleted meanwhile leaves its notice, where it is quoted as well', a
   expect(screen.getAllByText('This quib has been deleted.')).toHaveLength(2);
 });
 
-test('a press on a mention counts as one on the quib, and opens the profile alone', async () => {
+test('pressing a mention tracks a quib click and opens only the profile', async () => {
   const quib = makeQuib({ text: 'hi @bob', mentions: [{ username: 'bob' }] });
   const { onStatsigEvent, onInternalEvents } = await draw(<Quib quib={quib} />);
   await fireEvent.press(screen.getByText('@bob'));

@@ -41,7 +41,7 @@ export type QuibProps = {
   parentQuibText?: string;
   omitMenuActions?: boolean;
   shouldFadeInImages?: boolean;
-  /** Draws the line under the quib that opens or fetches what is left out of its thread. */
+  /** Shows a row under the quib that opens or loads the omitted part of its thread. */
   showMoreInfo?: { hash: string; onPress?: () => unknown };
   threadPosition?: ThreadPosition;
   showChannelTags?: boolean;
@@ -281,8 +281,8 @@ const QuibContentForFeedOrFocused = (props: QuibProps) => {
 const none: readonly never[] = [];
 
 /**
- * One quib, as a row of a list or as the head of its thread, drawn from the freshest copy there is. Remembered by
- * its props: lists draw all their rows anew whenever one of them changes.
+ * A quib, as a list row or the head of a thread, rendered from its latest cached version. Memoized because
+ * lists re-render all their rows when one changes.
  */
 export const Quib = memo((props: QuibProps) => {
   const quib = useGloballyCachedQuib({ fallback: props.quib });
@@ -290,7 +290,7 @@ export const Quib = memo((props: QuibProps) => {
   if (quib.deleted) return <DeletedQuib />;
 
   const { hash, channel } = quib;
-  // What any linked text reports of its links are clicks on this quib here.
+  // Reports link clicks in the text as clicks on this quib.
   const toQuibClick = (event: StatsigEvent) => {
     const type = clickOfLink[event.action];
     if (!type) return event;
@@ -308,7 +308,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: sizes.s2, paddingHorizontal: sizes.s3, paddingTop: sizes.s3 },
   indented: { marginLeft: sizes.s10 },
   column: { flex: 1 },
-  // The dots lie in the corner, and keep it when there is no author line; their button is larger than they are.
+  // Reserves the corner for the menu button, even without an author line.
   besideMenu: { minHeight: 24, paddingRight: sizes.s6 },
   menu: { position: 'absolute', top: 5, right: 2 },
   focusedHeader: {
@@ -319,7 +319,7 @@ const styles = StyleSheet.create({
     paddingTop: sizes.s3,
     paddingBottom: 10,
   },
-  // Its dots stand over the last button of the bar below.
+  // Aligns the menu icon with the last button of the action bar.
   focusedMenu: { marginLeft: 'auto', marginRight: -10 },
   focusedContent: { paddingHorizontal: sizes.s3 },
   withoutActions: { height: 12 },

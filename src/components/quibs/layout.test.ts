@@ -49,7 +49,7 @@ test('a list is estimated by the mean of its quibs', () => {
   expect(getEstimatedSizeForQuibs([makeQuib(), makeQuib(), long])).toBeCloseTo(53.33, 2);
 });
 
-test('a reply in a channel to outside content names no one', () => {
+test('a channel reply to external content names no author', () => {
   const replyingTo = (quib: object, more = {}) => shouldShowQuibReplyingTo({ quib: makeQuib(quib), ...more });
   expect(replyingTo({ parentAuthor: { zun: 2 } })).toBe(true);
   expect(replyingTo({ parentAuthor: { zun: 2 } }, { isFocusedQuib: true })).toBe(false);
@@ -63,11 +63,11 @@ test.each([
   ['start', 32, { left: 28, top: 16, bottom: 0 }],
   ['top_root', 32, { left: 36, top: -24, height: 36 }],
   ['angled_end', 48, { left: -4, top: -24, height: 40 }],
-] as const)('the line of %s at %i points', (position, diameter, stroke) => {
+] as const)('the thread line of %s at %i points', (position, diameter, stroke) => {
   expect(threadLine(position, diameter, true).strokes).toEqual([stroke]);
 });
 
-test('only a quib that the line joins to the next has no border', () => {
+test('only a quib connected to the next by the thread line has no border', () => {
   expect([
     hasBottomBorder(undefined),
     hasBottomBorder('start'),
@@ -101,7 +101,7 @@ test('the label above a quib names one or two people and counts the rest', () =>
   expect(label(1, { interactionType: 'stare' })).toEqual([actor1]);
 });
 
-test('counts get a line of their own once somebody likes the quib', () => {
+test('counts get their own line once the quib has a like', () => {
   const none = { reactionCount: 0, requibCount: 0, quoteCount: 0, zintsTipped: 0 };
   expect(planDetails({ ...none, requibCount: 5, viewCount: 100 })).toEqual([]);
   const words = planDetails({ ...none, requibCount: 1, reactionCount: 2, viewCount: 1 });

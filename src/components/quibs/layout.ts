@@ -32,7 +32,7 @@ export const shouldShowRequibLabel = ({ quib, isFocusedQuib, omitRequibLabel, is
 type Range = { start: number; end: number };
 export type AutocompleteMentionInfo = { replace: Range; text: string };
 
-/** What is being typed after the trigger at the caret, and which part of the text a choice replaces. */
+/** The text typed between the trigger and the caret, and the range that a suggestion replaces. */
 export const getGenericAutocompleteMentionInfo = (
   text: string,
   selection: Range | undefined,
@@ -75,10 +75,10 @@ export const getOpenGraphImageTypeAndHeight = (domain: string | undefined, wants
   return { forceFallbackAsset, useLargeImage, imageHeight: useLargeImage ? sizes.s38 : sizes.s26 };
 };
 
-/** The network marks a channel's opening quib with this type; it stands as a heading, not as a post. */
+/** The backend gives a channel's opening quib this type; it is rendered as a heading, not a post. */
 export const quibIsChannelThreadHeader = ({ quibType }: QuibRecord) => quibType === 'channel-thread-header';
 
-/** A requib and its quib may stand in one list. */
+/** A quib and its requib can appear in the same list. */
 export const extractQuibKey = (quib: Pick<QuibRecord, 'hash' | 'requib'>, _index?: number) =>
   quib.requib ? `${quib.hash}-requib` : quib.hash;
 
@@ -89,7 +89,7 @@ export const approximateQuibBodyNumLines = (text: string) =>
 
 const showMoreHeight = 24;
 
-/** A guess from the record alone, for lists that must place rows before they are drawn. */
+/** Estimates the height from the record, for lists that position rows before rendering them. */
 export const approximateQuibHeight = ({
   quib,
   showMoreShown = false,

@@ -2,7 +2,7 @@ import { useGetGloballyCachedQuib, useMergeIntoGloballyCachedQuib } from '@/api/
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { usePush } from '@/routing/useNavigationMethods';
 
-/** Opens the thread of a quib that is drawn, which then shows that quib at once, wherever it came from. */
+/** Opens a quib's thread, caching the quib first so that the thread can show it immediately. */
 export const useOpenThread = () => {
   const push = usePush();
   const getCachedQuib = useGetGloballyCachedQuib();

@@ -7,7 +7,7 @@ import { HeaderIcon } from './HeaderIcon';
 
 const styles = StyleSheet.create({ back: { marginLeft: sizes.s1 } });
 
-/** The platform's own back button; the one for browsers is too small to hit. */
+/** The native back button, with a larger replacement in browsers, where the default is too small to hit. */
 export const BackButton = () => {
   const { colors } = useTheme();
   const goBack = useGoBack();

@@ -8,7 +8,7 @@ import { useOpenDrawer } from '@/routing/drawerOpener';
 
 export const avatarDiameter = 30;
 
-/** The signed-in user at the left of a top bar: opens the drawer, and gives way to the picture there. */
+/** The user's avatar at the left of a top bar. Opens the drawer, and fades out as it opens. */
 export const DrawerAvatar = () => {
   const user = useGloballyCachedCurrentUser();
   const openDrawer = useOpenDrawer();

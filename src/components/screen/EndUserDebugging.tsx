@@ -19,7 +19,7 @@ type EndUserDebuggingProps = {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-/** What somebody may send to the people who help them: nothing leaves the phone by itself. */
+/** A report that the user can send to support; nothing is sent automatically. */
 const useReport = (error: unknown) => {
   const isSignedIn = useIsSignedIn();
   const user = useCurrentUser();
@@ -62,7 +62,7 @@ const Report = ({ error, onFinishedDebugging, containerStyle }: EndUserDebugging
   );
 };
 
-/** Also drawn where no other toast host is mounted, so it brings its own. */
+/** Has its own toast host, because it also renders where none is mounted. */
 export const EndUserDebugging = (props: EndUserDebuggingProps) => (
   <ToastHost>
     <Report {...props} />

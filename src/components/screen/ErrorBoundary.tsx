@@ -2,9 +2,9 @@ import { Component, type ReactNode } from 'react';
 
 type ErrorBoundaryProps = {
   children: ReactNode;
-  /** What takes the place of the children; `reset` draws them again. */
+  /** Rendered instead of the children; `reset` remounts them. */
   renderFailure: (error: unknown, reset: () => void) => ReactNode;
-  /** Errors for which this is false pass on to the next boundary up. */
+  /** Errors for which this returns false are rethrown to the next boundary. */
   accepts?: (error: unknown) => boolean;
   onError?: (error: unknown) => void;
 };
@@ -18,7 +18,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
     return { failure: { error } };
   }
 
-  /** Called for what the boundary shows itself, not for what it passes on. */
+  /** Called only for errors that this boundary handles, not those it rethrows. */
   override componentDidCatch(error: unknown) {
     this.props.onError?.(error);
   }

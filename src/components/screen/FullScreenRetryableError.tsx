@@ -29,7 +29,7 @@ type FullScreenRetryableErrorProps = {
   containerStyle?: StyleProp<ViewStyle>;
 };
 
-/** What monitoring and analytics learn of a failure that somebody saw. */
+/** The attributes sent to monitoring and analytics when an error view is shown. */
 export const describeView = (error: unknown, trackingId: string) => ({
   message: getErrorDescription(error),
   trackingId,
@@ -39,7 +39,7 @@ export const describeView = (error: unknown, trackingId: string) => ({
   ...(isHandledFetchError(error) && { errorStatus: error.status }),
 });
 
-/** Takes the place of a screen, or of the whole app, that failed. It works without any provider around it. */
+/** Replaces a failed screen, or the whole app. Works without any providers. */
 export const FullScreenRetryableError = ({
   error,
   resetErrorBoundary,
@@ -72,7 +72,7 @@ export const FullScreenRetryableError = ({
     );
   }
 
-  // In the place of the whole app nothing else keeps clear of the phone's lower edge.
+  // At the root, nothing else applies the bottom safe area inset.
   const paddingBottom = sizes.s4 + (isInScreen ? 0 : (initialWindowMetrics?.insets.bottom ?? 0));
   const description = getErrorDescription(error);
   const isConnection = isConnectionError(error);

@@ -5,7 +5,7 @@ import { usePopToTop } from '@/routing/useNavigationMethods';
 import { useHeader } from '@/state/Header';
 import { HeaderIcon } from './HeaderIcon';
 
-/** Closes a request at the left of its header, unless its screen says otherwise. */
+/** The close button at the left of a header; the screen can override its behaviour. */
 export const HeaderCancelButton = () => {
   const { colors } = useTheme();
   const { disableCancel, onCancelPress } = useHeader().getHeaderOptions(useRoute().key);
@@ -18,7 +18,7 @@ export const HeaderCancelButton = () => {
       color={colors.textMuted}
       onPress={onCancelPress ?? popToTop}
       isDisabled={disableCancel}
-      // Phones keep a margin there by themselves.
+      // Native headers add this margin themselves.
       style={{ marginLeft: Platform.OS === 'web' ? 4 : -8 }}
     />
   );

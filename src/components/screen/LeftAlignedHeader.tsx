@@ -57,12 +57,12 @@ const LeftAlignedHeader = ({
   );
 };
 
-/** The header of a step: a large title below its buttons. What the running screen stored for its route wins. */
+/** A step's header: a large title below its buttons. Options set by the screen override the defaults. */
 export const headerLeftAligned =
   (defaults: LeftAlignedOptions = {}) =>
   (props: NativeStackHeaderProps) => <LeftAlignedHeader {...props} defaults={defaults} />;
 
-/** Gives a function that replaces what the current screen changes about its header. */
+/** Returns a function that replaces the current screen's header overrides. */
 export const useUpdateHeaderOptions = () => {
   const { key } = useRoute();
   const { setHeaderOptions } = useHeader();

@@ -42,7 +42,7 @@ beforeEach(() => {
   read.mockReset();
 });
 
-test('"Try again" reads everything anew that failed below', async () => {
+test('"Try again" refetches every failed query inside the boundary', async () => {
   const app = createApp();
   read.mockRejectedValue(timedOut);
   await render(app(page));
@@ -56,7 +56,7 @@ test('"Try again" reads everything anew that failed below', async () => {
   expect(screen.getByText('second loaded')).toBeTruthy();
 });
 
-test('a failed page that was left is read anew when it is opened again', async () => {
+test('a failed page is refetched when it is reopened', async () => {
   const app = createApp();
   read.mockRejectedValue(timedOut);
   const { rerender } = await render(app(page));
@@ -67,14 +67,14 @@ test('a failed page that was left is read anew when it is opened again', async (
   expect(await screen.findByText('first loaded')).toBeTruthy();
 });
 
-test('a failure that loading again cannot mend passes on upwards', async () => {
+test('an error that a retry cannot fix is rethrown', async () => {
   read.mockRejectedValue(new TypeError('broken'));
   await render(createApp()(page));
   await waitFor(() => expect(screen.getByText('Above: TypeError: broken')).toBeTruthy());
   expect(trackError).not.toHaveBeenCalledWith(expect.any(TypeError));
 });
 
-test('"Try again" reads anew what the drawing broke on, and keeps who is signed in', async () => {
+test('"Try again" refetches the data behind a render error, and keeps the user signed in', async () => {
   const queryClient = new QueryClient();
   const onboardingState = { result: { state: {} } };
   queryClient.setQueryData(['onboardingState'], onboardingState);
@@ -112,7 +112,7 @@ test.each([
   expect([getErrorDescription(error), isConnectionError(error)]).toEqual([description, isConnection]);
 });
 
-test('what is reported of a view names the call and its status only where there are any', () => {
+test('the error report includes the endpoint and status only when present', () => {
   const refused = new VellomireApiError({
     endpointName: 'getUser',
     status: 404,

@@ -12,7 +12,7 @@ type BoundaryStyle = { containerStyle?: StyleProp<ViewStyle> };
 
 type RetryableErrorBoundaryProps = PropsWithChildren<
   BoundaryStyle & {
-    /** What it takes; by default only what loading again can mend. */
+    /** Which errors to catch; by default only those that a retry can fix. */
     accepts?: (error: unknown) => boolean;
   }
 >;
@@ -32,7 +32,7 @@ const FailedReads = ({
   );
 };
 
-/** Offers to load again what failed below it; other failures pass on upwards. */
+/** Offers to retry failed loads in its subtree; other errors are rethrown. */
 export const RetryableErrorBoundary = ({
   children,
   containerStyle,

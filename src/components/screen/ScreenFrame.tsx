@@ -7,14 +7,14 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 export type ScreenFrameOptions = {
   insetTop?: boolean;
   insetBottom?: boolean;
-  /** Draws the strips of the insets in the colour of the tab bar. */
+  /** Fills the safe area insets with the tab bar's colour. */
   insetTabBarBgColor?: boolean;
   avoidKeyboard?: boolean;
   /** The header's height when not given. */
   keyboardVerticalOffset?: number;
 };
 
-/** A screen's background, its distance from the edges of the phone and from the keyboard. */
+/** A screen's background, safe area insets and keyboard avoidance. */
 export const ScreenFrame = ({
   insetTop = false,
   insetBottom = false,

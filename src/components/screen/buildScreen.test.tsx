@@ -97,7 +97,7 @@ beforeEach(() =>
   ),
 );
 
-test('a screen in front is recorded each time, and one that is left closes its sheets', async () => {
+test('a screen is recorded on each focus, and closes its sheets on blur', async () => {
   expect(seen).toMatchObject({ focused: { name: 'Feed' }, swipeEnabled: true });
 
   await press('Open the sheet');
@@ -114,7 +114,7 @@ test('a screen in front is recorded each time, and one that is left closes its s
   expect(screen.getByText('Patience')).toBeTruthy();
 });
 
-test('what breaks a screen stays inside it, and "Try again" draws it anew', async () => {
+test('an error is contained in its screen, and "Try again" remounts it', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   await press('To what breaks');
   isBroken = false;

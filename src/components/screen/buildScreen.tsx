@@ -28,9 +28,9 @@ import { useScreenTracking } from './useScreenTracking';
 type ScreenOptions<Name extends RouteName = RouteName> = ScreenFrameOptions & {
   /** The route that shows this screen. It decides the type of the params. */
   name: Name;
-  /** What histories and reports call the screen, where that isn't its route's name. */
+  /** The screen's name in histories and reports, if it differs from the route name. */
   trackedAs?: string;
-  /** How many milliseconds a screen that isn't in front waits before it is drawn. */
+  /** How long an unfocused screen delays its first render, in milliseconds. */
   initialRenderDelay?: number;
   customLoadingIndicator?: ReactElement;
 };
@@ -47,7 +47,7 @@ export type Screen<Name extends RouteName> = FunctionComponent<ScreenProps<Name>
  */
 export type ScreenTable = { [Name in RouteName]?: () => Screen<Name> };
 
-/** Whatever breaks one screen leaves the others usable, unless the account itself is gone. */
+/** Errors are contained in their screen, unless the account has moved to another key. */
 const concernsScreenAlone = (error: unknown) => !isApiTokenAuthError(error);
 
 const Content = ({

@@ -23,10 +23,10 @@ const descriptions = new Map([
   ['searchUsers', 'We were unable to retrieve the users.'],
 ]);
 
-/** The call ended without an answer, so the connection is likely to blame. */
+/** There was no response, so the connection is the likely cause. */
 export const isConnectionError = (error: unknown) => isVellomireApiError(error) && error.status === undefined;
 
-/** What failed to load, in words for people; empty when the connection says it all. */
+/** A user-facing description of what failed to load; empty for connection errors. */
 export const getErrorDescription = (error: unknown) => {
   if (isVellomireApiError(error)) {
     const description = descriptions.get(error.endpointName);

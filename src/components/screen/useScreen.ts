@@ -2,5 +2,5 @@ import { createContext, use } from 'react';
 
 export const ScreenContext = createContext({ insetTop: false });
 
-/** How the screen around the caller was built. */
+/** The options of the enclosing screen. */
 export const useScreen = () => use(ScreenContext);

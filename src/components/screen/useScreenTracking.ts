@@ -8,7 +8,7 @@ import { useNavigationHistory } from '@/state/NavigationHistory';
 import { useSplash } from '@/state/Splash';
 import { useOnMount } from '@/utilities/hooks';
 
-/** Tells the app which screen is in front, and tidies up when it no longer is. */
+/** Records the focused screen, and cleans up when it loses focus. */
 export const useScreenTracking = (name: string, params: RouteProp<ParamListBase>['params']) => {
   const isFocused = useIsFocused();
   const path = usePath();
@@ -33,7 +33,7 @@ export const useScreenTracking = (name: string, params: RouteProp<ParamListBase>
   }, [isFocused]);
 
   const record = useEffectEvent(setFocusedScreen);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another path is another place, too
+  // biome-ignore lint/correctness/useExhaustiveDependencies: record again when the path changes
   useEffect(() => {
     if (isFocused) record({ name, params });
   }, [isFocused, name, path, params]);

@@ -1,6 +1,6 @@
 import { slideBar } from './useTopBar';
 
-it('slides the bar away on the way down and back on the way up', () => {
+it('hides the bar on scroll down and reveals it on scroll up', () => {
   const scrolls = [0, 30, 100, 400, 390, 300, 320, -10, 20, 0];
   let translateY = 0;
   const positions = scrolls.slice(1).map((to, index) => {

@@ -9,12 +9,12 @@ import { useScreen } from './useScreen';
 
 export const topBarHeight = 48;
 
-/** Where the bar stands after a scroll: away on the way down, back on the way up and always at the top. */
+/** The bar's offset after a scroll: hidden on scroll down, revealed on scroll up and at the top. */
 export const slideBar = (translateY: number, { from, to }: { from: number; to: number }) =>
   to <= 0 ? 0 : Math.min(0, Math.max(-topBarHeight, translateY - (to - from)));
 
 const styles = StyleSheet.create({
-  // Clips the bar on its way up, so that it doesn't slide over the status bar.
+  // Clips the bar so that it doesn't slide over the status bar.
   frame: {
     position: 'absolute',
     left: 0,
@@ -40,10 +40,7 @@ export const TopBar = ({ title, leftIcon, rightIcon }: TopBarOptions) => (
   </View>
 );
 
-/**
- * A bar across the top of a tab's first screen. It stays where it is unless the screen hands `scrollProps` to its
- * list.
- */
+/** The top bar of a tab's first screen. It is fixed unless the screen passes `scrollProps` to its list. */
 export const useTopBar = (options: TopBarOptions) => {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();

@@ -13,7 +13,7 @@ type AutoDisplayingBottomSheetModalProps = {
   onDismiss?: () => void;
   ref?: Ref<{ dismiss: () => void }>;
   skipBackdropComponent?: boolean;
-  /** On iOS a screen presented as a modal covers the app's own view; this draws the sheet above it. */
+  /** On iOS a modal screen covers the app's root view; this renders the sheet above it. */
   displayedInModalPresentationScreen?: boolean;
 };
 
@@ -23,7 +23,7 @@ const inFullWindow = (sheet: ReactNode) => (
   </FullWindowOverlay>
 );
 
-/** A sheet that is open for as long as it is mounted, in place of those that were open before it. */
+/** A sheet that is open while it is mounted, replacing any that were already open. */
 export const AutoDisplayingBottomSheetModal = ({
   ref,
   displayedInModalPresentationScreen = false,

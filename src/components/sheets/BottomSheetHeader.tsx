@@ -7,7 +7,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePromptSheet } from './CurrentSheet';
 
-/** What a sheet is about, and the cross that closes it. */
+/** A sheet's title and close button. */
 export const BottomSheetHeader = ({
   title,
   Icon,

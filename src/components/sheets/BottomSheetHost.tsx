@@ -8,7 +8,7 @@ export const useSheetList = () => use(SheetListContext);
 
 const SheetOutlet = ({ sheet }: { sheet: PresentedSheet }) => sheet.draw?.(sheet);
 
-/** Holds the sheets that are opened below it, above its children. */
+/** Renders the sheets opened by its descendants on top of its children. */
 export const BottomSheetHost = ({ children }: PropsWithChildren) => {
   const [list] = useState(createSheetList);
   const sheets = useSyncExternalStore(list.subscribe, list.getSheets, list.getSheets);

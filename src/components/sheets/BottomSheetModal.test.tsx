@@ -35,7 +35,7 @@ describe('a sheet', () => {
   test.each([
     ['by code', (first: ReturnType<typeof createSheet>) => act(() => first.ref.current?.dismiss())],
     ['by a swipe', () => swipeAway()],
-  ])('left %s tells its owner once, when it has gone', async (_way, leave) => {
+  ])('closed %s notifies its owner once, after it has gone', async (_way, leave) => {
     const { first } = await setUp();
     await leave(first);
     expect(first.onDismiss).not.toHaveBeenCalled();
@@ -45,7 +45,7 @@ describe('a sheet', () => {
     expect(screen.queryByText('First')).toBeNull();
   });
 
-  test('whose owner is unmounted leaves by its animation and tells once', async () => {
+  test('whose owner unmounts animates out and notifies once', async () => {
     const { first, unmountFirst } = await setUp();
     await unmountFirst();
     expect(screen.getByText('First')).toBeTruthy();
@@ -54,7 +54,7 @@ describe('a sheet', () => {
     expect(first.onDismiss).toHaveBeenCalledTimes(1);
   });
 
-  test('opened while another leaves ends up open', async () => {
+  test('opened while another is closing ends up open', async () => {
     const { first, second } = await setUp();
     await act(() => {
       first.ref.current?.dismiss();
@@ -69,7 +69,7 @@ describe('a sheet', () => {
   test.each([
     ['closed by code', (first: ReturnType<typeof createSheet>) => act(() => first.ref.current?.dismiss())],
     ['swiped away', () => swipeAway()],
-  ])('presented again while it is %s ends up open, and has not left', async (_way, leave) => {
+  ])('presented again while it is %s ends up open, and is not dismissed', async (_way, leave) => {
     const { first } = await setUp();
     await leave(first);
     await act(() => first.ref.current?.present());
@@ -78,7 +78,7 @@ describe('a sheet', () => {
     expect(first.onDismiss).not.toHaveBeenCalled();
   });
 
-  test('dismissed in the moment it is presented does not stay', async () => {
+  test('dismissed as soon as it is presented does not stay open', async () => {
     const { second } = await setUp();
     await act(() => {
       second.ref.current?.present();
@@ -90,7 +90,7 @@ describe('a sheet', () => {
   });
 });
 
-test('a sheet that displays itself takes the place of the ones before it', async () => {
+test('an auto-displaying sheet replaces the open ones', async () => {
   const onDismiss = jest.fn();
   const draw = (names: string[]) => (
     <BottomSheetHost>
@@ -152,7 +152,7 @@ test('an open sheet keeps its content while more of the app loads', async () => 
   expect(onMount).toHaveBeenCalledTimes(1);
 });
 
-test('the content of a sheet sees the state around its owner', async () => {
+test("a sheet's content gets its owner's contexts", async () => {
   const sheet = createSheet();
   await render(
     <BottomSheetHost>

@@ -23,24 +23,24 @@ export type BottomSheetModalMethods = {
 };
 
 type BottomSheetModalProps = Pick<SheetLook, 'snapPoints' | 'enablePanDownToClose' | 'disableOverDrag'> & {
-  /** What monitoring calls the sheet. */
+  /** The sheet's name in monitoring. */
   name: string;
   children: ReactNode;
   ref?: Ref<BottomSheetModalMethods>;
   onDismiss?: () => void;
-  /** As high as its content; otherwise `snapPoints` say how high. */
+  /** Sizes the sheet to its content instead of `snapPoints`. */
   enableDynamicSizing?: boolean;
-  /** Null draws no drag handle. */
+  /** Null hides the drag handle. */
   handleComponent?: null;
   /** Lets touches beside the sheet reach what lies behind. */
   skipBackdropComponent?: boolean;
-  /** Draws around the whole sheet, its backdrop included. */
+  /** Wraps the whole sheet, including its backdrop. */
   wrap?: (sheet: ReactNode) => ReactNode;
 };
 
 const asItIs = (sheet: ReactNode) => sheet;
 
-/** Sends what the owner draws, and the contexts it stands in, up to the host. */
+/** Sends the owner's content and contexts to the host, like a portal. */
 const SheetPort = ({
   list,
   id,
@@ -61,7 +61,7 @@ const SheetPort = ({
   return null;
 };
 
-/** A sheet over the whole app. Its content exists only while it is presented. */
+/** An app-wide sheet. Its content is mounted only while it is presented. */
 export const BottomSheetModal = ({
   name,
   children,
@@ -93,7 +93,7 @@ export const BottomSheetModal = ({
   const onClosed = (id: number) => {
     list?.change({ type: 'remove', id });
     monitoring.addAction('bottom sheet modal close', { name });
-    // Presented again while it was leaving: it hasn't left.
+    // It was presented again while closing, so don't report a dismissal.
     if (current.current !== id) return;
     current.current = undefined;
     setPresented(undefined);

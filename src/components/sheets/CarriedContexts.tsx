@@ -7,9 +7,10 @@ carried(NavigationRouteContext);
 
 type CarriedValues = readonly (readonly [Context<unknown>, unknown])[];
 
-/** What the app's contexts say at the caller's place. */
+/** The values of the forwarded contexts at the caller's position in the tree. */
 export const useCarriedValues = (): CarriedValues => {
-  // Parts of the app that load later add theirs, and one more provider would build the open sheet anew.
+  // Snapshot the list: lazily loaded modules add contexts, and an extra provider would remount the open
+  // sheet.
   const [contexts] = useState(() => [...carriedContexts]);
   const values: [Context<unknown>, unknown][] = [];
   for (const context of contexts) values.push([context, use(context)]);
@@ -18,7 +19,7 @@ export const useCarriedValues = (): CarriedValues => {
 
 export const CarriedContexts = ({ values, children }: PropsWithChildren<{ values: CarriedValues }>) =>
   values.reduceRight(
-    // biome-ignore lint/correctness/useJsxKeyInIterable: they stand in one another, not in a list
+    // biome-ignore lint/correctness/useJsxKeyInIterable: the elements are nested, not a list
     (drawn, [Provided, value]) => <Provided value={value}>{drawn}</Provided>,
     children,
   );

@@ -12,7 +12,7 @@ export const CurrentSheetContext = createContext<CurrentSheetMethods>({
   setFollowsKeyboard: () => {},
 });
 
-/** For what is drawn inside a sheet or a prompt: the sheet around it. */
+/** Controls the enclosing sheet or prompt. */
 export const usePromptSheet = () => {
   const { close, setFollowsKeyboard } = use(CurrentSheetContext);
   return { forceClose: close, setFollowsKeyboard };

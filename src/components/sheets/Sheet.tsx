@@ -14,7 +14,7 @@ import { SheetBoundary } from './SheetBoundary';
 import { SheetHandle, sheetHandleHeight } from './SheetHandle';
 
 export type SheetLook = {
-  /** Points or percentages; without them the sheet is as high as its content. */
+  /** Points or percentages; without them the sheet is sized to its content. */
   snapPoints?: (number | string)[];
   withHandle?: boolean;
   /** Without a backdrop touches reach what lies behind. */
@@ -32,21 +32,21 @@ type SheetProps = SheetLook & {
   closeDuration?: number;
   /** The sheet has settled on another snap point; -1 is closed. */
   onChange?: (index: number) => void;
-  /** The sheet is on its way out, by a swipe or whatever else. */
+  /** Called when the sheet starts closing, for any reason. */
   onLeaving: () => void;
-  /** Called once, when the sheet has left. */
+  /** Called once, when the sheet has closed. */
   onClosed: () => void;
 };
 
 const defaultDuration = 150;
 
-/** How long after its animation a sheet that hasn't reported its end is taken away all the same. */
+/** How long after its animation to remove a sheet that never reported closing. */
 const closingGrace = 250;
 
-/** Far below the lower edge: where a sheet waits until its content is measured. */
+/** The off-screen position of a sheet whose content isn't measured yet. */
 const unmeasured = -999;
 
-/** Tells the sheet of the text fields inside it, so that it rises with the keyboard. */
+/** Registers the text fields inside the sheet, so that it moves with the keyboard. */
 const KeyboardFollower = ({ isOn, children }: PropsWithChildren<{ isOn: boolean }>) => {
   const { animatedKeyboardState } = useBottomSheetInternal();
   const setTarget = (target: number | undefined) =>
@@ -62,7 +62,7 @@ const KeyboardFollower = ({ isOn, children }: PropsWithChildren<{ isOn: boolean 
   );
 };
 
-/** Calls back once: when the sheet says that it has closed, when it fails to, or when it is unmounted. */
+/** Calls back once: when the sheet reports closing, on timeout, or on unmount. */
 const useEnd = (onClosed: () => void) => {
   const latestOnClosed = useLatest(onClosed);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -85,7 +85,7 @@ const useEnd = (onClosed: () => void) => {
   return { end, endWithin, hasEnded };
 };
 
-/** A sheet that rises as soon as it is drawn. */
+/** A sheet that opens on mount. */
 export const Sheet = ({
   children,
   snapPoints,
@@ -118,7 +118,7 @@ export const Sheet = ({
 
   const close = (options?: ForceCloseOptions) => {
     const duration = options?.duration ?? timing.duration;
-    // Whatever the content still had to finish may call this late.
+    // Async work in the content may call this after the sheet has closed.
     if (hasEnded.current) return;
     onLeaving();
     sheet.current?.forceClose({ ...timing, duration });
@@ -132,7 +132,7 @@ export const Sheet = ({
     hasRisen.current = true;
   }, [isClosing]);
 
-  // A second press while the sheet is leaving is still meant for it.
+  // Also swallow back presses while the sheet is closing.
   useBackPress(() => {
     if (!isClosing) close();
   });
@@ -167,7 +167,7 @@ export const Sheet = ({
         topInset={top}
         keyboardBlurBehavior="restore"
         handleComponent={withHandle ? SheetHandle : null}
-        // The library's own is read out as a slider.
+        // Screen readers announce the library's default background as a slider.
         backgroundComponent={null}
         style={[
           styles.sheet,

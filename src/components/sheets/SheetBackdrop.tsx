@@ -13,7 +13,7 @@ export const SheetBackdrop = ({
 }: Pick<BottomSheetBackdropProps, 'animatedIndex'> & { opacity: number; onPress: () => void }) => {
   const { colors } = useTheme();
   const [drawnAt] = useState(Date.now);
-  // The second tap of a double press on what opened the sheet lands here.
+  // Ignore the second tap of a double tap that opened the sheet.
   const press = () => {
     if (Date.now() - drawnAt > doubleTapDuration) onPress();
   };

@@ -18,7 +18,7 @@ const Content = () => (
   <Text>{useSuspenseQuery({ queryKey: ['channel'], queryFn: read, retry: false }).data}</Text>
 );
 
-test('a failed read stays inside its sheet, which can be closed and read anew', async () => {
+test('a failed query is contained in its sheet, which can be closed or retried', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   read.mockRejectedValueOnce(new Error('no such channel')).mockResolvedValue('Birds');
   const close = jest.fn();

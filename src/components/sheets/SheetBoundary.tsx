@@ -29,7 +29,7 @@ const SheetFailure = ({ error, redraw }: { error: unknown; redraw: () => void })
   );
 };
 
-/** Waiting and failures inside a sheet stay inside it: the screen behind never notices. */
+/** Suspense and error boundary for a sheet, so that the screen behind is unaffected. */
 export const SheetBoundary = ({ children }: PropsWithChildren) => {
   const { addError } = useErrorHistory();
   return (

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 
-/** One presentation of a sheet. Presenting it again while it leaves makes another one, which stays. */
+/** One presentation of a sheet. Presenting it again while it closes creates a new one. */
 export type PresentedSheet = {
   id: number;
   isClosing: boolean;
   closeDuration?: number;
-  /** Draws the sheet as its owner last wanted it. */
+  /** The owner's latest render function. */
   draw?: (sheet: PresentedSheet) => ReactNode;
 };
 
@@ -14,7 +14,7 @@ type SheetChange =
   | { type: 'draw'; id: number; draw: (sheet: PresentedSheet) => ReactNode }
   | { type: 'close'; id: number; duration?: number }
   | { type: 'closeAll' }
-  /** Its owner is gone: nobody will draw it any more. */
+  /** Its owner has unmounted. */
   | { type: 'abandon'; id: number }
   | { type: 'remove'; id: number };
 
@@ -66,7 +66,7 @@ export const createSheetList = () => {
       change({ type: 'open', id: lastId });
       return lastId;
     },
-    /** Open or opening, and not on its way out. */
+    /** Open or opening, and not closing. */
     isUp: (id: number | undefined) => sheets.some(sheet => sheet.id === id && !sheet.isClosing),
   };
 };

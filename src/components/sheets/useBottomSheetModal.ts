@@ -6,7 +6,7 @@ export const useBottomSheetModal = () => {
   const list = useSheetList();
   const { close } = use(CurrentSheetContext);
   return {
-    /** Closes the sheet that the caller is drawn in. */
+    /** Closes the enclosing sheet. */
     dismiss: () => close(),
     /** Closes every open sheet of the host. */
     dismissAll: () => list?.change({ type: 'closeAll' }),

@@ -1,8 +1,5 @@
 import { useRef } from 'react';
 import type { BottomSheetModalMethods } from './BottomSheetModal';
 
-/**
- * A reference to give to one `BottomSheetModal`, with the sheet's methods on it. Before the sheet is mounted
- * they do nothing.
- */
+/** A ref for one `BottomSheetModal`; null until the sheet is mounted. */
 export const useBottomSheetModalRef = () => useRef<BottomSheetModalMethods>(null);

@@ -2,7 +2,7 @@ import { useCurrentUser, useIsSignedIn } from '@/account/signedIn';
 import { useWallet } from '@/account/Wallet';
 import { Text2 } from '@/components/text/Text2';
 
-/** Tells support whose failure it was, and which. */
+/** Identifies the user and the error for support. */
 export const ErrorDebuggingExtras = ({ errorTrackingId }: { errorTrackingId: string }) => {
   const isSignedIn = useIsSignedIn();
   const user = useCurrentUser();

@@ -26,7 +26,7 @@ const useManualReset = (onReset: () => unknown) => {
   };
 };
 
-/** The icon of a failed screen. A long press offers to start afresh, for when trying again never helps. */
+/** The icon of an error screen. A long press offers a reset, for when retrying never helps. */
 export const ErrorIconWithDebugActions = ({
   connectionError,
   onReset,

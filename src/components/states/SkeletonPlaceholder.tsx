@@ -2,7 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
-/** A still block in the size and shape of what is loading. */
+/** A static placeholder in the shape of the loading content. */
 export const SkeletonPlaceholder = ({ style }: { style?: StyleProp<ViewStyle> }) => {
   const { colors } = useTheme();
   return (

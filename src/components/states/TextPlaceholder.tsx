@@ -3,7 +3,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { type TextSize, typeScale } from '@/components/theme/typeScale';
 import { SkeletonPlaceholder } from './SkeletonPlaceholder';
 
-/** A bar that takes the room of one line of text. */
+/** A placeholder bar for one line of text. */
 export const TextPlaceholder = ({
   width,
   size = 'base',

@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { sizes } from '@/components/theme/sizes';
 import { Text2 } from './Text2';
 
-/** A numbered instruction; the first has the index 0. */
+/** A numbered list item; `index` is zero-based. */
 export const OrderedListItem = ({
   index,
   text,

@@ -1,4 +1,4 @@
 import { Text, type TextProps } from './Text';
 
-/** Pressable words in a running text. */
+/** An inline pressable link. */
 export const TextWithPress = (props: TextProps) => <Text accessibilityRole="link" {...props} />;

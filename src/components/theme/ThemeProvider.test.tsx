@@ -20,7 +20,7 @@ const Reader = memo(() => {
 
 const familyOf = (text: string) => StyleSheet.flatten(screen.getByText(text).props.style).fontFamily;
 
-test('waits for the faces, does without a broken one, and redraws readers with the scheme alone', async () => {
+test('waits for fonts, tolerates a broken one, and re-renders consumers only when the scheme changes', async () => {
   const loadings = new Map<string, { resolve: () => void; reject: (error: Error) => void }>();
   jest
     .mocked(loadAsync)

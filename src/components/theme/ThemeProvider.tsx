@@ -10,7 +10,7 @@ export const useTheme = () => use(ThemeContext);
 export const ThemeProvider = ({ children }: PropsWithChildren) => {
   const [isReady, setIsReady] = useState(areFontsSettled);
   useEffect(() => {
-    // Also when they have settled since the first drawing.
+    // Also covers fonts that settled between the first render and this effect.
     void loadFonts().then(() => setIsReady(true));
   }, []);
   const theme = useColorScheme() === 'dark' ? darkTheme : lightTheme;

@@ -52,7 +52,7 @@ const pairs: [ColorToken, ColorToken][] = [
 test.each<[string, Colors]>([
   ['light', lightColors],
   ['dark', darkColors],
-])('texts of the %s theme can be read on what they stand on', (_, colors) => {
+])('text in the %s theme has enough contrast with its background', (_, colors) => {
   const tooFaint = pairs
     .map(([text, surface]) => ({ text, surface, ratio: contrast(colors[text], colors[surface]) }))
     .filter(({ ratio }) => ratio < 4.5);

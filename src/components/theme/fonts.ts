@@ -22,7 +22,7 @@ const families = Object.keys(sources) as Family[];
 const loaded = new Set<Family>();
 let isSettled = false;
 
-/** Every face has loaded or has failed to. */
+/** Every font has either loaded or failed. */
 export const areFontsSettled = () => isSettled;
 
 const reportFailure = async (loading: Promise<void>) => {
@@ -40,7 +40,7 @@ const load = async () => {
     ...families.map(async family => {
       if (await reportFailure(loadAsync({ [family]: sources[family] }))) loaded.add(family);
     }),
-    // The usual glyphs come along, so that none pops in and moves its neighbours.
+    // Preload the common icon fonts too, so that icons don't pop in and shift the layout.
     reportFailure(loadAsync({ ...Octicons.font, ...Ionicons.font })),
   ]);
   isSettled = true;
@@ -48,7 +48,7 @@ const load = async () => {
 
 let loading: Promise<void> | undefined;
 
-/** Once, however many ask. */
+/** Concurrent callers share one load. */
 export const loadFonts = () => {
   loading ??= load();
   return loading;
@@ -81,8 +81,7 @@ const familyOfWeight = (weight: TextStyle['fontWeight']): Family => {
   }
 };
 
-// Each file holds one weight: with a weight beside the family, systems would look for a bolder face of it
-// and thicken the letters by themselves.
+// Each font file has one weight. Setting a weight as well would make the system synthesize a bolder face.
 const faces = StyleSheet.create<Record<Family, TextStyle>>({
   'Inter-Light': { fontFamily: 'Inter-Light', fontWeight: 'normal' },
   'Inter-Regular': { fontFamily: 'Inter-Regular', fontWeight: 'normal' },
@@ -91,13 +90,13 @@ const faces = StyleSheet.create<Record<Family, TextStyle>>({
   'Inter-Bold': { fontFamily: 'Inter-Bold', fontWeight: 'normal' },
 });
 
-/** The face for a weight, or nothing while the platform's own font has to stand in for it. */
+/** The font for a weight, or undefined if it isn't loaded and the system font is used. */
 const faceOfWeight = (weight: TextStyle['fontWeight']) => {
   const family = familyOfWeight(weight);
   return loaded.has(family) ? faces[family] : undefined;
 };
 
-/** The face that a text asks for with its weight, unless it names a family of its own. */
+/** The font for a style's weight, unless the style sets its own family. */
 export const faceFor = (style: StyleProp<TextStyle>) => {
   const { fontFamily, fontWeight } = StyleSheet.flatten(style) ?? {};
   return fontFamily ? undefined : faceOfWeight(fontWeight);

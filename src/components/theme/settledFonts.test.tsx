@@ -7,7 +7,7 @@ jest.mock('./fonts', () => ({
   loadFonts: async () => {},
 }));
 
-test('the app appears also when the faces are there just after its first drawing', async () => {
+test('the app renders when the fonts load just after the first render', async () => {
   await render(
     <ThemeProvider>
       <Text>The app</Text>

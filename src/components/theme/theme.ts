@@ -52,7 +52,6 @@ const makeTheme = (dark: boolean, colors: Colors) => ({
 
 export type Theme = Readonly<ReturnType<typeof makeTheme>>;
 
-// One object for each scheme, for as long as the app runs: a reader redraws when the scheme changes and at no
-// other time.
+// One constant object per scheme, so that consumers re-render only when the scheme changes.
 export const lightTheme: Theme = makeTheme(false, lightColors);
 export const darkTheme: Theme = makeTheme(true, darkColors);

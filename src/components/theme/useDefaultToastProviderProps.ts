@@ -1,6 +1,6 @@
 import { useTheme } from './ThemeProvider';
 
-/** What every toast host starts from. */
+/** The default props of every toast host. */
 export const useDefaultToastProviderProps = () => {
   const { colors } = useTheme();
   return {

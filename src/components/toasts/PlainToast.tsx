@@ -10,7 +10,7 @@ const fills = new Map<Toast['type'], ColorToken>([
   ['warning', 'toastWarning'],
 ]);
 
-/** A line of white text on the colour of its kind. */
+/** A line of white text on the colour of the toast's type. */
 export const PlainToast = ({ id, type, message, onPress, normalColor }: Toast & { normalColor: string }) => {
   const { colors } = useTheme();
   const fill = fills.get(type);

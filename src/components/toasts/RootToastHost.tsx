@@ -7,7 +7,7 @@ const Root = ({ children }: PropsWithChildren) => (
   <RootToastContext value={useToast()}>{children}</RootToastContext>
 );
 
-/** The host over the whole app. */
+/** The app-wide toast host. */
 export const RootToastHost = ({ children }: PropsWithChildren) => (
   <ToastHost>
     <Root>{children}</Root>

@@ -4,7 +4,7 @@ import { Press } from '@/components/buttons/Press';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
-/** What the words of a toast stand on: a button when it leads somewhere. */
+/** A toast's container; a button if it has `onPress`. */
 export const ToastBox = ({
   onPress,
   style,

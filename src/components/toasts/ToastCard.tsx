@@ -14,7 +14,7 @@ type ToastCardProps = {
   onPress?: () => void;
 };
 
-/** The toasts that hold more than a line of text: callers put icons and links in the usual colours into them. */
+/** A card for toasts with rich content, such as icons and links in theme colours. */
 export const ToastCard = ({
   message,
   icon,

@@ -14,12 +14,12 @@ type ToastRenderer = ComponentType<Toast>;
 type ToastHostProps = PropsWithChildren<
   Partial<ReturnType<typeof useDefaultToastProviderProps>> & {
     swipeEnabled?: boolean;
-    /** Draws the types it names; the others are plain texts. */
+    /** Custom renderers by type; other types render as plain text. */
     renderType?: Record<string, ToastRenderer>;
   }
 >;
 
-/** Shows the toasts of what is drawn in it, above it. */
+/** Shows its descendants' toasts on top of them. */
 export const ToastHost = ({
   children,
   swipeEnabled = true,

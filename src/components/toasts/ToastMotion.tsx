@@ -15,7 +15,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 const swipeDistance = 24;
 
-/** Brings a toast in from its edge of the screen and lets a swipe towards that edge, or aside, take it away. */
+/** Slides a toast in from its screen edge; swiping towards that edge or sideways dismisses it. */
 export const ToastMotion = ({
   placement,
   message,
@@ -27,7 +27,7 @@ export const ToastMotion = ({
   const y = useSharedValue(0);
 
   useEffect(() => {
-    // The other systems read it from the live region.
+    // Other platforms announce it through the live region.
     if (Platform.OS === 'ios' && typeof message === 'string')
       AccessibilityInfo.announceForAccessibility(message);
   }, [message]);

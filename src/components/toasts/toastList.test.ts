@@ -8,7 +8,7 @@ const setUp = () => {
   return { ...list.controller, messages: () => list.getToasts().map(({ message }) => message) };
 };
 
-test('toasts go by themselves, each after its own time, and say so once', () => {
+test('toasts expire after their own durations, and call onClose once', () => {
   const { show, hide, messages } = setUp();
   const onClose = jest.fn();
   const id = show('short', { onClose });
@@ -21,7 +21,7 @@ test('toasts go by themselves, each after its own time, and say so once', () => 
   expect(onClose).toHaveBeenCalledTimes(1);
 });
 
-test('a toast with the id of one on the screen takes its place and its full time', () => {
+test('a toast with the id of a visible one replaces it and restarts the timer', () => {
   const { show, update, messages } = setUp();
   show('syncing', { id: 'sync' });
   show('other', { duration: 60_000 });
@@ -36,7 +36,7 @@ test('a toast with the id of one on the screen takes its place and its full time
   expect(messages()).toEqual(['other']);
 });
 
-test('hiding all hides all, and tells each', () => {
+test('hiding all toasts calls onClose for each', () => {
   const { show, hideAll, messages } = setUp();
   const onClose = jest.fn();
   for (const text of ['a', 'b', 'c']) show(text, { onClose: () => onClose(text) });

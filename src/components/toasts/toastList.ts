@@ -4,16 +4,16 @@ import type { toastRenderers } from './toastRenderers';
 export type ToastType = 'normal' | 'danger' | 'success' | 'warning' | keyof typeof toastRenderers;
 
 type ToastOptions = {
-  /** A toast with the id of one on the screen takes its place. */
+  /** A toast with the id of a visible one replaces it. */
   id?: string;
-  /** A host may know more types than these. */
+  /** A host may support additional types. */
   type?: ToastType | (string & {});
   placement?: 'top' | 'bottom';
   duration?: number;
   /** What the renderer of the toast's type needs besides the message. */
   data?: ToastData;
   onPress?: (id: string) => void;
-  /** Runs when the toast has gone, by itself or hidden. */
+  /** Called when the toast expires or is hidden. */
   onClose?: () => void;
 };
 
@@ -28,7 +28,7 @@ type ToastData = {
 export type Toast = ToastOptions & { id: string; message: ReactNode };
 
 export type ToastController = {
-  /** Gives the toast's id. */
+  /** Returns the toast's id. */
   show: (message: ReactNode, options?: ToastOptions) => string;
   update: (id: string, message: ReactNode, options?: ToastOptions) => void;
   hide: (id: string) => void;

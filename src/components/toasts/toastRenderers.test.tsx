@@ -12,7 +12,7 @@ test.each([
   ['javascript:alert(1)', false],
   ['vellomire://user/ana', false],
   ['', false],
-])('a tap on an outside action with the link %j follows it: %s', async (link, isFollowed) => {
+])('tapping an external action toast with the link %j opens it: %s', async (link, isFollowed) => {
   mockFollow.mockClear();
   await render(
     <QuibActionToast id="a" message="Minted" data={{ link, quibAction: { octicon: 'rocket' } }} />,

@@ -56,7 +56,7 @@ export const QuibBookmarkRemovedToast = () => {
 export const QuibActionToast = ({ message, data }: Toast) => {
   const { colors } = useTheme();
   const follow = usePossiblyNavigateOrOpenUrl();
-  // The link comes from whoever runs the action.
+  // The link comes from a third party.
   const link = data?.link && isWebAddress(data.link) ? data.link : undefined;
   return (
     <ToastCard
@@ -92,7 +92,7 @@ const SyncContactsToast = () => {
   );
 };
 
-/** How each type of toast is drawn; types that aren't here are plain texts. */
+/** The renderer for each toast type; other types render as plain text. */
 export const toastRenderers = {
   generic: GenericToast,
   shareSheetCopyToClipboard: ShareSheetCopyToClipboardToast,

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard } from 'react-native';
 
-/** How much of the window the phone's keyboard covers from below. */
+/** The height of the on-screen keyboard. */
 export const useKeyboardHeight = () => {
   const [height, setHeight] = useState(0);
   useEffect(() => {

@@ -3,5 +3,5 @@ import { noToasts } from './useToast';
 
 export const RootToastContext = createContext(noToasts);
 
-/** The toasts that stand over the whole app. */
+/** The app-wide toast controller. */
 export const useRootToast = () => use(RootToastContext);

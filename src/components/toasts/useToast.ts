@@ -10,5 +10,5 @@ export const noToasts: ToastController = {
 
 export const ToastContext = createContext(noToasts);
 
-/** The toasts of the nearest host; without one they do nothing. */
+/** The nearest host's toast controller; a no-op without a host. */
 export const useToast = () => use(ToastContext);

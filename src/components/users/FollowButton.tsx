@@ -12,7 +12,7 @@ import { useUserAppContext } from '@/state/UserAppContext';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { useChangeFollow, useExplainDisabledFollow } from './useChangeFollow';
 
-/** What a press on a follow button does, and whether it may. */
+/** A follow button's press handler and disabled state. */
 const useFollowToggle = (user: UserRecord, isFollowing: boolean) => {
   const { disableFollow } = useUserAppContext();
   const changeFollow = useChangeFollow();
@@ -34,7 +34,7 @@ type FollowButtonProps = {
   followee: UserRecord;
   isViewerFollowing?: boolean;
   followText?: string;
-  /** An icon alone, gone once the viewer follows. */
+  /** Icon only; hidden once the viewer follows. */
   slim?: boolean;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;

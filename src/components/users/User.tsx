@@ -19,12 +19,12 @@ type UserProps = {
   user: UserRecord;
   hideBio?: boolean;
   hideFollowsYou?: boolean;
-  /** For callers that give the row its room themselves. */
+  /** For callers that apply their own spacing. */
   withNoWrapperStyles?: boolean;
   withNoBorderBottomStyle?: boolean;
-  /** Takes the place of the follow button; `null` leaves it free. */
+  /** Replaces the follow button; `null` renders nothing. */
   userActionOverride?: ReactNode;
-  /** Runs in place of opening the profile. */
+  /** Called instead of opening the profile. */
   onUserPressCallback?: () => void;
   displayNameStyle?: DisplayNameStyle;
   showSocialProof?: boolean;
@@ -60,7 +60,7 @@ const Bio = ({ bio }: { bio: NonNullable<NonNullable<UserRecord['profile']>['bio
 
 const SocialProof = ({ user }: { user: UserRecord }) => {
   const { colors } = useTheme();
-  // The same person stays named until the record changes.
+  // The follower is picked at random, so keep the pick until the record changes.
   const [proof, setProof] = useState(() => ({ of: user, text: getSocialProof(user) }));
   if (proof.of !== user) setProof({ of: user, text: getSocialProof(user) });
   if (!proof.text) return <Text2 size="sm">{toOneLine(user.profile?.bio?.text ?? '')}</Text2>;
@@ -74,7 +74,7 @@ const SocialProof = ({ user }: { user: UserRecord }) => {
   );
 };
 
-/** A person as the row of a list. */
+/** A user's list row. */
 export const User = ({
   user: givenUser,
   hideBio = false,

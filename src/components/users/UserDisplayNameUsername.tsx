@@ -48,7 +48,7 @@ export const UserDisplayNameUsername = ({
   onUserPressCallback,
 }: {
   user: UserRecord;
-  /** As the head of a profile, which takes the height it needs. */
+  /** For a profile header, whose height is not fixed. */
   headerSizing?: boolean;
   hideFollowsYou?: boolean;
   isFollowingViewer?: boolean;

@@ -9,7 +9,7 @@ test.each([
   expect(getSocialProof({ zun: 2, viewerContext: { followedBy: true, followersYouKnow } })).toBe(text);
 });
 
-test('without any it counts that somebody follows the viewer', () => {
+test('without mutual followers it says that the user follows the viewer', () => {
   expect(getSocialProof({ zun: 2, viewerContext: { followedBy: true } })).toBe('Follows you');
   expect(getSocialProof({ zun: 2 })).toBeUndefined();
 });

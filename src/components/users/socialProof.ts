@@ -1,6 +1,6 @@
 import type { UserRecord } from '@/api/records/UserRecord';
 
-/** Why the viewer may know somebody: one of the people they follow who follows them, or that they follow the viewer. */
+/** Why the viewer may know a user: a followee of the viewer follows them, or they follow the viewer. */
 export const getSocialProof = ({ viewerContext }: UserRecord, pick = Math.random()) => {
   const { users = [], totalCount = 0 } = viewerContext?.followersYouKnow ?? {};
   const named = users[Math.floor(pick * users.length)];

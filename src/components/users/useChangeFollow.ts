@@ -36,7 +36,7 @@ export const useChangeFollow = () => {
   };
 };
 
-/** At the limit of follows a press leads to the profile instead or, already there, to the reason. */
+/** At the follow limit, a press opens the profile or, if already there, an explanation. */
 export const useExplainDisabledFollow = ({ zun, username }: UserRecord) => {
   const { shouldLinkToUser } = useUserLinkHelpers();
   const { showGlobalPrompt } = useGlobalPrompts();

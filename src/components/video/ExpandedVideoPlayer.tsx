@@ -4,7 +4,7 @@ import { useOnExpandVideo, useVideoOverlay } from '@/state/VideoOverlay';
 import { type Opened, OpenVideo } from './OpenVideo';
 import { videoRequestHeaders } from './videoRequestHeaders';
 
-/** A video that is loaded, paused and silent, until it is opened. */
+/** Preloads a video, paused and muted, until it is opened. */
 const LoadedVideo = ({
   source,
   opened,
@@ -20,20 +20,20 @@ const LoadedVideo = ({
   return opened && <OpenVideo player={player} opened={opened} onClosed={onClosed} />;
 };
 
-/** Shows the video of the overlay state over the whole app, and loads it unseen as soon as one plays inline. */
+/** Shows the overlay's video full screen, and preloads it as soon as a video plays inline. */
 export const ExpandedVideoPlayer = () => {
   const { video, preload, reset } = useVideoOverlay();
   const [opened, setOpened] = useState<Opened>();
 
   useOnExpandVideo(expansion => setOpened(earlier => earlier ?? expansion));
 
-  // The open video stays until it is closed, whatever starts elsewhere meanwhile.
+  // Keep the open video until it is closed, even if another starts inline.
   const source = opened?.video.source ?? (preload ? video?.source : undefined);
   if (!source) return null;
   const onClosed = () => {
     setOpened(undefined);
     reset();
   };
-  // A player that goes from one video to the next would begin with the state of the one before.
+  // The key prevents the player from carrying state over from the previous video.
   return <LoadedVideo key={source} source={source} opened={opened} onClosed={onClosed} />;
 };

@@ -40,7 +40,7 @@ const usePullDown = (pulled: SharedValue<number>, onEnd: () => void) =>
       else pulled.set(withTiming(0, motion));
     });
 
-/** The controls hide by themselves while the video plays and nobody touches them. */
+/** Auto-hides the controls while the video plays without interaction. */
 const useControls = (isPlaying: boolean) => {
   const [areShown, setAreShown] = useState(true);
   const [isHeld, setIsHeld] = useState(false);
@@ -57,7 +57,7 @@ const useControls = (isPlaying: boolean) => {
   };
 };
 
-/** The video over the whole app, with its controls. */
+/** The full-screen video with its controls. */
 export const OpenVideo = ({
   player,
   opened: { video, onClose },
@@ -111,7 +111,7 @@ export const OpenVideo = ({
         />
         <GestureDetector gesture={pullDown}>
           <Pressable accessibilityLabel="Video" onPress={controls.toggle} style={StyleSheet.absoluteFill}>
-            {/* All of the window, since a video may be of another shape than was said of it. */}
+            {/* Fills the window, since the video's real aspect ratio may differ from its metadata. */}
             <Animated.View style={[StyleSheet.absoluteFill, videoStyle]}>
               <VideoView
                 player={player}

@@ -13,14 +13,14 @@ type SeekBarProps = {
   position: number;
   duration: number;
   onSeek: (position: number) => void;
-  /** A finger has come down or up: the controls stay while it is down. */
+  /** Called when a drag starts or ends; the controls stay visible during it. */
   onDragChange: (isDragging: boolean) => void;
 };
 
 export const SeekBar = ({ position, duration, onSeek, onDragChange }: SeekBarProps) => {
   const { colors } = useTheme();
   const [width, setWidth] = useState(0);
-  // Where the finger is, until the video has followed.
+  // The dragged position, shown until the video has seeked.
   const [dragged, setDragged] = useState<number>();
 
   const shown = dragged ?? position;

@@ -31,7 +31,7 @@ export const VideoControls = ({
   const { top, bottom } = useSafeAreaInsets();
   const shade = { backgroundColor: colors.bgDirectQuibsImagePreview };
   return (
-    // What lies between the controls belongs to the video: it is tapped and pulled.
+    // Touches between the controls pass through to the video.
     <View style={[StyleSheet.absoluteFill, styles.layer]}>
       {areShown && (
         <>

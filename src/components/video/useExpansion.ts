@@ -8,13 +8,13 @@ import { coverBox, fullScreenBox } from './videoFrame';
 
 export const motion = { duration: 200, easing };
 
-/** In a wide window the app stands in a column, and this layer with it. */
+/** In a wide window the app, and so this layer, is offset into a centred column. */
 const measureOrigin = (layer: HostInstance) =>
   new Promise<{ x: number; y: number }>(resolve =>
     layer.measure((_x, _y, _width, _height, pageX, pageY) => resolve({ x: pageX, y: pageY })),
   );
 
-/** The place of the inline player in the layer, or nothing when it can't be told any more. */
+/** The inline player's frame relative to the layer, or undefined if it can't be measured. */
 const measure = async ({ measureAsync }: OverlaidVideo, layer: HostInstance | null) => {
   if (!layer) return undefined;
   try {
@@ -28,7 +28,7 @@ const measure = async ({ measureAsync }: OverlaidVideo, layer: HostInstance | nu
   }
 };
 
-/** Grows the video out of its inline place and back into it; where there is none, it fades. */
+/** Animates the video from and back to its inline frame, or fades it if there is none. */
 export const useExpansion = (video: OverlaidVideo) => {
   const window = useWindowDimensions();
   const layer = useRef<HostInstance>(null);

@@ -42,26 +42,29 @@ const open = async (state: 'playing' | 'paused') => {
   return { player, become, playback: () => result.current };
 };
 
-test.each(['playing', 'paused'] as const)('a video that is %s goes on as it is, and back', async state => {
-  const playing = state === 'playing';
-  const { player, become, playback } = await open(state);
-  expect(playback().stop()).toEqual({ playing, positionMillis: 12_000 });
+test.each(['playing', 'paused'] as const)(
+  'a video that is %s keeps that state in full screen and back inline',
+  async state => {
+    const playing = state === 'playing';
+    const { player, become, playback } = await open(state);
+    expect(playback().stop()).toEqual({ playing, positionMillis: 12_000 });
 
-  await become('readyToPlay');
-  expect(player).toMatchObject({ playing, currentTime: 12, muted: false });
-  player.currentTime = 15;
-  expect(playback().stop()).toEqual({ playing, positionMillis: 15_000 });
-  expect(player.playing).toBe(false);
-});
+    await become('readyToPlay');
+    expect(player).toMatchObject({ playing, currentTime: 12, muted: false });
+    player.currentTime = 15;
+    expect(playback().stop()).toEqual({ playing, positionMillis: 15_000 });
+    expect(player.playing).toBe(false);
+  },
+);
 
-test('a video that can not be played is not played on elsewhere', async () => {
+test('a video that fails to play is not resumed inline', async () => {
   const { become, playback } = await open('playing');
   await become('error');
   expect(playback()).toMatchObject({ hasFailed: true, isLoading: false });
   expect(playback().stop().playing).toBe(false);
 });
 
-test('a video at its end begins anew', async () => {
+test('a finished video restarts', async () => {
   const { player, become, playback } = await open('paused');
   await become('readyToPlay');
   Object.assign(player, { duration: 60, currentTime: 59.95 });

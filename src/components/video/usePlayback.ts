@@ -11,7 +11,7 @@ const adjust = (player: VideoPlayer, adjustments: Adjustments) => {
   Object.assign(player, adjustments);
 };
 
-/** Plays a video on from where its inline player has stopped. Places and lengths are in milliseconds. */
+/** Resumes a video from its inline player's position. Positions and durations are in milliseconds. */
 export const usePlayback = (player: VideoPlayer, video: OverlaidVideo) => {
   const { status } = useEvent(player, 'statusChange', { status: player.status });
   const { isPlaying } = useEvent(player, 'playingChange', { isPlaying: player.playing });
@@ -50,11 +50,11 @@ export const usePlayback = (player: VideoPlayer, video: OverlaidVideo) => {
     seek: (position: number) => adjust(player, { currentTime: position / 1000 }),
     playOrPause: () => {
       if (player.playing) player.pause();
-      // At its end a video has nothing left to play.
+      // Restart a video that has ended.
       else if (player.duration > 0 && player.duration - player.currentTime < 0.1) player.replay();
       else player.play();
     },
-    /** Says how far the video has come, and whether the inline player is to go on with it. */
+    /** Returns the position, and whether the inline player should resume. */
     stop: () => {
       const { playing, positionMillis } = hasStarted.current
         ? { playing: player.playing, positionMillis: player.currentTime * 1000 }

@@ -1,6 +1,6 @@
 type Box = { x: number; y: number; width: number; height: number };
 
-/** The place of a video that fills the window as far as its shape allows. */
+/** The frame of a video fitted to the window. */
 export const fullScreenBox = (aspectRatio: number, window: { width: number; height: number }): Box => {
   const shape = aspectRatio > 0 ? aspectRatio : 1;
   const width = Math.min(window.width, window.height * shape);
@@ -8,7 +8,7 @@ export const fullScreenBox = (aspectRatio: number, window: { width: number; heig
   return { x: (window.width - width) / 2, y: (window.height - height) / 2, width, height };
 };
 
-/** How a box is moved and scaled about its middle to cover another one. */
+/** The translation and scale, about its centre, that make one box cover another. */
 export const coverBox = (from: Box, to: Box) => ({
   translateX: to.x + to.width / 2 - (from.x + from.width / 2),
   translateY: to.y + to.height / 2 - (from.y + from.height / 2),

@@ -11,12 +11,12 @@ import { useCanAccessZints } from '@/state/useCanAccessZints';
 import { AccountHeader } from './AccountHeader';
 import { MenuItem } from './MenuItem';
 
-/** Opens a screen in the tab below the drawer. */
+/** Opens a screen in the tab behind the drawer. */
 export type OpenFromDrawer = <Name extends RouteName>(name: Name, params: RouteParameters[Name]) => void;
 
 const styles = StyleSheet.create({ menu: { paddingVertical: sizes.s2 } });
 
-/** The user, and the ways to what is theirs. */
+/** The account header and the menu links. */
 export const DrawerMenu = ({ open }: { open: OpenFromDrawer }) => {
   const { colors, styles: atoms } = useTheme();
   const { trackEvent } = useAnalytics();

@@ -32,7 +32,7 @@ export const DrawerNavigator = () => {
         name="BottomTabs"
         component={BottomTabNavigator}
         options={({ navigation }) => {
-          // The drawer is being drawn: its handle is taken over once that is done.
+          // Deferred, because this runs while the drawer is rendering.
           setTimeout(() => setNavigation(navigation), 0);
           return {};
         }}

@@ -7,7 +7,7 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
-/** How long a finger rests on a favourite until it picks the row up. */
+/** The long-press delay before a favourite can be dragged. */
 export const pickUpDelay = 200;
 
 const styles = StyleSheet.create({
@@ -32,7 +32,7 @@ const styles = StyleSheet.create({
   },
 });
 
-// A press that has picked the row up doesn't open the feed when it lets go.
+// The no-op long-press handler keeps a drag from opening the feed on release.
 const pickUp = { onLongPress: () => {}, delayLongPress: pickUpDelay };
 
 export const FeedRow = ({

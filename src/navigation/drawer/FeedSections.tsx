@@ -34,7 +34,7 @@ const itemsOf = (sections: Sections, isExpanded: Record<keyof Sections, boolean>
 
 const styles = StyleSheet.create({ state: { paddingVertical: sizes.s6 } });
 
-/** The feeds of the user, below what the drawer begins with. Only the rows on screen are drawn. */
+/** A virtualized list of the user's feeds, below the drawer's menu. */
 export const FeedSections = ({
   header,
   onFeedPress,

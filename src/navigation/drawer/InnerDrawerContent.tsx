@@ -15,7 +15,7 @@ import { FeedSections } from './FeedSections';
 
 const styles = StyleSheet.create({ drawer: { flex: 1 } });
 
-// In the browser the closed drawer must not be reached by the keyboard. It vanishes when it has slid away.
+// In the browser, hide the closed drawer after it slides out, so that it can't get keyboard focus.
 const browserStyles = {
   open: { visibility: 'visible', transition: 'visibility 0.3s' } as ViewStyle,
   closed: { visibility: 'hidden', transition: 'visibility 0.3s' } as ViewStyle,
@@ -40,7 +40,7 @@ export const InnerDrawerContent = ({ navigation, wasSwiped }: InnerDrawerContent
 
   const open: OpenFromDrawer = (name, params) => {
     navigation.closeDrawer();
-    // As a step of its own: the browser would take both for one step back.
+    // Navigate in a separate tick, or the browser history would merge both changes into one entry.
     const tab = (focusedBottomTabRef.current || 'HomeTab') as TabName;
     setTimeout(() => navigateToNestedScreen(tab, name, params), 0);
   };

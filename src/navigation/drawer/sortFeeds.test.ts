@@ -34,7 +34,7 @@ it('puts every feed into one section, each in its own order', () => {
   });
 });
 
-it('follows an order of favourites that the backend does not know yet', () => {
+it('applies a favourites order that the backend has not confirmed yet', () => {
   expect(keysOf(sortFeeds(feeds, ['ants', 'early', 'gone']))).toEqual({
     favorites: ['ants', 'early'],
     active: ['busiest', 'busy'],

@@ -4,14 +4,14 @@ export type FeedSections = Record<'favorites' | 'active' | 'all', FeedSummary[]>
 
 const favoritePositionOf = ({ viewerContext }: FeedSummary) => viewerContext?.favoritePosition ?? -1;
 
-/** The keys of the favourites, in the person's own order. */
+/** The keys of the favourites, in the user's own order. */
 export const favoriteKeysOf = (feeds: readonly FeedSummary[]) =>
   feeds
     .filter(feed => favoritePositionOf(feed) >= 0)
     .sort((a, b) => favoritePositionOf(a) - favoritePositionOf(b))
     .map(({ key }) => key);
 
-/** Each feed stands in one section: among the favourites, with the feeds that hold something new, or with the rest. */
+/** Puts each feed in one section: favourites, feeds with unread quibs, or the rest. */
 export const sortFeeds = (
   feeds: readonly FeedSummary[],
   favoriteKeys: readonly string[] = favoriteKeysOf(feeds),

@@ -11,10 +11,10 @@ const preferenceOf = {
   all: 'expandAllFeeds',
 } as const;
 
-/** The drawer is drawn a moment after the start, which has just asked. */
+/** The drawer mounts shortly after startup, which has just fetched the preferences. */
 const sinceStart = 10_000;
 
-/** Which sections of the drawer are unfolded; the backend remembers it. */
+/** Which drawer sections are expanded; stored on the backend. */
 export const useExpandedSections = () => {
   const { data } = useNonSuspenseUserPreferences({ staleTime: sinceStart });
   const setUserPreferences = useSetUserPreferences();

@@ -27,7 +27,7 @@ const open = async () => {
   return { result, getOrder: () => result.current.sections?.favorites.map(({ key }) => key).join(' ') };
 };
 
-it('takes a favourite out by its star, and puts it last when it becomes one again', async () => {
+it('the star removes a favourite, and re-adding it puts it last', async () => {
   const { result, getOrder } = await open();
   await act(() => result.current.toggleFavorite('kitchen'));
   expect(getOrder()).toBe('walks books');
@@ -36,10 +36,10 @@ it('takes a favourite out by its star, and puts it last when it becomes one agai
   expect(getOrder()).toBe('walks books kitchen');
 });
 
-it('puts a favourite back where it was when the backend refuses its move', async () => {
+it('rolls back a reorder that the backend rejects', async () => {
   const { result, getOrder } = await open();
 
-  // The backend's own list comes a while after the move.
+  // The backend's list arrives some time after the reorder.
   mockSetPosition.mockResolvedValueOnce(undefined);
   await act(() => result.current.moveFavorite('books', 0));
   expect(getOrder()).toBe('books walks kitchen');

@@ -16,7 +16,7 @@ const moveTo = (keys: readonly string[], key: string, position: number) => {
   return [...others.slice(0, position), key, ...others.slice(position)];
 };
 
-/** The feeds of the drawer by section, none while they load, and the ways to change which are favourites. */
+/** The drawer's feeds by section (empty while loading), and the actions that edit favourites. */
 export const useFeedRoutes = () => {
   const { data: feeds = noFeeds, isError } = useNonSuspenseFeedSummaries();
   const refetch = useRefetchFeedSummaries();
@@ -25,7 +25,7 @@ export const useFeedRoutes = () => {
   const setPosition = useSetFavoriteFeedPosition();
   const toast = useRootToast();
 
-  // The last change stands until the backend sends its own list; one that it refuses gives way to what stood before.
+  // The optimistic order, kept until the backend returns a new list and rolled back on failure.
   const [change, setChange] = useState<{ favoriteKeys: string[]; of: FeedSummary[] }>();
   const favoriteKeys = change?.of === feeds ? change.favoriteKeys : favoriteKeysOf(feeds);
   const apply = async (changedKeys: string[], write: Promise<unknown>) => {

@@ -2,8 +2,8 @@ import { getInitialURL } from 'expo-linking';
 import { trackError } from '@/errors/trackError';
 
 /**
- * The link that started the app. The navigation is drawn anew at each sign-in and sign-out, yet a link that has led
- * somewhere isn't followed again.
+ * The link that launched the app. The navigation remounts on sign-in and sign-out, but a handled link must
+ * not be opened again.
  */
 export const initialLink = {
   url: undefined as string | null | undefined,

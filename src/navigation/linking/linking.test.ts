@@ -57,7 +57,7 @@ it.each<[path: string, signedIn: unknown, signedOut: unknown]>([
   expect(open(site + path, {})).toEqual(signedOut);
 });
 
-it('goes on with a sign-up when its wallet was connected', () => {
+it('resumes a sign-up after its wallet was connected', () => {
   expect(open('vellomire://wallet-connected', { hasCustodyAddress: true })).toBe('walletConnected');
 });
 

@@ -14,7 +14,7 @@ const pairingTypes = new Map<string, 'mobile' | 'wallet' | 'web'>([
   ['login-web', 'web'],
 ]);
 
-/** A camera reads pairing links from their code with the address of the API, where they lie below this path. */
+/** Pairing links scanned with the camera point to the API host, under this path prefix. */
 export const withoutDeeplinks = ({ url, pathname, searchParams }: UniversalLink): UniversalLink => {
   if (!/^\/deeplinks(\/|$)/.test(pathname)) return { url, pathname, searchParams };
   const shortened = new URL(url);
@@ -27,10 +27,10 @@ const queryOf =
   (key: string) =>
     searchParams.get(key) ?? undefined;
 
-/** The first part of the path: the profile of somebody named "recovery-fan" is a profile. */
+/** Match whole segments, so that the profile of a user named "recovery-fan" isn't a recovery link. */
 const firstSegmentOf = ({ pathname }: UniversalLink) => pathname.split('/')[1] ?? '';
 
-/** The links that are for people who aren't signed in. */
+/** The links for signed-out users. */
 const resolveUnauthedUniversalLink = (link: UniversalLink): UniversalLinkResolution | undefined => {
   const query = queryOf(link);
   const email = query('email');
@@ -46,7 +46,7 @@ const resolveUnauthedUniversalLink = (link: UniversalLink): UniversalLinkResolut
   }
 };
 
-/** What a link opens that the platform opened the app with. */
+/** Resolves a link that the app was opened with. */
 export const resolveDeepLink = (
   link: UniversalLink,
   { isSignedIn, hasCustodyAddress }: { isSignedIn: boolean; hasCustodyAddress: boolean },

@@ -16,7 +16,7 @@ type ValuesOf<Needed extends Readers> = {
   [Key in keyof Needed]: Exclude<ReturnType<Needed[Key]>, undefined>;
 };
 
-/** Opens something only when the payload holds each of these values, of the right kind. */
+/** Resolves only if the payload has all of these fields with the right types. */
 const needs =
   <Needed extends Readers>(
     needed: Needed,
@@ -76,7 +76,7 @@ const openSubject: Tap = payload => {
   return zun === undefined ? undefined : push('User', { zun });
 };
 
-/** What a tap on a push notification opens. Of a payload that lacks something, only the list of notifications. */
+/** Resolves a tap on a push notification. An incomplete payload opens the notifications list. */
 export const resolvePushTap = (payload: PushPayload): UniversalLinkResolution => {
   const tap: Tap = isKnownType(payload.type) ? taps[payload.type] : openSubject;
   return tap(payload) ?? navigate('Notifications', {});

@@ -17,7 +17,7 @@ import { initialLink } from './initialLink';
 import { resolveDeepLink, withoutDeeplinks } from './resolveDeepLink';
 import { waitForNavigation } from './waitForNavigation';
 
-/** Goes on after a wallet was connected: with the sign-up, or to the list of connected addresses. */
+/** After a wallet is connected, resumes the sign-up or opens the list of connected addresses. */
 const useAfterWalletConnected = () => {
   const refreshOnboardingState = useRefreshOnboardingState();
   const { push, navigate } = useUnmediatedNavigation({ isFromDeepLink: true });
@@ -28,7 +28,7 @@ const useAfterWalletConnected = () => {
   };
 };
 
-/** Acts on every link that the platform opens the app with. */
+/** Handles every link that the app is opened with. */
 export const useHandleDeepLink = () => {
   const isSignedIn = useIsSignedIn();
   const { address } = useWallet();
@@ -37,7 +37,7 @@ export const useHandleDeepLink = () => {
   const openResolution = useOpenResolution();
   const goOnAfterWalletConnected = useAfterWalletConnected();
 
-  /** Says whether the link has led somewhere. */
+  /** Returns whether the link was handled. */
   const handle = useEffectEvent(async (text: string) => {
     const parsed = parseUniversalLink(text);
     if (!parsed) return false;
@@ -76,5 +76,5 @@ export const useHandleDeepLink = () => {
   }, []);
 };
 
-// A failed refresh has been recorded where it happened.
+// A failed refresh is already recorded by the refresh itself.
 const ignore = () => {};

@@ -11,7 +11,7 @@ import { canOpen, useOpenResolution } from '@/routing/useOpenResolution';
 import { type PushPayload, resolvePushTap } from './resolvePushTap';
 import { waitForNavigation } from './waitForNavigation';
 
-/** Opens what a tapped push notification is about. */
+/** Opens the target of a tapped push notification. */
 export const useHandlePushTap = () => {
   const isSignedIn = useIsSignedIn();
   const { trackEvent } = useAnalytics();

@@ -3,7 +3,7 @@ import { navigationContainer } from '@/routing/navigationActions';
 const longestWaits = 50;
 const waitLength = 50;
 
-/** Whether the navigation was ready in time: what opened the app arrives before its screens do. */
+/** Resolves to whether the navigation became ready in time; launch links arrive before the screens mount. */
 export const waitForNavigation = async () => {
   for (let waits = 0; waits < longestWaits && !navigationContainer.isReady(); waits += 1) {
     await new Promise(resolve => setTimeout(resolve, waitLength));

@@ -11,7 +11,7 @@ import { UnauthedStackNavigator } from './UnauthedStackNavigator';
 
 const Stack = createNativeStackNavigator();
 
-/** Slides over the app, and closes by its own buttons alone. */
+/** Slides over the app, and can only be closed by its own buttons. */
 const overlay = {
   ...withoutHeader,
   gestureEnabled: false,
@@ -41,7 +41,9 @@ const everybodysScreens = screensOf(Stack, {
   SelectCountry: { ...modal, title: 'Select country' },
 } satisfies ScreenOptionsOf<Pick<typeof rootRoutes, 'SelectCountry'>>);
 
-/** New users are first asked to follow some people. Decided once: a later answer must not take a screen away. */
+/**
+ * New users are first asked to follow people. Decided once, so that a later response can't remove the screen.
+ */
 const useFirstRoute = () => {
   const { newUserStatus } = useUserAppContext();
   const [firstRoute] = useState(() =>
@@ -77,5 +79,5 @@ const SignedOutStack = () => {
   );
 };
 
-/** The outermost stack: what lies in it decides whether somebody is signed in. */
+/** The outermost stack; its screens depend on whether the user is signed in. */
 export const RootStack = () => (useIsSignedIn() ? <SignedInStack /> : <SignedOutStack />);

@@ -8,7 +8,7 @@ const Stack = createNativeStackNavigator();
 const unauthedScreens = screensOf(Stack, unauthedScreenOptions);
 const recoveryScreens = screensOf(Stack, recoveryScreenOptions);
 
-/** The screens before a sign-in. While an account is being recovered, there are only those of the recovery. */
+/** The signed-out screens. During an account recovery, only the recovery screens are registered. */
 export const UnauthedStackNavigator = () => {
   const defaults = useDefaultStackScreenOptions();
   const { recoveryInProgress } = useRecoveryStore();

@@ -6,16 +6,16 @@ import { commonScreenOptions } from './commonScreens';
 
 type StackNavigator = Pick<ReturnType<typeof createNativeStackNavigator>, 'Screen'>;
 
-// Screens read their parameters without asking whether there are any.
+// Screens read their params without checking for undefined.
 const noParameters = {};
 
-/** "NotFound" in place of a screen that brings its own way back: the header's has to do. */
+/** When "NotFound" replaces a screen that has its own back button, show the header's instead. */
 const withWayBack = (options: object) =>
   typeof options === 'function'
     ? options
     : { title: '', ...options, headerShown: true, gestureEnabled: true };
 
-/** The screens of a stack: what the table says of each route, and the component that the app has for it. */
+/** Builds a stack's screens from each route's options and component. */
 export const screensOf = <Routes,>(Stack: StackNavigator, options: ScreenOptionsOf<Routes>) =>
   (Object.keys(options) as (keyof Routes & RouteName)[]).map(name => (
     <Stack.Screen
@@ -27,5 +27,5 @@ export const screensOf = <Routes,>(Stack: StackNavigator, options: ScreenOptions
     />
   ));
 
-/** The screens that every tab holds after its own. */
+/** The screens that every tab registers after its own. */
 export const CommonScreens = (Stack: StackNavigator) => screensOf(Stack, commonScreenOptions);

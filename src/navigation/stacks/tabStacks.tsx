@@ -9,7 +9,7 @@ import { CommonScreens, screensOf } from './stack';
 const Stack = createNativeStackNavigator();
 const commonScreens = CommonScreens(Stack);
 
-/** The stack of a tab: its own screens, the first at the bottom, and those that every tab holds. */
+/** A tab's stack: its own screens, starting with its root, and the common ones. */
 const TabStack = ({
   ownScreens,
   ...changes
@@ -71,6 +71,6 @@ const directQuibScreens = screensOfTab<'DirectQuibsTab'>({
 });
 
 export const PlaintextDirectQuibsStackNavigator = () => (
-  // A swipe over a message answers it.
+  // Swiping a message replies to it, which would conflict with the full-screen back gesture.
   <TabStack ownScreens={directQuibScreens} fullScreenGestureEnabled={false} />
 );

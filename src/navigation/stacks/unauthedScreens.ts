@@ -3,7 +3,7 @@ import type { recoveryRoutes, unauthedRoutes } from '@/routing/routes';
 import { type ScreenOptionsOf, withoutHeader } from '../stackOptions';
 import { adminScreenOptions, debugScreenOptions, signedKeyRequestOptions } from './commonScreens';
 
-/** A step that a person can't go back from by a gesture: a large title and a close button. */
+/** A step without a back gesture: a large title and a close button. */
 const step = (headerTitle: string) => ({ headerTitle, header: headerLeftAligned() });
 
 const withoutBack = { headerBackVisible: false, headerLeft: () => null };

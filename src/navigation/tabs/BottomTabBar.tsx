@@ -12,7 +12,7 @@ const smallestButton = 44;
 
 const styles = StyleSheet.create({ bar: { flexDirection: 'row' } });
 
-/** What a tab press does when no screen has taken it: go to the tab, or back to the top of the selected one. */
+/** The default for a tab press: switch to the tab, or go back to the top if it is already selected. */
 const press = ({ state, navigation }: BottomTabBarProps, index: number) => {
   const route = state.routes[index];
   if (!route) return;
@@ -21,7 +21,7 @@ const press = ({ state, navigation }: BottomTabBarProps, index: number) => {
   if (index !== state.index) {
     navigation.dispatch({ ...CommonActions.navigate(route.name, route.params), target: state.key });
   } else if (scrollListsInFront()) {
-    // The stack would return to its first screen in the next frame.
+    // Otherwise the stack would pop to its first screen on the next frame.
     event.preventDefault();
   }
 };

@@ -3,7 +3,7 @@ import { useUnseen } from '@/state/Unseen';
 import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { framesHomeTabNudgeKey, useStoredBoolean, walletTabNudgeKey } from '@/storage/syncStorage';
 
-/** What a tab's icon carries: how many things are new in it, or a dot for a tab nobody has looked at yet. */
+/** Each tab's badge: its unread count, or a dot if it has never been opened. */
 export const useTabMarks = (): { [Tab in TabName]?: number | 'dot' } => {
   const { notificationsCount, inboxCount } = useUnseen();
   const [framesHomeNudged] = useStoredBoolean(framesHomeTabNudgeKey);

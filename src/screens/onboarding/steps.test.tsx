@@ -58,7 +58,7 @@ describe('leaving a step', () => {
       buttons?.find(button => button.text === text)?.onPress?.();
     });
 
-  test('going back asks first, and then leaves all steps at once', async () => {
+  test('going back asks for confirmation, then leaves all steps at once', async () => {
     await open('Next');
     await act(() => navigation.dispatch(StackActions.push('Guarded')));
     await act(() => navigation.goBack());
@@ -80,7 +80,7 @@ describe('leaving a step', () => {
     expect(showAlert).not.toHaveBeenCalled();
   });
 
-  test('the app moves on without asking', async () => {
+  test("the app's own navigation needs no confirmation", async () => {
     await open('Guarded');
     await act(() => navigation.dispatch(StackActions.replace('Next')));
     expect(names()).toEqual(['Landing', 'Next']);
@@ -88,8 +88,8 @@ describe('leaving a step', () => {
   });
 });
 
-describe('waiting at a step', () => {
-  test('the next check waits from the end of the last, failed or not', async () => {
+describe('polling on a step', () => {
+  test('the delay runs from the end of the previous check, even a failed one', async () => {
     check.mockRejectedValueOnce(new Error('offline'));
     check.mockImplementation(() => new Promise(resolve => setTimeout(resolve, 2000, 'answer')));
     await open('Polling');

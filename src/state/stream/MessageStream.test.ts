@@ -87,7 +87,7 @@ describe('connecting', () => {
     expect(attempts()).toHaveLength(1);
   });
 
-  it('tries less and less often while every attempt fails', async () => {
+  it('backs off while attempts keep failing', async () => {
     for (let second = 0; second < 400; second += 1) {
       await pass(100);
       for (const socket of sockets()) socket.close();
@@ -95,7 +95,7 @@ describe('connecting', () => {
     expect(attempts()).toEqual([500, 1000, 2000, 4000, 8000, 16_000, 24_000, 32_000, 40_000]);
   });
 
-  it('goes on when sockets cannot even be made', async () => {
+  it('keeps retrying when the socket constructor throws', async () => {
     FakeSocket.failsAtOnce = true;
     await pass(20_000);
     FakeSocket.failsAtOnce = false;
@@ -103,12 +103,12 @@ describe('connecting', () => {
     expect(attempts()).toHaveLength(1);
   });
 
-  it('waits for a slow socket in place of opening more', async () => {
+  it('waits for a slow socket instead of opening more', async () => {
     await pass(30_000);
     expect(attempts()).toEqual([500]);
   });
 
-  it('replaces a socket that closed within half a second, then slows down', async () => {
+  it('reconnects within half a second of a close, then backs off', async () => {
     const socket = await connect();
     await pass(60_100);
     socket.close();
@@ -209,7 +209,7 @@ describe('receiving', () => {
 });
 
 describe('stopping', () => {
-  it.each(['connecting', 'open'])('closes a socket that is %s and opens none any more', async state => {
+  it.each(['connecting', 'open'])('closes a socket that is %s and does not reconnect', async state => {
     const cb = jest.fn();
     stream.registerOnMessageCallback({ messageType: 'unseen', cbReferenceId: 'one', cb });
     await pass(500);
@@ -223,7 +223,7 @@ describe('stopping', () => {
     expect(attempts()).toHaveLength(1);
   });
 
-  it('sends no token on a socket that was let go while the token was read', async () => {
+  it('sends no token on a socket that was discarded during the token lookup', async () => {
     let deliverToken = (_token: { secret: string }) => {};
     access.source = () =>
       new Promise(resolve => {

@@ -1,4 +1,4 @@
-/** One message of the stream, in either direction; `messageType` says what the rest means. */
+/** A stream message, in either direction; `messageType` determines the other fields. */
 export type StreamMessage = {
   messageType: string;
   data?: string;
@@ -9,10 +9,10 @@ type StreamCallback = (received: { message: StreamMessage }) => void;
 
 type Registration = { messageType: string; cbReferenceId: string; cb: StreamCallback };
 
-/** What the stream needs to know at the moment it connects. */
+/** Connection settings, read at connect time. */
 type Access = {
   getUrl: () => string | undefined;
-  /** Nothing while nobody is signed in. */
+  /** Undefined while signed out. */
   getAuthTokenSource: () => (() => Promise<{ secret: string } | undefined>) | undefined;
 };
 
@@ -29,12 +29,12 @@ const parse = (text: unknown): StreamMessage | undefined => {
 };
 
 /**
- * Keeps one authenticated socket to the backend while it runs. It looks again and again whether a socket is
- * missing; the more attempts fail, the longer it waits in between.
+ * Maintains one authenticated socket to the backend. Checks periodically whether to reconnect, with backoff
+ * after failures.
  */
 export class MessageStream {
   private readonly callbacks = new Map<string, Map<string, StreamCallback>>();
-  /** Connecting or open. Events of any other socket count for nothing. */
+  /** Connecting or open. Events from any other socket are ignored. */
   private socket: WebSocket | undefined;
   private isAuthenticated = false;
   private delay = shortestDelay;
@@ -52,7 +52,7 @@ export class MessageStream {
     this.release()?.close();
   };
 
-  /** Throws while there is no authenticated socket, so that the caller takes another road. */
+  /** Throws if there is no authenticated socket, so that the caller can fall back to another transport. */
   send = ({ message }: { message: StreamMessage }) => {
     if (!this.isAuthenticated || this.socket?.readyState !== WebSocket.OPEN)
       throw new Error('No current WebSocket reference found to send message');

@@ -6,7 +6,7 @@ type Callback = () => void;
 const createPubSub = () => {
   const topics = new Map<string, Map<symbol, Callback>>();
   return {
-    /** Returns the removal of exactly this subscription. */
+    /** Returns the unsubscribe function. */
     sub: (topic: string, callback: Callback) => {
       const id = Symbol(topic);
       topics.set(topic, (topics.get(topic) ?? new Map<symbol, Callback>()).set(id, callback));
@@ -24,7 +24,7 @@ const createPubSub = () => {
 
 const usePubSubState = () => useState(createPubSub)[0];
 
-/** Lets distant parts of the app call one another by topic, across sign-in and sign-out. */
+/** An app-wide event bus that survives sign-in and sign-out. */
 export const [PubSubProvider, usePubSub] = createStateContext(usePubSubState, {
   sub: () => () => {},
   pub: () => {},

@@ -21,7 +21,7 @@ const useMessageStream = (): WebSockets => {
   return stream;
 };
 
-/** The stream of messages from the backend, for as long as somebody is signed in. */
+/** The backend's message stream, connected while signed in. */
 export const [WebSocketsProvider, useWebSockets] = createStateContext(useMessageStream, {
   send: throwsOutside('WebSocketsProvider'),
   registerOnMessageCallback: () => {},

@@ -8,7 +8,7 @@ const useSelectedFeedState = (): SelectedFeed => {
   return { feedKey, setFeedKey: feed => setFeedKey(feed.feedKey) };
 };
 
-/** Which page of the home screen is in front. */
+/** The selected page of the home screen. */
 export const [HomeScreenSelectedFeedContextProvider, useHomeScreenSelectedFeed] = createStateContext<
   Partial<SelectedFeed>
 >(useSelectedFeedState, {});

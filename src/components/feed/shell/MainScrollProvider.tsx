@@ -5,7 +5,7 @@ import { useShell, useShellLayout } from './Shell';
 
 type ScrollHandler = (event: { contentOffset: { y: number } }) => void;
 
-/** What a list reports of its scrolling, on the animation thread. */
+/** A list's scroll handlers, run on the UI thread. */
 type ScrollHandlers = {
   onBeginDrag?: ScrollHandler;
   onEndDrag?: ScrollHandler;
@@ -21,7 +21,7 @@ export const ScrollProvider = ({ children, ...handlers }: PropsWithChildren<Scro
   <ScrollContext value={handlers}>{children}</ScrollContext>
 );
 
-/** Hides the home header while its feeds are scrolled down, and brings it back on the way up. */
+/** Hides the home header on scroll down and reveals it on scroll up. */
 export const MainScrollProvider = ({ children }: PropsWithChildren) => {
   const { headerMode, setMinimalShellMode } = useShell();
   const { headerHeight } = useShellLayout();

@@ -15,7 +15,7 @@ const useShellState = () => {
   const headerMode = useSharedValue(0);
   return {
     headerMode,
-    /** A new animation takes the place of the one that runs. */
+    /** Replaces any running animation. */
     setMinimalShellMode: (isMinimal: boolean) => {
       'worklet';
       headerMode.set(withSpring(isMinimal ? 1 : 0, { duration: 250, overshootClamping: true }));
@@ -23,7 +23,7 @@ const useShellState = () => {
   };
 };
 
-/** Whether the home header is hidden, for a feed to have the whole screen. */
+/** Whether the home header is hidden to give the feed the whole screen. */
 export const [ShellContextProvider, useShell] = createStateContext<Partial<ReturnType<typeof useShellState>>>(
   useShellState,
   {},
@@ -32,7 +32,7 @@ export const [ShellContextProvider, useShell] = createStateContext<Partial<Retur
 export const useMinimalShellMode = () => ({ headerMode: useShell().headerMode });
 export const useSetMinimalShellMode = () => useShell().setMinimalShellMode;
 
-/** Takes the numbers themselves: a style follows only those that its own function reads. */
+/** Takes plain numbers: an animated style only tracks the shared values that its own function reads. */
 const moveUp = (headerMode = 0, headerHeight = 0) => {
   'worklet';
   return [{ translateY: -headerMode * headerHeight }];

@@ -8,7 +8,7 @@ test.each([
   expect(headerModeOnScroll(start, y, 94)).toBe(mode);
 });
 
-test('a header that has no height yet stays as it is', () => {
+test('an unmeasured header does not move', () => {
   expect(headerModeOnScroll({ y: 0, mode: 0 }, 50, 0)).toBe(0);
 });
 
@@ -17,6 +17,6 @@ test.each([
   ['hidden after a scroll down', { y: 500, mode: 0.2 }, 1],
   ['hidden when a scroll up showed less than half', { y: 380, mode: 0.7 }, 1],
   ['in sight when a scroll up showed more than half', { y: 340, mode: 0.3 }, 0],
-])('comes to rest %s', (_, end, mode) => {
+])('settles %s', (_, end, mode) => {
   expect(headerModeAtRest({ y: 400, mode: 0 }, { ...end, headerHeight: 94 })).toBe(mode);
 });

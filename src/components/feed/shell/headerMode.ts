@@ -1,14 +1,14 @@
-/** How far the home header is hidden: 0 shows it whole, 1 not at all. */
+/** How far the home header is hidden, from 0 (fully visible) to 1 (fully hidden). */
 type Drag = { y: number; mode: number };
 
-/** The header follows the finger: scrolling by its own height hides or shows it whole. */
+/** The header follows the drag: scrolling by its height fully hides or reveals it. */
 export const headerModeOnScroll = (start: Drag, y: number, headerHeight: number) => {
   'worklet';
   if (headerHeight <= 0) return start.mode;
   return Math.min(1, Math.max(0, start.mode + (y - start.y) / headerHeight));
 };
 
-/** Where the header comes to rest: in sight near the top, else by the direction of the scroll. */
+/** Where the header settles: visible near the top, otherwise according to the scroll direction. */
 export const headerModeAtRest = (
   start: Drag,
   { y, mode, headerHeight }: Drag & { headerHeight: number },

@@ -1,6 +1,6 @@
 const listeners = new Set<() => void>();
 
-/** Asks every feed on the screen to go back to its top. */
+/** Scrolls every mounted feed to the top. */
 export const emitResetFeedShellState = () => {
   for (const listener of listeners) listener();
 };

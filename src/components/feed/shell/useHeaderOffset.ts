@@ -1,11 +1,11 @@
 import { useWindowDimensions } from 'react-native';
 import { topBarHeight } from '@/components/screen/useTopBar';
 
-/** What the tab strip of the home header needs beside its text. */
+/** The padding around the text in the home header's tab strip. */
 const tabPadding = 26;
 const tabTextHeight = 20;
 
 export const getTabStripHeight = (fontScale: number) => tabPadding + tabTextHeight * fontScale;
 
-/** The room that a feed below the home header leaves free at its top. */
+/** The top inset of a feed under the home header. */
 export const useHeaderOffset = () => topBarHeight + getTabStripHeight(useWindowDimensions().fontScale);

@@ -5,16 +5,13 @@ import { useScrollsToTop } from '@/routing/scrollToTop';
 type List = Pick<FlashListRef<unknown>, 'getFirstItemOffset' | 'scrollToIndex'>;
 
 /**
- * By its first row, a list goes a long way at one leap and scrolls the rest: rows in between could not be drawn in
- * time. What comes in above that row in the meantime doesn't push the list down.
+ * Scrolling by index jumps most of the distance, skipping rows that couldn't render in time, and isn't thrown
+ * off by rows prepended meanwhile.
  */
 export const scrollToOffset = (list: List | null, offset: number) =>
   list?.scrollToIndex({ index: 0, animated: true, viewOffset: offset - list.getFirstItemOffset() });
 
-/**
- * A second press on the selected tab scrolls the list to the offset, which counts as its top. Gives the function that
- * does so.
- */
+/** Pressing the selected tab again scrolls the list to the offset. Returns the scroll function. */
 export const useScrollToTopWithOffset = (
   list: RefObject<List | null>,
   offset: number,

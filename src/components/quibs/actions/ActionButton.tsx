@@ -4,12 +4,15 @@ import { Press, type PressProps } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
 import { formatShorthandNumber } from '@/utilities/numbers';
 
-/** A button of the bar that is nothing but its icon. */
+/** An icon-only button of the action bar. */
 export const IconAction = (props: Omit<PressProps, 'style'>) => (
   <Press hitSlop={0} {...props} style={[styles.button, styles.iconOnly]} />
 );
 
-/** One button of the bar. With counts it is always as wide, so that no neighbour moves when one changes. */
+/**
+ * A button of the action bar. With counts it has a fixed width, so that a changing count causes no layout
+ * shift.
+ */
 export const ActionButton = ({
   icon,
   count,
@@ -23,7 +26,8 @@ export const ActionButton = ({
   hideCounts?: boolean;
 }) => {
   if (hideCounts) return <IconAction {...props}>{icon}</IconAction>;
-  // The count lies over the button, not in it: the label would hide it from screen readers.
+  // The count overlays the button instead of being its child: the button's label would hide it from screen
+  // readers.
   return (
     <View style={[styles.button, styles.withCount]}>
       <Press hitSlop={0} {...props} style={styles.underCount}>
@@ -42,11 +46,11 @@ const iconSize = 16;
 const fingerSize = 44;
 const slotWidth = 35;
 const gap = 4;
-/** Fills the gaps between the buttons, and leaves the badge on the avatar its touches. */
+/** Covers the gaps between the buttons without overlapping the avatar's badge. */
 const reach = { left: 5, right: 7 };
 
 const styles = StyleSheet.create({
-  // As large as a finger needs; what that takes beyond the icons' row lies over the room around it.
+  // A full-size touch target; negative margins keep the row as short as its icons.
   button: { flexDirection: 'row', alignItems: 'center', height: fingerSize, marginVertical: -2 },
   iconOnly: { width: fingerSize, marginHorizontal: (iconSize - fingerSize) / 2, justifyContent: 'center' },
   withCount: {

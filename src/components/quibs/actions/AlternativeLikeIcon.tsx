@@ -96,7 +96,7 @@ const icons: Partial<Record<LikeIcon, ComponentType<LikeIconProps>>> = {
   [LikeIcon.FM]: FMIcon,
 };
 
-/** What stands in the heart's place for quibs with a like icon of their own. */
+/** Replaces the heart for quibs with a custom like icon. */
 export const AlternativeLikeIcon = ({ likeIcon, reacted }: { likeIcon: LikeIcon; reacted: boolean }) => {
   const { colors } = useTheme();
   const Icon = icons[likeIcon] ?? GMIcon;
@@ -113,7 +113,7 @@ export const AlternativeLikeIcon = ({ likeIcon, reacted }: { likeIcon: LikeIcon;
 };
 
 const styles = StyleSheet.create({
-  // Larger than the heart, in whose place it stands without moving anything.
+  // Larger than the heart, but centred on its box so that the layout doesn't shift.
   centred: {
     flexDirection: 'row',
     alignItems: 'center',

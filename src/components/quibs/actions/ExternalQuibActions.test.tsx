@@ -13,7 +13,7 @@ jest.mock('./useExternalQuibActions', () => ({
   useExternalQuibActions: () => ({ quibActions: [{ id: 'tip', name: 'Tip', octicon: 'heart' }] }),
 }));
 
-test('a row that takes over another quib does not offer the actions that were asked for before', async () => {
+test("a recycled row does not keep the previous quib's actions open", async () => {
   const draw = (hash: string) => (
     <BottomSheetHost>
       <ExternalQuibActions quib={makeQuib({ hash })} />

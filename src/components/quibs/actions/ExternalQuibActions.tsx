@@ -14,14 +14,14 @@ import { ExternalQuibActionIcon } from './icons';
 import { QuibActionsBottomSheet } from './QuibActionsBottomSheet';
 import { useExternalQuibActions } from './useExternalQuibActions';
 
-/** Opens the services that the user has installed. */
+/** Opens the user's installed quib actions. */
 export const ExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
   const { colors } = useTheme();
   const { trackEvent } = useAnalytics();
   const { showGlobalPrompt } = useGlobalPrompts();
   const { dismissAll } = useBottomSheetModal();
   const toast = useRootToast();
-  // The quib whose actions are offered: a recycled row shows another one.
+  // Stores the hash rather than a flag, because a recycled row shows another quib.
   const [openHash, setOpenHash] = useState<string>();
   const { quibActions, takeAction, isTakingAction } = useExternalQuibActions({ quib });
 

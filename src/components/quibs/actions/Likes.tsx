@@ -14,7 +14,7 @@ import { AlternativeLikeIcon } from './AlternativeLikeIcon';
 import { HeartIcon } from './icons';
 import { LikeIcon } from './likeIconType';
 
-/** Shared by all views of a quib: one may like it while another still unlikes. */
+/** Shared by all rows, so that a like and an unlike of the same quib can't overlap. */
 const changeLike = oneAtATime();
 
 const useToggleLike = (quib: QuibRecord, reacted: boolean) => {
@@ -75,7 +75,7 @@ export const Likes = ({
 }) => {
   const { colors } = useTheme();
   const toggleLike = useToggleLike(quib, reacted);
-  // The quib whose icon was pressed here: only that one moves, not all that scroll by.
+  // The quib that was liked in this row; only it animates, not liked quibs that scroll in.
   const [likedHere, setLikedHere] = useState<string>();
   const likedColor = likedCountColors[likeIcon] ?? colors.textLikedSpecial;
   const color = reacted ? likedColor : colors.textFaint;

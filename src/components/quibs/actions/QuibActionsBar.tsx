@@ -8,7 +8,7 @@ import { Replies } from './Replies';
 import { Requibs } from './Requibs';
 import { Share } from './Share';
 
-/** The buttons under a quib; a touch between them is one on the quib. */
+/** The buttons under a quib; a tap between them counts as a tap on the quib. */
 export const QuibActionsBar = ({
   quib,
   likeIcon,
@@ -50,7 +50,7 @@ export const QuibActionsBar = ({
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', columnGap: sizes.s1 },
-  // On narrow phones the gaps give way first, then the room for the counts.
+  // On narrow phones the gaps shrink first, then the space for the counts.
   counted: { flexDirection: 'row', justifyContent: 'space-between', width: 190, flexShrink: 1 },
   others: { flexDirection: 'row', columnGap: sizes.s7 },
 });

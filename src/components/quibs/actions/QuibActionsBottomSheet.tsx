@@ -13,7 +13,7 @@ import { openAddress } from '@/platform/openAddress';
 import { usePush } from '@/routing/useNavigationMethods';
 import { quibActionsHelpUrl } from '@/settings';
 
-/** The installed actions, to choose one for a quib. */
+/** Lets the user pick an installed action to run on a quib. */
 export const QuibActionsBottomSheet = ({
   actions,
   takeAction,

@@ -43,7 +43,7 @@ const square = (x: number, y: number) =>
   `M${x + 0.667} ${y}h3.333a.667.667 0 0 1 .667.667v3.333a.667.667 0 0 1-.667.667h-3.333a.667.667 0 0 1-.667-.667v-3.333a.667.667 0 0 1 .667-.667Z`;
 const squares = [2, 9.333].flatMap(x => [2, 9.333].map(y => square(x, y))).join('');
 
-/** Four squares: the services that the user has installed. */
+/** Four squares: the icon for installed quib actions. */
 export const ExternalQuibActionIcon = ({ color }: { color?: ColorValue }) => {
   const { colors } = useTheme();
   return (

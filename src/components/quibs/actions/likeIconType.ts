@@ -25,7 +25,7 @@ const iconOfText = new Map<string, LikeIcon>([
   ['🎩', LikeIcon.Degen],
 ]);
 
-/** A greeting that is the whole text is liked with itself; every other quib with a heart. */
+/** A quib that is just a greeting uses it as its like icon; all others use the heart. */
 export const likeIconType = (text: string): LikeIcon =>
   iconOfText.get(
     text

@@ -14,7 +14,7 @@ const quibAction = {
   action: { postUrl: 'https://remind.test' },
 };
 
-test('an action works on one quib at a time, and its answer is shown in its own words', async () => {
+test('an action runs once at a time per quib, and its response message is shown', async () => {
   const operation = 'POST /v2/quib-action';
   const refusal = { message: 'Ask again tomorrow', reason: 'frame_application_error' };
   const answers: Answers = {

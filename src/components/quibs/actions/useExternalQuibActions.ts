@@ -11,13 +11,13 @@ import { useUserAppContext } from '@/state/UserAppContext';
 
 const ofAction = { duration: 5000, placement: 'bottom' } as const;
 
-/** A service's own words for what went wrong; other failures mean nothing to the user. */
+/** The action's own error message; other errors would mean nothing to the user. */
 const messageOf = (error: unknown) => {
   const body = getFirstApiErrorBody(error);
   return body?.reason === 'frame_application_error' && body.message ? body.message : 'Something went wrong';
 };
 
-/** The services that the user has installed, and how to let one work on a quib. */
+/** The user's installed quib actions, and a function that runs one on the quib. */
 export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
   const { quibActions } = useUserAppContext();
   const postQuibAction = usePostQuibAction();

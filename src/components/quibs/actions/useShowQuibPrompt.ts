@@ -3,7 +3,7 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useQuibToTakeAction } from '@/state/QuibToTakeAction';
 
-/** Shows one of the app's prompts about a quib; its events count for the place where the quib is drawn. */
+/** Opens a global prompt for a quib; its events are attributed to where the quib is shown. */
 export const useShowQuibPrompt = (quib: QuibRecord) => {
   const { defaultEventProps } = useTrackEvent();
   const { setQuibToTakeAction } = useQuibToTakeAction();

@@ -9,15 +9,15 @@ import { approximateQuibBodyNumLines } from '../layout';
 import { onLinesLaidOut } from './laidOutLines';
 
 const maxLines = 12;
-/** The guess may be wrong by as much: wide letters, large type. */
+/** The estimate's margin of error, to allow for wide letters and large text. */
 const guessIsOff = 3;
 
 type Limit = { lines: number; endsAtLineBreak: boolean };
 
-/** The limits found so far: a row that comes back doesn't shrink under the reader's eyes. */
+/** Cached line limits, so that a row scrolled back into view doesn't visibly shrink. */
 const knownLimits = new Map<string, Limit>();
 
-/** On Android a touch there is one on the quib, whose thread shows the whole text. */
+/** On Android the tap opens the thread instead, which shows the full text. */
 const expandsInPlace = Platform.OS !== 'android';
 
 const ShowMoreText = ({ onPress }: { onPress: () => void }) => {
@@ -51,7 +51,7 @@ const ShowMoreLine = ({ onPress }: { onPress: () => void }) => {
   );
 };
 
-/** The text of a quib in a list, at most 12 lines of it until somebody asks for more, over its embeds. */
+/** A quib's text in a list, limited to 12 lines until expanded, above its embeds. */
 export const FeedQuibBody = ({
   quibHash,
   quibText,
@@ -72,7 +72,7 @@ export const FeedQuibBody = ({
   const { width } = useWindowDimensions();
   const textStyle = useQuibBodyTextStyle();
   const layoutKey = `${quibHash}|${width}`;
-  // By quib, since a recycled row shows one after the other.
+  // Keyed by quib, because rows are recycled.
   const [found, setFound] = useState<{ layoutKey: string; limit: Limit }>();
   const [expandedHash, setExpandedHash] = useState<string>();
 
@@ -97,7 +97,7 @@ export const FeedQuibBody = ({
   return (
     <>
       {bodyWithLinks && (
-        // Texts that are measured have an element each, since only a change of its size is told.
+        // Measured texts are remounted per quib, because layout events only fire when the size changes.
         <Text
           key={mayBeTooLong ? quibHash : undefined}
           {...measuring}

@@ -3,10 +3,10 @@ import { Platform } from 'react-native';
 import { Text } from '@/components/text/Text';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
 
-/** Android selects only in texts that were laid out before they became selectable. */
+/** On Android, selection only works if the text was laid out before it became selectable. */
 const isSelectableAtOnce = Platform.OS !== 'android';
 
-/** The whole text of a quib over its embeds. */
+/** A quib's full text above its embeds. */
 export const QuibBody = ({
   bodyWithLinks,
   quibAttachment,

@@ -17,7 +17,7 @@ export const shortenParentText = (text: string | undefined) => {
   return text.length > longestParentText + 3 ? `${cutText(text, longestParentText)}...` : text;
 };
 
-/** The line above a reply that says what it answers. */
+/** The "replying to" line above a reply. */
 export const QuibReplyingTo = ({
   quib: { parentAuthor, parentSource },
   omitReplyingToPostfix = false,

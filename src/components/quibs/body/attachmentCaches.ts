@@ -3,7 +3,7 @@ import type { QuibEmbeds, UrlEmbed } from '@/api/records/QuibEmbeds';
 type QuibIdentity = { zun: number; hash: string };
 type Attachments = QuibIdentity & { embeds: QuibEmbeds; quibText: string };
 
-/** What a quib published from this device carries, until the backend has resolved its links as well. */
+/** Attachments of quibs published from this device, used until the backend has resolved their links. */
 const attachments = new Map<string, Attachments>();
 const keyOf = ({ zun, hash }: QuibIdentity) => `${zun}|${hash}`;
 
@@ -12,7 +12,7 @@ export const useQuibAttachmentCache = (quib: QuibIdentity) => attachments.get(ke
 const rememberAttachments = (published: Attachments) => void attachments.set(keyOf(published), published);
 export const useSetQuibAttachmentCache = () => rememberAttachments;
 
-/** Link previews that the backend has made already, by the address that was typed. */
+/** Link previews already fetched, by the URL as typed. */
 const previews = new Map<string, UrlEmbed>();
 
 const findPreview = ({ previewUrl }: { previewUrl: string }) => previews.get(previewUrl);

@@ -1,12 +1,12 @@
 import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
 
-/** Longer than the limit by no more than this, a text is not worth cutting. */
+/** Don't truncate a text that exceeds the limit by this much or less. */
 const tolerance = 10;
 
 const withoutEnding = (text: string, ending: string | undefined) =>
   ending && text.endsWith(ending) ? text.slice(0, -ending.length).trimEnd() : undefined;
 
-/** The text without the address of an embed that ends it, which is drawn below as a picture or a card. */
+/** Strips a trailing URL that is rendered below as an image or card. */
 export const textWithoutTrailingEmbed = (text: string, embeds: QuibEmbeds | undefined) => {
   const withoutImage = withoutEnding(text, embeds?.images[0]?.sourceUrl) ?? text.trimEnd();
   if (!embeds?.urls.length) return withoutImage;
@@ -18,7 +18,7 @@ type BodyInput = {
   text: string;
   embeds: QuibEmbeds | undefined;
   limit: number;
-  /** The text may be cut at all, and nobody has asked for the rest yet. */
+  /** The text can be truncated and hasn't been expanded. */
   mayCut: boolean;
 };
 

@@ -13,7 +13,7 @@ const present = (names: (string | undefined)[] = []) => names.filter(name => !!n
 const tokenMentionsOf = (embeds: QuibEmbeds | undefined) =>
   embeds?.urls.flatMap(({ token }) => (token ? [token.ca] : [])) ?? [];
 
-/** A quib's linked text, its embeds, and the icon it is liked with. */
+/** A quib's linkified text, embeds and like icon. */
 export const useQuibBody = ({
   quib,
   shouldFadeInImages,
@@ -28,7 +28,7 @@ export const useQuibBody = ({
   enforceSlimUrlEmbedRender?: boolean;
 }) => {
   const { hash, text, author } = quib;
-  // Recycled rows hand in one quib after the other: only the one whose text was asked for stays whole.
+  // Keyed by quib, so that a recycled row doesn't stay expanded.
   const [wholeQuib, setWholeQuib] = useState<string>();
   const { regularQuibByteLimit } = useUserAppContext();
   const published = useQuibAttachmentCache({ zun: author.zun, hash });

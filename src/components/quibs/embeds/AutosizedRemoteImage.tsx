@@ -3,7 +3,7 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
-/** A box of a fixed height that shows the whole picture, as large as it fits. */
+/** A box of a fixed height that shows the whole image, as large as it fits. */
 export const AutosizedRemoteImage = ({
   height,
   imageUrl,

@@ -8,7 +8,7 @@ import { AutosizedRemoteImage } from './AutosizedRemoteImage';
 
 const quoteHeight = 160;
 
-/** Pictures of which nothing but the address is known. */
+/** Images for which only the URL is known. */
 export const DeprecatedQuibImageThumbnails = ({
   imageUrls,
   shouldFadeIn = true,
@@ -25,7 +25,7 @@ export const DeprecatedQuibImageThumbnails = ({
     <View style={[styles.row, !quoteQuibEmbed && styles.belowText]}>
       {imageUrls.map((imageUrl, index) => (
         <Press
-          // biome-ignore lint/suspicious/noArrayIndexKey: one address may come twice
+          // biome-ignore lint/suspicious/noArrayIndexKey: a URL can appear twice
           key={`${imageUrl} ${index}`}
           accessibilityLabel={`Image ${index + 1} of ${imageUrls.length}`}
           style={{ width }}

@@ -8,7 +8,7 @@ const currentVersions = ['2', '3'];
 const isCurrent = (media: MediaRecord | undefined): media is MediaRecord & Media =>
   !!media?.staticRaster && currentVersions.includes(media.version ?? '');
 
-/** The pictures of a quib; where one of them is known by its address alone, all are drawn the older way. */
+/** A quib's images; if any of them has only a URL, all use the legacy layout. */
 export const ImageAttachments = ({
   images,
   shouldFadeIn,
@@ -25,7 +25,7 @@ export const ImageAttachments = ({
   if (!images.length) return null;
   const medias = images.flatMap(({ url, media }): Media | [] => {
     if (isCurrent(media)) return media;
-    // Small squares are all alike, whatever the pictures' shapes.
+    // Compact thumbnails are square, so aspect ratios aren't needed.
     return compactQuoteQuibMode ? { staticRaster: url } : [];
   });
   return medias.length === images.length ? (

@@ -16,7 +16,7 @@ const seek = (player: VideoPlayer, seconds: number) => {
   player.currentTime = seconds;
 };
 
-/** The playing video itself, over its poster. It exists only while it plays: each one holds a decoder. */
+/** The video, above its poster. Mounted only while playing, because each instance holds a decoder. */
 export const InlineVideo = ({
   ref,
   uri,
@@ -33,7 +33,7 @@ export const InlineVideo = ({
   startAt: number;
   isLooping: boolean;
   isMuted: boolean;
-  /** Gives the video's length, in seconds. */
+  /** Called with the duration in seconds. */
   onLoaded: (seconds: number) => void;
   onFailed: () => void;
   onProgress?: (seconds: number) => void;
@@ -46,7 +46,7 @@ export const InlineVideo = ({
   useImperativeHandle(ref, () => player, [player]);
 
   useEffect(() => mute(player, isMuted), [player, isMuted]);
-  // Not before the view is there: in browsers it is the view that plays.
+  // Wait for the view to mount: in browsers the video element does the playing.
   useEffect(() => seek(player, startAt), [player, startAt]);
 
   const { status } = useEvent(player, 'statusChange', { status: player.status });

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
-/** Stands in the middle of a still that can move. */
+/** The play icon centred on a still image. */
 export const PlaySymbol = ({ diameter }: { diameter: number }) => {
   const { colors } = useTheme();
   const disc = {
@@ -20,6 +20,6 @@ export const PlaySymbol = ({ diameter }: { diameter: number }) => {
 
 const styles = StyleSheet.create({
   centred: { alignItems: 'center', justifyContent: 'center' },
-  // Its weight lies left of its middle.
+  // Optical centring: the triangle's centre of mass is left of its middle.
   triangle: { left: '4%' },
 });

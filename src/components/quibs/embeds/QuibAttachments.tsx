@@ -62,11 +62,11 @@ const Attachment = ({
   }
 };
 
-/** Pictures remember nothing: in a recycled row those of the next quib take their place. */
+/** Images are stateless, so a recycled row can reuse them for the next quib. */
 const keyOfBlock = ({ kind }: EmbedBlock, hash: string, index: number) =>
   kind === 'images' ? kind : `${hash} ${index}`;
 
-/** Everything that stands under a quib's text. */
+/** All embeds under a quib's text. */
 export const QuibAttachments = ({
   text,
   embeds,

@@ -26,7 +26,7 @@ const usePictures = (medias: readonly Media[], useLowQualityImages: boolean) => 
     useLowQualityImages,
   });
   return pictures.map(({ width = 0, ...picture }) => {
-    // A quib just published from this device shows what was picked, while the upload is still under way.
+    // A quib just published from this device shows the local file while the upload is in progress.
     const upload = uploads.find(({ imageUrl }) => imageUrl === picture.original);
     return upload
       ? { ...picture, thumbnail: upload.previewUrl, aspectRatio: upload.aspectRatio, width: 0 }
@@ -57,7 +57,7 @@ const BrokenPicture = () => {
   );
 };
 
-/** In a quote a press is one on the quote. */
+/** Inside a quote, presses go to the quote. */
 const Cell = ({ isQuoted, style, children, ...press }: PressProps & { isQuoted: boolean }) =>
   isQuoted ? (
     <View style={style}>{children}</View>
@@ -77,7 +77,7 @@ const modeOf = (
   return focusedQuibEmbed ? 'focused' : 'normal';
 };
 
-/** The pictures of a quib side by side, each in the shape it has. */
+/** A quib's images side by side, keeping their aspect ratios. */
 export const QuibImageThumbnails = ({
   medias,
   focusedQuibEmbed = false,
@@ -94,7 +94,7 @@ export const QuibImageThumbnails = ({
   const trackQuibClick = useTrackQuibClick();
   const { presentLightBox } = useLightBox();
   const { shouldLoadLowerQualityImages, mode: saverMode } = useDataSaver();
-  // A change of connection must not reload what is shown already; one of the person's choice may.
+  // Reload when the user changes the setting, but not when the connection changes.
   const isLowQuality = useAsyncFlag(shouldLoadLowerQualityImages, saverMode);
   const pictures = usePictures(medias, isLowQuality);
 
@@ -118,7 +118,7 @@ export const QuibImageThumbnails = ({
         const width = isWide && !(isCompact && pictures.length > 1) ? '100%' : '49.5%';
         return (
           <Cell
-            // biome-ignore lint/suspicious/noArrayIndexKey: one picture may come twice
+            // biome-ignore lint/suspicious/noArrayIndexKey: an image can appear twice
             key={index}
             isQuoted={isQuoted}
             accessibilityLabel={`Image ${index + 1} of ${pictures.length}`}

@@ -41,7 +41,7 @@ const QuotedWords = ({
   );
 };
 
-/** A video too small to play: its picture, and how long it is. */
+/** A video too small to play inline: its thumbnail and duration. */
 const VideoSquare = ({ video: { thumbnailUrl, duration } }: { video: VideoEmbed }) => {
   const { colors } = useTheme();
   return (
@@ -150,7 +150,7 @@ export const QuoteQuib = ({
   );
   const invites = groupInvites.map((groupInvite, index) => (
     <GroupInviteAttachment
-      // biome-ignore lint/suspicious/noArrayIndexKey: one invite may come twice
+      // biome-ignore lint/suspicious/noArrayIndexKey: an invite can appear twice
       key={`${groupInvite.inviteCode}-${index}`}
       groupInvite={groupInvite}
       slim

@@ -5,7 +5,6 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { VideoPlayer } from './VideoPlayer';
 import { videoAspectRatio } from './videoBox';
 
-/** A quib's video in its frame. */
 export const VideoAttachment = ({
   quibHash,
   video,
@@ -20,7 +19,7 @@ export const VideoAttachment = ({
   return (
     <View style={quoteQuibMode ? own.inQuote : [own.framed, styles.border]}>
       <VideoPlayer
-        // A recycled row shows another quib: neither its playing video nor its loading state may stay.
+        // The key resets playback and loading state when the row is recycled.
         key={quibHash}
         quibHash={quibHash}
         source={{ uri: video.sourceUrl }}

@@ -19,7 +19,7 @@ import { useWrappedVideoFeedViewablility } from './useWrappedVideoFeedViewablili
 import { videoMaxHeight } from './videoBox';
 
 type VideoPlayerProps = {
-  /** Under which the lists start and stop the video. */
+  /** The key that lists use to start and stop the video. */
   quibHash: string;
   source: { uri: string };
   aspectRatio: number;
@@ -44,7 +44,7 @@ const useMeasuredBox = () => {
   return { box, measureAsync };
 };
 
-/** Plays a video in place; a tap on the playing one opens it over the whole screen. */
+/** Plays a video inline; tapping it while it plays opens it full screen. */
 const usePlayback = ({
   quibHash,
   source,
@@ -52,7 +52,7 @@ const usePlayback = ({
   duration = 0,
   pauseOnOverlayClose = false,
 }: VideoPlayerProps) => {
-  // Present while the video plays; in seconds.
+  // The start position in seconds; set only while playing.
   const [playingFrom, setPlayingFrom] = useState<number>();
   const [hasFailed, setHasFailed] = useState(false);
   const inline = useRef<InlinePlayback>(null);

@@ -11,7 +11,7 @@ const image = { url: 'https://img.test/a.png', sourceUrl: 'https://img.test/a.pn
 const video = { sourceUrl: 'https://video.test/a.m3u8' };
 const groupInvite = { inviteCode: 'x', name: 'Friends' };
 
-test('embeds stand in a fixed order, slim where they share the room', () => {
+test('embeds have a fixed order, and are compact when there are several', () => {
   const quoted = makeQuib();
   const blocks = planEmbeds(
     makeEmbeds({
@@ -45,7 +45,7 @@ test('embeds stand in a fixed order, slim where they share the room', () => {
   ]);
 });
 
-test('a quote alone is drawn whole, even where links have to be slim', () => {
+test('a lone quote is rendered in full, even where links must be compact', () => {
   const slimOf = (quibs: number) =>
     planEmbeds(makeEmbeds({ quibs: Array(quibs).fill(makeQuib()) }), '', { enforceSlimUrlEmbedRender: true });
   expect(slimOf(1)).toMatchObject([{ slim: false }]);
@@ -57,11 +57,11 @@ test.each([
   [`word ${image.sourceUrl}`, { images: [image] }, 'word'],
   ['https://a.test and https://a.test', { urls: [link('https://a.test')] }, 'https://a.test and'],
   ['stored https://a.test', { urls: [link('https://a.test')], processedQuibText: 'processed ' }, 'processed'],
-])('%j with its trailing embed drawn below reads %3$j', (text, embeds, expected) => {
+])('%j with its trailing embed rendered below reads %3$j', (text, embeds, expected) => {
   expect(planBody({ text, embeds: makeEmbeds(embeds), limit: 320, mayCut: true }).quibText).toBe(expected);
 });
 
-test('only texts that are clearly longer than the limit are cut', () => {
+test('only texts that are clearly longer than the limit are truncated', () => {
   const cutAt = (length: number, mayCut = true) =>
     planBody({ text: 'x'.repeat(length), embeds: undefined, limit: 320, mayCut }).cutAt;
   expect([cutAt(330), cutAt(331), cutAt(331, false)]).toEqual([undefined, 320, undefined]);
@@ -76,7 +76,7 @@ test.each([
   expect(quotedText(makeQuib({ text, embeds: makeEmbeds({ urls }) }), 320)).toBe(expected);
 });
 
-test('pictures and videos take as much height as their shape and the window allow', () => {
+test('images and videos are as tall as their aspect ratio and the window allow', () => {
   expect([
     imageRowMaxHeight([1], 390),
     imageRowMaxHeight([2], 390),
@@ -91,7 +91,7 @@ test('pictures and videos take as much height as their shape and the window allo
   expect([videoAspectRatio({ width: 4, height: 2 }), videoAspectRatio({ width: 4 })]).toEqual([2, 16 / 9]);
 });
 
-test('pictures of any shapes fill a grid without holes', () => {
+test('images of any aspect ratio fill a grid without gaps', () => {
   const cells = (...aspectRatios: number[]) =>
     planImageCells(aspectRatios).map(({ isWide, aspectRatio }) => [isWide ? 'wide' : 'half', aspectRatio]);
   expect(cells(0.5)).toEqual([['wide', 0.5]]);

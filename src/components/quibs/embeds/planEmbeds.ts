@@ -23,7 +23,7 @@ const isMissingFromText = (source: string, text: string) => {
   return withoutScheme !== undefined && !text.includes(withoutScheme);
 };
 
-/** What stands under a quib's text, top to bottom; beside other embeds, cards and quotes are drawn slim. */
+/** The embeds under a quib's text, in order; cards and quotes are compact when there are other embeds. */
 export const planEmbeds = (
   { images, videos = [], urls, quibs = [], unknowns, groupInvites = [] }: QuibEmbeds,
   text: string,

@@ -2,13 +2,13 @@ import type { UrlEmbed } from '@/api/records/QuibEmbeds';
 
 const hostOf = (url: string) => (URL.canParse(url) ? new URL(url).host : undefined);
 
-/** The proportions of a picture, given as "3:2". */
+/** Parses an aspect ratio such as "3:2". */
 const readAspectRatio = (text = '') => {
   const [width = 0, height = 0] = text.split(':').map(Number);
   return width > 0 && height > 0 ? width / height : undefined;
 };
 
-/** An app or frame as a link, with the name and the picture that it offers itself with. */
+/** Turns a mini app or frame into a link preview with its name and image. */
 export const previewOfApp = ({
   openGraph,
   token,

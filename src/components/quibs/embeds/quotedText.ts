@@ -5,7 +5,7 @@ const longestUrl = 30;
 
 const shorten = (url: string) => (url.length > longestUrl ? `${cutText(url, longestUrl - 3)}...` : url);
 
-/** A quoted quib as plain text: its words, then its links in short. */
+/** A quoted quib as plain text, followed by its shortened links. */
 export const quotedText = ({ text, embeds }: QuibRecord, limit: number) => {
   const openGraphs = (embeds?.urls ?? []).map(({ openGraph }) => openGraph);
   const words = openGraphs.reduce(

@@ -6,9 +6,9 @@ import { useAsyncFlag, useLatest } from '@/utilities/hooks';
 
 type Controls = { quibHash: string; start: () => void; stop: () => void };
 
-/** Lets the lists start a player and stop it as it scrolls by, and every video that opens full screen stop it. */
+/** Lets lists start and stop a player as it scrolls, and stops it when any video opens full screen. */
 export const useWrappedVideoFeedViewablility = ({ quibHash, start, stop }: Controls) => {
-  // A changed setting counts for the players made later.
+  // A changed setting only affects players mounted afterwards.
   const mayAutoplay = useAsyncFlag(useDataSaver().shouldAutoPlayVideos);
   // Lists and overlay keep these for as long as the player is mounted.
   const latest = useLatest({ start, stop });

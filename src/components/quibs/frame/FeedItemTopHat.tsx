@@ -12,7 +12,9 @@ import { resolveUsernameShort } from '@/utilities/userNames';
 import { CommentFillIcon } from '../header/icons';
 import { topHatText } from './topHatText';
 
-/** The layout of a label above a quib: the icon ends where the avatar does, the words begin over the text. */
+/**
+ * The layout of a label above a quib: the icon aligns with the avatar's right edge, the label with the text.
+ */
 export const FeedItemTopHatContainer = ({
   avatarDiameter = defaultThumbnailDiameter,
   icon,
@@ -62,7 +64,7 @@ const InteractionIcon = ({ interactionType }: Pick<TopHat, 'interactionType'>) =
 const pinnedToChannelOn = ['Quib', 'FeedPreview', 'Channel', 'Feed'];
 const pinnedToProfileOn = ['User', 'CurrentUser'];
 
-/** Why the quib below stands in this list: it is pinned here, or people did something with it. */
+/** Why the quib is in this list: it is pinned, or other users interacted with it. */
 export const FeedItemTopHat = ({
   isPinnedToChannel = false,
   isPinnedToProfile = false,

@@ -7,7 +7,7 @@ import { logErrorInDevOnly } from '@/errors/devLog';
 import { openInAppBrowser } from '@/platform/openAddress';
 import { channelHelpUrl } from '@/settings';
 
-/** Tells that a channel's moderators have taken the quib out. */
+/** Says that moderators removed the quib from its channel. */
 export const NoLongerInChannel = () => {
   const { colors, styles } = useTheme();
   return (

@@ -7,7 +7,7 @@ import { useQuibLinkHelpers } from '@/state/QuibLinkHelpers';
 import { hasBottomBorder, type ThreadPosition } from '../thread/threadLine';
 import { useOpenThread } from '../useOpenThread';
 
-/** The frame of a drawn quib: a touch that nothing inside takes opens the quib's thread. */
+/** A quib's container: a tap that no child handles opens the thread. */
 export const QuibContainer = ({
   quib,
   children,
@@ -31,7 +31,7 @@ export const QuibContainer = ({
     openThread(quib);
   };
   const isSeparated = !hideBottomBorder && (isFocusedQuib || hasBottomBorder(threadPosition));
-  // Not an element of its own for screen readers, which would then see none of the controls inside.
+  // Not accessible itself, or screen readers would skip the controls inside.
   return (
     <Pressable accessible={false} onPress={press} style={isSeparated && styles.borderB}>
       {children}

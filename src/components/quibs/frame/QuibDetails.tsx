@@ -19,7 +19,7 @@ export type DetailsItem = { count: string; label: string; leadsTo?: 'requibs' | 
 const named = (count: number, one: string, leadsTo?: DetailsItem['leadsTo']): DetailsItem[] =>
   count ? [{ count: formatShorthandNumber(count), label: count === 1 ? one : `${one}s`, leadsTo }] : [];
 
-/** The counts that are worth a word; none at all while nobody has liked or tipped the quib. */
+/** The counts to show; none until the quib has a like or a tip. */
 export const planDetails = ({
   reactionCount,
   requibCount,
@@ -84,7 +84,7 @@ const QuibDetailsItem = ({
   );
 };
 
-/** The counts of the quib that a thread screen is about. */
+/** The counts under a thread's focused quib. */
 export const QuibDetails = ({
   isFocusedQuib,
   hash: quibHash,

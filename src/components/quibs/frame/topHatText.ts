@@ -6,7 +6,7 @@ const verbs: Record<string, string | undefined> = {
   reply: ' replied',
 };
 
-/** The label's parts in order: people, drawn as names, and the texts between them. */
+/** The label's parts in order: users, rendered as names, and the text between them. */
 export const topHatText = ({
   interactionType = '',
   actor1,

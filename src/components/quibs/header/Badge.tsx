@@ -22,7 +22,7 @@ const useBadgeColors = (color: BadgeLook['color']) => {
   };
 };
 
-/** A small pill that says what somebody is. */
+/** A small pill that labels a user. */
 export const Badge = ({
   label,
   color,

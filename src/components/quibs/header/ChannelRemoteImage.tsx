@@ -12,7 +12,7 @@ const diameters: Record<string, number | undefined> = {
   'paid-invite-channel-selector': 40,
 };
 
-/** Where a channel's picture or tag stands; that decides how large it is. */
+/** Where a channel's image or tag appears, which determines its size. */
 export type ChannelImageSize =
   | 'feed'
   | 'threads'

@@ -81,7 +81,7 @@ export const ChannelTagPressable = ({
 
 const own = StyleSheet.create({
   tag: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
-  // Gives way to the author's name, until hardly a letter is left.
+  // Shrinks before the author's name does, down to about one letter.
   compact: {
     height: 22,
     minWidth: 44,

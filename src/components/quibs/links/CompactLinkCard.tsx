@@ -8,7 +8,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 
-/** A low row for pages of the app's own site: a square on the left, a few words beside it. */
+/** A compact card for the app's own pages: a square image on the left and a short text. */
 export const CompactLinkCard = ({
   square,
   url,
@@ -16,7 +16,7 @@ export const CompactLinkCard = ({
   children,
 }: {
   square: ReactNode;
-  /** Where a press leads; without it the card takes none. */
+  /** The link to open; without it the card isn't pressable. */
   url?: string;
   disabled?: boolean;
   children: ReactNode;

@@ -87,7 +87,7 @@ const SlimRow = ({ card }: { card: Extract<LinkCard, { kind: 'slim' }> }) => {
   );
 };
 
-/** The preview of a link: a card of its own for pages that the app knows, else a picture or a row. */
+/** A link preview: a dedicated card for known pages, otherwise a large image card or a compact row. */
 export const OpenGraphQuibAttachment = ({
   urlEmbed,
   enforceSlimUrlEmbedRender = false,
@@ -101,7 +101,7 @@ export const OpenGraphQuibAttachment = ({
   disabled?: boolean;
   skipWrapperStyles?: boolean;
   variant?: 'default' | 'direct-quib';
-  /** Of a large card's picture that must be seen whole. */
+  /** For a large card whose image must not be cropped. */
   pictureAspectRatio?: number;
 }) => {
   const { styles } = useTheme();

@@ -10,7 +10,7 @@ import { openAddress } from '@/platform/openAddress';
 import { XTopHatIcon } from '../header/icons';
 import { parseXPost } from './parseXPost';
 
-/** A link to a post on X, drawn as one. */
+/** A link to a post on X, rendered as that post. */
 export const QuoteTweet = ({
   url,
   title,

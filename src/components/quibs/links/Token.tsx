@@ -91,7 +91,7 @@ const SwapButton = ({ token: { ca, ticker, swapIntent }, disabled }: TokenRowPro
   );
 };
 
-/** A token's picture, ticker and address, with what can be done with them. */
+/** A token's image, ticker and address, with its actions. */
 export const Token = ({ token, disabled }: TokenRowProps) => {
   const { colors } = useTheme();
   const { brimlarkWallet } = useGlobalGate();

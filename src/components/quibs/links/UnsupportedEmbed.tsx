@@ -9,7 +9,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { openAddress } from '@/platform/openAddress';
 
-/** A link of which the backend could make nothing. */
+/** A link that the backend could not resolve. */
 export const UnsupportedEmbed = ({ source }: { source: string }) => {
   const { colors, styles } = useTheme();
   const { trackEvent } = useAnalytics();

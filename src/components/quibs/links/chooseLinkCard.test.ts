@@ -44,7 +44,7 @@ test.each<[string, Partial<OpenGraph>, string]>([
   expect(choose(openGraph, { enforceSlimUrlEmbedRender: true }, true).kind).toBe(kind);
 });
 
-test('a large card needs a picture, a title and a site whose pictures say something', () => {
+test('a large card needs an image, a title and a site with meaningful images', () => {
   const large = { image: 'https://img.test/a.png', title: '', useLargeImage: true };
   expect(choose(large)).toMatchObject({ kind: 'large', picture: large.image, pictureHeight: 152 });
   expect(choose({ ...large, image: '', logo: 'https://img.test/logo.png' })).toMatchObject({
@@ -69,7 +69,7 @@ test('a large card needs a picture, a title and a site whose pictures say someth
   });
 });
 
-test('a slim row says what is known of the page', () => {
+test('a compact row shows the available page metadata', () => {
   expect(choose({ domain: 'youtube.com', title: '- YouTube' })).toMatchObject({
     title: 'YouTube',
     icon: 'youTube',

@@ -10,7 +10,7 @@ export type LinkCard =
   | { kind: 'large'; picture: string; pictureHeight: number; title: string; domain: string }
   | {
       kind: 'slim';
-      /** Absent: the site's icon stands in. */
+      /** Falls back to the site's icon. */
       picture?: string;
       icon: SiteIcon;
       title?: string;
@@ -48,7 +48,7 @@ const titleOf = (title = '', icon: SiteIcon) => {
 
 type Options = { enforceSlimUrlEmbedRender?: boolean; hasPictureFailed?: boolean };
 
-/** Which card a link gets, and what stands on it. */
+/** Chooses a link's card type and content. */
 export const chooseLinkCard = (
   urlEmbed: UrlEmbed,
   { enforceSlimUrlEmbedRender = false, hasPictureFailed = false }: Options = {},

@@ -17,7 +17,7 @@ export type SiteIcon =
 type Site = {
   icon: SiteIcon;
   domains: readonly string[];
-  /** The site's own pictures say nothing: its previews always show the built-in icon. */
+  /** The site's preview images are generic, so always show the built-in icon. */
   alwaysIcon?: boolean;
 };
 
@@ -37,7 +37,7 @@ const sites: readonly Site[] = [
   { icon: 'etherscan', domains: ['etherscan.io'], alwaysIcon: true },
 ];
 
-/** The host itself or one below it; a host that only contains the name belongs to somebody else. */
+/** Matches the domain and its subdomains, but not hosts that merely contain it. */
 export const isHostOf = (host: string, domain: string) => host === domain || host.endsWith(`.${domain}`);
 
 export const findSite = (domain: string | undefined): Pick<Site, 'icon' | 'alwaysIcon'> => {

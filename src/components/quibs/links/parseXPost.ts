@@ -1,7 +1,7 @@
-/** "on X" as words of their own: names may hold the same letters, as "Simon Xu" does. */
+/** Matches "on X" as whole words only, since names such as "Simon Xu" contain it. */
 const onX = /(?<=^|[\s)])on X(?=$|[\s:,.!?-])/;
 
-/** Takes a title of the form "Name (@handle) on X: …" apart. */
+/** Parses a title of the form "Name (@handle) on X: …". */
 export const parseXPost = (title: string): { displayName: string; handle?: string } => {
   const [name = ''] = title.split(title.includes('on Twitter') ? 'on Twitter' : onX);
   const handleStart = name.indexOf(' (@');

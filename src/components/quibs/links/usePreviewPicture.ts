@@ -4,10 +4,10 @@ import { useWindowDimensions } from 'react-native';
 import { getCloudflareImageUrl } from '@/components/images/imageAddresses';
 import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
 
-/** A card that comes back on the screen keeps the form it had, instead of shrinking once more. */
+/** Remembered so that a card scrolled back into view doesn't collapse again. */
 const failedPictures = new Set<string>();
 
-/** Loads a preview's picture ahead; says whether that has failed. */
+/** Prefetches a preview's image; returns whether that failed. */
 export const usePreviewPicture = (image: string | undefined) => {
   const { width: windowWidth } = useWindowDimensions();
   const [failed, setFailed] = useState<string>();
@@ -22,7 +22,7 @@ export const usePreviewPicture = (image: string | undefined) => {
       cachePolicy: 'memory-disk',
       headers: imageRequestHeaders,
     }).then(hasLoaded => {
-      // The connection may have been at fault the last time.
+      // The earlier failure may have been a network error.
       if (hasLoaded) failedPictures.delete(image);
       else fail();
     }, fail);

@@ -9,14 +9,14 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { KebabIcon } from '../header/icons';
 import { MoreQuibActionsBottomSheet } from './MoreQuibActionsBottomSheet';
 
-/** The three dots of a quib. */
+/** A quib's overflow menu button. */
 export const MoreActionsButton = (sheet: {
   quib: QuibRecord;
   isPinned?: boolean;
   includeReason?: IncludeReason;
 }) => {
   const { colors } = useTheme();
-  // The quib whose menu is open: a recycled row shows another one.
+  // Stores the hash rather than a flag, because a recycled row shows another quib.
   const [openHash, setOpenHash] = useState<string>();
   const { hash } = sheet.quib;
   return (
@@ -37,6 +37,6 @@ export const MoreActionsButton = (sheet: {
 };
 
 const styles = StyleSheet.create({
-  // As large as a finger needs, in the room of a smaller one.
+  // A full-size touch target; the negative margin keeps its layout size smaller.
   button: { width: 44, height: 44, margin: -sizes.s1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -97,7 +97,7 @@ const MoreQuibActions = ({ quib }: { quib: QuibRecord }) => {
   );
 };
 
-/** What the viewer can do with a quib beyond its buttons. */
+/** A quib's overflow menu. */
 export const MoreQuibActionsBottomSheet = ({
   quib,
   onDismiss,

@@ -20,7 +20,7 @@ const removing = {
 
 const changeBookmark = oneAtATime();
 
-/** Adds the quib to the viewer's bookmarks or takes it out. */
+/** Toggles the quib's bookmark. */
 export const useBookmarkStep = (quib: QuibRecord) => {
   const bookmarkQuib = useBookmarkQuib();
   const removeQuibBookmark = useRemoveQuibBookmark();

@@ -8,7 +8,7 @@ import { DeleteQuibError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { askToConfirm } from '@/platform/askToConfirm';
 
-/** Deletes the quib once the viewer has agreed. */
+/** Deletes the quib after confirmation. */
 export const useDeleteStep = (quib: QuibRecord, onAgreed: () => void) => {
   const deleteQuib = useDeleteQuib();
   const trackQuibReaction = useTrackQuibReaction();

@@ -6,7 +6,7 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { askToConfirm } from '@/platform/askToConfirm';
 
-/** Takes the quib out of its channel once the viewer, who looks after that channel, has agreed. */
+/** Lets a moderator hide the quib from its channel, after confirmation. */
 export const useHideStep = ({ hash: quibHash, author, channel }: QuibRecord) => {
   const downvoteQuib = useDownvoteQuib();
   const { trackEvent } = useAnalytics();

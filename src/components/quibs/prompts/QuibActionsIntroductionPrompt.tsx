@@ -60,7 +60,7 @@ const Introduction = () => {
   );
 };
 
-/** Tells what actions are, to somebody who has none. */
+/** Explains quib actions to users who have none installed. */
 export const QuibActionsIntroductionPrompt = () => {
   const { eventProps } = useQuibToTakeAction();
   return (

@@ -4,7 +4,7 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { useQuibToTakeAction } from '@/state/QuibToTakeAction';
 
-/** A prompt about the quib that was chosen last; its events count for the place where that quib was drawn. */
+/** A prompt for the selected quib; its events are attributed to where that quib was shown. */
 export const QuibPrompt = ({
   storageKey,
   children,

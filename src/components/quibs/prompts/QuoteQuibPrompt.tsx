@@ -93,7 +93,7 @@ type GlyphProps = { size: number; color: string };
 const RequibGlyph = (props: GlyphProps) => <Octicons name="sync" {...props} />;
 const QuoteGlyph = (props: GlyphProps) => <Octicons name="pencil" {...props} />;
 
-/** Asks whether to pass a quib on as it is or with words of one's own. */
+/** Asks whether to requib or quote. */
 export const QuoteQuibPrompt = () => (
   <QuibPrompt storageKey={quibQuotePromptKey}>{quib => <QuoteQuibPromptContent quib={quib} />}</QuibPrompt>
 );

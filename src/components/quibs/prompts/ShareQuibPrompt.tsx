@@ -79,7 +79,7 @@ export const ShareQuibPromptContent = ({ quib: { hash, author } }: { quib: QuibR
   );
 };
 
-/** The ways to pass a quib on to others. */
+/** The options for sharing a quib. */
 export const ShareQuibPrompt = () => (
   <QuibPrompt storageKey={shareQuibPromptKey}>{quib => <ShareQuibPromptContent quib={quib} />}</QuibPrompt>
 );

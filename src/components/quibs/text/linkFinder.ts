@@ -28,11 +28,13 @@ const lengthAt = (text: string, position: number, pattern: RegExp) =>
   pattern.exec(text.slice(position))?.[0].length ?? 0;
 
 const mailSign = '@';
-/** How top-level domains begin that are written in their transcription. */
+/** The prefix of punycode top-level domains. */
 const transcription = 'xn--';
 const topLevelDomainNames = new Set(topLevelDomains);
 
-/** Addresses without a scheme are found where their top-level domain, or the sign of mail, is among the marks. */
+/**
+ * Finds links without a scheme only if `marks` includes their top-level domain, or "@" for e-mail addresses.
+ */
 const createLinkFinder = (marks: readonly string[]): LinkFinder => {
   const finder = new LinkifyIt({
     fuzzyLink: marks.some(mark => mark !== mailSign),
@@ -76,8 +78,8 @@ const marksSoFar = new Set<string>();
 let finder = createLinkFinder([]);
 
 /**
- * Knows web links, mentions, cashtags, contract addresses and the network's own links. Learns the marks of addresses as
- * texts bring them: patterns with all fourteen hundred top-level domains hold up a start by half a second on a phone.
+ * Matches web links, mentions, cashtags, contract addresses and the network's own links. Top-level domains
+ * are added as texts use them: compiling patterns for all 1,400 delays startup by half a second on a phone.
  */
 export const linkFinder: LinkFinder = {
   match: text => {

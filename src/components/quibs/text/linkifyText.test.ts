@@ -7,7 +7,7 @@ const contract = `0x${'ab'.repeat(20)}`;
 const link = (text: string, input: Partial<LinkifyInput> = {}) =>
   linkifyText({ text, mentions: ['alice', 'vitalik.eth'], channelMentions: ['memes'], ...input });
 
-/** Each piece as its kind, what is shown, and where it leads. */
+/** Each segment as its kind, display text and target. */
 const pieces = (text: string, input?: Partial<LinkifyInput>) =>
   link(text, input).segments.map(segment => {
     if (segment.kind === 'plain') return segment.shown;
@@ -37,7 +37,7 @@ const cases: [text: string, expected: unknown[], input?: Partial<LinkifyInput>][
     [['internal', `vellomire://quibs/al...${'0'.repeat(10)}`, `vellomire://quibs/alice/${'0'.repeat(20)}`]],
   ],
   ['//it.dev/docs', [['web', '//it.dev/docs', 'https://it.dev/docs']]],
-  // Nothing opens these.
+  // These can't be opened.
   ['chain://eip155:1/erc721:0xab/7', ['chain://eip155:1/erc721:0xab/7']],
   ['ftp://it.dev/docs', ['ftp://it.dev/docs']],
 ];
@@ -49,7 +49,7 @@ test.each(cases.map(([text, expected, input = {}]) => ({ text, expected, input }
   },
 );
 
-test('only the own site has tokens and contracts, wherever a path looks the same', () => {
+test("token and contract links are only recognized on the app's own host", () => {
   const foreign = `https://other.test/~/ca/${contract}`;
   expect(pieces(foreign, { tokenMentions: [] })).toEqual([['web', 'other.test/~/ca/0xababa...', foreign]]);
 
@@ -59,7 +59,7 @@ test('only the own site has tokens and contracts, wherever a path looks the same
   ]);
 });
 
-test('a link that the cut crosses keeps its whole target, and no character is halved', () => {
+test('a truncated link keeps its full target, and no character is split', () => {
   const text = 'Pay at https://pay.test/pay/12345 now';
   expect(pieces(text, { cutAt: 31 })).toEqual([
     'Pay at ',
@@ -69,7 +69,7 @@ test('a link that the cut crosses keeps its whole target, and no character is ha
   expect(pieces('gm 🌞 all', { cutAt: 4 })).toEqual(['gm ', '...']);
 });
 
-test('images leave the text only where they are drawn', () => {
+test('image URLs are removed from the text only if the image is rendered', () => {
   const image = 'https://img.test/cat.PNG?w=1';
   expect(link(` ${image}\n`)).toMatchObject({ hasOnlyImages: true, imageTargets: [image] });
   expect(link(`${image} cat`, { drawnImages: [image] })).toMatchObject({
@@ -79,7 +79,7 @@ test('images leave the text only where they are drawn', () => {
   expect(pieces(image, { drawnImages: [] })).toEqual([['web', 'img.test/cat.PNG?w=1', image]]);
 });
 
-test('without shortening the pieces join to exactly the text', () => {
+test('without truncation the segments join to the original text', () => {
   const text = `@alice /memes ${contract} https://example.org/a/very/long/path/indeed a@b.org https://img.test/a.png`;
   const { segments } = link(text, {
     options: {
@@ -92,6 +92,6 @@ test('without shortening the pieces join to exactly the text', () => {
   expect(segments.map(({ shown }) => shown).join('')).toBe(text);
 });
 
-test('previews are made of web links, not of mentions', () => {
+test('web links get previews, mentions do not', () => {
   expect(matchUrls({ text: '@alice $GM /memes https://example.org/x' })).toEqual(['https://example.org/x']);
 });

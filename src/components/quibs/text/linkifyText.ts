@@ -25,11 +25,11 @@ export type LinkifyInput = {
   text: string;
   mentions: readonly string[];
   channelMentions: readonly string[];
-  /** The contract addresses that become links; all of them when absent. */
+  /** The contract addresses that become links; all of them by default. */
   tokenMentions?: readonly string[];
-  /** The image addresses that are drawn elsewhere and leave the text; all of them when absent. */
+  /** The image URLs that are rendered elsewhere and removed from the text; all of them by default. */
   drawnImages?: readonly string[];
-  /** Shows the text up to here, followed by "..."; links that the cut crosses still lead to their targets. */
+  /** Truncates the text here and appends "..."; truncated links keep their full targets. */
   cutAt?: number;
   options?: LinkifyOptions;
 };
@@ -43,7 +43,7 @@ const toSegment = (
   found: string,
   { mentions, channelMentions, tokenMentions, options = {} }: LinkifyInput,
 ): TextSegment => {
-  // An address may leave its scheme to the page it stands on, which a quib has not.
+  // Protocol-relative URLs have no page to inherit a scheme from.
   const target = found.startsWith('//') ? `https:${found}` : found;
   if (target.startsWith(userLinkPrefix)) {
     const name = target.slice(userLinkPrefix.length).toLowerCase();
@@ -78,7 +78,7 @@ const toSegment = (
   return { kind: 'web', shown, target };
 };
 
-/** Splits a text into plain pieces and links, and takes out the addresses of images that are drawn elsewhere. */
+/** Splits a text into plain and link segments, and removes the URLs of images that are rendered elsewhere. */
 export const linkifyText = (input: LinkifyInput): LinkifiedText => {
   const { text, drawnImages, cutAt = text.length, options = {} } = input;
   const shownText = cutText(text, cutAt);
@@ -118,7 +118,7 @@ export const linkifyText = (input: LinkifyInput): LinkifiedText => {
 const rememberedTexts = 600;
 const remembered = new Map<string, LinkifiedText>();
 
-/** Linking costs more than drawing: a list that scrolls back finds its texts linked already. */
+/** Cached, because linkifying costs more than rendering and lists scroll back to the same texts. */
 export const linkifyTextOnce = (input: LinkifyInput): LinkifiedText => {
   if (input.options?.linkifyInstance) return linkifyText(input);
   const key = JSON.stringify(input);

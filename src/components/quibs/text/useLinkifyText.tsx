@@ -58,7 +58,7 @@ type Arguments = Omit<LinkifyInput, 'options'> & {
   options?: LinkifyOptions & { applyInvertedLinkStyles?: readonly StyleProp<TextStyle>[] };
 };
 
-/** A text as plain pieces and pressable links, to be drawn inside a text element. */
+/** A text as plain segments and pressable links, to be rendered inside a text element. */
 export const useLinkifyText = ({ options, ...input }: Arguments) => {
   const { styles } = useTheme();
   const { applyInvertedLinkStyles = [], ...linkifyOptions } = options ?? {};
@@ -70,7 +70,7 @@ export const useLinkifyText = ({ options, ...input }: Arguments) => {
       segment.kind === 'plain' ? (
         segment.shown
       ) : (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the pieces of a text have no other identity
+        // biome-ignore lint/suspicious/noArrayIndexKey: text segments have no other identity
         <LinkRun key={`link-${index}`} link={segment} style={linkStyle} />
       ),
     ),

@@ -3,7 +3,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { type ThreadPosition, threadLine } from './threadLine';
 
-/** The connector through the avatars' column, drawn behind one quib's row. */
+/** The thread line through the avatar column, rendered behind a quib's row. */
 export const QuibThreadLine = ({
   threadPosition,
   diameterOverride,
@@ -34,7 +34,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     width: lineWidth,
     marginLeft: -lineWidth / 2,
-    // Rows often meet between two pixels, where a line that ends with its row would show a gap.
+    // Rows often meet at fractional pixels, so overlap the next one to avoid a gap.
     marginBottom: -1,
     pointerEvents: 'none',
   },

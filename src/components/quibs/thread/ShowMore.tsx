@@ -36,7 +36,7 @@ const AvatarStack = ({ participants }: { participants: readonly Participant[] })
   );
 };
 
-/** Stands for quibs of a thread that are left out: opens them, or has them fetched in place. */
+/** A placeholder for omitted quibs of a thread: opens them, or loads them inline. */
 export const ShowMore = ({
   quibHash,
   onPress,
@@ -83,7 +83,7 @@ export const ShowMore = ({
   );
 };
 
-/** The room above belongs to the buttons of the quib, that below is the edge of the next one. */
+/** Only extends downwards: the space above belongs to the quib's buttons. */
 const touchesBelow: Insets = { bottom: 8 };
 
 const own = StyleSheet.create({

@@ -24,7 +24,7 @@ export type ThreadLine = { strokes: Stroke[]; elbowLeft?: number };
 const indent = sizes.s10;
 const nothing: ThreadLine = { strokes: [] };
 
-/** Where the connector of a row runs; it goes through the middle of the avatars' column. */
+/** The geometry of a row's thread line, which runs through the centre of the avatar column. */
 export const threadLine = (
   position: ThreadPosition | undefined,
   diameter = defaultThumbnailDiameter,
@@ -54,7 +54,7 @@ export const threadLine = (
     case 'angled_continuous_with_show_more':
       return { ...line({ bottom: 0 }, column - indent), elbowLeft: column - indent - 1 };
     case 'angled_end':
-      // The elbow carries on from here.
+      // The elbow continues from here.
       return { ...line({ height: sizes.s4 + extension }, column - indent), elbowLeft: column - indent - 1 };
     case 'create_quib_inline_replying_to':
       return line({ bottom: -sizes.s5 }, column, sizes.s4);

@@ -16,7 +16,7 @@ import { describeFeed } from './describeFeed';
 const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2 },
   text: { flexShrink: 1 },
-  // The headers of phones leave room at their edge by themselves.
+  // Native headers add this padding themselves.
   buttons: { flexDirection: 'row', gap: sizes.s3, paddingRight: Platform.OS === 'web' ? 16 : 0 },
 });
 

@@ -49,7 +49,7 @@ const ComposeButton = () => {
   );
 };
 
-/** One feed on its own: a channel's, or one that the network itself offers. */
+/** A single feed: a channel's or a built-in one. */
 export const FeedPreviewScreenContent = ({ feedKey }: { feedKey: string }) => {
   const { data: channel } = useChannel({ key: feedKey });
   useChannelInHeader(channel);

@@ -1,6 +1,6 @@
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 
-/** The feeds that the network itself offers go by a name, channels by picture and key. */
+/** Built-in feeds are shown by name, channels by image and key. */
 const ownFeeds = new Set(['trending', 'trending-frames', 'all-channels', 'following']);
 
 export const describeFeed = ({ key, name = '' }: Pick<ChannelRecord, 'key' | 'name'>) => {

@@ -9,7 +9,7 @@ const originWhitelist = ['https://*', 'http://*', 'blob:', 'about:blank', 'about
 
 const styles = StyleSheet.create({ hidden: { width: 0, height: 0 } });
 
-/** Loads the page on which an outside service makes sure that this account is no bot; nobody sees it. */
+/** Loads the third-party bot check in an invisible web view. */
 export const CloudflareTurnstile = () => {
   const { id } = useCachedOnboardingState().result.state;
   const [rendered, setRendered] = useStoredString('turnstileRendered');

@@ -1,2 +1,2 @@
-/** The challenge is for the phones' accounts; a page of another origin could not be shown unseen here anyway. */
+/** The bot check is native only; a cross-origin page couldn't run invisibly here anyway. */
 export const CloudflareTurnstile = () => null;

@@ -8,7 +8,7 @@ import { useNavigate } from '@/routing/useNavigationMethods';
 
 const feedsOfAllChannels = new Set(['home', 'following', 'trending']);
 
-/** Opens the composer, in the channel whose page is in front. */
+/** Opens the composer in the selected page's channel. */
 export const HomeComposeButton = () => {
   const { colors } = useTheme();
   const { feedKey = 'home' } = useHomeScreenSelectedFeed();
@@ -18,7 +18,7 @@ export const HomeComposeButton = () => {
     <AnimatedPressableCircle
       background="active"
       accessibilityLabel="New quib"
-      // What the composer offers is there by the time it has opened.
+      // Prefetch the composer's channels so that they are ready when it opens.
       onPressIn={() => void prefetchFollowingChannels({ forComposer: true })}
       onPress={() =>
         feedsOfAllChannels.has(feedKey)

@@ -14,7 +14,7 @@ const styles = StyleSheet.create({
   line: { position: 'absolute', left: 0, right: 0, bottom: 0 },
 });
 
-/** Lies over the pages, gives way while they are scrolled, and tells the shell how tall it is. */
+/** Overlays the pages, slides away on scroll, and reports its height to the shell. */
 export const HomeHeaderWrapper = ({ children }: PropsWithChildren) => {
   const { colors, styles: atoms } = useTheme();
   const { headerHeight } = useShellLayout();

@@ -70,7 +70,7 @@ const InviteButton = () => {
   );
 };
 
-/** Lights up while free invites are left. Feeds are shown with or without it. */
+/** Highlighted while free invites are left. Never blocks the feeds from rendering. */
 export const HomeInviteButton = () =>
   useCanAccessZints() && (
     <ErrorBoundary onError={trackError} renderFailure={() => null}>

@@ -25,7 +25,7 @@ import { HomeComposeButton } from './HomeComposeButton';
 import { Pagers } from './Pagers';
 import { useRefreshNewUserFeed } from './useRefreshNewUserFeed';
 
-/** The one thing that all pages say above their quibs; whoever has the place may still have nothing to say. */
+/** The single banner shown above every page; the chosen banner may still render nothing. */
 const useBanner = () => {
   const { newUserStatus, userBoost } = useUserAppContext();
   const { isRefreshingFeed, refreshFeed } = useRefreshNewUserFeed();
@@ -37,7 +37,7 @@ const useBanner = () => {
 
 const summariesLast = 300_000;
 
-/** Which feeds have news may have changed by the time the drawer is opened from another screen. */
+/** Refreshes the feeds' unread state, which may be stale when the drawer is opened from another screen. */
 const useRefreshDrawerFeeds = () => {
   const navigation = useNavigation();
   const refetchFeedSummaries = useRefetchFeedSummaries();
@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   statusBar: { zIndex: 2 },
   composeButton: { position: 'absolute', right: 16, bottom: 16 },
-  // Keeps the offer to try again clear of the compose button.
+  // Keeps the retry button clear of the compose button.
   failure: { paddingBottom: sizes.s22 },
 });
 

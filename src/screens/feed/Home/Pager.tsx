@@ -16,15 +16,15 @@ type PagerProps = RenderTabBar & {
   initialPage?: number;
   onPageScrollStateChanged?: (state: PageScrollState) => void;
   onPageSelected?: (page: number) => void;
-  /** As soon as it is known where the pages go. */
+  /** Called as soon as the target page is known. */
   onPageSelecting?: (page: number, reason: SelectReason) => void;
 };
 
 const styles = StyleSheet.create({ container: { flex: 1, overflow: 'hidden' }, pages: { flex: 1 } });
 
 /**
- * Calls the caller's function in a place of its own: it is handed what moves the pages by their reference, and `Pager`
- * may not pass that on while it is drawn.
+ * Calls the render prop in its own component: its arguments use the pager's ref, which `Pager` may not pass
+ * to a function during render.
  */
 const DrawnTabBar = ({ renderTabBar, ...tabs }: RenderTabBar & Tabs) => renderTabBar(tabs);
 

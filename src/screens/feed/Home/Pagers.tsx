@@ -22,7 +22,7 @@ import { useHomeTabPress } from './useHomeTabPress';
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });
 
-/** The drawer opens by a swipe from the first page alone; on the others the swipe turns the page. */
+/** A swipe opens the drawer only on the first page; on the others it changes the page. */
 const useDrawerSwipe = (page: number) => {
   const isFocused = useIsFocused();
   const { swipeEnabled, setSwipeEnabled } = useDrawer();
@@ -33,7 +33,7 @@ const useDrawerSwipe = (page: number) => {
   }, [isFocused, swipeEnabled, isWanted]);
 };
 
-/** Passes what the lists report on to the shell, without leaving the animation thread. */
+/** Forwards the lists' scroll events to the shell on the UI thread. */
 const useShellScrollHandler = () => {
   const { onBeginDrag, onEndDrag, onScroll, onMomentumEnd } = useScrollHandlers();
   return useAnimatedScrollHandler({
@@ -56,7 +56,7 @@ const useSelectedFeed = (pages: readonly PinnedFeedInfo[], defaultFeed: string |
   const feedKey = pages[current]?.key ?? 'home';
   const { setFeedKey } = useHomeScreenSelectedFeed();
   const tell = useEffectEvent(() => setFeedKey?.({ feedKey }));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: told anew for each feed
+  // biome-ignore lint/correctness/useExhaustiveDependencies: notify whenever the feed changes
   useEffect(() => tell(), [feedKey]);
   return [current, setIndex] as const;
 };
@@ -69,7 +69,7 @@ type PagersReadyProps = {
 
 export const PagersReady = ({ defaultFeed, pinnedFeedInfos: pages, scrollableBanner }: PagersReadyProps) => {
   const [currentPage, setCurrentPage] = useSelectedFeed(pages, defaultFeed);
-  // Its feed begins while the pages are still on their way.
+  // The target page starts loading its feed during the transition.
   const [nextPage, setNextPage] = useState(currentPage);
   const [isMoving, setIsMoving] = useState(false);
   const pager = useRef<PagerHandle>(null);
@@ -83,7 +83,7 @@ export const PagersReady = ({ defaultFeed, pinnedFeedInfos: pages, scrollableBan
   useDrawerSwipe(currentPage);
   useHomeTabPress(() => pager.current?.setPage(0, 'tab-click'));
 
-  // Each page starts with the header in sight.
+  // Reveal the header on every page change.
   useOnFocus(() => setMinimalShellMode?.(false), currentPage);
 
   const onPageSelecting = (index: number, reason: SelectReason) => {

@@ -6,7 +6,7 @@ test.each([
   [undefined, ['home', 'following', 'memes', 'cats']],
   ['following', ['following', 'home', 'memes', 'cats']],
   ['cats', ['home', 'following', 'memes', 'cats']],
-])('with %s as the feed to start on, the pages are %j', (defaultFeed, keys) => {
+])('with %s as the default feed, the pages are %j', (defaultFeed, keys) => {
   const feeds = ['memes', 'home', 'cats', 'memes'].map(key => pageOfChannel({ key }));
   expect(generateDrawerFeedSections({ defaultFeed, feeds }).sections.map(({ key }) => key)).toEqual(keys);
 });
@@ -29,7 +29,7 @@ test.each([
   ['to the next page', [1.1, 1.4], [1.5, 1.8, 2], [2]],
   ['to the page before', [0.9, 0.6], [0.5, 0.2, 0], [0]],
   ['back to where it came from', [1.1, 1.3], [1.2, 1.1, 1], []],
-])('a swipe %s tells its target once, before the pages rest', (_, dragged, settled, targets) => {
+])('a swipe %s reports its target once, before the pages settle', (_, dragged, settled, targets) => {
   expect(swipeOver(dragged, settled)).toEqual(targets);
 });
 
@@ -38,4 +38,4 @@ test.each([
   [3_600_000, '1h'],
   [250_000, '4m'],
   [500, '1m'],
-])('%d ms last %s', (duration, text) => expect(formatDuration(duration)).toBe(text));
+])('%d ms is formatted as %s', (duration, text) => expect(formatDuration(duration)).toBe(text));

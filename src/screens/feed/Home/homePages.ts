@@ -30,7 +30,7 @@ export const pageOfChannel = ({ key, imageUrl, viewerContext = {} }: ChannelReco
   viewerContext,
 });
 
-/** The pages in their order: the feed that the user starts on comes first, the channels last. */
+/** The pages in order: the user's default feed first, the channels last. */
 export const generateDrawerFeedSections = ({
   defaultFeed,
   feeds,

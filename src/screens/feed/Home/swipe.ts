@@ -5,8 +5,8 @@ type Swipe = { state: PageScrollState; direction: -1 | 0 | 1; offset: number };
 export const noSwipe: Swipe = { state: 'idle', direction: 0, offset: 0 };
 
 /**
- * Follows the pages while they move. `target` is the page that a swipe leads to, told once, as soon as the released
- * pages go on in the direction of the finger.
+ * Tracks a swipe. `target` is its destination page, reported once, as soon as the released pager continues in
+ * the swipe's direction.
  */
 export const followSwipe = (swipe: Swipe, place: number): { swipe: Swipe; target?: number } => {
   const page = Math.floor(place);

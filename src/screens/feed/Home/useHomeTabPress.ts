@@ -20,8 +20,8 @@ type TabNavigation = NavigationProp<
 >;
 
 /**
- * Presses of the home tab while it is in front: the first is left to scroll the feed to its top, those that follow soon
- * after lead to the first page.
+ * Handles presses on the focused home tab: the first scrolls the feed to the top, and quick repeats go to the
+ * first page.
  */
 export const useHomeTabPress = (showFirstPage: () => void) => {
   const isFocused = useIsFocused();

@@ -8,7 +8,7 @@ import { sleep } from '@/utilities/scheduling';
 
 const shownFor = 5000;
 
-/** Takes a new user from the banner that counts their follows to a feed made of them. */
+/** Replaces a new user's follow-count banner with a feed built from those follows. */
 export const useRefreshNewUserFeed = () => {
   const dismissBanner = useDismissNewUserFollowsBanner();
   const invalidateUserAppContext = useInvalidateUserAppContext();

@@ -10,7 +10,7 @@ import { useWasEverTrue } from '@/utilities/hooks';
 
 const styles = StyleSheet.create({ screen: { flex: 1 } });
 
-/** The feed waits for the first visit, and stays from then on. */
+/** Mounts the feed on first focus and keeps it mounted. */
 const TrendingFeed = () => {
   const wasOpened = useWasEverTrue(useIsFocused());
   const { topBar } = useTopBar({ title: <ScreenTitle title="Trending Quibs" /> });

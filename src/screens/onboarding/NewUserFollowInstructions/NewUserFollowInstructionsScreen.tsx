@@ -22,7 +22,7 @@ const NewUserFollowInstructionsScreenContent = () => {
 
   const goOn = () => {
     trackEvent(SharedAmpEvent.DismissNuxFollowInstructions);
-    // Nobody waits for it: should it fail, the backend only asks again at a later start.
+    // Fire and forget: on failure the backend just asks again on a later launch.
     dismissNewUserFollowInstructions().catch(() => {});
     replace('Drawer');
   };

@@ -25,7 +25,7 @@ const OnboardingApprovalPendingScreenContent = () => {
   const { trackEvent } = useAnalytics();
 
   const trackWaiting = useEffectEvent(() => trackEvent(AmpEvent.ShowOnboardingWaitlist, { email }));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: counted again for each address
+  // biome-ignore lint/correctness/useExhaustiveDependencies: track again when the e-mail address changes
   useEffect(() => trackWaiting(), [email]);
 
   return (

@@ -13,7 +13,7 @@ const indicator = <FullScreenLoadingIndicator debugName="OnboardingBackUpMnemoni
 /** In milliseconds. Usually the first step has opened by then. */
 const patience = 5000;
 
-/** Whoever can't create an account just now, or has to wait for it, may still want to sign in. */
+/** Lets users switch to sign-in if account creation fails or is slow. */
 const useCloseButton = (isShown: boolean) => {
   const navigation = useNavigation();
   useEffect(() => {

@@ -6,12 +6,12 @@ import { fetchOnboardingStateAndAuthToken, useStoreOnboardingState } from '@/api
 import { useAdvance } from '@/components/onboarding/useAdvance';
 import { trackError } from '@/errors/trackError';
 
-/** Making a key keeps the phone busy for a moment: the spinner must stand before it begins. */
+/** Key generation blocks the JS thread, so let the spinner render first. */
 const timeToDraw = 150;
 
 type Answer = Awaited<ReturnType<typeof fetchOnboardingStateAndAuthToken>>;
 
-/** Begins an account with a key of its own, then opens the first step of the sign-up in the place of this screen. */
+/** Creates a key for a new account, then replaces this screen with the first sign-up step. */
 export const useCreateCustodyKey = () => {
   const { apiClient } = useVellomireApiClient();
   const { generateWallet, wallet } = useWallet();
@@ -25,7 +25,7 @@ export const useCreateCustodyKey = () => {
     await generateWallet({
       onGenerated: async generated => {
         answer = await fetchOnboardingStateAndAuthToken(apiClient, generated.wallet);
-        // A creation that was left behind must not put its key in the place of a later one.
+        // An abandoned attempt must not overwrite a later key.
         if (!isOpen()) throw new Error('The creation of the account was left');
       },
     });
@@ -33,12 +33,12 @@ export const useCreateCustodyKey = () => {
   };
 
   const begin = async (isOpen: () => boolean) => {
-    // A key that is here already belongs to a sign-up that has begun, which goes on.
+    // An existing key belongs to an unfinished sign-up, which is resumed.
     const answer = wallet
       ? await fetchOnboardingStateAndAuthToken(apiClient, wallet)
       : await createKey(isOpen);
     if (!answer || !isOpen()) return;
-    // Only now, or a key that could not be stored would leave them behind.
+    // Store these last, so that they aren't left behind if storing the key fails.
     void setAuthToken({ authToken: answer.result.token });
     storeOnboardingState(answer);
     advance('OnboardingBackUpMnemonic', answer, 'replace');

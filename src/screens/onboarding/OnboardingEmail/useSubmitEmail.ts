@@ -29,7 +29,9 @@ export const useSubmitEmail = () => {
 
   const tell = (message: string) => toast.show(message, { id: 'submit-email', type: 'danger' });
 
-  /** How the backend took the address. When nothing is heard of it, nothing more would be just now. */
+  /**
+   * Submits the address and returns the outcome. Connection errors are rethrown: a refresh would fail too.
+   */
   const send = async (email: string) => {
     try {
       await createOnboarding({ email, signMessage });
@@ -45,7 +47,7 @@ export const useSubmitEmail = () => {
     trackEvent(MobileAmpEvent.OnboardingSubmitEmail);
     const answer = await refreshOnboardingState({ signMessage });
     if (!isFocused()) return false;
-    // After a failure, only the state tells whether it is this address that gets the e-mail.
+    // After a failure, only the onboarding state shows whether this address was accepted.
     const isKept = isAccepted || answer.result.state.email?.toLowerCase() === email.toLowerCase();
     if (isKept && advance('OnboardingEmail', answer, 'navigate')) return true;
     tell(failed);

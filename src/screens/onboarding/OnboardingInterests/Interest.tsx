@@ -15,7 +15,7 @@ import { InterestIcon } from './InterestIcon';
 import { isSelected } from './interests';
 import { useSelectedInterests } from './SelectedInterests';
 
-/** A choice is counted and felt; taking it back is not. */
+/** Selecting is tracked and triggers haptics; deselecting does neither. */
 const useNoteChoice = () => {
   const { trackEvent } = useAnalytics();
   const { triggerImpactAsync } = useHaptics();

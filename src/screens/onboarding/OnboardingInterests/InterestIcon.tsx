@@ -27,7 +27,7 @@ const logo =
 
 export const EthereumIcon = logo(15, 'M7.5 0L14.8 12.2L7.5 16.5L0.2 12.2zM0.2 13.7L7.5 18L14.8 13.7L7.5 24z');
 
-/** The network's mark: a meeting of two wings. */
+/** The network's logo: two wings that meet. */
 export const VellomireIcon = logo(
   24,
   'M1 4C7 4.2 10.4 8 12 14.5C13.6 8 17 4.2 23 4C22.6 13.4 18.6 19.6 12 21.5C5.4 19.6 1.4 13.4 1 4z',
@@ -54,7 +54,7 @@ const icons = new Map<string, ComponentType<{ size: number; color: string }>>([
   ['globe-alt', GlobeAltIcon],
 ]);
 
-/** The sign of a topic, under the name that the backend gives it in either set of icons. */
+/** A topic's icon, looked up by the backend's name in either icon set. */
 export const InterestIcon = ({
   heroiconName = '',
   octiconName = '',

@@ -25,7 +25,7 @@ const useSelectedInterestsState = () => {
 
 const doNothing = () => {};
 
-/** What the person has picked so far, for as long as the screen is open. */
+/** What the user has picked so far, for as long as the screen is open. */
 export const [SelectedInterestsProvider, useSelectedInterests] = createStateContext<
   ReturnType<typeof useSelectedInterestsState>
 >(useSelectedInterestsState, {

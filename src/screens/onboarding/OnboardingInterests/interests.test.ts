@@ -10,14 +10,14 @@ const channel = (key: string): OnboardingInterest => ({
   content: { channel: { key, name: key } },
 });
 
-test('topics stand by the order of their category, the channels last', () => {
+test('topics are ordered by category, with channels last', () => {
   const groups = groupInterests([topic('c', 3), channel('x'), topic('a', 1), topic('b', 2), topic('c2', 3)]);
   expect(
     groups.map(group => group.map(({ content }) => content.group?.type ?? content.channel?.key)),
   ).toEqual([['a'], ['b'], ['c', 'c2'], ['x']]);
 });
 
-test('what is dropped and taken up again comes last', () => {
+test('a reselected interest moves to the end', () => {
   const [a, b] = ['a', 'b'].map(
     (groupType): SelectedInterest => ({ type: 'wrapped', content: { groupType } }),
   ) as [SelectedInterest, SelectedInterest];

@@ -1,6 +1,6 @@
 import type { OnboardingInterest } from '@/api/records/OnboardingState';
 
-/** In the form in which it is sent. */
+/** In the format sent to the backend. */
 export type SelectedInterest =
   { type: 'wrapped'; content: { groupType: string } } | { type: 'channel'; content: { channelKey: string } };
 
@@ -16,7 +16,7 @@ const keyOf = (interest: SelectedInterest) =>
 export const isSelected = (selection: Selection, interest: SelectedInterest) =>
   selection.has(keyOf(interest));
 
-/** One that is taken up again moves to the end. */
+/** A reselected interest moves to the end. */
 export const withInterest = (selection: Selection, interest: SelectedInterest): Selection =>
   new Map(selection).set(keyOf(interest), interest);
 

@@ -19,7 +19,7 @@ export const useSubmitInterests = () => {
 
   const submit = (interests: SelectedInterest[]) =>
     finish(() => {
-      // Nobody has to wait for it: without it the feed only starts less personal.
+      // Fire and forget: on failure the feed just starts out less personalized.
       submitSelected({ interests, promptingExistingUsers: false }).catch(() => {});
       return markNudged();
     });

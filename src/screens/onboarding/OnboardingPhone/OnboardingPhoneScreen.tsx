@@ -34,7 +34,7 @@ const CountryField = ({
   onChange: (country: CountryCode) => void;
 }) => {
   const { colors } = useTheme();
-  // The code beside the arrow is as large as the person reads.
+  // The country code scales with the user's font size.
   const width = 56 + 60 * useWindowDimensions().fontScale;
   const navigate = useNavigate();
   const choose = () =>
@@ -89,7 +89,7 @@ const OnboardingPhoneScreenContent = ({ route: { params } }: ScreenProps<'Onboar
   const { message, sendCode, isSending, skip, isSkipping } = usePhoneSteps(params ?? {});
   const phone = readPhoneNumber(text, country);
   const phoneInput = useRef<TextInputInstance>(null);
-  // Back from the list of countries the number comes next.
+  // Focus the number field after returning from the country list.
   useOnFocus(() => phoneInput.current?.focus());
 
   const submit = async () => {

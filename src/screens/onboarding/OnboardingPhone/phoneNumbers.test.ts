@@ -2,7 +2,7 @@ import { resendWait } from '../OnboardingVerifyPhone/useResendCode';
 import { COUNTRIES, listCountries } from '../SelectCountry/countries';
 import { describeCountry, formatNationally, readPhoneNumber, supportedCountries } from './phoneNumbers';
 
-test('a typed number counts once it can exist in the chosen country', () => {
+test('a typed number is accepted once it is possible in the chosen country', () => {
   expect(readPhoneNumber('(201) 555-0123', 'US')).toBe('+12015550123');
   expect(readPhoneNumber('030 901820', 'DE')).toBe('+4930901820');
   expect(readPhoneNumber('+49 30 901820', 'US')).toBe('+4930901820');
@@ -20,6 +20,6 @@ test('every country that has phone numbers can be picked', () => {
   expect([Object.keys(COUNTRIES).length, COUNTRIES.DE?.emoji]).toEqual([258, '🇩🇪']);
 });
 
-test('each new code takes longer to ask for', () => {
+test('the resend delay grows with each code', () => {
   expect([1, 2, 3, 4].map(resendWait)).toEqual([9000, 13_000, 21_000, 37_000]);
 });

@@ -19,12 +19,12 @@ export const getInitialCountry = (): CountryCode => {
 /** "US +1" */
 export const describeCountry = (country: CountryCode) => `${country} +${getCountryCallingCode(country)}`;
 
-/** The typed number in its international form, once it is one that can exist. */
+/** The typed number in international format, if it is a possible number. */
 export const readPhoneNumber = (text: string, country: CountryCode): string | undefined => {
   const phone = parsePhoneNumberFromString(text, country);
   return phone?.isValid() ? phone.number : undefined;
 };
 
-/** An international number as people of its country write it. */
+/** Formats an international number in its national format. */
 export const formatNationally = (phone: string) =>
   parsePhoneNumberFromString(phone)?.formatNational() ?? phone;

@@ -15,14 +15,14 @@ import { useOnFocus } from '@/routing/useOnFocus';
 const describeFailure = (error: unknown) =>
   isConnectionError(error) ? 'error: check your connection and try again' : 'error';
 
-/** What the code screen said last, until the person does something else. */
+/** The error passed back from the code screen, until the user's next action. */
 const useMessage = (given: string | undefined) => {
   const [message, setMessage] = useState(given);
   useOnFocus(() => setMessage(given), given);
   return [message, setMessage] as const;
 };
 
-/** The ways on from the phone step: a code for the number, or no number at all. */
+/** The phone step's actions: send a code, or skip. */
 export const usePhoneSteps = ({ errorMessage }: { errorMessage?: string }) => {
   const { signMessage } = useWallet();
   const startPhoneVerification = useStartPhoneVerification();

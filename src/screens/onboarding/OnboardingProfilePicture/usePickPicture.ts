@@ -14,16 +14,16 @@ const choosePicture = async () => {
   return canceled ? undefined : assets[0];
 };
 
-/** Failures of the phone's own parts carry a code, by which their reports belong together. */
+/** Native errors have a code, which groups their reports. */
 const describeForReport = (error: unknown) =>
   typeof error === 'object' && error !== null && 'code' in error
     ? { fingerprint: ['{{ default }}', String(error.code)] }
     : undefined;
 
-/** The address of the variant for profile pictures. */
+/** The URL of the profile picture variant. */
 const toPfpUrl = (imageUrl: string) => imageUrl.replace(/original$/, 'rectcrop3');
 
-/** A picture of the photo library, uploaded as soon as it is chosen. */
+/** Picks an image from the photo library and uploads it immediately. */
 export const usePickPicture = () => {
   const uploadCloudflareImage = useUploadCloudflareImage();
   const toast = useRootToast();

@@ -5,7 +5,7 @@ const longestWait = 10_000;
 
 const deviceTime = () => Math.floor(Date.now() / 1000);
 
-/** In seconds. The registry refuses proofs that don't go by its clock; when it won't tell, the phone's serves. */
+/** In seconds. The registry rejects proofs that don't match its clock; falls back to the device's clock. */
 export const readRegistryTime = async () => {
   const response = await within(longestWait, fetch(`${usernameRegistryUrl}/current-time`));
   const clientTimestamp = deviceTime();

@@ -2,10 +2,10 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useFetchIsLodixAvailable } from '@/api/onboarding/registration';
 import type { Availability } from './username';
 
-/** So long after the last keystroke, or after a lookup that failed. */
+/** The delay after the last keystroke or a failed lookup. */
 const wait = 800;
 
-/** Whether a name can still be had. Each name is looked up once, unless the lookup fails. */
+/** Whether a name is available. Each name is looked up once, unless the lookup fails. */
 export const useAvailability = (name: string) => {
   const fetchIsLodixAvailable = useFetchIsLodixAvailable();
   const [known, setKnown] = useState<ReadonlyMap<string, Availability>>(new Map());
@@ -28,7 +28,7 @@ export const useAvailability = (name: string) => {
     }
   });
   const isOpen = name !== '' && (availability === undefined || availability === 'unreachable');
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each name and each failure begins the wait anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: restart the delay on each new name or failure
   useEffect(() => {
     if (!isOpen) return;
     const timer = setTimeout(() => lookUp(), wait);

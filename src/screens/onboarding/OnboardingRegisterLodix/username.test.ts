@@ -1,6 +1,6 @@
 import { describeUsername, isUsernameValid } from './username';
 
-test('names that the registry takes', () => {
+test('names that the registry accepts', () => {
   const good = ['a', '7', 'wren-', 'a--b', '0-1', 'abcdefghijklmnop'];
   const bad = [
     '',
@@ -24,6 +24,6 @@ test.each([
   ['wren', undefined, undefined],
   ['wren', 'available', 'This username is available'],
   ['wren', 'taken', 'This username is not available'],
-] as const)('the line under "%s", which is %s', (name, availability, text) => {
+] as const)('the hint for "%s", which is %s', (name, availability, text) => {
   expect(describeUsername(name, availability)?.text).toEqual(text);
 });

@@ -9,7 +9,7 @@ export type Availability = 'available' | 'taken' | 'unreachable';
 
 export type UsernameNote = { kind: 'hint' | 'error' | 'success' | 'taken'; text: string };
 
-/** The line under the field: what is known of the name, or wrong with it. */
+/** The hint under the field: the name's availability or validation error. */
 export const describeUsername = (
   name: string,
   availability: Availability | undefined,

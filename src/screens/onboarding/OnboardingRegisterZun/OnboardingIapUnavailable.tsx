@@ -12,7 +12,7 @@ import { usePopToTop } from '@/routing/useNavigationMethods';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { InviteCodeButton } from './InviteCodeButton';
 
-/** Counts each look at the view, with what the store had said by then. */
+/** Tracks each view, with the store's state at that time. */
 const useTrackBlockedPurchase = ({ email, hasOffering }: { email?: string; hasOffering: boolean }) => {
   const { trackEvent } = useAnalytics();
   const { iapDebugData, isConnected } = useInAppPurchases();

@@ -8,7 +8,7 @@ import { RegistrationButtons } from './RegistrationButtons';
 import { inviterHandle } from './registrationView';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
 
-/** Somebody has paid for this registration. */
+/** Shown when an inviter has paid for the registration. */
 export const OnboardingInvitationWithZun = ({
   registration,
   inviterZun,

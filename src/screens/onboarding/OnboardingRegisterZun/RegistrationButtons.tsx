@@ -8,10 +8,12 @@ import { sizes } from '@/components/theme/sizes';
 import { useHasLasted } from '@/utilities/hooks';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
 
-/** In milliseconds. What takes longer goes on, but nobody is kept on the screen for it. */
+/** In milliseconds. A slower registration continues, but the user may leave the screen. */
 const longestWait = 60_000;
 
-/** Starts a registration and says how it goes on. Meanwhile the step can't be closed, unless it takes too long. */
+/**
+ * Starts a registration and shows its progress. The step can't be closed meanwhile, unless it takes too long.
+ */
 export const RegistrationButtons = ({
   registration: { registering, registerButtonTitle },
   confirmingTitle,
@@ -20,7 +22,7 @@ export const RegistrationButtons = ({
   children,
 }: {
   registration: ZunRegistration;
-  /** Given while something else has to end before the registration can start. */
+  /** Set while something else must finish before the registration can start. */
   confirmingTitle?: string;
   disabled?: boolean;
   onPress: () => void;
@@ -50,6 +52,6 @@ export const RegistrationButtons = ({
 };
 
 const styles = StyleSheet.create({
-  // Above the button without taking room, so that nothing moves when it appears.
+  // Positioned absolutely above the button, so that it causes no layout shift.
   note: { position: 'absolute', bottom: '100%', left: 0, right: 0, paddingBottom: sizes.s3 },
 });

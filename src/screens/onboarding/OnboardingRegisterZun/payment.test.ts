@@ -60,7 +60,7 @@ beforeEach(() => {
   });
 });
 
-test('a registration begins once it is paid for, and is never sold again, though it fails and the app restarts', async () => {
+test('registration starts once paid, and is never charged again, even after a failure and a restart', async () => {
   const account = {
     needsRegistrationPayment: true,
     hasValidPaidInvite: false,
@@ -91,7 +91,7 @@ test('an account that is registered already buys nothing', async () => {
   expect(registration.awaitZunRegistration).toHaveBeenCalledTimes(1);
 });
 
-test('a purchase that the backend took no note of stays open in the store, and the button is free again', async () => {
+test('a purchase that the backend did not record stays unfinished, and the button is re-enabled', async () => {
   const view = await open();
   await view.press();
   expect(view.isConfirming()).toBe(true);
@@ -101,7 +101,7 @@ test('a purchase that the backend took no note of stays open in the store, and t
   expect(mockPurchases.resetPurchaseState).not.toHaveBeenCalled();
 });
 
-test('a failed attempt is told once, however often it is reported, and the next is free', async () => {
+test('a failed attempt is shown once, however often it is reported, and can be retried', async () => {
   mockPurchases.purchase.mockRejectedValueOnce(new Error('Refused by the store'));
   const view = await open();
   await view.press();
@@ -117,7 +117,7 @@ test('a failed attempt is told once, however often it is reported, and the next 
   expect(registration.startZunRegistration).not.toHaveBeenCalled();
 });
 
-test('the view stays while a registration runs, though the account changes under it', async () => {
+test('the view does not change during a registration, even if the account does', async () => {
   const account = {
     needsRegistrationPayment: false,
     hasValidPaidInvite: true,

@@ -23,7 +23,7 @@ test.each([
   expect(chooseRegistrationView({ ...paying, ...situation })).toBe(view);
 });
 
-test('prices and inviters are written as people know them', () => {
+test('formats prices and inviter names', () => {
   expect([500, 250, 299].map(formatPrice)).toEqual(['$5', '$2.5', '$2.99']);
   expect(
     [{ username: 'wren', displayName: 'Wren' }, { displayName: 'Wren' }, {}].map(user =>

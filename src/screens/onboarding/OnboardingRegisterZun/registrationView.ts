@@ -3,7 +3,7 @@ type RegistrationView = 'waiting' | 'invitation' | 'free' | 'purchase' | 'unavai
 type Situation = {
   needsRegistrationPayment: boolean;
   hasInviter: boolean;
-  /** The phone's store has said what it sells. */
+  /** The store has returned its products. */
   isStoreKnown: boolean;
   hasStoreBeenSilent: boolean;
   hasOffering: boolean;
@@ -16,7 +16,7 @@ export const chooseRegistrationView = (situation: Situation): RegistrationView =
   return situation.hasOffering && situation.isPurchasingEnabled ? 'purchase' : 'unavailable';
 };
 
-/** The price in whole cents as people read it: 500 is "$5", 250 "$2.5". */
+/** Formats a price in cents: 500 is "$5", 250 "$2.5". */
 export const formatPrice = (cents: number) => `$${cents / 100}`;
 
 export const inviterHandle = ({

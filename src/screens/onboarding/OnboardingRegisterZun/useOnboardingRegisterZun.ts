@@ -13,7 +13,7 @@ import type { RouteName } from '@/routing/routes';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { usePollForRegistrationComplete } from './usePollForRegistrationComplete';
 
-/** What the button says as the registration goes on. */
+/** The button's title in each phase. */
 const titles = {
   idle: 'Continue',
   begun: 'Creating account...',
@@ -31,12 +31,12 @@ const usePhase = () => {
     const timer = setTimeout(() => setPhase('almostDone'), usualLength);
     return () => clearTimeout(timer);
   }, [phase]);
-  // Whoever comes back to the step finds it usable again.
+  // Reset when the user returns to the step.
   useOnFocus(() => setPhase('idle'));
   return [phase, setPhase] as const;
 };
 
-/** Registers the account's number, and moves on from the given step once that is done. */
+/** Registers the account's zun, then advances from the given step. */
 export const useOnboardingRegisterZun = (routeName: RouteName) => {
   const { signMessage, signDigest } = useWallet();
   const { state } = useCachedOnboardingState().result;
@@ -82,7 +82,7 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
     validPaidInviterZun,
     /** Rejects only when the invite code isn't valid. */
     startZunRegistration: (inviteCode?: string) => moveOnAfter(register(inviteCode)),
-    /** For a registration that has been sent before. */
+    /** For a registration that was already submitted. */
     awaitZunRegistration: () => moveOnAfter(),
     registerButtonTitle: titles[phase],
     registering: phase === 'begun' || phase === 'almostDone',

@@ -78,7 +78,7 @@ export const usePayAndRegister = ({
       notePaid(getAddress());
       void startZunRegistration();
     } else if (requestedPurchaseUnconfirmed) {
-      // The purchase stays open in the store, where the next press finds it paid.
+      // The purchase stays unfinished in the store, so the next press resumes it without charging again.
       showFailure();
       payment.release();
       return;

@@ -22,7 +22,7 @@ beforeEach(() => {
   mockAddress = '0xA';
 });
 
-test('waits for the number and the key for posting, past failed checks', async () => {
+test('waits for the zun and the signer key, ignoring failed checks', async () => {
   mockFetchState
     .mockResolvedValueOnce(answer({ hasZun: true, hasDelegatedSigner: false }))
     .mockRejectedValueOnce(new Error('offline'))
@@ -34,7 +34,7 @@ test('waits for the number and the key for posting, past failed checks', async (
   expect(mockSetAuthToken).toHaveBeenCalledTimes(2);
 });
 
-test('gives up without a trace once another key has taken over', async () => {
+test('stops silently when the custody key changes', async () => {
   mockFetchState.mockImplementation(async () => {
     mockAddress = '0xB';
     return complete;

@@ -16,8 +16,8 @@ const pause = 3000;
 type Registration = { email?: string; zun?: number };
 
 /**
- * Waits until the account has its number and the app's own key for posting. The wait belongs to the custody key it
- * began with, not to a screen: it gives nothing once that key is no longer the one on this phone.
+ * Polls until the account has its zun and the app's signer key. The poll is tied to the custody key, not to a
+ * screen: it resolves to undefined if the key changes.
  */
 export const usePollForRegistrationComplete = () => {
   const { apiClient } = useVellomireApiClient();

@@ -6,7 +6,7 @@ import { useHasLasted } from '@/utilities/hooks';
 import { chooseRegistrationView } from './registrationView';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
 
-/** In milliseconds: after this a store that has said nothing counts as one that sells nothing. */
+/** In milliseconds: a store that hasn't responded by then is treated as having no products. */
 const longestSilence = 10_000;
 
 type Account = Pick<
@@ -14,7 +14,9 @@ type Account = Pick<
   'needsRegistrationPayment' | 'hasValidPaidInvite' | 'validPaidInviterZun' | 'registering'
 >;
 
-/** Which view to draw, and who invited. Both stay while a registration runs, though the account changes under it. */
+/**
+ * Which view to show, and the inviter. Both are frozen during a registration, even if the account changes.
+ */
 export const useRegistrationView = (account: Account, hasOffering: boolean) => {
   const { address } = useWallet();
   const [paidBy] = usePaidRegistration();

@@ -28,7 +28,7 @@ const Box = ({ character, isNext }: { character: string; isNext: boolean }) => {
   );
 };
 
-/** A box for each character of a code, under one invisible field that takes them all. */
+/** One box per character, under a single invisible input. */
 export const CodeInput = ({ codeLength, value, onChange, autoFocus }: CodeInputProps) => {
   const input = useRef<TextInputInstance>(null);
   const [isFocused, setIsFocused] = useState(false);
@@ -43,7 +43,7 @@ export const CodeInput = ({ codeLength, value, onChange, autoFocus }: CodeInputP
     <Pressable accessible={false} tabIndex={-1} onPress={focus}>
       <View style={styles.row} aria-hidden>
         {Array.from({ length: codeLength }, (_, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a box is its place
+          // biome-ignore lint/suspicious/noArrayIndexKey: boxes are identified by position
           <Box key={index} character={value[index] ?? ' '} isNext={isFocused && index === next} />
         ))}
       </View>

@@ -4,10 +4,10 @@ import { useStartPhoneVerification } from '@/api/onboarding/signUpSteps';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 
-/** How long the next code can't be asked for, in milliseconds. */
+/** The cooldown before the next code can be requested, in milliseconds. */
 export const resendWait = (sentAgain: number) => 2 ** (sentAgain + 1) * 1000 + 5000;
 
-/** Sends the code anew, each time after a longer wait. */
+/** Resends the code, with a growing cooldown. */
 export const useResendCode = ({ phone, onFailure }: { phone: string; onFailure: () => void }) => {
   const { signMessage } = useWallet();
   const startPhoneVerification = useStartPhoneVerification();

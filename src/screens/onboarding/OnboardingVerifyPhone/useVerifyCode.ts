@@ -8,7 +8,7 @@ import { useStepAction } from '@/components/onboarding/useStepAction';
 import { trackError } from '@/errors/trackError';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 
-/** Another code won't help: the person has to start with the number again. */
+/** Errors that a new code won't fix: the user must re-enter the phone number. */
 const backToPhone = new Map([
   ['number_already_claimed', 'Phone number is already claimed'],
   ['no_verification_initiated', 'Verification expired'],
@@ -43,7 +43,7 @@ export const useVerifyCode = ({ phone }: { phone: string }) => {
   const submit = async (complete: string) => {
     setMessage(undefined);
     await completePhoneVerification({ phone, code: complete, signMessage });
-    // The code is spent: the next step follows even when nothing more can be learned just now.
+    // The code is used up, so advance even if the refresh fails.
     await refreshOnboardingState({ signMessage }).catch(trackError);
     if (isFocused()) afterWork(actions => actions.replace('OnboardingRegisterZun', {}));
     return true;

@@ -262,7 +262,7 @@ const names = {
 
 export type Country = { code: string; name: string; emoji: string };
 
-/** A flag is written as the letters of its code, each in the form kept for flags. */
+/** A flag emoji is the country code in regional indicator symbols. */
 const flagOf = (code: string) =>
   String.fromCodePoint(...[...code].map(letter => letter.charCodeAt(0) - 65 + 0x1f1e6));
 

@@ -10,7 +10,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 48, paddingHorizontal: sizes.s4 },
 });
 
-/** Leads into the replies that the backend holds back; once they are shown, it is their heading. */
+/** Reveals the replies that the backend hides, then serves as their heading. */
 export const HiddenRepliesHeader = ({
   hiddenRepliesVisible,
   showHiddenReplies,

@@ -11,10 +11,10 @@ const styles = StyleSheet.create({
   title: { flexShrink: 0, marginLeft: sizes.s1 },
 });
 
-/** Headers give their left side all the width it asks for. */
+/** The header doesn't limit the width of its left element. */
 const spaceBeside = 24;
 
-/** Says which channel the conversation is in, and leads there. */
+/** Shows the conversation's channel and links to it. */
 export const QuibScreenHeaderLeft = ({ quibChannel }: { quibChannel?: ChannelRecord }) => {
   const navigateToFeed = useNavigateToFeed();
   const { width } = useWindowDimensions();

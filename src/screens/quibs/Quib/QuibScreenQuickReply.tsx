@@ -19,7 +19,7 @@ const styles = StyleSheet.create({
   field: { minHeight: 44, borderRadius: 22, justifyContent: 'center', paddingHorizontal: sizes.s4 },
 });
 
-/** The bar draws a line of its own, in place of the one above the tabs. */
+/** The reply bar has its own border, which replaces the tab bar's. */
 const useNoLineAboveTabs = () => {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
@@ -31,7 +31,7 @@ const useNoLineAboveTabs = () => {
   }, [navigation, isFocused]);
 };
 
-/** Looks like a field for a reply; a tap opens the composer, where it is written. */
+/** Looks like a reply field; a tap opens the composer. */
 const ReplyBar = ({ quib: { hash, author } }: { quib: QuibRecord }) => {
   const { colors, styles: atoms } = useTheme();
   const { triggerImpactAsync } = useHaptics();
@@ -65,7 +65,7 @@ const ReplyBar = ({ quib: { hash, author } }: { quib: QuibRecord }) => {
   );
 };
 
-/** Invites a reply to the quib that the thread is about, as long as it takes any. */
+/** The reply bar for the focused quib, shown if it accepts replies. */
 export const QuibScreenQuickReply = ({ quib }: { quib: QuibRecord }) => {
   const { author, deleted, replyDisabled } = useGloballyCachedQuib({ fallback: quib });
   return deleted || replyDisabled || author.viewerContext?.blockedBy ? null : <ReplyBar quib={quib} />;

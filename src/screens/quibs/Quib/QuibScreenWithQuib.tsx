@@ -26,14 +26,14 @@ import { useUserThreadWithHiddenReplies } from './useUserThreadWithHiddenReplies
 
 const styles = StyleSheet.create({ fill: { flex: 1 }, footer: { height: 64, justifyContent: 'center' } });
 
-/** The list keeps the pairs it was first given. */
+/** The list keeps its initial pairs. */
 const useViewabilityPairs = () => {
   const videos = useVideoFeedViewablilityPairs();
   const views = useRecordThreadItemOnView({ isFocused: useIsFocused() });
   return useState([...videos, ...views])[0];
 };
 
-/** The backend was reached and knows no such quib, or no longer. */
+/** The quib doesn't exist or was deleted. */
 const isGone = (error: unknown) => isVellomireApiError(error) && error.status === 404;
 
 type ThreadQuery = {

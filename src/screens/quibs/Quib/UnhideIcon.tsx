@@ -1,7 +1,7 @@
 import type { ColorValue } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 
-/** A dashed card of text with a plus: something held back that can be added. */
+/** A dashed text card with a plus. */
 export const UnhideIcon = ({ color, height = 16 }: { color: ColorValue; height?: number }) => (
   <Svg
     width={(height * 20) / 16}

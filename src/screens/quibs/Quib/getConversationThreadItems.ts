@@ -1,7 +1,7 @@
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { ThreadPosition } from '@/components/quibs/thread/threadLine';
 
-/** A quib of a drawn thread, and how it is drawn there. */
+/** A quib in a thread, with its display options. */
 export type WrappedThreadQuib = {
   quib: QuibRecord;
   isFocused: boolean;
@@ -12,9 +12,9 @@ export type WrappedThreadQuib = {
 
 type ThreadQuibs = {
   focusedQuibHash: string;
-  /** Each quib once. */
+  /** Without duplicates. */
   quibs: readonly QuibRecord[];
-  /** Kept out of the thread by the backend until somebody asks for them. */
+  /** Hidden by the backend until the user asks for them. */
   hiddenQuibs: readonly QuibRecord[];
   quibHashesWithNoMoreReplies: ReadonlySet<string>;
   onShowMorePress: (quibHash: string) => unknown;
@@ -38,7 +38,7 @@ const groupByParent = (quibs: readonly QuibRecord[]) => {
   return groups;
 };
 
-/** Each reply, followed by what is held of the talk it led to. */
+/** Each reply, followed by its loaded descendants. */
 const drawReplies = (
   quibs: readonly QuibRecord[],
   focusedQuibHash: string,
@@ -73,7 +73,7 @@ const drawReplies = (
   });
 };
 
-/** A thread in the order it is drawn: the way down to the focused quib, that quib, the replies, the hidden ones. */
+/** A thread in display order: ancestors, the focused quib, replies, hidden replies. */
 export const getConversationThreadItems = ({
   focusedQuibHash,
   quibs,
@@ -100,7 +100,7 @@ export const getConversationThreadItems = ({
     ...drawReplies([...left.values()], focusedQuibHash, hash =>
       quibHashesWithNoMoreReplies.has(hash) ? undefined : { hash, onPress: () => onShowMorePress(hash) },
     ),
-    // What they led to is read in their own threads.
+    // Their own replies are only shown in their own threads.
     ...drawReplies(
       hiddenQuibs.filter(({ hash }) => !wayDown.some(quib => quib.hash === hash) && !left.has(hash)),
       focusedQuibHash,

@@ -22,7 +22,7 @@ const wrap = (focusedQuibHash: string, thread: string, { hidden = '', exhausted 
     onShowMorePress: hash => `more of ${hash}`,
   });
 
-describe('a thread is drawn', () => {
+describe('a thread is laid out', () => {
   test.each<[string, string, string, { hidden?: string; exhausted?: string }, string[]]>([
     ['from its root down to the focused quib', 'c', 'a b<a c<b', {}, ['a start @', 'b middle', '*c']],
     [
@@ -94,14 +94,14 @@ describe('a thread is drawn', () => {
     ).toEqual(drawn);
   });
 
-  test('fetching replies in place, but not those of hidden ones', () => {
+  test('loading replies inline, except those of hidden replies', () => {
     const [, reply, hidden] = wrap('a', 'a x<a:1', { hidden: 'h<a:1' });
     expect(reply?.showMoreInfo?.onPress?.()).toBe('more of x');
     expect(hidden?.showMoreInfo).toEqual({ hash: 'h' });
   });
 });
 
-test('the line that leads to hidden replies ends the thread, then heads them', () => {
+test('the hidden replies row ends the thread, then becomes their header', () => {
   const items = (
     visible: boolean,
     firstHiddenHash?: string,
@@ -125,7 +125,7 @@ test('the line that leads to hidden replies ends the thread, then heads them', (
   expect(items(true, 'h')).toEqual(['a', 'x', 'hiddenRepliesHeader true', 'h']);
 });
 
-test('a thread holds each quib of its pages once, and until they are there the quib it was opened for', () => {
+test('a thread dedupes its pages, and shows the cached focused quib until they load', () => {
   const heading = makeQuib({ hash: 'heading', quibType: 'channel-thread-header' });
   const pages = [quibs('a b<a'), [...quibs('b<a c<a'), heading]].map(page => ({ result: { quibs: page } }));
   expect(getMainQuibs({ pages }, makeQuib()).map(({ hash }) => hash)).toEqual(['a', 'b', 'c']);

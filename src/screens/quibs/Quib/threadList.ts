@@ -18,7 +18,7 @@ export const uniqueQuibs = (quibs: readonly QuibRecord[]) => {
   return identifiableQuibs(quibs).filter(({ hash }) => !seen.has(hash) && seen.add(hash));
 };
 
-/** The quibs of the thread as far as it is loaded; until then the one that the screen was opened for. */
+/** The thread's loaded quibs; until then, the cached focused quib. */
 export const getMainQuibs = (data: ThreadPages | undefined, cachedFocusedQuib: QuibRecord | undefined) => {
   if (!data) return cachedFocusedQuib ? [cachedFocusedQuib] : [];
   return uniqueQuibs(data.pages.flatMap(page => page.result.quibs)).filter(
@@ -33,7 +33,9 @@ type HiddenReplies = {
   mainHasNextPage: boolean;
 };
 
-/** The thread with the one line that leads into its hidden replies: at its end, or above those that are shown. */
+/**
+ * Inserts the hidden replies row: at the end of the thread, or above the hidden replies once they are shown.
+ */
 export const getThreadItems = (
   wrappedQuibs: readonly WrappedThreadQuib[],
   { hasHiddenReplies, hiddenRepliesVisible, firstHiddenHash, mainHasNextPage }: HiddenReplies,

@@ -14,7 +14,7 @@ const withInlineReplies = (quib: QuibRecord): QuibRecord[] => [
   ...identifiableQuibs(quib.replies?.quibs).flatMap(withInlineReplies),
 ];
 
-/** Adds to a thread the replies that came inside other quibs, and those fetched for one quib at a time. */
+/** Adds to a thread the replies nested in other quibs, and those loaded for a single quib. */
 export const useConversationQuibReplies = ({ quibs }: { quibs: readonly QuibRecord[] }) => {
   const tools = useFamilyTools();
   const [fetched, setFetched] = useState<readonly Fetched[]>([]);

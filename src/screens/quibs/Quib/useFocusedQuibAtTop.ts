@@ -4,9 +4,9 @@ import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
 import type { ThreadListItem } from './threadList';
 
 /**
- * Lets a thread open at its focused quib. The list begins with that quib; what stands before it is added as soon as
- * it has its place, and it stays in that place, whatever loads above it, until somebody scrolls. The space below the
- * last reply lets a short thread scroll that far.
+ * Opens a thread at its focused quib. The list starts with that quib, prepends the ancestors after layout,
+ * and keeps it anchored until the user scrolls. Padding below the last reply lets a short thread scroll that
+ * far.
  */
 export const useFocusedQuibAtTop = (items: readonly ThreadListItem[]) => {
   const ref = useRef<FlashListRef<ThreadListItem>>(null);

@@ -3,7 +3,7 @@ import { useLayoutEffect } from 'react';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { QuibScreenHeaderLeft } from './QuibScreenHeaderLeft';
 
-/** Names the channel in the header. */
+/** Shows the channel in the header. */
 export const useThreadHeader = (channel: ChannelRecord | undefined) => {
   const navigation = useNavigation();
 

@@ -47,7 +47,7 @@ test('the next page of a thread comes before its hidden replies are offered', as
   expect(requests.filter(request => request.startsWith(hidden))).toEqual([]);
 });
 
-test('hidden replies are read ahead at the end of the thread, shown when asked for, and hidden by a refresh', async () => {
+test('hidden replies are prefetched at the end of the thread, shown on request, and hidden again by a refresh', async () => {
   const { result, requests } = await openThread({
     'GET /v2/thread-quibs': {
       body: { result: { quibs: [makeQuib({ hash: 'a' })], hasHiddenReplies: true } },
@@ -71,7 +71,7 @@ test('hidden replies are read ahead at the end of the thread, shown when asked f
   expect(readings()).toBe(2);
 });
 
-test('further replies of a reply come page by page, until there are none, and leave with a refresh', async () => {
+test('nested replies load page by page, and are cleared by a refresh', async () => {
   const thread = [makeQuib({ hash: 'a' }), reply('x', 3)];
   const inner = (hash: string) => makeQuib({ hash, parentHash: 'x' });
   const answers: Answers = { 'GET /v2/thread-quibs': { body: { result: { quibs: thread } } } };

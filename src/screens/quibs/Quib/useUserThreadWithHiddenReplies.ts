@@ -8,7 +8,7 @@ import { useConversationQuibReplies } from './useConversationQuibReplies';
 
 type ThreadSource = {
   focusedQuibHashPrefix: string;
-  /** As other screens have shown it, to be drawn until the thread is there. */
+  /** From the global cache, shown until the thread has loaded. */
   cachedFocusedQuib: QuibRecord | undefined;
   mainData: ThreadPages | undefined;
   mainHasNextPage: boolean;
@@ -16,7 +16,7 @@ type ThreadSource = {
   mainRefetch: () => Promise<unknown>;
 };
 
-/** A thread as the list that is drawn, with the replies that the backend holds back once they are asked for. */
+/** A thread's list items, including the hidden replies once they are requested. */
 export const useUserThreadWithHiddenReplies = ({
   focusedQuibHashPrefix,
   cachedFocusedQuib,
@@ -56,7 +56,7 @@ export const useUserThreadWithHiddenReplies = ({
       mainHasNextPage,
     }),
     fetchNextPage: async () => {
-      // The first hidden replies are read ahead, so that they stand there as soon as they are asked for.
+      // Prefetch the first hidden replies, so that they show immediately on request.
       if (hiddenRepliesVisible || (canShowHiddenReplies && !hidden.data)) await hidden.fetchNextPage();
       else if (!mainData || mainHasNextPage) await mainFetchNextPage();
     },

@@ -27,5 +27,5 @@ const Quotes = ({ quibHash }: { quibHash: string }) => {
   );
 };
 
-/** The quibs that quote one. */
+/** The quibs that quote a given quib. */
 export const QuibQuotesScreen = buildReactionsScreen('QuibQuotes', Quotes);

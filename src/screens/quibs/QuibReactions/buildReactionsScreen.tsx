@@ -12,7 +12,7 @@ const ListOfQuibAt = ({ List, username, quibHashPrefix }: Address & { List: List
   return <List quibHash={data.result.quib.hash} />;
 };
 
-/** A screen about one quib, which links name by its author and the beginning of its hash. */
+/** A screen about one quib, which links identify by its author and hash prefix. */
 export const buildReactionsScreen = <Name extends 'QuibQuotes' | 'QuibReactionUsers' | 'QuibRequibUsers'>(
   name: Name,
   List: ListOfQuib,

@@ -5,7 +5,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 const size = 840;
 const radii = [420, 326, 248, 184, 130, 86];
 
-/** From the farthest to the nearest, on a ground of 390 by 180. */
+/** From back to front, in a 390×180 view box. */
 const hills = [
   { id: 'far', crest: 'M0 55C90 0 190 0 270 32C320 52 360 52 390 42V180H0Z', opacity: 0.2 },
   { id: 'near', crest: 'M0 120C60 120 130 120 210 88C280 60 340 60 390 78V180H0Z', opacity: 0.3 },
@@ -50,7 +50,7 @@ const Hill = ({ id, crest, opacity }: (typeof hills)[number]) => {
   );
 };
 
-/** The morning that the lark sings in: rounds of light that rise behind it, and hills in the mist below. */
+/** The landing backdrop: a sunrise glow behind the logo, and misty hills below. */
 export const Dawn = () => (
   <View style={[StyleSheet.absoluteFill, styles.sky]} aria-hidden>
     <View style={styles.light}>

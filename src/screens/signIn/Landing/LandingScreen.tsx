@@ -36,7 +36,7 @@ const Brand = () => {
   );
 };
 
-/** Asks again while it is shown: the button below waits for the end of it. */
+/** Polls the config, because the button below is disabled until maintenance ends. */
 const Maintenance = () => {
   useNonSuspenseClientConfig({}, { refetchInterval: 30_000 });
   return (

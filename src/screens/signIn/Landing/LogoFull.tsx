@@ -1,7 +1,7 @@
 import Svg, { Circle, Path } from 'react-native-svg';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
-/** The lark, in a square of the given length. */
+/** The logo, in a square of the given size. */
 export const LogoFull = ({ length }: { length: number }) => {
   const { dark, colors } = useTheme();
   const body = dark ? colors.textLink : colors.actionPrimary;

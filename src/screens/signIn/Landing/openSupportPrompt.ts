@@ -2,7 +2,7 @@ import { Alert, Platform } from 'react-native';
 import { copyStoredPhrase } from '@/components/onboarding/storedPhrase';
 import { showAlert } from '@/platform/showAlert';
 
-/** For people whom support helps with an account that they can't get into. Only iOS can ask for a text. */
+/** For users whom support is helping with a locked account. Only iOS has a text prompt. */
 export const openSupportPrompt = ({ signOut }: { signOut: () => Promise<void> }) => {
   if (Platform.OS !== 'ios') return;
   const commands = new Map<string, () => unknown>([

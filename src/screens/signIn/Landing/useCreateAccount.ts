@@ -19,7 +19,7 @@ const askHowToGoOn = () =>
     },
   });
 
-/** Begins a sign-up, unless there is one that the person would rather go on with. */
+/** Starts a sign-up, unless the user prefers to resume an unfinished one. */
 export const useCreateAccount = (resume: () => Promise<void>) => {
   const { signOut } = useWallet();
   const { isFocused } = useNavigation();
@@ -35,7 +35,7 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
   const startOver = async () => {
     if (!(await offerStoredPhrase('previousAccount'))) return;
     await signOut();
-    // With a slow backend there was time to begin a sign-in.
+    // The user may have started signing in while the request was pending.
     if (isFocused()) afterWork(actions => actions.push('OnboardingBackUpMnemonic'));
   };
 

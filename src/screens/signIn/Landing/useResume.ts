@@ -6,7 +6,7 @@ import { fetchOnboardingStateAndAuthToken, useStoreOnboardingState } from '@/api
 import { useAdvance } from '@/components/onboarding/useAdvance';
 import { useNavigationHistory } from '@/state/NavigationHistory';
 
-/** Goes on with a sign-up that was left half-way. Rejects when it can't be told how far it had come. */
+/** Resumes an unfinished sign-up. Rejects if its state can't be loaded. */
 export const useResume = () => {
   const { mnemonic, signMessage } = useWallet();
   const { apiClient } = useVellomireApiClient();
@@ -16,15 +16,15 @@ export const useResume = () => {
   return async () => {
     if (!mnemonic) throw new Error('No wallet in provider');
     const answer = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
-    // Meanwhile the person may have gone elsewhere, perhaps to sign in to another account.
+    // The user may have navigated away meanwhile, perhaps to sign in to another account.
     if (!isFocused()) return;
     storeOnboardingState(answer);
-    // Returning to a step rather than pushing it: the resume at the start may still be under way.
+    // Navigate rather than push: the automatic resume at launch may still be running.
     advance('OnboardingBackUpMnemonic', answer, 'navigate');
   };
 };
 
-/** At the start of the app the sign-up goes on by itself. A person who comes back here has left it on purpose. */
+/** Resumes the sign-up automatically at launch, but not when the user has navigated back here. */
 export const useResumeAtStart = (resume: () => Promise<void>) => {
   const { mnemonic } = useWallet();
   const { navigationHistory } = useNavigationHistory();
@@ -33,7 +33,7 @@ export const useResumeAtStart = (resume: () => Promise<void>) => {
     const start = navigationHistory.findIndex(({ type }) => type === 'startAgain');
     const sinceStart = start < 0 ? navigationHistory : navigationHistory.slice(0, start);
     const wasElsewhere = sinceStart.some(({ type, name }) => type === 'screenFocused' && name !== 'Landing');
-    // The person can still press a button, which tells them more.
+    // On failure the user can still press a button, which shows the error.
     if (!wasElsewhere) resume().catch(() => {});
   });
   useEffect(() => {

@@ -55,14 +55,14 @@ const ImportWallet = () => {
   const recoverAccount = useRecoverAccount();
   const { signIn, isBusy } = useSignInWithPhrase();
   useSyncHeaderDisableCancel(isBusy);
-  // The sign-in would go on, and take the person out of whatever they had turned to.
+  // Block going back: the sign-in would continue and pull the user out of another screen.
   useBackGuard(isBusy ? () => false : undefined);
   const [text, setText] = useState('');
   const { phrase, isValid, message } = readTypedPhrase(text);
 
   const goOn = async () => {
     unfocusInputs();
-    // The screen stays below the next step of a sign-up.
+    // Clear the phrase: this screen stays mounted under the next sign-up step.
     if (await signIn(phrase)) setText('');
   };
 

@@ -9,10 +9,10 @@ import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { sleep } from '@/utilities/scheduling';
 
-/** Making the key keeps the phone busy for a moment: the spinner must stand before it begins. */
+/** Key derivation blocks the JS thread, so let the spinner render first. */
 const timeToDraw = 50;
 
-/** What was wrong with one attempt gives way to the next. */
+/** A fixed id, so that each attempt replaces the previous error toast. */
 const toastId = 'import-wallet';
 
 export const useSignInWithPhrase = () => {

@@ -17,7 +17,7 @@ export const BackupMnemonic = () => {
   return <ButtonV2 title="Continue" onPress={goOn} />;
 };
 
-/** Signs in with the key that the account has moved to. When that fails, the whole app offers to try again. */
+/** Signs in with the account's new key. On failure, the app-wide retry view is shown. */
 export const FinishRecovery = () => {
   const { recovery, reset } = useRecoveryStore();
   const { renewAuthToken } = useAuthToken();

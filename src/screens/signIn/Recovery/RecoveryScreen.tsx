@@ -16,7 +16,7 @@ import { Steps } from './Steps';
 
 const timeBetweenChecks = 5000;
 
-/** Forgets the recovery, which gives way to the sign-in screens. */
+/** Clears the recovery, which returns to the sign-in screens. */
 const UnexpectedRecoveryState = ({ reason }: { reason: string }) => {
   const { reset } = useRecoveryStore();
   const giveUp = useEffectEvent(() => {
@@ -28,7 +28,7 @@ const UnexpectedRecoveryState = ({ reason }: { reason: string }) => {
   return null;
 };
 
-/** What the backend says of the recovery that was proposed here, asked again and again. */
+/** Polls the status of the recovery proposed from this device. */
 const useProposedRecovery = () => {
   const { recovery, reset } = useRecoveryStore();
   const { data, failureReason } = useRecovery(
@@ -36,7 +36,7 @@ const useProposedRecovery = () => {
     { enabled: !!recovery, refetchInterval: timeBetweenChecks, staleTime: 0 },
   );
 
-  // Any other failure may pass, and the recovery with it would be lost.
+  // Other errors may be transient and must not discard the recovery.
   const isGone = isVellomireApiError(failureReason) && failureReason.status === 404;
   const forget = useEffectEvent(() => reset());
   useEffect(() => {

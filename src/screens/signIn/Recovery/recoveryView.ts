@@ -6,7 +6,7 @@ type Known = {
   /** Whether its link was opened, but nothing proposed yet. */
   isStarted: boolean;
   hasKey: boolean;
-  /** What the backend said of the proposal last. */
+  /** The proposal's latest status from the backend. */
   record?: Recovery;
 };
 

@@ -21,7 +21,7 @@ const BackUp = ({ phrase }: { phrase: string }) => {
   const { colors, styles: atoms } = useTheme();
   const toast = useRootToast();
   const { propose, isProposing } = useProposeRecovery();
-  // Going on from the screen before would replace the key that is being proposed.
+  // Block going back: continuing from the previous screen would replace the key being proposed.
   useBackGuard(isProposing ? stay : undefined);
 
   const copy = async () => {

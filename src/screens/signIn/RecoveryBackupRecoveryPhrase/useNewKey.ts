@@ -5,7 +5,7 @@ import { trackError } from '@/errors/trackError';
 import { usePop } from '@/routing/useNavigationMethods';
 import { runWhenIdle } from '@/utilities/scheduling';
 
-/** Puts a new key in the place of the one on this phone, once for each time the screen opens. */
+/** Replaces this device's key with a new one, once per mount. */
 export const useNewKey = () => {
   const { signOut, generateWallet } = useWallet();
   const keepUnfinishedAccount = useKeepUnfinishedAccount();

@@ -11,7 +11,7 @@ import { isRouteInReach } from '@/routing/navigationActions';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { sleep } from '@/utilities/scheduling';
 
-/** The sign-in screens are drawn anew once no recovery is under way. */
+/** The sign-in screens remount once no recovery is in progress. */
 const untilInReach = async (route: string) => {
   for (let attempt = 0; attempt < 40 && !isRouteInReach(route); attempt += 1) await sleep(25);
 };

@@ -4,7 +4,7 @@ import { VellomireError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 
-/** Has the link sent that starts a recovery; a failure is told here. */
+/** Requests a recovery link, and shows any error. */
 export const useRequestRecoveryLink = ({ onSent }: { onSent: (email: string) => void }) => {
   const initiateRecovery = useInitiateRecovery();
   const toast = useRootToast();

@@ -4,7 +4,7 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { usePopToTop } from '@/routing/useNavigationMethods';
 
-/** Why a link led nowhere, and the way back to the first screen. */
+/** Explains why a link failed, with a button back to the first screen. */
 export const Notice = ({ title, message }: { title?: string; message: string }) => {
   const popToTop = usePopToTop();
   return (

@@ -5,7 +5,7 @@ import { Notice } from './Notice';
 
 const Start = (link: { token: string; email: string }) => {
   const { startRecovery } = useRecoveryStore();
-  // The screens of the recovery then take the place of this one.
+  // The recovery screens then replace this one.
   useOnMount(() => startRecovery(link));
   return null;
 };
