@@ -10,7 +10,7 @@ const images = './src/assets/icon';
 const locationPermission = 'Brimlark uses your location to show people near you, if you turn this on.';
 
 /** Android's async storage is capped at 6 MB by default; the persisted query cache needs more. */
-const withRoomForServerData: ConfigPlugin = config =>
+const withLargerAsyncStorage: ConfigPlugin = config =>
   withGradleProperties(config, gradle => {
     gradle.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '60' });
     return gradle;
@@ -139,4 +139,4 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withRoomForServerData(config);
+export default withLargerAsyncStorage(config);

@@ -8,9 +8,9 @@ config.transformer.getTransformOptions = async () => ({
 });
 
 // The library bundles recovery-phrase word lists in ten languages; the app only uses English.
-const foreignWords = /^@scure\/bip39\/wordlists\/(?!english)/;
+const nonEnglishWordlists = /^@scure\/bip39\/wordlists\/(?!english)/;
 config.resolver.resolveRequest = (context, name, platform) =>
-  foreignWords.test(name) ? { type: 'empty' } : context.resolveRequest(context, name, platform);
+  nonEnglishWordlists.test(name) ? { type: 'empty' } : context.resolveRequest(context, name, platform);
 
 // The app's logs stay in the browser console and the phone's dev tools. In the terminal they would bury the
 // sign-in phrase and the backend's e-mails.

@@ -1,6 +1,6 @@
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { toHex } from 'viem';
-import type { AnswerOf, InputOf, OperationName } from '@/api/operations/operations';
+import type { InputOf, OperationName, ResponseOf } from '@/api/operations/operations';
 import {
   authTokenStorageKey,
   custodyAddressStorageKey,
@@ -43,7 +43,7 @@ export const startApp = async (options: BackendOptions = {}) => {
     clients.set(username, client);
     const response = await (await client).call(name, input);
     if (response.status >= 400) throw new Error(`${name} as ${username} failed: ${JSON.stringify(response)}`);
-    return response as AnswerOf<Name>;
+    return response as ResponseOf<Name>;
   };
 
   /** Stores what a sign-in would, with a token of its own so that signing out doesn't break `call`. */

@@ -1,5 +1,5 @@
 import type { IncomingHttpHeaders } from 'node:http';
-import type { AnswerOf, InputOf, OperationName } from '@/api/operations/operations';
+import type { InputOf, OperationName, ResponseOf } from '@/api/operations/operations';
 import type { Account } from '../signIn/state';
 import type { Person } from '../users/state';
 import type { Context } from './backend';
@@ -30,7 +30,7 @@ export type Settings = {
 type HandlersWith<Caller> = {
   [Name in OperationName]?: (
     context: Context & Caller & { input: InputOf<Name>; request: BackendRequest },
-  ) => AnswerOf<Name> | Promise<AnswerOf<Name>>;
+  ) => ResponseOf<Name> | Promise<ResponseOf<Name>>;
 };
 
 /** Need no auth token; the handler verifies the caller itself where that matters. */

@@ -1,14 +1,14 @@
 import { randomUUID } from 'node:crypto';
 import { type HDAccount, mnemonicToAccount, type PrivateKeyAccount } from 'viem/accounts';
 import { custodyBearerText } from '@/api/client/custodyForms';
-import { type AnswerOf, type InputOf, type OperationName, operations } from '@/api/operations/operations';
+import { type InputOf, type OperationName, operations, type ResponseOf } from '@/api/operations/operations';
 import { seededPhrase } from '../seededPhrase';
 
 type Key = HDAccount | PrivateKeyAccount;
 
 export const seededKey = mnemonicToAccount(seededPhrase);
 
-type Answer<Name extends OperationName> = AnswerOf<Name> & { errors: { reason: string }[] };
+type Answer<Name extends OperationName> = ResponseOf<Name> & { errors: { reason: string }[] };
 
 /** A key's custody bearer: the body field and the matching header value. */
 export const custodyBearer = async (key: Key, { issuedAt = Date.now(), lifetime = 300_000 } = {}) => {

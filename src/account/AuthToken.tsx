@@ -21,23 +21,23 @@ import { useConnectionStatus } from './ConnectionStatus';
 import { useRefreshOnboardingState, useRefreshOnboardingStateAndAuthToken } from './onboardingState';
 import { useWallet } from './Wallet';
 
-type HeldToken = {
+type TokenState = {
   authToken?: AuthToken;
   /** Sets the token immediately; resolves once it is stored, unless `persist` is false. */
   setAuthToken: (change: { authToken: AuthToken | undefined; persist?: boolean }) => Promise<void>;
 };
 
-type AuthTokenContext = HeldToken & {
+type AuthTokenContext = TokenState & {
   /** Gets a new token and the onboarding state with a custody key signature; false on failure. */
   renewAuthToken: () => Promise<boolean>;
 };
 
-const useHeldToken = (): HeldToken => {
+const useTokenState = (): TokenState => {
   const { apiClient } = useVellomireApiClient();
-  const [authToken, setHeldToken] = useState<AuthToken>();
+  const [authToken, setCurrentToken] = useState<AuthToken>();
 
-  const setAuthToken: HeldToken['setAuthToken'] = async ({ authToken: token, persist = true }) => {
-    setHeldToken(token);
+  const setAuthToken: TokenState['setAuthToken'] = async ({ authToken: token, persist = true }) => {
+    setCurrentToken(token);
     apiClient.updateOptions({ getAuthToken: token && (async () => token) });
     if (!persist) return;
     if (token) await setSecureItem({ key: authTokenStorageKey, value: token });
@@ -47,7 +47,7 @@ const useHeldToken = (): HeldToken => {
 };
 
 /** Clears the local token first, so that in-flight requests can't trigger a renewal. */
-const useForgetTokenOnSignOut = ({ authToken, setAuthToken }: HeldToken) => {
+const useForgetTokenOnSignOut = ({ authToken, setAuthToken }: TokenState) => {
   const { apiClient } = useVellomireApiClient();
   const { addOnSignOutListener } = useWallet();
 
@@ -74,13 +74,13 @@ const readStoredToken = async () => {
 };
 
 /** Renews the token, and detects when the account has moved to another key. */
-const useTokenRenewal = ({ setAuthToken }: HeldToken) => {
+const useTokenRenewal = ({ setAuthToken }: TokenState) => {
   const { address, getAddress, signMessage } = useWallet();
   const refreshWithToken = useRefreshOnboardingStateAndAuthToken();
   const [movedError, setMovedError] = useState<unknown>();
   const renewal = useRef<Promise<boolean>>(undefined);
 
-  const takeFailure = (error: unknown, report: Error) => {
+  const handleFailure = (error: unknown, report: Error) => {
     if (!isApiTokenAuthError(error)) return trackError(report);
     void setAuthToken({ authToken: undefined });
     setMovedError(error);
@@ -88,11 +88,11 @@ const useTokenRenewal = ({ setAuthToken }: HeldToken) => {
 
   const obtainToken = async () => {
     try {
-      const answer = await refreshWithToken({ signMessage });
-      void setAuthToken({ authToken: answer.result.token });
+      const response = await refreshWithToken({ signMessage });
+      void setAuthToken({ authToken: response.result.token });
       return true;
     } catch (error) {
-      if (getAddress() === address) takeFailure(error, new GenerateAuthTokenForV2MigrationError({ error }));
+      if (getAddress() === address) handleFailure(error, new GenerateAuthTokenForV2MigrationError({ error }));
       return false;
     }
   };
@@ -109,7 +109,7 @@ const useTokenRenewal = ({ setAuthToken }: HeldToken) => {
   };
 
   if (movedError) throw movedError;
-  return { renewAuthToken, takeFailure };
+  return { renewAuthToken, handleFailure };
 };
 
 const useAuthTokenState = () => {
@@ -118,16 +118,16 @@ const useAuthTokenState = () => {
   const { address, getAddress } = useWallet();
   const { checkConnection, isDeviceConnected } = useConnectionStatus();
   const refreshOnboardingState = useRefreshOnboardingState();
-  const held = useHeldToken();
-  const { authToken, setAuthToken } = held;
-  const { renewAuthToken, takeFailure } = useTokenRenewal(held);
-  useForgetTokenOnSignOut(held);
+  const tokenState = useTokenState();
+  const { authToken, setAuthToken } = tokenState;
+  const { renewAuthToken, handleFailure } = useTokenRenewal(tokenState);
+  useForgetTokenOnSignOut(tokenState);
   const [isReady, setIsReady] = useState(false);
 
   const hasOnboardingState = () => !!queryClient.getQueryData(buildOnboardingStateKey());
   // A returning user sees cached screens immediately while the token is checked in the background.
-  const canDraw = useWasEverTrue(isReady || (!!authToken && hasOnboardingState()));
-  useProviderLoading('AuthTokenProvider', canDraw);
+  const canRender = useWasEverTrue(isReady || (!!authToken && hasOnboardingState()));
+  useProviderLoading('AuthTokenProvider', canRender);
 
   const findToken = useEffectEvent(async (isMounted: () => boolean) => {
     // A refresh that was in flight during sign-out may have left a token on the client.
@@ -146,7 +146,7 @@ const useAuthTokenState = () => {
     if (hasOnboardingState() && (await checkConnection()) === 'OFFLINE') return;
     if (!isCurrent()) return;
     await refreshOnboardingState().catch(error => {
-      if (isCurrent()) takeFailure(error, new PersistedAuthTokenInvalidError({ error }));
+      if (isCurrent()) handleFailure(error, new PersistedAuthTokenInvalidError({ error }));
     });
   });
 
@@ -174,7 +174,7 @@ const useAuthTokenState = () => {
     apiClient.updateOptions({ renewAuthToken });
   }, [apiClient, renewAuthToken]);
 
-  return canDraw ? { ...held, renewAuthToken } : undefined;
+  return canRender ? { ...tokenState, renewAuthToken } : undefined;
 };
 
 /**

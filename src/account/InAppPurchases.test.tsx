@@ -14,9 +14,9 @@ test.each([
 ])('products are requested from the store %s', async (_when, isReachable) => {
   let isConnected = false;
   const connection = Promise.withResolvers<void>();
-  const ask = async <Answer,>(answer: Answer) => {
+  const ask = async <StubResponse,>(response: StubResponse) => {
     if (!isConnected) throw new Error('not prepared');
-    return answer;
+    return response;
   };
   Object.assign(purchaseStore, {
     connect: async () => {

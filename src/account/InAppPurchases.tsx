@@ -27,7 +27,7 @@ const nonConsumableMark = 'ZINTNONCONSUMABLE';
 /** Store details for the catalogue's products, refetched whenever the device goes online. */
 const useStoreOffers = (catalog: CatalogProduct[] | undefined) => {
   const { isDeviceConnected } = useConnectionStatus();
-  const [hasAnswered, setHasAnswered] = useState(false);
+  const [hasResponded, setHasResponded] = useState(false);
   const [products, setProducts] = useState<StoreProduct[]>([]);
   const [purchasedIds, setPurchasedIds] = useState<string[]>([]);
   const idText = catalog?.map(({ productId }) => productId).join();
@@ -37,11 +37,11 @@ const useStoreOffers = (catalog: CatalogProduct[] | undefined) => {
     purchaseStore
       .getProducts(idText.split(','))
       .then(setProducts, () => {})
-      .finally(() => setHasAnswered(true));
+      .finally(() => setHasResponded(true));
     purchaseStore.getPurchasedProductIds().then(setPurchasedIds, () => {});
   }, [idText, isDeviceConnected]);
 
-  return { products, purchasedIds, isInitialized: hasAnswered || catalog?.length === 0 };
+  return { products, purchasedIds, isInitialized: hasResponded || catalog?.length === 0 };
 };
 
 const usePurchaseFlow = (isOffered: (productId: string) => boolean) => {

@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react-native';
 import { useMixedFeedItems } from '@/api/feed/feedItems';
 import { makeQuib } from '@/testing/makeQuib';
-import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import { useConnectionStatus } from './ConnectionStatus';
 import { usePrefetchAuthedResources } from './PrefetchAuthedResources';
 
@@ -20,19 +20,19 @@ test('a home feed that failed to refresh at startup is refetched when it is show
     .mockReturnValue({ checkConnection: async () => 'GOOD_CONNECTION' } as ReturnType<
       typeof useConnectionStatus
     >);
-  const answers: Answers = { 'POST /v2/feed-items': { body: pageWith('0x1') } };
+  const responses: StubResponses = { 'POST /v2/feed-items': { body: pageWith('0x1') } };
   const { result } = await renderWithApi(
     () => ({ prefetch: usePrefetchAuthedResources(), feed: useMixedFeedItems(homeFeed) }),
-    answers,
+    responses,
   );
   const pass = (time: number) => act(() => jest.advanceTimersByTimeAsync(time));
   const shown = () => result.current.feed.feedItems.map(({ item }) => 'id' in item && item.id);
   await pass(100);
 
-  answers['POST /v2/feed-items'] = { status: 500 };
+  responses['POST /v2/feed-items'] = { status: 500 };
   await act(() => result.current.prefetch({ zun: 1 }).catch(() => {}));
   expect(shown()).toEqual(['0x1']);
-  answers['POST /v2/feed-items'] = { body: pageWith('0x2') };
+  responses['POST /v2/feed-items'] = { body: pageWith('0x2') };
   await pass(5000);
   expect(shown()).toEqual(['0x2']);
 });

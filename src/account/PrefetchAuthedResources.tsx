@@ -11,7 +11,7 @@ import { useConnectionStatus } from './ConnectionStatus';
 import { useCurrentUser } from './signedIn';
 import { usePrefetchOnce } from './usePrefetchOnce';
 
-const longestWait = 3000;
+const maxWait = 3000;
 const startedAt = Date.now();
 
 const homeFeed = { feedKey: 'home', feedType: 'default' };
@@ -51,7 +51,7 @@ export const usePrefetchAuthedResources = () => {
       prefetchFeedSummaries(),
       prefetchHighlightedChannels(),
     ]);
-    await Promise.race([loads, sleep(longestWait)]);
+    await Promise.race([loads, sleep(maxWait)]);
   };
 };
 

@@ -3,13 +3,13 @@ import { useEffect, useState } from 'react';
 import { useProviderLoading } from '@/analytics/useProviderLoading';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground } from '@/utilities/hooks';
-import { createCustodyKeeper, noWallet } from './custodyKeeper';
 import type { CustodyKey } from './custodyKey';
+import { createCustodyKeyManager, noWallet } from './custodyKeyManager';
 import { dropAccountData } from './dropAccountData';
 import { useOnboardingStateError } from './OnboardingStateError';
 import { usePrefetchSignedOutData } from './usePrefetchSignedOutData';
 
-type WalletContext = Omit<ReturnType<typeof createCustodyKeeper>, 'restore' | 'restoreIfUnread'> & {
+type WalletContext = Omit<ReturnType<typeof createCustodyKeyManager>, 'restore' | 'restoreIfUnread'> & {
   address?: CustodyKey['address'];
   wallet?: CustodyKey;
   /** The recovery phrase, its words separated by single spaces. */
@@ -23,7 +23,7 @@ const useWalletState = (): WalletContext | undefined => {
   const [wallet, setWallet] = useState<CustodyKey>();
   const [isRestored, setIsRestored] = useState(false);
   const [{ restore, restoreIfUnread, ...operations }] = useState(() =>
-    createCustodyKeeper({
+    createCustodyKeyManager({
       onChange: custodyKey => {
         setWallet(custodyKey);
         if (!custodyKey) setError(undefined);

@@ -54,27 +54,27 @@ const store = secureStore as unknown as {
 };
 
 type Request = { operation: string; bearer: string; body: Record<string, unknown> };
-type Answer = { status?: number; body: unknown } | 'no connection';
+type StubResponse = { status?: number; body: unknown } | 'no connection';
 
 const registered = (zun: number) => ({
   hasCompletedRegistration: true,
   user: { zun, username: `user${zun}` },
 });
-const refused = (reason: string, data?: object): Answer => ({
+const refused = (reason: string, data?: object): StubResponse => ({
   status: 401,
   body: { errors: [{ message: reason, reason, data }] },
 });
 
 let requests: Request[];
-let answers: Record<string, () => Answer | Promise<Answer>>;
+let responses: Record<string, () => StubResponse | Promise<StubResponse>>;
 let reports: string[];
 let queryClient: QueryClient;
 
 /** Rejects requests until a new token has been issued. */
 const refuseOldToken =
-  (answer: Answer, secret = 'fresh') =>
+  (response: StubResponse, secret = 'fresh') =>
   () =>
-    requests.at(-1)?.bearer === `Bearer ${secret}` ? answer : refused('invalid_auth_token');
+    requests.at(-1)?.bearer === `Bearer ${secret}` ? response : refused('invalid_auth_token');
 
 const operationsSeen = () =>
   requests.map(({ operation }) => operation).filter(operation => /onboarding-state|auth$/.test(operation));
@@ -88,7 +88,7 @@ beforeEach(() => {
   queryClient = createQueryClient();
   queryClient.setQueryData(buildClientConfigKey(), { result: {} });
   queryClient.setQueryData(buildProductCatalogKey(), { catalog: [] });
-  answers = {
+  responses = {
     'GET /healthcheck': () => ({ body: {} }),
     'GET /v2/onboarding-state': () => ({ body: { result: { state: registered(1) } } }),
     'PUT /v2/onboarding-state': () => ({
@@ -101,9 +101,9 @@ beforeEach(() => {
     const headers = init?.headers as Record<string, string> | undefined;
     const body = typeof init?.body === 'string' ? JSON.parse(init.body) : {};
     requests.push({ operation, bearer: headers?.Authorization ?? '', body });
-    const answer = (await answers[operation]?.()) ?? { status: 404, body: {} };
-    if (answer === 'no connection') throw new TypeError('Network request failed');
-    return new Response(JSON.stringify(answer.body), { status: answer.status ?? 200 });
+    const response = (await responses[operation]?.()) ?? { status: 404, body: {} };
+    if (response === 'no connection') throw new TypeError('Network request failed');
+    return new Response(JSON.stringify(response.body), { status: response.status ?? 200 });
   });
 });
 
@@ -129,7 +129,7 @@ const Probe = ({ app }: { app: App }) => {
 };
 
 /** Mounts the providers in app order; `current` holds what a screen inside them sees. */
-const start = async ({ draws = true } = {}) => {
+const start = async ({ renders = true } = {}) => {
   const app: App = {};
   await render(
     <GestureHandlerRootView>
@@ -148,7 +148,7 @@ const start = async ({ draws = true } = {}) => {
       </QueryClientProvider>
     </GestureHandlerRootView>,
   );
-  if (draws) await waitFor(() => expect(app.current).toBeDefined());
+  if (renders) await waitFor(() => expect(app.current).toBeDefined());
   return app as Required<App>;
 };
 
@@ -187,7 +187,7 @@ describe('the auth token at startup', () => {
 
   test('an invalid token is replaced', async () => {
     storeToken('old');
-    answers['GET /v2/onboarding-state'] = refuseOldToken({ body: { result: { state: registered(1) } } });
+    responses['GET /v2/onboarding-state'] = refuseOldToken({ body: { result: { state: registered(1) } } });
     const app = await start();
     expect(app.current.token.authToken).toEqual({ secret: 'fresh' });
     expect(app.current.isSignedIn).toBe(true);
@@ -207,7 +207,7 @@ describe('the auth token at startup', () => {
   test('any other failure of the check keeps the token', async () => {
     storeToken('good');
     cacheState();
-    answers['GET /v2/onboarding-state'] = () => ({ status: 500, body: {} });
+    responses['GET /v2/onboarding-state'] = () => ({ status: 500, body: {} });
     const app = await start();
     expect(app.current.token.authToken).toEqual({ secret: 'good' });
     expect(app.current.isSignedIn).toBe(true);
@@ -218,7 +218,7 @@ describe('the auth token at startup', () => {
   test('offline, the cached account is signed in without a request', async () => {
     storeToken('good');
     cacheState();
-    answers['GET /healthcheck'] = () => 'no connection';
+    responses['GET /healthcheck'] = () => 'no connection';
     const app = await start();
     expect(operationsSeen()).toEqual([]);
     expect(app.current.isSignedIn).toBe(true);
@@ -226,7 +226,7 @@ describe('the auth token at startup', () => {
 
   test('offline with nothing cached, the error is shown', async () => {
     storeToken('good');
-    answers['GET /healthcheck'] = answers['GET /v2/onboarding-state'] = () => 'no connection';
+    responses['GET /healthcheck'] = responses['GET /v2/onboarding-state'] = () => 'no connection';
     const app = await start();
     expect(app.current.failure).toMatchObject({ isOffline: true });
     expect(app.current.isSignedIn).toBe(false);
@@ -234,10 +234,10 @@ describe('the auth token at startup', () => {
 
   test('an account that moved to another key reports its new address', async () => {
     storeToken('good');
-    answers['GET /v2/onboarding-state'] = () =>
+    responses['GET /v2/onboarding-state'] = () =>
       refused('address_potentially_obsolete', { custodyAddress: otherKey.address });
     jest.spyOn(console, 'error').mockImplementation(() => {});
-    await start({ draws: false });
+    await start({ renders: false });
     await waitFor(() => expect(screen.getByText('ZUN Transferred')).toBeTruthy());
     expect(screen.getByText(otherKey.address)).toBeTruthy();
     expect(store.items.has(authTokenStorageKey)).toBe(false);
@@ -250,11 +250,11 @@ test('a token rejected at runtime is renewed once, and the failed requests are r
   const { apiClient } = (await start()).current;
   for (const secret of ['second', 'third']) {
     requests = [];
-    answers['GET /v2/user'] = answers['PUT /v2/quib-likes'] = refuseOldToken(
+    responses['GET /v2/user'] = responses['PUT /v2/quib-likes'] = refuseOldToken(
       { body: { result: {} } },
       secret,
     );
-    answers['PUT /v2/onboarding-state'] = () => ({
+    responses['PUT /v2/onboarding-state'] = () => ({
       body: { result: { state: registered(1), token: { secret } } },
     });
     await act(() =>
@@ -284,16 +284,16 @@ describe('signing out and in again', () => {
     const app = await start();
     queryClient.setQueryData(['feedItems', 'home'], {});
 
-    let answerLate = () => {};
-    answers['GET /v2/onboarding-state'] = () =>
+    let respondLate = () => {};
+    responses['GET /v2/onboarding-state'] = () =>
       new Promise(resolve => {
-        answerLate = () => resolve({ body: { result: { state: registered(1) } } });
+        respondLate = () => resolve({ body: { result: { state: registered(1) } } });
       });
     const lateRefresh = app.current.refresh().catch(() => 'aborted');
 
     // Sign-out must not wait for the backend to delete the token.
     let forgetToken = () => {};
-    answers['DELETE /v2/auth'] = () =>
+    responses['DELETE /v2/auth'] = () =>
       new Promise(resolve => {
         forgetToken = () => resolve({ body: {} });
       });
@@ -303,18 +303,18 @@ describe('signing out and in again', () => {
     expect(app.current.isSignedIn).toBe(false);
     expect(app.current.apiClient.options.getAuthToken).toBeUndefined();
 
-    answers['PUT /v2/onboarding-state'] = () => ({
+    responses['PUT /v2/onboarding-state'] = () => ({
       body: { result: { state: { hasOnboarding: false }, token: { secret: 'second' } } },
     });
     await act(() =>
       app.current.wallet.generateWallet({
         onGenerated: async ({ wallet }) => {
-          const answer = await app.current.refreshWithToken({ signMessage: wallet.signMessage });
-          await app.current.token.setAuthToken({ authToken: answer.result.token });
+          const response = await app.current.refreshWithToken({ signMessage: wallet.signMessage });
+          await app.current.token.setAuthToken({ authToken: response.result.token });
         },
       }),
     );
-    answerLate();
+    respondLate();
     forgetToken();
     expect(await lateRefresh).toBe('aborted');
 

@@ -34,7 +34,7 @@ export type Connection = {
 /** Probes the backend at most every ten seconds while the connection stays the same. */
 export const createConnectionCheck = (probe: () => Promise<ConnectionStatus>) => {
   let connection: Connection = { isDeviceConnected: true };
-  let latest: { status: Promise<ConnectionStatus>; answeredAt?: number } | undefined;
+  let latest: { status: Promise<ConnectionStatus>; respondedAt?: number } | undefined;
 
   return {
     /** Phones also report changes in signal strength, which don't count as a new connection. */
@@ -47,10 +47,10 @@ export const createConnectionCheck = (probe: () => Promise<ConnectionStatus>) =>
     },
     check: async (): Promise<ConnectionStatus> => {
       if (!connection.isDeviceConnected) return 'OFFLINE';
-      if (latest && Date.now() - (latest.answeredAt ?? Date.now()) <= validFor) return latest.status;
+      if (latest && Date.now() - (latest.respondedAt ?? Date.now()) <= validFor) return latest.status;
       const started: NonNullable<typeof latest> = {
         status: probe().finally(() => {
-          started.answeredAt = Date.now();
+          started.respondedAt = Date.now();
         }),
       };
       latest = started;

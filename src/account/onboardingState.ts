@@ -11,15 +11,15 @@ import { useWallet } from './Wallet';
 export const useOnboardingState = () => useOnboardingStateOf({ enabled: !!useWallet().address });
 
 /** Records the last error for the root error view. */
-const useRecordingFailure = <Parameters extends unknown[], Answer>(
-  refresh: (...parameters: Parameters) => Promise<Answer>,
+const useRecordingFailure = <Parameters extends unknown[], Result>(
+  refresh: (...parameters: Parameters) => Promise<Result>,
 ) => {
   const { setError } = useOnboardingStateError();
   return async (...parameters: Parameters) => {
     try {
-      const answer = await refresh(...parameters);
+      const response = await refresh(...parameters);
       setError(undefined);
-      return answer;
+      return response;
     } catch (error) {
       const belongsToFormerAccount = isVellomireApiError(error) && error.wasAborted;
       if (!belongsToFormerAccount) setError(error);

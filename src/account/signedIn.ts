@@ -1,4 +1,4 @@
-import { type OnboardingStateAnswer, useCachedOnboardingState } from '@/api/onboarding/onboardingState';
+import { type OnboardingStateResponse, useCachedOnboardingState } from '@/api/onboarding/onboardingState';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useWallet } from './Wallet';
 
@@ -6,7 +6,7 @@ export const isSignedIn = ({
   onboardingState,
   address,
 }: {
-  onboardingState: OnboardingStateAnswer;
+  onboardingState: OnboardingStateResponse;
   address: string | undefined;
 }) => {
   const { user, hasCompletedRegistration } = onboardingState.result.state;

@@ -27,13 +27,13 @@ const render = (prefetch: () => Promise<unknown>, queryClient = new QueryClient(
 const measureHold = async (
   isCached: boolean,
   checkConnection: () => Promise<string>,
-  answerTime?: number,
+  responseTime?: number,
 ) => {
   connect(true, checkConnection);
   const queryClient = new QueryClient();
   if (isCached) queryClient.setQueryData(['feed'], 'of last time');
   const prefetch = () =>
-    answerTime === undefined ? never() : new Promise(resolve => setTimeout(resolve, answerTime));
+    responseTime === undefined ? never() : new Promise(resolve => setTimeout(resolve, responseTime));
   const { result } = await render(prefetch, queryClient);
   for (let held = 0; held <= 10_000; held += 100) {
     if (result.current.hasCompletedPrefetches) return held;
@@ -44,11 +44,11 @@ const measureHold = async (
 
 test.each([
   ['what is cached is shown at once', true, async () => 'GOOD_CONNECTION', 300, 0],
-  ['whether the backend answers or not', true, never, undefined, 0],
-  ['with nothing to show the answer is waited for', false, async () => 'SLOW_CONNECTION', 5000, 5000],
+  ['whether the backend responds or not', true, never, undefined, 0],
+  ['with nothing cached it waits for the response', false, async () => 'SLOW_CONNECTION', 5000, 5000],
   ['offline there is nothing to wait for', false, async () => 'OFFLINE', undefined, 0],
-])('%s', async (_, isCached, checkConnection, answerTime, expected) => {
-  expect(await measureHold(isCached, checkConnection, answerTime)).toBe(expected);
+])('%s', async (_, isCached, checkConnection, responseTime, expected) => {
+  expect(await measureHold(isCached, checkConnection, responseTime)).toBe(expected);
 });
 
 test('an offline launch prefetches once when the connection returns', async () => {

@@ -1,5 +1,5 @@
 import { hasVersionChanged, isVersionGreaterThan } from './Version';
-import { judgeVersion } from './versionGate';
+import { checkVersion } from './versionGate';
 
 const running = { nativeApplicationVersion: '2.1.0', nativeBuildVersion: '500' };
 
@@ -12,9 +12,9 @@ test.each([
 ])('against the minimum %s (%s), 2.1.0 (500) is too old: %s', (version, build, isTooOld) => {
   const required = { minNativeAppVersion: version, minNativeBuildVersion: build };
   const available = { minNativeAppVersionForPrompt: version, minNativeBuildVersionForPrompt: build };
-  expect(judgeVersion(running, required)).toBe(isTooOld ? 'required' : 'current');
-  expect(judgeVersion(running, available)).toBe(isTooOld ? 'available' : 'current');
-  expect(judgeVersion({ ...running, nativeBuildVersion: null }, required)).toBe('current');
+  expect(checkVersion(running, required)).toBe(isTooOld ? 'required' : 'current');
+  expect(checkVersion(running, available)).toBe(isTooOld ? 'available' : 'current');
+  expect(checkVersion({ ...running, nativeBuildVersion: null }, required)).toBe('current');
 });
 
 test.each([

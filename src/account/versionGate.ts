@@ -16,7 +16,7 @@ const isBelow = (running: Running, version: string | undefined, build: string | 
 };
 
 /** Whether an update is required, optional or unnecessary. */
-export const judgeVersion = (running: Running, minimums: PlatformClientConfig = {}): VersionVerdict => {
+export const checkVersion = (running: Running, minimums: PlatformClientConfig = {}): VersionVerdict => {
   if (isBelow(running, minimums.minNativeAppVersion, minimums.minNativeBuildVersion)) return 'required';
   if (isBelow(running, minimums.minNativeAppVersionForPrompt, minimums.minNativeBuildVersionForPrompt))
     return 'available';

@@ -1,6 +1,6 @@
 import { createContext, type PropsWithChildren, use } from 'react';
 import type { EventProperties } from '@/platform/productAnalytics';
-import { carried } from '@/utilities/carriedContexts';
+import { forwarded } from '@/utilities/forwardedContexts';
 import { mergeExceptArrays } from '@/utilities/records';
 import { StatsigAction, type StatsigActionName } from './events';
 import type { NewInternalEvent } from './InternalEventBatcher';
@@ -50,7 +50,7 @@ type Eventing = {
   defaultEventProps: EventingProperties;
 };
 
-const EventingContext = carried(
+const EventingContext = forwarded(
   createContext<Eventing>({
     trackEvent: () => {},
     trackStatsigEvent: () => {},

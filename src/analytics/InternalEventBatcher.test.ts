@@ -7,16 +7,16 @@ const labels = (events: InternalEvent[]) =>
 
 const createScene = () => {
   const posts: { at: number; events: string[] }[] = [];
-  let answer: () => Promise<unknown> = async () => undefined;
+  let response: () => Promise<unknown> = async () => undefined;
   const batcher = new InternalEventBatcher(events => {
     posts.push({ at: Date.now(), events: labels(events) });
-    return answer();
+    return response();
   });
   return {
     batcher,
     posts,
-    answerWith: (next: typeof answer) => {
-      answer = next;
+    respondWith: (next: typeof response) => {
+      response = next;
     },
   };
 };
@@ -48,9 +48,9 @@ it('posts a second after the last urgent event', async () => {
 });
 
 it('requeues the events of a failed post after those added meanwhile', async () => {
-  const { batcher, posts, answerWith } = createScene();
+  const { batcher, posts, respondWith } = createScene();
   let fail = (_error: Error) => {};
-  answerWith(
+  respondWith(
     () =>
       new Promise((_, reject) => {
         fail = reject;
@@ -60,7 +60,7 @@ it('requeues the events of a failed post after those added meanwhile', async () 
   await pass(5000);
   batcher.track(launch('chess'));
   fail(new Error('offline'));
-  answerWith(async () => undefined);
+  respondWith(async () => undefined);
   await pass(60_000);
   expect(posts).toHaveLength(1);
   batcher.track(view('a'), launch('go'));

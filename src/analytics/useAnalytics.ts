@@ -1,6 +1,6 @@
 import { createContext, use } from 'react';
 import { type EventProperties, productAnalytics } from '@/platform/productAnalytics';
-import { carried } from '@/utilities/carriedContexts';
+import { forwarded } from '@/utilities/forwardedContexts';
 
 export type TrackEvent = (name: string, props?: EventProperties) => void;
 
@@ -8,7 +8,7 @@ export type TrackEvent = (name: string, props?: EventProperties) => void;
 export const trackEvent: TrackEvent = (name, props) =>
   productAnalytics.track(name, { ...props, brimlarkPlatform: 'mobile' });
 
-export const AnalyticsContext = carried(createContext({ trackEvent }));
+export const AnalyticsContext = forwarded(createContext({ trackEvent }));
 
 /** Product analytics for the enclosing screen. */
 export const useAnalytics = () => use(AnalyticsContext);

@@ -3,7 +3,7 @@ import { createStateContext } from '@/utilities/createStateContext';
 
 type DebugLog = { timestamp: number; text: string };
 
-const mostLogs = 150;
+const maxLogs = 150;
 
 const createDebugLogs = () => {
   let logs: DebugLog[] = [];
@@ -11,7 +11,7 @@ const createDebugLogs = () => {
     /** Oldest first. */
     getLogs: () => [...logs],
     addLog: (text: string) => {
-      logs = [...logs, { timestamp: Date.now(), text }].slice(-mostLogs);
+      logs = [...logs, { timestamp: Date.now(), text }].slice(-maxLogs);
     },
     clearLogs: () => {
       logs = [];

@@ -3,7 +3,7 @@ import { createStateContext } from '@/utilities/createStateContext';
 
 type ErrorHistoryEntry = { timestamp: number; error: unknown };
 
-const longestHistory = 20;
+const maxHistoryLength = 20;
 
 const useErrorHistoryState = () => {
   const [errors, setErrors] = useState<readonly ErrorHistoryEntry[]>([]);
@@ -12,7 +12,7 @@ const useErrorHistoryState = () => {
     errors,
     addError: (error: unknown) => {
       const entry = { timestamp: Date.now(), error };
-      setErrors(earlier => [entry, ...earlier].slice(0, longestHistory));
+      setErrors(earlier => [entry, ...earlier].slice(0, maxHistoryLength));
     },
     clearErrors: () => setErrors([]),
   };

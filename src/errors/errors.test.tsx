@@ -41,7 +41,7 @@ test.each<[string, unknown, ErrorReport]>([
     },
   ],
   [
-    'an app error caused by a text',
+    'an app error caused by a string',
     withStack(new BookmarkError({ hash: '0x1', error: 'no address' }), 'outer'),
     { message: 'Failed to update bookmark for quib (caused by no address)', stack: 'outer' },
   ],

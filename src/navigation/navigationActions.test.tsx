@@ -4,7 +4,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
 import { buildOnboardingStateKey } from '@/api/onboarding/onboardingState';
 import { navigationContainer } from '@/routing/navigationActions';
-import { getFrontStack, getTabs, namesOfRoutes } from '@/routing/navigationState';
+import { getFocusedStack, getTabs, namesOfRoutes } from '@/routing/navigationState';
 import { type NavigationMethods, useNavigationMethods } from '@/routing/useNavigationMethods';
 import { BottomTabProvider } from '@/state/BottomTab';
 import { NavigationHistoryProvider, useNavigationHistory } from '@/state/NavigationHistory';
@@ -37,7 +37,7 @@ const Methods = () => {
 const where = () => {
   const root = navigationContainer.getRootState() as NavigationState;
   const tabs = getTabs(root);
-  const { routes } = getFrontStack(root);
+  const { routes } = getFocusedStack(root);
   return {
     tab: tabs?.routes[tabs.index]?.name,
     stack: routes.map(({ name }) => name).join(' > '),

@@ -1,7 +1,7 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { Platform } from 'react-native';
 import { BackButton } from '@/components/screen/BackButton';
-import { faceFor } from '@/components/theme/fonts';
+import { fontFor } from '@/components/theme/fonts';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteName, RouteParameters } from '@/routing/routes';
 
@@ -22,7 +22,7 @@ export const modal = {
 } satisfies NativeStackNavigationOptions;
 
 const getTitleStyle = () => {
-  const { fontFamily, fontWeight = '600' } = faceFor({ fontWeight: '600' }) ?? {};
+  const { fontFamily, fontWeight = '600' } = fontFor({ fontWeight: '600' }) ?? {};
   return { fontSize: 17, fontFamily, fontWeight };
 };
 

@@ -3,7 +3,7 @@ import { ActivityIndicator, type RefreshControlProps, StyleSheet, View } from 'r
 import { createWheelPull, pullDistance, pullThreshold } from './pull';
 
 const discSize = 36;
-const restingPlace = 24;
+const restingOffset = 24;
 
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden' },
@@ -39,7 +39,7 @@ export const RefreshControl = ({
     if (!element) return;
     const shown = refreshing ? pullThreshold : distance;
     element.style.transition = isMoving ? 'none' : 'transform 200ms ease, opacity 200ms ease';
-    element.style.opacity = String(Math.min(1, shown / restingPlace));
+    element.style.opacity = String(Math.min(1, shown / restingOffset));
     element.style.transform = `translateY(${shown ? progressViewOffset + shown : 0}px)`;
   });
   const release = useEffectEvent((distance: number) => {

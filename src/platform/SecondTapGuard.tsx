@@ -12,7 +12,7 @@ export const noteScreenChange = () => {
   hasScreenChanged = true;
 };
 
-const isLost = ({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent) => {
+const shouldBlock = ({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent) => {
   const at = Date.now();
   const isSecond =
     at - firstTap.at < doubleTapDuration && Math.hypot(x - firstTap.x, y - firstTap.y) < doubleTapDistance;
@@ -23,7 +23,7 @@ const isLost = ({ nativeEvent: { pageX: x, pageY: y } }: GestureResponderEvent) 
 
 /** Stops the second tap of a double tap from landing on the screen that the first tap opened. */
 export const SecondTapGuard = ({ children }: PropsWithChildren) => (
-  <View style={styles.fill} onStartShouldSetResponderCapture={isLost}>
+  <View style={styles.fill} onStartShouldSetResponderCapture={shouldBlock}>
     {children}
   </View>
 );

@@ -4,7 +4,7 @@ import { webHost } from '@/settings';
 import { isOpenableAddress, isWebAddress } from './openableAddress';
 
 /** Android routes the app's own URLs back to the app, even those it has no screen for. */
-const wouldComeBack = (address: string) =>
+const wouldReopenApp = (address: string) =>
   Platform.OS === 'android' && isWebAddress(address) && new URL(address).host === webHost;
 
 /**
@@ -13,7 +13,7 @@ const wouldComeBack = (address: string) =>
  */
 export const openAddress = async (address: string) => {
   if (!isOpenableAddress(address)) return false;
-  if (wouldComeBack(address)) return openInAppBrowser(address);
+  if (wouldReopenApp(address)) return openInAppBrowser(address);
   await Linking.openURL(address);
   return true;
 };

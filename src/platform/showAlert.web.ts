@@ -59,13 +59,13 @@ export const showAlert = (title: string, message = '', buttons: AlertButton[] = 
     // `close` restores the previous focus; removing the element alone would not.
     dialog.close();
     dialog.remove();
-    await giveBackPress();
+    await releaseBackPress();
     choice?.onPress?.();
   };
   const dismiss = () => {
     if (cancel) close(cancel);
   };
-  const giveBackPress = takeBackPress(dismiss);
+  const releaseBackPress = takeBackPress(dismiss);
 
   const strong = choices.find(({ isPreferred }) => isPreferred) ?? (choices.length > 1 ? cancel : undefined);
   const row = make('div', '', choices.length > 2 ? 'stacked' : '');

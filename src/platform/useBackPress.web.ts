@@ -9,9 +9,9 @@ export const useBackPress = (handler: (() => void) | undefined) => {
   const press = useEffectEvent(() => handler?.());
   useEffect(() => {
     if (!isActive) return;
-    const giveBack = takeBackPress(() => press());
+    const release = takeBackPress(() => press());
     return () => {
-      giveBack();
+      release();
     };
   }, [isActive]);
 };

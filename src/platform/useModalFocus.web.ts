@@ -26,8 +26,9 @@ export const useModalFocus = (layer: RefObject<HostInstance | null>, isModal: bo
     if (!element.contains(opener)) enter(element);
     return () => {
       layers.splice(layers.indexOf(element), 1);
-      const isLost = element.contains(document.activeElement) || document.activeElement === document.body;
-      if (isLost && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+      const shouldRestoreFocus =
+        element.contains(document.activeElement) || document.activeElement === document.body;
+      if (shouldRestoreFocus && opener instanceof HTMLElement) opener.focus({ preventScroll: true });
     };
   }, [layer, isModal]);
 };

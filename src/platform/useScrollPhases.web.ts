@@ -37,16 +37,16 @@ export const useScrollPhases = (container: RefObject<unknown>, phases: ScrollPha
       isMoving = true;
       begin(placeOf(list));
     };
-    const letGo = () => {
+    const endDrag = () => {
       isMoving = false;
     };
-    element.addEventListener('touchstart', letGo, options);
+    element.addEventListener('touchstart', endDrag, options);
     element.addEventListener('touchmove', take, options);
     element.addEventListener('wheel', take, options);
     element.addEventListener(
       'scrollend',
       event => {
-        letGo();
+        endDrag();
         if (event.target instanceof Element && isList(event.target)) end(placeOf(event.target));
       },
       options,

@@ -1,6 +1,6 @@
 import { isDevice } from 'expo-device';
 import { Platform } from 'react-native';
-import type { OnboardingStateAnswer } from '@/api/onboarding/onboardingState';
+import type { OnboardingStateResponse } from '@/api/onboarding/onboardingState';
 import type { OnboardingState } from '@/api/records/OnboardingState';
 import type { RouteName } from './routes';
 
@@ -33,7 +33,7 @@ export const stepsWithoutScreen: readonly RouteName[] = ['OnboardingBrimlarkSign
 /** The next sign-up step: the first one that isn't done yet. */
 export const computeNextUnauthedRoute = (
   currentRoute: RouteName | 'UnauthedStack' | undefined,
-  { result: { state } }: OnboardingStateAnswer,
+  { result: { state } }: OnboardingStateResponse,
 ): RouteName => {
   if (!currentRoute || currentRoute === 'UnauthedStack') return 'Landing';
   if (currentRoute === 'Landing') return 'OnboardingBackUpMnemonic';

@@ -12,7 +12,7 @@ import {
   findPlace,
   firstRouteOf,
   getActiveStackRoute,
-  getFrontStack,
+  getFocusedStack,
   getStackOfTab,
   getTabs,
   isSignedInState,
@@ -56,10 +56,10 @@ export type NavigationActionsContext = {
 const getRoot = () => navigationContainer.getRootState() as NavigationState;
 
 /** Whether a route can be opened from the current navigation state. */
-export const isRouteInReach = (name: string) =>
+export const isRouteAvailable = (name: string) =>
   navigationContainer.isReady() && findPlace(getRoot(), name) !== undefined;
 
-export const arePromptsInReach = () => navigationContainer.isReady() && isSignedInState(getRoot());
+export const arePromptsAvailable = () => navigationContainer.isReady() && isSignedInState(getRoot());
 
 /** Wraps each action so that it is passed to `perform` instead of running immediately. */
 export const wrapNavigationActions = (actions: NavigationActions, perform: (act: () => void) => void) =>
@@ -136,7 +136,7 @@ export const createNavigationActions = ({
   };
 
   const leave = (type: 'pop' | 'popToTop' | 'goBack', action: NavigationAction) => {
-    const front = getFrontStack(getRoot());
+    const front = getFocusedStack(getRoot());
     if (front.index === 0) return;
     record({ type });
     dispatchTo(front, action);
@@ -146,7 +146,7 @@ export const createNavigationActions = ({
     push: (name, ...[params]) => open('push', name, params ?? {}),
     navigate: (name, ...[params]) => open('navigate', name, params ?? {}),
     replace: (name, ...[params]) => {
-      const front = getFrontStack(getRoot());
+      const front = getFocusedStack(getRoot());
       if (!front.routeNames.includes(name)) return skip(name);
       record({ type: 'replace', name, params: params ?? {} });
       dispatchTo(front, StackActions.replace(name, params ?? {}));
@@ -155,7 +155,7 @@ export const createNavigationActions = ({
       const root = getRoot();
       const host = getActiveStackRoute(root);
       if (!host) return openNested(getFocusedTab(), name, params ?? {});
-      const stack = getFrontStack(root);
+      const stack = getFocusedStack(root);
       if (!stack.routeNames.includes(name)) return open('push', name, params ?? {});
       record({ type: 'pushToNestedStack', screen: name, stack: host.name, params: params ?? {} });
       dispatchTo(stack, StackActions.push(name, params ?? {}));

@@ -14,7 +14,7 @@ export const createNavigationDebounce = () => {
       if (isFree) action();
     },
     /** Never drops the action: runs it as soon as the debounce ends. */
-    afterPause: (action: () => void) => {
+    afterDebounce: (action: () => void) => {
       const remaining = pressedAt + navigationDebounceMs - performance.now();
       const act = () => {
         pressedAt = performance.now();

@@ -2,17 +2,17 @@ import type { NavigationState, Route } from '@react-navigation/native';
 import { commonRoutes, type RouteName, type TabName, tabRoutes } from './routes';
 
 /** The parts of a navigation state that are read here; nested states may be partial. */
-type PartOfState = {
-  routes: readonly PartOfRoute[];
+type PartialState = {
+  routes: readonly PartialRoute[];
   index?: number;
   type?: string;
   key?: string;
   stale?: boolean;
 };
-type PartOfRoute = Pick<Route<string>, 'name'> & { params?: object; state?: PartOfState };
+type PartialRoute = Pick<Route<string>, 'name'> & { params?: object; state?: PartialState };
 
 /** The route that hosts the innermost stack above the focused screen. */
-export const getActiveStackRoute = (state: PartOfState | undefined): PartOfRoute | undefined => {
+export const getActiveStackRoute = (state: PartialState | undefined): PartialRoute | undefined => {
   const focused = state?.routes[state.index ?? -1];
   if (!focused?.state) return undefined;
   const inner = getActiveStackRoute(focused.state);
@@ -21,17 +21,17 @@ export const getActiveStackRoute = (state: PartOfState | undefined): PartOfRoute
   return hostsStack ? focused : undefined;
 };
 
-const isDrawn = (state: PartOfState | undefined): state is NavigationState => state?.stale === false;
+const isMounted = (state: PartialState | undefined): state is NavigationState => state?.stale === false;
 
-const childrenOf = (state: PartOfState | undefined, name: string) => {
+const childrenOf = (state: PartialState | undefined, name: string) => {
   const nested = state?.routes.find(route => route.name === name)?.state;
-  return isDrawn(nested) ? nested : undefined;
+  return isMounted(nested) ? nested : undefined;
 };
 
 /** The stack that contains the focused screen. */
-export const getFrontStack = (root: NavigationState): NavigationState => {
+export const getFocusedStack = (root: NavigationState): NavigationState => {
   const nested = getActiveStackRoute(root)?.state;
-  return isDrawn(nested) ? nested : root;
+  return isMounted(nested) ? nested : root;
 };
 
 export const isSignedInState = (root: NavigationState) => root.routeNames.includes('Drawer');
@@ -51,7 +51,7 @@ const tabOf = (name: string) =>
 export type Place = { stack: NavigationState } | { tab: TabName | 'focused' };
 
 export const findPlace = (root: NavigationState, name: string): Place | undefined => {
-  const stack = [getFrontStack(root), root].find(({ routeNames }) => routeNames.includes(name));
+  const stack = [getFocusedStack(root), root].find(({ routeNames }) => routeNames.includes(name));
   if (stack) return { stack };
   if (!isSignedInState(root)) return undefined;
   if (Object.hasOwn(commonRoutes, name)) return { tab: 'focused' };
@@ -65,7 +65,7 @@ export const firstRouteOf = (tab: TabName) => Object.keys(tabRoutes[tab])[0] as 
 type NamesOfRoutes = { index?: number; routes: { name: string; state?: NamesOfRoutes }[] };
 
 /** The navigation state without params, which can contain tokens and phone numbers. */
-export const namesOfRoutes = ({ index, routes }: PartOfState): NamesOfRoutes => ({
+export const namesOfRoutes = ({ index, routes }: PartialState): NamesOfRoutes => ({
   index,
   routes: routes.map(({ name, state }) => ({ name, state: state && namesOfRoutes(state) })),
 });

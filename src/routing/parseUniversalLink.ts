@@ -3,7 +3,7 @@ import type { UniversalLink } from './resolveUniversalLink';
 import { parseUrl } from './urls';
 
 /** App-scheme URLs that map to a different path on the site. */
-const ownForms: [RegExp, string][] = [
+const appSchemeAliases: [RegExp, string][] = [
   [/^profiles\/(?=\d+\/?(?:[?#]|$))/, '~/profiles/'],
   [/^quibs\/[^/?#]+\/(?=[^/?#]+\/?(?:[?#]|$))/, '~/conversations/'],
 ];
@@ -14,7 +14,7 @@ export const parseUniversalLink = (text: string): UniversalLink | undefined => {
   const url = parseUrl(
     path === undefined
       ? text
-      : `${webOrigin}/${ownForms.reduce((rest, [form, sitePath]) => rest.replace(form, sitePath), path)}`,
+      : `${webOrigin}/${appSchemeAliases.reduce((rest, [form, sitePath]) => rest.replace(form, sitePath), path)}`,
   );
   return url && { url: url.href, pathname: url.pathname, searchParams: url.searchParams };
 };

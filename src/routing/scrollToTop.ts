@@ -1,15 +1,15 @@
 import { useNavigation } from '@react-navigation/native';
 import { type RefObject, useEffect, useEffectEvent } from 'react';
 
-type List = { isInFront: () => boolean; scrollToTop: () => void };
+type List = { isOnFocusedScreen: () => boolean; scrollToTop: () => void };
 
 const lists = new Set<List>();
 
 /** Scrolls the focused screen's lists to the top. Returns whether there were any. */
-export const scrollListsInFront = () => {
-  const inFront = [...lists].filter(list => list.isInFront());
-  for (const list of inFront) list.scrollToTop();
-  return inFront.length > 0;
+export const scrollFocusedLists = () => {
+  const focusedLists = [...lists].filter(list => list.isOnFocusedScreen());
+  for (const list of focusedLists) list.scrollToTop();
+  return focusedLists.length > 0;
 };
 
 /**
@@ -22,7 +22,7 @@ export const useScrollsToTop = (list: RefObject<unknown>, scrollToTop: () => voi
   useEffect(() => {
     const entry = {
       // A screen that shows something else in the place of its list has nothing to scroll.
-      isInFront: () => !!list.current && navigation.isFocused(),
+      isOnFocusedScreen: () => !!list.current && navigation.isFocused(),
       scrollToTop: () => scroll(),
     };
     lists.add(entry);

@@ -28,7 +28,7 @@ const createNavigationMethods = (context: NavigationActionsContext): NavigationM
   return {
     ...wrapNavigationActions(actions, press),
     batch: press,
-    afterWork: run => debounce.afterPause(() => run(actions)),
+    afterWork: run => debounce.afterDebounce(() => run(actions)),
   };
 };
 

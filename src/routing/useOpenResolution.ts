@@ -1,11 +1,11 @@
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { arePromptsInReach, isRouteInReach, type NavigationActions } from './navigationActions';
+import { arePromptsAvailable, isRouteAvailable, type NavigationActions } from './navigationActions';
 import type { UniversalLinkResolution } from './resolveUniversalLink';
 import type { RouteName } from './routes';
 
 /** Whether it can be opened now: its screen is registered, or it is a prompt and the user is signed in. */
 export const canOpen = (resolution: UniversalLinkResolution) =>
-  resolution.type === 'prompt' ? arePromptsInReach() : isRouteInReach(resolution.name);
+  resolution.type === 'prompt' ? arePromptsAvailable() : isRouteAvailable(resolution.name);
 
 export const useOpenResolution = () => {
   const { showGlobalPrompt } = useGlobalPrompts();

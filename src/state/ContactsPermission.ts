@@ -1,6 +1,6 @@
 import type { PermissionResponse } from 'expo-modules-core';
 import { createContext, use } from 'react';
-import { carried } from '@/utilities/carriedContexts';
+import { forwarded } from '@/utilities/forwardedContexts';
 
 export type ContactsPermission = {
   permission?: PermissionResponse;
@@ -9,7 +9,7 @@ export type ContactsPermission = {
   setPermission: (permission: PermissionResponse) => void;
 };
 
-export const ContactsPermissionContext = carried(
+export const ContactsPermissionContext = forwarded(
   createContext<ContactsPermission>({ contactsEnabled: false, setPermission: () => {} }),
 );
 

@@ -1,5 +1,5 @@
 import { createContext, use } from 'react';
-import { carried } from '@/utilities/carriedContexts';
+import { forwarded } from '@/utilities/forwardedContexts';
 
 export type KnownPoint = { latitude: number; longitude: number };
 
@@ -12,7 +12,7 @@ export type LocationPermission = {
   saveLocationEnabled: (isEnabled: boolean) => void;
 };
 
-export const LocationPermissionContext = carried(
+export const LocationPermissionContext = forwarded(
   createContext<LocationPermission>({
     locationEnabled: false,
     setPermission: () => {},

@@ -5,12 +5,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useBottomTab } from './BottomTab';
 
-const spareSpace = Platform.OS === 'android' ? 8 : -8;
+const extraOffset = Platform.OS === 'android' ? 8 : -8;
 
 const useKeyboardOffset = () => {
   const { bottom } = useSafeAreaInsets();
   const { bottomTabBarHeight } = useBottomTab();
-  return { keyboardVerticalOffset: bottom + bottomTabBarHeight + spareSpace };
+  return { keyboardVerticalOffset: bottom + bottomTabBarHeight + extraOffset };
 };
 
 const [KeyboardOffsetProvider, useManuallyManagedKeyboardController] = createStateContext<{

@@ -25,7 +25,7 @@ export type NavigationEvent = {
 };
 type RecordedNavigationEvent = NavigationEvent & { timestamp: number };
 
-const mostEvents = 100;
+const maxEvents = 100;
 
 export const createNavigationHistory = () => {
   const navigationHistory: RecordedNavigationEvent[] = [];
@@ -33,7 +33,7 @@ export const createNavigationHistory = () => {
     navigationHistory: navigationHistory as readonly RecordedNavigationEvent[],
     trackNavigationEvent: (event: NavigationEvent) => {
       navigationHistory.unshift({ ...event, timestamp: Date.now() });
-      navigationHistory.length = Math.min(navigationHistory.length, mostEvents);
+      navigationHistory.length = Math.min(navigationHistory.length, maxEvents);
     },
   };
 };

@@ -1,6 +1,6 @@
 import type { NotificationPermissionsStatus } from 'expo-notifications';
 import { createContext, use } from 'react';
-import { carried } from '@/utilities/carriedContexts';
+import { forwarded } from '@/utilities/forwardedContexts';
 
 export type PushNotificationPermission = {
   deviceToken?: string;
@@ -13,7 +13,7 @@ export type PushNotificationPermission = {
   setPermission: (permission: NotificationPermissionsStatus) => void;
 };
 
-export const PushNotificationPermissionContext = carried(
+export const PushNotificationPermissionContext = forwarded(
   createContext<PushNotificationPermission>({
     pushNotificationsEnabled: false,
     forceRegisterDeviceToken: async () => {},

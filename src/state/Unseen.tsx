@@ -38,7 +38,7 @@ const useUnseenState = ({ zun, onNullUnseenResponse }: UnseenProps): Unseen => {
         { fetchUnseen, markAllNotificationsRead, markNotificationTabSeen, markAllZintTransactionsRead },
         {
           onChange: setState,
-          onEmptyAnswer: () => {
+          onEmptyResponse: () => {
             onNullUnseenResponse();
             logInDevOnly('data was null: UnseenProvider:fetchUnseen');
           },
@@ -84,13 +84,13 @@ export const [UnseenProvider, useUnseen] = createStateContext<Unseen, UnseenProp
   registerBadgeCountListener: () => () => {},
 });
 
-const reportEmptyAnswer = () =>
+const reportEmptyResponse = () =>
   trackError(new ResultReturnedNullError({ screenOrProviderId: 'MobileUnseenProvider' }));
 
 export const MobileUnseenProvider = ({ children }: PropsWithChildren) => {
   const zun = useCurrentUser()?.zun;
   return zun ? (
-    <UnseenProvider key={zun} zun={zun} onNullUnseenResponse={reportEmptyAnswer}>
+    <UnseenProvider key={zun} zun={zun} onNullUnseenResponse={reportEmptyResponse}>
       {children}
     </UnseenProvider>
   ) : (

@@ -27,23 +27,23 @@ const create = () => {
     onChange: jest.fn((next: UnseenState) => {
       state = next;
     }),
-    onEmptyAnswer: jest.fn(),
+    onEmptyResponse: jest.fn(),
     onInboxChangedElsewhere: jest.fn(),
   };
   const counters = new UnseenCounters(backend, observer);
   const addBadge = ({ notificationsCount, inboxCount }: BadgeCounts) =>
     badges.push(`${notificationsCount}+${inboxCount}`);
   const removeListener = counters.operations.registerBadgeCountListener(addBadge);
-  const answer = (result: Partial<typeof counts>) => {
+  const response = (result: Partial<typeof counts>) => {
     backend.fetchUnseen.mockResolvedValueOnce({ result: { ...counts, ...result } });
     return counters.operations.refreshUnseenStatus();
   };
-  return { counters, backend, observer, badges, removeListener, answer, getState: () => state };
+  return { counters, backend, observer, badges, removeListener, response, getState: () => state };
 };
 
 test('every count that is set reaches the badge, changed or not', async () => {
-  const { counters, badges, answer, removeListener, observer } = create();
-  await answer({ notificationsCount: 3, inboxCount: 2 });
+  const { counters, badges, response, removeListener, observer } = create();
+  await response({ notificationsCount: 3, inboxCount: 2 });
   expect(badges).toEqual(['3+0', '3+2']);
 
   counters.receiveUnseen('{"inboxCount":2}');
@@ -60,12 +60,12 @@ test('every count that is set reaches the badge, changed or not', async () => {
 });
 
 test('tabs keep their order while they stay the same', async () => {
-  const { counters, backend, answer, getState } = create();
+  const { counters, backend, response, getState } = create();
   const tabs = (text: string) =>
     [...text].map(tab => ({ tab: tab.toLowerCase(), unseenCount: tab === tab.toLowerCase() ? 0 : 1 }));
-  await answer({ notificationTabs: tabs('AbC') });
+  await response({ notificationTabs: tabs('AbC') });
   const held = getState().unseenNotificationTabs;
-  await answer({ notificationTabs: tabs('CAb') });
+  await response({ notificationTabs: tabs('CAb') });
   expect(getState().unseenNotificationTabs).toBe(held);
 
   counters.receiveTabUnseen({ tab: 'b', unseenNotificationsCount: 0 });
@@ -79,8 +79,8 @@ test('tabs keep their order while they stay the same', async () => {
 });
 
 test('feeds missing from an update are kept, and a no-op update causes no re-render', async () => {
-  const { counters, observer, answer, getState } = create();
-  await answer({ channelFeeds: [{ channelKey: 'memes', hasNewItems: true }] });
+  const { counters, observer, response, getState } = create();
+  await response({ channelFeeds: [{ channelKey: 'memes', hasNewItems: true }] });
   counters.receiveUnseen('{"channelFeedsUnseenStatus":[{"channelKey":"art","hasNewItems":true}]}');
   expect([...getState().channelFeedsUnseenStatus.keys()]).toEqual(['memes', 'art']);
 
@@ -90,16 +90,16 @@ test('feeds missing from an update are kept, and a no-op update causes no re-ren
   observer.onChange.mockClear();
   counters.operations.resetFeedUnseenStatus('memes');
   counters.operations.resetFeedUnseenStatus('unknown');
-  await answer({ channelFeeds: [{ channelKey: 'art', hasNewItems: true }] });
+  await response({ channelFeeds: [{ channelKey: 'art', hasNewItems: true }] });
   expect(observer.onChange).not.toHaveBeenCalled();
 });
 
 test('a malformed update is ignored or triggers a refetch', async () => {
-  const { counters, backend, observer, answer, getState } = create();
-  await answer({ notificationsCount: 3 });
+  const { counters, backend, observer, response, getState } = create();
+  await response({ notificationsCount: 3 });
   backend.fetchUnseen.mockResolvedValueOnce(null);
   await counters.operations.refreshUnseenStatus();
-  expect(observer.onEmptyAnswer).toHaveBeenCalledTimes(1);
+  expect(observer.onEmptyResponse).toHaveBeenCalledTimes(1);
   backend.fetchUnseen.mockRejectedValueOnce(new Error('offline'));
   await counters.operations.refreshUnseenStatus();
   expect(getState().notificationsCount).toBe(3);
@@ -113,8 +113,8 @@ test('a malformed update is ignored or triggers a refetch', async () => {
 });
 
 test('a reset is kept even if its request fails', async () => {
-  const { counters, backend, answer, getState } = create();
-  await answer({ notificationsCount: 3, zintTransactionCount: 2 });
+  const { counters, backend, response, getState } = create();
+  await response({ notificationsCount: 3, zintTransactionCount: 2 });
   backend.markAllNotificationsRead.mockRejectedValueOnce(new Error('offline'));
   backend.markAllZintTransactionsRead.mockRejectedValueOnce(new Error('offline'));
   counters.operations.resetNotificationsCount();

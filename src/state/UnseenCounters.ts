@@ -19,21 +19,21 @@ export const nothingUnseen: UnseenState = {
 };
 
 /** Keeps the current list and its order if the fetched tabs are the same. */
-const mergeTabs = (held: readonly string[], fetched: UnseenCounts['notificationTabs'] = []) => {
+const mergeTabs = (current: readonly string[], fetched: UnseenCounts['notificationTabs'] = []) => {
   const tabs = fetched.filter(({ unseenCount }) => unseenCount > 0).map(({ tab }) => tab);
-  return tabs.length === held.length && tabs.every(tab => held.includes(tab)) ? held : tabs;
+  return tabs.length === current.length && tabs.every(tab => current.includes(tab)) ? current : tabs;
 };
 
 const mergeFeeds = (
-  held: UnseenState['channelFeedsUnseenStatus'],
+  current: UnseenState['channelFeedsUnseenStatus'],
   updates: readonly ChannelFeedUnseenStatus[] = [],
 ) => {
   const changes = updates.filter(
-    ({ channelKey, hasNewItems }) => held.get(channelKey)?.hasNewItems !== hasNewItems,
+    ({ channelKey, hasNewItems }) => current.get(channelKey)?.hasNewItems !== hasNewItems,
   );
   return changes.length === 0
-    ? held
-    : new Map([...held, ...changes.map(change => [change.channelKey, change] as const)]);
+    ? current
+    : new Map([...current, ...changes.map(change => [change.channelKey, change] as const)]);
 };
 
 /** A counter update from the stream, which uses a different name for the first field. */
@@ -56,7 +56,7 @@ export type Backend = {
 
 type Observer = {
   onChange: (state: UnseenState) => void;
-  onEmptyAnswer: () => void;
+  onEmptyResponse: () => void;
   onInboxChangedElsewhere: () => void;
 };
 
@@ -81,10 +81,10 @@ export class UnseenCounters {
 
     refreshUnseenStatus: async () => {
       try {
-        const answer = await this.backend.fetchUnseen();
-        if (!answer) return this.observer.onEmptyAnswer();
+        const response = await this.backend.fetchUnseen();
+        if (!response) return this.observer.onEmptyResponse();
         const { notificationsCount, notificationTabs, inboxCount, channelFeeds, zintTransactionCount } =
-          answer.result;
+          response.result;
         this.setBadgeCount({ notificationsCount });
         this.setBadgeCount({ inboxCount });
         this.set({
@@ -99,12 +99,12 @@ export class UnseenCounters {
 
     resetNotificationsCount: () => {
       this.setBadgeCount({ notificationsCount: 0 });
-      this.tell(this.backend.markAllNotificationsRead());
+      this.sendIgnoringErrors(this.backend.markAllNotificationsRead());
     },
 
     resetNotificationTabUnseenStatus: (tab: string) => {
       this.removeTab(tab);
-      this.tell(this.backend.markNotificationTabSeen({ tab }));
+      this.sendIgnoringErrors(this.backend.markNotificationTabSeen({ tab }));
     },
 
     decreaseInboxCount: () => this.setBadgeCount({ inboxCount: Math.max(0, this.state.inboxCount - 1) }),
@@ -112,15 +112,15 @@ export class UnseenCounters {
     incrementInboxCount: () => this.setBadgeCount({ inboxCount: Math.max(0, this.state.inboxCount + 1) }),
 
     resetFeedUnseenStatus: (channelKey: string) => {
-      const held = this.state.channelFeedsUnseenStatus;
-      const status = held.get(channelKey);
+      const current = this.state.channelFeedsUnseenStatus;
+      const status = current.get(channelKey);
       if (status?.hasNewItems)
-        this.set({ channelFeedsUnseenStatus: mergeFeeds(held, [{ ...status, hasNewItems: false }]) });
+        this.set({ channelFeedsUnseenStatus: mergeFeeds(current, [{ ...status, hasNewItems: false }]) });
     },
 
     resetZintTransactionCount: () => {
       this.set({ zintTransactionCount: 0 });
-      this.tell(this.backend.markAllZintTransactionsRead());
+      this.sendIgnoringErrors(this.backend.markAllZintTransactionsRead());
     },
   };
 
@@ -149,14 +149,14 @@ export class UnseenCounters {
   readonly receiveTabUnseen = (payload: NotificationTabUnseenPayload | undefined) => {
     const { tab, unseenNotificationsCount = 0 } = payload ?? {};
     if (!tab) return void this.operations.refreshUnseenStatus();
-    const held = this.state.unseenNotificationTabs;
+    const current = this.state.unseenNotificationTabs;
     if (unseenNotificationsCount <= 0) this.removeTab(tab);
-    else if (!held.includes(tab)) this.set({ unseenNotificationTabs: [...held, tab] });
+    else if (!current.includes(tab)) this.set({ unseenNotificationTabs: [...current, tab] });
   };
 
   private removeTab(tab: string) {
-    const held = this.state.unseenNotificationTabs;
-    if (held.includes(tab)) this.set({ unseenNotificationTabs: held.filter(other => other !== tab) });
+    const current = this.state.unseenNotificationTabs;
+    if (current.includes(tab)) this.set({ unseenNotificationTabs: current.filter(other => other !== tab) });
   }
 
   /** Notifies even if the count is unchanged, because a push notification may have changed the badge. */
@@ -177,7 +177,7 @@ export class UnseenCounters {
   }
 
   /** Errors are ignored: if the request is lost, the next fetch restores the count. */
-  private tell(request: Promise<unknown>) {
+  private sendIgnoringErrors(request: Promise<unknown>) {
     request.catch(() => {});
   }
 }

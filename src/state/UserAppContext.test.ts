@@ -7,7 +7,7 @@ it.each([
     { canAddLinks: true, regularQuibByteLimit: 1024 },
     { disableFollow: false, regularQuibByteLimit: 1024, longQuibByteLimit: 320 },
   ],
-  ['limits of nothing', { regularQuibByteLimit: 0, longQuibByteLimit: 0 }, { longQuibByteLimit: 320 }],
+  ['zero limits', { regularQuibByteLimit: 0, longQuibByteLimit: 0 }, { longQuibByteLimit: 320 }],
   [
     'roles in channels',
     { adminForChannelKeys: ['cooking'] },

@@ -68,14 +68,14 @@ test('calls take effect in order, even if the store resolves them out of order',
     secure.texts.set(key, text);
   });
   secure.removeItem.mockRejectedValue(new Error('no'));
-  const answers = await Promise.all([
+  const responses = await Promise.all([
     readSecureItem({ key: 'key' }),
     writeSecureItem({ key: 'key', value: 1 }),
     readSecureItem({ key: 'key' }),
     setSecureItem({ key: 'key', value: 2 }),
     readSecureItem({ key: 'key' }),
   ]);
-  expect(answers).toEqual([undefined, undefined, 1, undefined, 2]);
+  expect(responses).toEqual([undefined, undefined, 1, undefined, 2]);
 });
 
 test('a failed secure write rejects or is reported with only the key name', async () => {

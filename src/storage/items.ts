@@ -4,7 +4,7 @@ import { secureStore } from '@/platform/secureStore';
 
 type StorageTiming = { type: string; key?: string; keys?: string[]; duration: number };
 
-const mostTimings = 30;
+const maxTimings = 30;
 
 /** The latest timings, oldest first. */
 export const storageBenchmarks: StorageTiming[] = [];
@@ -20,7 +20,7 @@ const inOrder = () => {
       return await current;
     } finally {
       storageBenchmarks.push({ ...timing, duration: performance.now() - startedAt });
-      storageBenchmarks.splice(0, storageBenchmarks.length - mostTimings);
+      storageBenchmarks.splice(0, storageBenchmarks.length - maxTimings);
     }
   };
 };

@@ -10,14 +10,14 @@ type SheetState = {
   backdropOpacity?: number;
 };
 
-let drawn: SheetState[] = [];
+let mounted: SheetState[] = [];
 
 /** Replaces the animated sheet; it stays mounted until the test finishes its animation. */
 export const Sheet = ({ children, ...state }: SheetState & { children: ReactNode }) => {
   useEffect(() => {
-    drawn = [...drawn, state];
+    mounted = [...mounted, state];
     return () => {
-      drawn = drawn.filter(other => other !== state);
+      mounted = mounted.filter(other => other !== state);
     };
   });
   return (
@@ -29,14 +29,14 @@ export const Sheet = ({ children, ...state }: SheetState & { children: ReactNode
 
 export const endAnimations = () =>
   act(() => {
-    for (const { isClosing, onClosed } of drawn) if (isClosing) onClosed();
+    for (const { isClosing, onClosed } of mounted) if (isClosing) onClosed();
   });
 
 /** Whether the topmost sheet blocks touches behind it. */
-export const hasBackdrop = () => drawn.at(-1)?.backdropOpacity !== undefined;
+export const hasBackdrop = () => mounted.at(-1)?.backdropOpacity !== undefined;
 
 /** Moves the topmost sheet to one of its snap points. */
-export const snapTo = (index: number) => act(() => drawn.at(-1)?.onChange?.(index));
+export const snapTo = (index: number) => act(() => mounted.at(-1)?.onChange?.(index));
 
 /** Begins to pull the topmost sheet down. */
-export const swipeAway = () => act(() => drawn.at(-1)?.onLeaving());
+export const swipeAway = () => act(() => mounted.at(-1)?.onLeaving());

@@ -16,13 +16,13 @@ jest.mock('@testing-library/react-native', () => {
 });
 
 /** Garbage-collection timers run for minutes or hours, and must not keep the test process alive. */
-const unheld = <Timer>(timer: Timer) => {
+const unrefTimer = <Timer>(timer: Timer) => {
   (timer as NodeJS.Timeout).unref();
   return timer;
 };
 timeoutManager.setTimeoutProvider({
-  setTimeout: (callback, delay) => unheld(setTimeout(callback, delay)),
+  setTimeout: (callback, delay) => unrefTimer(setTimeout(callback, delay)),
   clearTimeout: timer => clearTimeout(timer),
-  setInterval: (callback, delay) => unheld(setInterval(callback, delay)),
+  setInterval: (callback, delay) => unrefTimer(setInterval(callback, delay)),
   clearInterval: timer => clearInterval(timer),
 });

@@ -1,5 +1,5 @@
 import { createContext, type PropsWithChildren, type ReactNode, use } from 'react';
-import { carried } from './carriedContexts';
+import { forwarded } from './forwardedContexts';
 
 /**
  * Creates a provider that runs the given hook, and an accessor for its result. Outside the provider the
@@ -12,7 +12,7 @@ export const createStateContext = <Value, Props extends object = object>(
   useValue: (props: Props) => Value | undefined,
   defaults: Value,
 ) => {
-  const Context = carried(createContext(defaults));
+  const Context = forwarded(createContext(defaults));
 
   const Provider = ({
     children,

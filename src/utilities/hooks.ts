@@ -87,17 +87,17 @@ export const useLatest = <Value>(value: Value) => {
  * False until the promise resolves. Calls the function on mount, and again whenever the second argument
  * changes.
  */
-export const useAsyncFlag = (ask: () => Promise<boolean>, occasion?: string) => {
-  const [answer, setAnswer] = useState(false);
+export const useAsyncFlag = (ask: () => Promise<boolean>, resetKey?: string) => {
+  const [result, setResult] = useState(false);
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new function identity must not trigger another call
   useEffect(() => {
     let isCurrent = true;
     void ask().then(given => {
-      if (isCurrent) setAnswer(given);
+      if (isCurrent) setResult(given);
     });
     return () => {
       isCurrent = false;
     };
-  }, [occasion]);
-  return answer;
+  }, [resetKey]);
+  return result;
 };

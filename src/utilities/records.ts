@@ -8,11 +8,11 @@ export const isPlainRecord = (value: unknown): value is Fields =>
 /** Which nested objects are merged deeply; arrays and all others are replaced. */
 type Depth = 'all' | readonly string[];
 
-const merge = (held: Fields, updates: Fields, depth: Depth, clearsFields: boolean): Fields => {
-  const merged: Fields = { ...held };
+const merge = (previous: Fields, updates: Fields, depth: Depth, clearsFields: boolean): Fields => {
+  const merged: Fields = { ...previous };
   for (const [name, update] of Object.entries(updates)) {
     if (update === undefined && !clearsFields) continue;
-    const current = held[name];
+    const current = previous[name];
     const goesDeeper = depth === 'all' || depth.includes(name);
     merged[name] =
       goesDeeper && isPlainRecord(current) && isPlainRecord(update)
@@ -27,12 +27,12 @@ const merge = (held: Fields, updates: Fields, depth: Depth, clearsFields: boolea
  * keep their identity, including the whole record if nothing changes.
  */
 export const mergeRecords = <RecordType extends object>(
-  held: RecordType | undefined,
+  previous: RecordType | undefined,
   updates: Partial<RecordType>,
   depth: Depth = 'all',
 ): RecordType => {
-  if (!held) return updates as RecordType;
-  return replaceEqualDeep(held, merge(held as Fields, updates as Fields, depth, true)) as RecordType;
+  if (!previous) return updates as RecordType;
+  return replaceEqualDeep(previous, merge(previous as Fields, updates as Fields, depth, true)) as RecordType;
 };
 
 /** Merges the source into the target, ignoring undefined fields. */

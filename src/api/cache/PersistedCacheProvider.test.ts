@@ -30,11 +30,11 @@ const start = async () => {
 };
 
 test.each([
-  ['what was loaded', ['feedItems', 'home'], loaded, true],
-  ['what failed to load again', ['feedItems', 'home'], failedAgain, false],
-  ['what is still loading', ['feedItems', 'home'], neverLoaded, false],
+  ['a loaded entry', ['feedItems', 'home'], loaded, true],
+  ['an entry whose refetch failed', ['feedItems', 'home'], failedAgain, false],
+  ['an entry that is still loading', ['feedItems', 'home'], neverLoaded, false],
   ['who is signed in, although the last refetch failed', buildOnboardingStateKey(), failedAgain, true],
-  ['nothing known of who is signed in', buildOnboardingStateKey(), neverLoaded, false],
+  ['an empty onboarding state', buildOnboardingStateKey(), neverLoaded, false],
   ['a family that opts out', messages.buildKey({ id: 'a' }), loaded, false],
   ['a parameter named like that family', ['channel', 'messages'], loaded, true],
 ])('%s', (_, queryKey, state, isKept) => {

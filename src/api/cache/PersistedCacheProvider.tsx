@@ -19,14 +19,19 @@ export const shouldDehydrateQuery = (query: Persistable) =>
  * An entry whose refetch failed keeps its last persisted value; otherwise one failed refresh would leave the
  * next offline launch with an empty feed.
  */
-const judge = (query: Query) => {
+const persistPolicy = (query: Query) => {
   if (!mayBePersisted(query)) return 'never';
   return shouldDehydrateQuery(query) ? 'write' : 'keep';
 };
 
 /** Starts restoring at module load, before the first render. */
 export const persistQueryClient = (queryClient: QueryClient) => {
-  const copy = createPersistedCopy({ queryClient, store: asyncStore, judge, reportFailure: trackError });
+  const copy = createPersistedCopy({
+    queryClient,
+    store: asyncStore,
+    persistPolicy,
+    reportFailure: trackError,
+  });
   const restored = copy
     .restore()
     .catch(trackError)

@@ -66,8 +66,12 @@ test("an edit preserves an entry's fetch time and invalidation", () => {
 });
 
 test.each([
-  ['keeps what an update leaves out', { viewer: { liked: true } }, { viewer: { liked: true, saved: true } }],
-  ['clears what an update names without a value', { text: undefined }, { text: undefined }],
+  [
+    'keeps fields that an update omits',
+    { viewer: { liked: true } },
+    { viewer: { liked: true, saved: true } },
+  ],
+  ['clears fields that an update sets to undefined', { text: undefined }, { text: undefined }],
   ['replaces lists whole', { tags: ['c'] }, { tags: ['c'] }],
 ])('a merge %s', (_, updates, expected) => {
   const held: Post = { hash: '1', text: 'a', tags: ['a', 'b'], viewer: { saved: true } };
@@ -110,25 +114,30 @@ describe('the global cache', () => {
   test('protects an optimistic edit from in-flight responses, unless the write failed', () => {
     const client = newClient();
     const now = jest.spyOn(Date, 'now').mockReturnValue(1000);
-    const answer: Post = { hash: '1', text: 'a', likes: { count: 1 }, viewer: { liked: false, saved: true } };
-    posts.mergeBatch(client, usage, [answer]);
+    const response: Post = {
+      hash: '1',
+      text: 'a',
+      likes: { count: 1 },
+      viewer: { liked: false, saved: true },
+    };
+    posts.mergeBatch(client, usage, [response]);
     const undo = posts.update(
       client,
       { hash: '1', likes: { count: 2 }, viewer: { liked: true } },
       { hash: '1', likes: { count: 1 }, viewer: { liked: false } },
     );
 
-    const edited = { ...answer, text: 'b', likes: { count: 2 }, viewer: { liked: true, saved: true } };
-    posts.mergeBatch(client, usage, [{ ...answer, text: 'b' }]);
+    const edited = { ...response, text: 'b', likes: { count: 2 }, viewer: { liked: true, saved: true } };
+    posts.mergeBatch(client, usage, [{ ...response, text: 'b' }]);
     expect(posts.read(client, { hash: '1' })).toEqual(edited);
 
     now.mockReturnValue(20_000);
-    posts.mergeBatch(client, usage, [{ ...answer, likes: { count: 5 } }]);
+    posts.mergeBatch(client, usage, [{ ...response, likes: { count: 5 } }]);
     expect(posts.read(client, { hash: '1' })?.likes).toEqual({ count: 5 });
 
     posts.update(client, { hash: '1', likes: { count: 6 } });
     undo();
-    expect(posts.read(client, { hash: '1' })).toEqual(answer);
+    expect(posts.read(client, { hash: '1' })).toEqual(response);
   });
 
   test('keeps its data when all queries are invalidated, even without a fetcher', async () => {
@@ -286,9 +295,9 @@ test('a family loaded after the client was created still registers its defaults'
 
 test.each([
   ['was refused', { status: 500 }, 4],
-  ['got no answer', {}, 4],
+  ['got no response', {}, 4],
   ['timed out', { hasTimedOut: true }, 1],
-  ['was called off', { wasAborted: true }, 1],
+  ['was aborted', { wasAborted: true }, 1],
 ])('number of attempts for a read that %s', async (_, failure, expected) => {
   jest.useFakeTimers();
   const client = createQueryClient();
@@ -325,15 +334,15 @@ test('purged entries are removed, or refetched if observed', async () => {
 
 test('an invalidation during the first fetch triggers another fetch', async () => {
   const client = createQueryClient();
-  const answers: ((likes: number) => void)[] = [];
-  const read = () => new Promise<number>(resolve => answers.push(resolve));
+  const responses: ((likes: number) => void)[] = [];
+  const read = () => new Promise<number>(resolve => responses.push(resolve));
   const observer = new QueryObserver(client, { queryKey: ['likes'], queryFn: read });
   const stop = observer.subscribe(() => {});
 
   const invalidated = client.invalidateQueries({ queryKey: ['likes'] });
-  answers[0]?.(1);
-  await eventually(() => expect(answers).toHaveLength(2));
-  answers[1]?.(2);
+  responses[0]?.(1);
+  await eventually(() => expect(responses).toHaveLength(2));
+  responses[1]?.(2);
   await invalidated;
   expect(client.getQueryData(['likes'])).toBe(2);
   stop();

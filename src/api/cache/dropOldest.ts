@@ -1,6 +1,6 @@
 import type { Query, QueryClient } from '@tanstack/react-query';
 
-const mostOfFamily = 200;
+const maxEntriesPerFamily = 200;
 
 const hasChanged = ({ state }: Query) => Number(state.dataUpdateCount > 1);
 
@@ -19,6 +19,6 @@ export const dropOldest = (queryClient: QueryClient) => {
     const [family] = query.queryKey;
     const count = (counts.get(family) ?? 0) + 1;
     counts.set(family, count);
-    if (count > mostOfFamily) queryCache.remove(query);
+    if (count > maxEntriesPerFamily) queryCache.remove(query);
   }
 };

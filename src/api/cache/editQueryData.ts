@@ -14,15 +14,15 @@ export const editQueryData = <Data>(
   edit: (data: Data | undefined, query: Query | undefined) => Data | undefined,
 ) => {
   const query = findQuery(queryClient, queryKey);
-  const held = query?.state.data as Data | undefined;
-  const edited = edit(held, query);
-  if (edited === undefined || edited === held) return;
+  const current = query?.state.data as Data | undefined;
+  const edited = edit(current, query);
+  if (edited === undefined || edited === current) return;
 
   const wasInvalidated = query?.state.isInvalidated;
   queryClient.setQueryData<Data>(
     queryKey,
     () => edited,
-    held === undefined ? undefined : { updatedAt: query?.state.dataUpdatedAt },
+    current === undefined ? undefined : { updatedAt: query?.state.dataUpdatedAt },
   );
   if (wasInvalidated) query?.invalidate();
 };

@@ -11,7 +11,13 @@ import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { invalidate, onInvalidate } from './invalidate';
 import { type Merges, useMerges } from './merges';
-import { dropNonRecords, flattenPages, getNextPageCursor, type PagedAnswer, sharePagesByItem } from './pages';
+import {
+  dropNonRecords,
+  flattenPages,
+  getNextPageCursor,
+  type PagedResponse,
+  sharePagesByItem,
+} from './pages';
 import { type FamilyOptions, registerQueryDefaults } from './queryDefaults';
 import { checkIfRecentlyPrefetched, useQueryWithRefreshOnMount } from './refresh';
 import { useSuspenseInfiniteQuery, useSuspenseQuery } from './suspenseQueries';
@@ -37,7 +43,7 @@ type CommonDefinition<Parameters> = {
   key: (parameters: Partial<Parameters>) => QueryKey;
   options?: FamilyOptions;
   /** Entries of other families to invalidate along with these. */
-  agesWith?: QueryKey;
+  invalidatesWith?: QueryKey;
 };
 
 /**
@@ -51,10 +57,10 @@ export const purgeQueries = (queryClient: QueryClient, queryKey: QueryKey) => {
 const operationsOnKey = <Parameters extends object>({
   key,
   options,
-  agesWith,
+  invalidatesWith,
 }: CommonDefinition<Parameters>) => {
   if (options) registerQueryDefaults(key({}), options);
-  if (agesWith) onInvalidate(key({}), queryClient => invalidate(queryClient, agesWith));
+  if (invalidatesWith) onInvalidate(key({}), queryClient => invalidate(queryClient, invalidatesWith));
 
   const bindInvalidate =
     ({ queryClient }: FamilyTools) =>
@@ -155,7 +161,7 @@ export const recordFamily = <Data, Parameters extends object = object>(
   };
 };
 
-type PagedDefinition<Parameters, Page extends PagedAnswer, Item> = CommonDefinition<Parameters> & {
+type PagedDefinition<Parameters, Page extends PagedResponse, Item> = CommonDefinition<Parameters> & {
   /** One page; the cursor is absent for the first. */
   fetch: (tools: FamilyTools, parameters: Parameters, cursor: string | undefined) => Promise<Page>;
   itemsOf: (page: Page) => readonly Item[] | undefined;
@@ -183,7 +189,7 @@ export const askForNextPage =
   };
 
 /** A family that holds an infinite list for each set of parameters; its hooks add `flatData`. */
-export const pagedFamily = <Page extends PagedAnswer, Item, Parameters extends object = object>(
+export const pagedFamily = <Page extends PagedResponse, Item, Parameters extends object = object>(
   definition: PagedDefinition<Parameters, Page, Item>,
 ) => {
   const { key, fetch, itemsOf, idOf } = definition;

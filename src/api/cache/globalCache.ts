@@ -30,7 +30,7 @@ type GlobalCacheOptions<RecordType extends object, Identity> = {
 /**
  * Merges an entry over a component's fallback record; memoized so that the same pair gives the same object.
  */
-const layOver = (() => {
+const mergeOverFallback = (() => {
   const laid = new WeakMap<object, WeakMap<object, object>>();
   return <RecordType extends object>(fallback: RecordType, entry: RecordType): RecordType => {
     if (entry === fallback) return entry;
@@ -77,8 +77,8 @@ export const createGlobalCache = <RecordType extends object, Identity>({
   const merge = (queryClient: QueryClient, record: Partial<RecordType>) =>
     notifyManager.batch(() => {
       for (const { queryKey, updates } of entriesOf(record)) {
-        editQueryData<RecordType>(queryClient, queryKey, (held, entry) =>
-          withLatestEdits(entry, mergeRecords(held ?? undefined, updates)),
+        editQueryData<RecordType>(queryClient, queryKey, (current, entry) =>
+          withLatestEdits(entry, mergeRecords(current ?? undefined, updates)),
         );
       }
     });
@@ -100,9 +100,9 @@ export const createGlobalCache = <RecordType extends object, Identity>({
     }
     notifyManager.batch(() => {
       for (const [usageKey, { queryKey, updates }] of pending) {
-        editQueryData<RecordType>(queryClient, queryKey, (held, entry) =>
-          held || usage.getUsageCount(usageKey) >= usageToCreate
-            ? withLatestEdits(entry, mergeRecords(held ?? undefined, updates, partialFields))
+        editQueryData<RecordType>(queryClient, queryKey, (current, entry) =>
+          current || usage.getUsageCount(usageKey) >= usageToCreate
+            ? withLatestEdits(entry, mergeRecords(current ?? undefined, updates, partialFields))
             : undefined,
         );
       }
@@ -140,7 +140,7 @@ export const createGlobalCache = <RecordType extends object, Identity>({
       return () => removeUsage(usageKey);
     }, [usageKey, addUsage, removeUsage]);
 
-    return fallback && data ? (layOver<RecordType>(fallback, data) as Fallback) : fallback;
+    return fallback && data ? (mergeOverFallback<RecordType>(fallback, data) as Fallback) : fallback;
   };
 
   const bindGet =

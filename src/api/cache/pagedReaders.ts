@@ -7,7 +7,13 @@ import {
 import { useState } from 'react';
 import { useLatest } from '@/utilities/hooks';
 import { editQueryData } from './editQueryData';
-import { cutToFirstPage, flattenPages, isPagedData, type PagedAnswer, type StandardizedPage } from './pages';
+import {
+  cutToFirstPage,
+  flattenPages,
+  isPagedData,
+  type PagedResponse,
+  type StandardizedPage,
+} from './pages';
 import { usePurged } from './purged';
 import { useSuspenseInfiniteQuery } from './suspenseQueries';
 
@@ -15,7 +21,7 @@ import { useSuspenseInfiniteQuery } from './suspenseQueries';
  * A suspending infinite query that resets to its first page on mount. It truncates during the first render,
  * before reading; in an effect, the long list would flash.
  */
-export const usePurgedInfiniteQuery = <Page extends PagedAnswer>(
+export const usePurgedInfiniteQuery = <Page extends PagedResponse>(
   queryKey: QueryKey,
   fetcher: (context: QueryFunctionContext<QueryKey, string | undefined>) => Promise<Page>,
   paging: { initialPageParam: undefined; getNextPageParam: (lastPage: Page) => string | undefined },
@@ -27,7 +33,7 @@ export const usePurgedInfiniteQuery = <Page extends PagedAnswer>(
     if (!shouldPurge || checkIfRecentlyPurged({ queryKey })) return;
     markAsPurged({ queryKey });
     if (isPagedData(queryClient.getQueryData(queryKey))) cutToFirstPage(queryClient, queryKey);
-    else editQueryData<unknown>(queryClient, queryKey, held => (held === undefined ? undefined : null));
+    else editQueryData<unknown>(queryClient, queryKey, cached => (cached === undefined ? undefined : null));
   });
   return useSuspenseInfiniteQuery<Page, Error, InfiniteData<Page>, QueryKey, string | undefined>({
     queryKey,

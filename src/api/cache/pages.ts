@@ -2,7 +2,7 @@ import { type InfiniteData, type QueryClient, type QueryKey, replaceEqualDeep } 
 import { isPlainRecord } from '@/utilities/records';
 import { editEveryQueryData, editQueryData } from './editQueryData';
 
-export type PagedAnswer = { next?: { cursor?: string } | null };
+export type PagedResponse = { next?: { cursor?: string } | null };
 export type StandardizedPage<Item> = { items: Item[]; next?: { cursor?: string } };
 
 type Pages<Page = unknown> = InfiniteData<Page, unknown>;
@@ -10,7 +10,7 @@ type Pages<Page = unknown> = InfiniteData<Page, unknown>;
 export const isPagedData = (data: unknown): data is Pages =>
   isPlainRecord(data) && Array.isArray(data.pages) && Array.isArray(data.pageParams);
 
-export const getNextPageCursor = (lastPage: PagedAnswer): string | undefined =>
+export const getNextPageCursor = (lastPage: PagedResponse): string | undefined =>
   lastPage.next?.cursor || undefined;
 
 /** Flattens the pages' items; the result is stable while the pages are. */
@@ -32,18 +32,18 @@ export const flattenPages = <Page, Item>(itemsOf: (page: Page) => readonly Item[
  */
 export const sharePagesByItem =
   <Page, Item>(itemsOf: (page: Page) => readonly Item[] | undefined, idOf: (item: Item) => string | number) =>
-  (held: unknown, fetched: unknown): unknown => {
-    if (!isPagedData(held) || !isPagedData(fetched)) return fetched;
-    const heldPages = new Set(held.pages);
-    if (fetched.pages.every(page => heldPages.has(page))) return fetched;
+  (current: unknown, fetched: unknown): unknown => {
+    if (!isPagedData(current) || !isPagedData(fetched)) return fetched;
+    const previousPages = new Set(current.pages);
+    if (fetched.pages.every(page => previousPages.has(page))) return fetched;
 
-    const heldItems = new Map<string | number, Item>();
-    for (const page of held.pages as Page[]) {
-      for (const item of itemsOf(page) ?? []) heldItems.set(idOf(item), item);
+    const previousItems = new Map<string | number, Item>();
+    for (const page of current.pages as Page[]) {
+      for (const item of itemsOf(page) ?? []) previousItems.set(idOf(item), item);
     }
     const pages = (fetched.pages as Page[]).map(page => {
-      const items = heldPages.has(page) ? undefined : itemsOf(page);
-      const shared = items?.map(item => replaceEqualDeep(heldItems.get(idOf(item)), item));
+      const items = previousPages.has(page) ? undefined : itemsOf(page);
+      const shared = items?.map(item => replaceEqualDeep(previousItems.get(idOf(item)), item));
       return shared ? replaceField(page, items, shared) : page;
     });
     return { ...fetched, pages };

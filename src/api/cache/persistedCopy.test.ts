@@ -20,7 +20,10 @@ const createStore = (texts = new Map<string, string>()) => {
   return { store, texts, written };
 };
 
-const open = (store: TextStore, judge: (query: Query) => 'write' | 'keep' | 'never' = () => 'write') => {
+const open = (
+  store: TextStore,
+  persistPolicy: (query: Query) => 'write' | 'keep' | 'never' = () => 'write',
+) => {
   const queryClient = new QueryClient({
     defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY, structuralSharing: false } },
   });
@@ -28,7 +31,7 @@ const open = (store: TextStore, judge: (query: Query) => 'write' | 'keep' | 'nev
   const copy = createPersistedCopy({
     queryClient,
     store,
-    judge,
+    persistPolicy,
     reportFailure: error => failures.push(error),
   });
   return { queryClient, copy, failures };
@@ -167,7 +170,7 @@ test('writes only the new pages of a list, also after a restart', async () => {
 
 test('an entry re-added right after its removal is kept', async () => {
   const { store, texts } = createStore();
-  const writer = createTextWriter(store, { isHurried: () => true, reportFailure: () => {} });
+  const writer = createTextWriter(store, { isFlushing: () => true, reportFailure: () => {} });
   writer.remove(['a', 'b']);
   await writer.put('a', 'again');
   await writer.put('c', 'gone');

@@ -27,7 +27,7 @@ type StoredEntry = Pick<Query, 'queryKey'> & {
 };
 
 /** The separately stored values of an entry, and their storage keys. */
-type Beside = Map<unknown, Parts>;
+type StoredParts = Map<unknown, Parts>;
 
 /** Fallback lifetime: the family that sets an entry's `gcTime` may only load later, with its screen. */
 const restoredRetention = 3_600_000;
@@ -69,7 +69,7 @@ type PersistedCopyOptions = {
   queryClient: QueryClient;
   store: TextStore;
   /** Whether to write an entry, keep its last written value, or never persist it. */
-  judge: (query: Query) => 'write' | 'keep' | 'never';
+  persistPolicy: (query: Query) => 'write' | 'keep' | 'never';
   reportFailure: (error: unknown) => void;
 };
 
@@ -78,15 +78,20 @@ type PersistedCopyOptions = {
  * cache drops no frames. An entry's chunks are written before it and removed after it, so an interrupted
  * write leaves the previous version intact.
  */
-export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }: PersistedCopyOptions) => {
+export const createPersistedCopy = ({
+  queryClient,
+  store,
+  persistPolicy,
+  reportFailure,
+}: PersistedCopyOptions) => {
   const queryCache = queryClient.getQueryCache();
-  const stored = new Map<string, Beside>();
+  const stored = new Map<string, StoredParts>();
   const changed = new Set<string>();
   const session = Math.random().toString(36).slice(2);
   let partsMade = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let writing = Promise.resolve();
-  let isHurried = false;
+  let isFlushing = false;
   let isRestoring = false;
 
   const putParts = async (writer: TextWriter, text: string): Promise<Parts> => {
@@ -100,7 +105,7 @@ export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }
     return keys;
   };
 
-  const setBeside = (writer: TextWriter, queryHash: string, beside: Beside) => {
+  const setStoredParts = (writer: TextWriter, queryHash: string, beside: StoredParts) => {
     const kept = new Set([...beside.values()].flat());
     const earlier = [...(stored.get(queryHash)?.values() ?? [])].flat();
     writer.remove(earlier.filter(key => !kept.has(key)));
@@ -114,7 +119,7 @@ export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }
       queryType,
       state: { data, dataUpdatedAt, dataUpdateCount, isInvalidated },
     };
-    const beside: Beside = new Map();
+    const beside: StoredParts = new Map();
     if (isPagedData(data)) {
       const earlier = stored.get(queryHash);
       for (const page of data.pages) {
@@ -130,23 +135,23 @@ export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }
       text = serialize(parts);
     }
     await writer.put(entryPrefix + queryHash, text);
-    setBeside(writer, queryHash, beside);
+    setStoredParts(writer, queryHash, beside);
   };
 
   const removeEntry = (writer: TextWriter, queryHash: string) => {
     writer.remove([entryPrefix + queryHash]);
-    setBeside(writer, queryHash, new Map());
+    setStoredParts(writer, queryHash, new Map());
     stored.delete(queryHash);
   };
 
   const writeChanged = async () => {
-    const writer = createTextWriter(store, { isHurried: () => isHurried, reportFailure });
+    const writer = createTextWriter(store, { isFlushing: () => isFlushing, reportFailure });
     const taken: string[] = [];
     for (const queryHash of changed) {
       changed.delete(queryHash);
       taken.push(queryHash);
       const query = queryCache.get(queryHash);
-      const verdict = query ? judge(query) : 'never';
+      const verdict = query ? persistPolicy(query) : 'never';
       if (verdict === 'keep') continue;
       try {
         if (query && verdict === 'write') await putEntry(writer, query);
@@ -173,9 +178,9 @@ export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }
   const flush = () => {
     clearTimeout(timer);
     timer = undefined;
-    isHurried = true;
+    isFlushing = true;
     writing = writing.then(writeChanged).then(() => {
-      isHurried = false;
+      isFlushing = false;
     });
     return writing;
   };
@@ -204,7 +209,7 @@ export const createPersistedCopy = ({ queryClient, store, judge, reportFailure }
     for (const key of texts.keys()) {
       if (!key.startsWith(entryPrefix)) continue;
       const queryHash = key.slice(entryPrefix.length);
-      const beside: Beside = new Map();
+      const beside: StoredParts = new Map();
       try {
         let entry: StoredEntry | Parts = read([key]);
         if (Array.isArray(entry)) {

@@ -11,7 +11,7 @@ import { isVellomireApiError } from '@/api/client/apiErrors';
 notifyManager.setScheduler(queueMicrotask);
 
 /** Timers overflow above this and fire at once. */
-const longestTimer = 2_147_483_647;
+const maxTimerDelay = 2_147_483_647;
 
 /**
  * By default an entry is persisted after each successful fetch. `never` is for private data, since the copy is stored
@@ -25,11 +25,11 @@ export type FamilyOptions = Pick<
 > & { staleTime?: number; gcTime?: number; persist?: Persistence };
 
 const limited = (milliseconds: number | undefined) =>
-  milliseconds === undefined || milliseconds <= longestTimer
+  milliseconds === undefined || milliseconds <= maxTimerDelay
     ? milliseconds
     : milliseconds >= Number.MAX_SAFE_INTEGER
       ? Number.POSITIVE_INFINITY
-      : longestTimer;
+      : maxTimerDelay;
 
 type QueryDefaults = { queryKey: QueryKey; options: FamilyOptions };
 
@@ -63,14 +63,14 @@ export const registerQueryDefaults = (queryKey: QueryKey, options: FamilyOptions
 };
 
 /** Don't retry timeouts (the API client already has) or aborted requests (their account has signed out). */
-const isWorthRepeating = (error: unknown) =>
+const shouldRetry = (error: unknown) =>
   !isVellomireApiError(error) || !(error.hasTimedOut || error.wasAborted);
 
 /** Queries fail instead of pausing while offline, so that the UI can offer a retry. */
 export const defaultOptions: DefaultOptions = {
   queries: {
     networkMode: 'always',
-    retry: (failures, error) => failures < 3 && isWorthRepeating(error),
+    retry: (failures, error) => failures < 3 && shouldRetry(error),
     staleTime: 180_000,
     gcTime: 600_000,
     refetchOnMount: true,

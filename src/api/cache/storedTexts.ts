@@ -10,11 +10,11 @@ export type TextStore = {
 };
 
 /** Android can't read back values of about 2 MB; this length stays below that for any characters. */
-const longestText = 500_000;
+const maxTextLength = 500_000;
 /** As much as a slow phone can serialize and write within one frame. */
-const lengthAtOnce = 50_000;
+const maxBatchLength = 50_000;
 const pauseBetweenWrites = 16;
-const readAtOnce = 200;
+const readBatchSize = 200;
 
 const bigIntegerMark = '$bigint';
 
@@ -32,17 +32,17 @@ const revive = (_: string, field: unknown) => {
 export const deserialize = (text: string) =>
   JSON.parse(text, text.includes(bigIntegerMark) ? revive : undefined);
 
-export const isTooLong = (text: string) => text.length > longestText;
+export const isTooLong = (text: string) => text.length > maxTextLength;
 
 export const splitText = (text: string): string[] => {
-  const first = cutText(text, longestText);
+  const first = cutText(text, maxTextLength);
   return first === text ? [text] : [first, ...splitText(text.slice(first.length))];
 };
 
 export const readTexts = async (store: TextStore, keys: readonly string[]) => {
   const texts = new Map<string, string>();
-  for (let start = 0; start < keys.length; start += readAtOnce) {
-    for (const [key, text] of await store.multiGet(keys.slice(start, start + readAtOnce))) {
+  for (let start = 0; start < keys.length; start += readBatchSize) {
+    for (const [key, text] of await store.multiGet(keys.slice(start, start + readBatchSize))) {
       if (text !== null) texts.set(key, text);
     }
   }
@@ -55,14 +55,14 @@ export const readTexts = async (store: TextStore, keys: readonly string[]) => {
  */
 export const createTextWriter = (
   store: TextStore,
-  { isHurried, reportFailure }: { isHurried: () => boolean; reportFailure: (error: unknown) => void },
+  { isFlushing, reportFailure }: { isFlushing: () => boolean; reportFailure: (error: unknown) => void },
 ) => {
   let waiting: [string, string][] = [];
   let length = 0;
   let obsolete = new Set<string>();
   let hasFailed = false;
 
-  const handOver = async () => {
+  const writeBatch = async () => {
     const [texts, keys] = [waiting, [...obsolete]];
     [waiting, obsolete, length] = [[], new Set(), 0];
     if (hasFailed) return;
@@ -73,7 +73,7 @@ export const createTextWriter = (
       hasFailed = true;
       reportFailure(error);
     }
-    if (!isHurried()) await sleep(pauseBetweenWrites);
+    if (!isFlushing()) await sleep(pauseBetweenWrites);
   };
 
   return {
@@ -81,13 +81,13 @@ export const createTextWriter = (
       waiting.push([key, text]);
       obsolete.delete(key);
       length += text.length;
-      if (length >= lengthAtOnce) await handOver();
+      if (length >= maxBatchLength) await writeBatch();
     },
     remove: (keys: readonly string[]) => {
       for (const key of keys) obsolete.add(key);
     },
     finish: async () => {
-      await handOver();
+      await writeBatch();
       return !hasFailed;
     },
   };

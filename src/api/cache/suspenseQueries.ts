@@ -11,17 +11,17 @@ const settled = Object.assign(Promise.resolve(), { status: 'fulfilled', value: u
  * The library suspends by throwing a promise, which can cause an endless render loop when several components
  * suspend at once. Suspending through `use` avoids that.
  */
-const waitingByUse = <Read extends (...parameters: never[]) => unknown>(read: Read) =>
+const suspendWithUse = <Read extends (...parameters: never[]) => unknown>(read: Read) =>
   ((...parameters: Parameters<Read>) => {
     try {
-      const answer = read(...parameters);
+      const response = read(...parameters);
       use(settled);
-      return answer;
+      return response;
     } catch (thrown) {
       if (thrown instanceof Promise) use(thrown);
       throw thrown;
     }
   }) as Read;
 
-export const useSuspenseQuery = waitingByUse(useThrowingQuery);
-export const useSuspenseInfiniteQuery = waitingByUse(useThrowingInfiniteQuery);
+export const useSuspenseQuery = suspendWithUse(useThrowingQuery);
+export const useSuspenseInfiniteQuery = suspendWithUse(useThrowingInfiniteQuery);

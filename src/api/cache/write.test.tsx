@@ -1,11 +1,11 @@
 import { VellomireError } from '@/errors/errors';
 import { setErrorReporter } from '@/errors/trackError';
-import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import { defineWrite, endpoint } from './write';
 
 const staleKey = ['list'];
 
-const start = async (answers: Answers, brokenStep?: string) => {
+const start = async (responses: StubResponses, brokenStep?: string) => {
   const steps: string[] = [];
   const reports: string[] = [];
   setErrorReporter(({ message }) => reports.push(message));
@@ -26,7 +26,7 @@ const start = async (answers: Answers, brokenStep?: string) => {
     },
     error: (error, { targetZun }) => new VellomireError('Not followed', { error, targetZun }),
   });
-  const { result, queryClient, rerender } = await renderWithApi(useWrite, answers);
+  const { result, queryClient, rerender } = await renderWithApi(useWrite, responses);
   queryClient.setQueryData(staleKey, []);
   const isStale = () => queryClient.getQueryState(staleKey)?.isInvalidated;
   return { result, rerender, steps, reports, isStale };

@@ -1,7 +1,7 @@
 import type { QueryKey } from '@tanstack/react-query';
 import { useMemo } from 'react';
 import { type TrackEvent, useAnalytics } from '@/analytics/useAnalytics';
-import type { AnswerOf, InputOf, OperationName } from '@/api/operations/operations';
+import type { InputOf, OperationName, ResponseOf } from '@/api/operations/operations';
 import { trackError } from '@/errors/trackError';
 import { useLatest } from '@/utilities/hooks';
 import { type FamilyTools, useFamilyTools } from './family';
@@ -12,13 +12,13 @@ export type WriteTools = FamilyTools & { trackEvent: TrackEvent };
 type Undo = () => unknown;
 
 /** The steps of a write, in the order they run. Annotate the input on the first one; the others infer it. */
-type WriteDefinition<Input, Answer> = {
+type WriteDefinition<Input, ResponseBody> = {
   /** Edits the cache before the request is sent, and returns what undoes that. */
   optimistic?: (tools: WriteTools, input: Input) => Undo | Undo[];
   /** The request. The write resolves to its result. */
-  call: (tools: WriteTools, input: Input) => Promise<Answer>;
+  call: (tools: WriteTools, input: Input) => Promise<ResponseBody>;
   /** Updates the cache from the response. The write waits for a promise returned here. */
-  onSuccess?: (tools: WriteTools & { undo: () => void }, input: Input, answer: Answer) => unknown;
+  onSuccess?: (tools: WriteTools & { undo: () => void }, input: Input, response: ResponseBody) => unknown;
   /** The keys that a successful write makes stale. The write doesn't wait for their refetch. */
   invalidates?: (input: Input) => QueryKey[];
   /** What to reject with in place of the call's own error. */
@@ -34,8 +34,8 @@ const reportingErrors = async (step: () => unknown) => {
   }
 };
 
-const runWrite = async <Input, Answer>(
-  { optimistic, call, onSuccess, invalidates, error: wrapError }: WriteDefinition<Input, Answer>,
+const runWrite = async <Input, ResponseBody>(
+  { optimistic, call, onSuccess, invalidates, error: wrapError }: WriteDefinition<Input, ResponseBody>,
   tools: WriteTools,
   input: Input,
 ) => {
@@ -43,20 +43,20 @@ const runWrite = async <Input, Answer>(
   const undo = () => undos.splice(0).forEach(reportingErrors);
   if (optimistic) void reportingErrors(() => undos.push(...[optimistic(tools, input)].flat()));
 
-  let answer: Answer;
+  let response: ResponseBody;
   try {
-    answer = await call(tools, input);
+    response = await call(tools, input);
   } catch (error) {
     undo();
     throw wrapError ? wrapError(error, input) : error;
   }
 
-  if (onSuccess) await reportingErrors(() => onSuccess({ ...tools, undo }, input, answer));
+  if (onSuccess) await reportingErrors(() => onSuccess({ ...tools, undo }, input, response));
   if (invalidates)
     void reportingErrors(() =>
       Promise.all(invalidates(input).map(key => invalidate(tools.queryClient, key))),
     );
-  return answer;
+  return response;
 };
 
 /**
@@ -64,7 +64,7 @@ const runWrite = async <Input, Answer>(
  * undoes the edit and rejects. Errors of the other steps are reported.
  */
 export const defineWrite =
-  <Answer, Input = void>(definition: WriteDefinition<Input, Answer>) =>
+  <ResponseBody, Input = void>(definition: WriteDefinition<Input, ResponseBody>) =>
   () => {
     const tools = useFamilyTools();
     const analytics = useLatest(useAnalytics());
@@ -77,12 +77,12 @@ export const defineWrite =
 /** A conditional type: TypeScript would infer a plain function type too late for the steps beside it. */
 type Call<Name extends OperationName> =
   InputOf<Name> extends undefined
-    ? (tools: FamilyTools) => Promise<AnswerOf<Name>>
-    : (tools: FamilyTools, input: InputOf<Name>) => Promise<AnswerOf<Name>>;
+    ? (tools: FamilyTools) => Promise<ResponseOf<Name>>
+    : (tools: FamilyTools, input: InputOf<Name>) => Promise<ResponseOf<Name>>;
 
 /** A `call` that sends the write's input to an operation unchanged, and resolves to the response body. */
 export const endpoint = <Name extends OperationName>(name: Name) => {
-  type Method = (input: unknown) => Promise<{ data: AnswerOf<Name> }>;
+  type Method = (input: unknown) => Promise<{ data: ResponseOf<Name> }>;
   const call = async ({ apiClient }: FamilyTools, input?: InputOf<Name>) =>
     (await (apiClient[name] as unknown as Method)(input)).data;
   return call as Call<Name>;

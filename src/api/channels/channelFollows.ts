@@ -52,13 +52,13 @@ const followSteps = {
   invalidates: ({ feedKey }: Follow) => [buildFeedSummariesKey(), ...followedChannelKeys(feedKey)],
 };
 
-type FollowBy<Answer> = Follow & { execute: () => Promise<Answer> };
+type FollowBy<ResponseBody> = Follow & { execute: () => Promise<ResponseBody> };
 
 /** Optimistically marks a channel as followed while the given request runs. */
 export const useOptimisticallyFollowFeed = defineWrite({
   ...followSteps,
   call: (_, { execute }: FollowBy<unknown>) => execute(),
-}) as () => <Answer>(follow: FollowBy<Answer>) => Promise<Answer>;
+}) as () => <ResponseBody>(follow: FollowBy<ResponseBody>) => Promise<ResponseBody>;
 
 type ChannelInCategory = { zun: number; category: UserChannelCategory; channelKey: string };
 

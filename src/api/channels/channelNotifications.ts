@@ -20,8 +20,8 @@ const defineSwitch = (enableNotifications: boolean) =>
         : apiClient.disableChannelNotifications({ channelKey }));
       return data;
     },
-    onSuccess: ({ undo }, _, answer) => {
-      if (!answer?.result?.success) undo();
+    onSuccess: ({ undo }, _, response) => {
+      if (!response?.result?.success) undo();
     },
     invalidates: ({ channelKey }) => [buildChannelKey({ key: channelKey })],
     error: error => new UpdateChannelNotificationsError({ error }),

@@ -3,7 +3,7 @@ import { globalChannels } from '@/api/cache/globalCaches';
 import { useAddFavoriteFeed, useRemoveFavoriteFeed } from '@/api/feed/favoriteFeeds';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { CreateFeedFollowError, DeleteFeedFollowError } from '@/errors/errors';
-import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import { useCreateFeedFollow, useDeleteFeedFollow } from './channelFollows';
 import { buildUserChannelsForCategoryKey } from './channelLists';
 import { useEnableChannelNotifications } from './channelNotifications';
@@ -27,8 +27,8 @@ const useWrites = () => ({
   enableNotifications: useEnableChannelNotifications(),
 });
 
-const render = async (answers: Answers = {}) => {
-  const view = await renderWithApi(useWrites, answers);
+const render = async (responses: StubResponses = {}) => {
+  const view = await renderWithApi(useWrites, responses);
   const { queryClient } = view;
   globalChannels.merge(queryClient, memes);
   const read = () => globalChannels.read(queryClient, { key: 'memes' })?.viewerContext;
@@ -46,8 +46,8 @@ const failure = (call: Promise<unknown>) =>
   );
 
 test('a follow is optimistic and rolls back to the cached or given state', async () => {
-  const answers: Answers = { 'PUT /v2/feed-follows': {} };
-  const { write, read, queryClient } = await render(answers);
+  const responses: StubResponses = { 'PUT /v2/feed-follows': {} };
+  const { write, read, queryClient } = await render(responses);
   queryClient.setQueryData(['highlightedChannels'], { channels: [] });
   const isStale = () => queryClient.getQueryState(['highlightedChannels'])?.isInvalidated;
 
@@ -59,7 +59,7 @@ test('a follow is optimistic and rolls back to the cached or given state', async
   await jest.advanceTimersByTimeAsync(1);
   expect(isStale()).toBe(true);
 
-  answers['PUT /v2/feed-follows'] = { status: 500 };
+  responses['PUT /v2/feed-follows'] = { status: 500 };
   expect(await failure(write.follow({ feedKey, following: false }))).toBeInstanceOf(CreateFeedFollowError);
   expect(read()?.following).toBe(false);
   globalChannels.merge(queryClient, { key: feedKey, viewerContext: { following: true } });
@@ -99,14 +99,14 @@ test('favourite and notification toggles roll back on failure', async () => {
 
 test('a row showing the same channel does not prevent a refetch', async () => {
   const channel = { ...memes };
-  const answers = { 'GET /v2/channel': { body: { result: { channel } } } };
+  const responses = { 'GET /v2/channel': { body: { result: { channel } } } };
   const { result } = await renderWithApi(
     () => ({
       reader: useNonSuspenseChannelFromGlobalCache({ key: 'memes' }),
       row: useGloballyCachedChannel({ fallback: memes }),
       invalidate: useInvalidateGloballyCachedChannel(),
     }),
-    answers,
+    responses,
   );
   await act(() => jest.advanceTimersByTimeAsync(0));
   channel.name = 'Memes, renamed';
@@ -115,9 +115,9 @@ test('a row showing the same channel does not prevent a refetch', async () => {
 });
 
 test('reading from the global cache fetches a channel only when needed', async () => {
-  const answers = { 'GET /v2/channel': { body: { result: { channel: memes } } } };
+  const responses = { 'GET /v2/channel': { body: { result: { channel: memes } } } };
   const readChannel = (key?: string) =>
-    renderWithApi(() => useNonSuspenseChannelFromGlobalCache({ key }), answers);
+    renderWithApi(() => useNonSuspenseChannelFromGlobalCache({ key }), responses);
 
   const withoutKey = await readChannel();
   const withKey = await readChannel('memes');

@@ -9,7 +9,7 @@ export const defaultBaseUrl = serverConfiguration.baseApiUrl;
 const defaultReadTimeout = 15_000;
 const defaultMutateTimeout = 30_000;
 /** Retrying a read with a shorter timeout than this would only fail again. */
-const shortestTimeout = 1000;
+const minTimeout = 1000;
 
 /** The headers that carry client metadata. */
 const headerNames = {
@@ -65,19 +65,19 @@ type Request = CallOptions & {
 export type ApiResponse<Data = unknown> = { status: number; data: Data };
 
 /** Why a request ended without a response. */
-class NoAnswer {
+class NoResponse {
   constructor(
     readonly because: 'timeout' | 'abort' | 'failure',
     readonly reason?: string,
   ) {}
 }
 
-type Answer = { status: number; text: string };
+type ResponseBody = { status: number; text: string };
 
 /** Sends requests and normalizes every failure into one error type. */
 export class AbstractVellomireApiClient {
   #options: ApiClientOptions;
-  readonly #inFlight = new Set<(end: NoAnswer) => void>();
+  readonly #inFlight = new Set<(end: NoResponse) => void>();
 
   constructor(options: ApiClientOptions = {}) {
     this.#options = options;
@@ -103,7 +103,7 @@ export class AbstractVellomireApiClient {
 
   /** Aborts all in-flight requests, so that no response for a previous account arrives late. */
   abortAll() {
-    for (const interrupt of [...this.#inFlight]) interrupt(new NoAnswer('abort'));
+    for (const interrupt of [...this.#inFlight]) interrupt(new NoResponse('abort'));
   }
 
   authedGet<Data>(path: string, request: Request) {
@@ -132,25 +132,25 @@ export class AbstractVellomireApiClient {
     const call = async () => {
       const answer = await this.#exchange(requestInfo, request, this.#options);
       if (options.debug) logInDevOnly(method, path, answer.status);
-      return readAnswer<Data>(method, request.endpointName, answer);
+      return parseResponse<Data>(method, request.endpointName, answer);
     };
     try {
       const response = await call().catch(async failure => {
-        if (await this.#canRepeat(request, options, failure)) return call();
+        if (await this.#canRetry(request, options, failure)) return call();
         throw failure;
       });
       options.onSuccess?.(requestInfo);
       return response;
     } catch (failure) {
       const error =
-        failure instanceof NoAnswer ? await explain(failure, request.endpointName, options) : failure;
+        failure instanceof NoResponse ? await explain(failure, request.endpointName, options) : failure;
       if (isVellomireApiError(error)) options.onError?.(error);
       throw error;
     }
   }
 
   /** A request whose token was rejected, even a write, is retried with a new token for the same account. */
-  async #canRepeat({ headers }: Request, { meta, getAuthToken }: ApiClientOptions, failure: unknown) {
+  async #canRetry({ headers }: Request, { meta, getAuthToken }: ApiClientOptions, failure: unknown) {
     if (!getAuthToken || headers?.Authorization || !isAuthTokenRefused(failure)) return false;
     if (this.#options.getAuthToken === getAuthToken && !(await this.#options.renewAuthToken?.()))
       return false;
@@ -158,7 +158,11 @@ export class AbstractVellomireApiClient {
   }
 
   /** Sends the request, retrying reads that time out. */
-  async #exchange(requestInfo: RequestInfo, request: Request, options: ApiClientOptions): Promise<Answer> {
+  async #exchange(
+    requestInfo: RequestInfo,
+    request: Request,
+    options: ApiClientOptions,
+  ): Promise<ResponseBody> {
     const isRead = requestInfo.method === 'GET';
     const { readTimeout = defaultReadTimeout, mutateTimeout = defaultMutateTimeout } = options;
     let timeout = request.timeout ?? (isRead ? readTimeout : mutateTimeout);
@@ -168,11 +172,11 @@ export class AbstractVellomireApiClient {
       try {
         return await this.#attempt(requestInfo, request, timeout, options);
       } catch (failure) {
-        if (!(failure instanceof NoAnswer && failure.because === 'timeout')) throw failure;
+        if (!(failure instanceof NoResponse && failure.because === 'timeout')) throw failure;
         options.onTimeout?.({ requestInfo, timeSinceRequestStart: Date.now() - startedAt });
         timeout *= options.timeoutRetryDecayFactor ?? 0;
         // A write may have been applied even though no response arrived.
-        if (!isRead || timeout < shortestTimeout) throw failure;
+        if (!isRead || timeout < minTimeout) throw failure;
       }
     }
   }
@@ -183,9 +187,9 @@ export class AbstractVellomireApiClient {
     request: Request,
     timeout: number,
     options: ApiClientOptions,
-  ): Promise<Answer> {
+  ): Promise<ResponseBody> {
     const controller = new AbortController();
-    let interrupt: (end: NoAnswer) => void = () => {};
+    let interrupt: (end: NoResponse) => void = () => {};
     const interrupted = new Promise<never>((_, reject) => {
       interrupt = end => {
         reject(end);
@@ -194,11 +198,11 @@ export class AbstractVellomireApiClient {
     });
 
     let authorization = '';
-    const fetchText = async (): Promise<Answer> => {
+    const fetchText = async (): Promise<ResponseBody> => {
       const headers = await buildHeaders(request, options);
       authorization = headers.Authorization ?? '';
       // The request may have been aborted during the token lookup.
-      if (controller.signal.aborted) throw new NoAnswer('abort');
+      if (controller.signal.aborted) throw new NoResponse('abort');
       const response = await (options.fetch ?? fetch)(absoluteUrl, {
         method,
         headers,
@@ -208,12 +212,14 @@ export class AbstractVellomireApiClient {
       return { status: response.status, text: await response.text() };
     };
 
-    const timer = setTimeout(() => interrupt(new NoAnswer('timeout')), timeout);
+    const timer = setTimeout(() => interrupt(new NoResponse('timeout')), timeout);
     this.#inFlight.add(interrupt);
     try {
       return await Promise.race([fetchText(), interrupted]);
     } catch (error) {
-      throw error instanceof NoAnswer ? error : new NoAnswer('failure', withoutSecret(error, authorization));
+      throw error instanceof NoResponse
+        ? error
+        : new NoResponse('failure', withoutSecret(error, authorization));
     } finally {
       clearTimeout(timer);
       this.#inFlight.delete(interrupt);
@@ -258,10 +264,10 @@ const parse = (text: string): { data?: unknown; isReadable: boolean } => {
   }
 };
 
-const readAnswer = <Data>(
+const parseResponse = <Data>(
   method: Verb,
   endpointName: string,
-  { status, text }: Answer,
+  { status, text }: ResponseBody,
 ): ApiResponse<Data> => {
   const { data, isReadable } = parse(text);
   if (status >= 200 && status < 300 && isReadable) {
@@ -277,7 +283,7 @@ const readAnswer = <Data>(
   });
 };
 
-const explain = async ({ because, reason }: NoAnswer, endpointName: string, options: ApiClientOptions) =>
+const explain = async ({ because, reason }: NoResponse, endpointName: string, options: ApiClientOptions) =>
   new VellomireApiError({
     endpointName,
     hasTimedOut: because === 'timeout',

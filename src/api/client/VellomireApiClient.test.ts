@@ -120,7 +120,7 @@ describe('answers', () => {
     ['success that can’t be read', { text: '<html>' }, { status: 200, responseData: undefined }],
     ['a refused connection', { fails: new TypeError('refused') }, { hasTimedOut: false, isOffline: true }],
     ['silence', { hangs: 'before' }, { hasTimedOut: true, isOffline: false }],
-    ['half an answer', { hangs: 'within the answer' }, { hasTimedOut: true }],
+    ['a truncated response', { hangs: 'within the answer' }, { hasTimedOut: true }],
   ])('%s becomes an API error that leaks nothing of the request', async (_, reply, expected) => {
     const { client, sent } = createClient([reply], { checkOffline: async () => true });
     const error = await failureOf(client.updateUser({ displayName: 'private' }, { timeout: 20 }));

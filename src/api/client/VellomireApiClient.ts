@@ -8,10 +8,10 @@ import {
 } from './AbstractVellomireApiClient';
 
 type MethodOf<Called> =
-  Called extends Operation<infer Input, infer Answer>
+  Called extends Operation<infer Input, infer ResponseBody>
     ? [Input] extends [undefined]
-      ? (options?: CallOptions) => Promise<ApiResponse<Answer>>
-      : (input: Input, options?: CallOptions) => Promise<ApiResponse<Answer>>
+      ? (options?: CallOptions) => Promise<ApiResponse<ResponseBody>>
+      : (input: Input, options?: CallOptions) => Promise<ApiResponse<ResponseBody>>
     : never;
 
 /** One method for each endpoint of the backend: `await apiClient.getThread({ quibHash }, { timeout })`. */

@@ -17,9 +17,9 @@ const listing = (...errors: unknown[]) => answered({ errors });
 test.each([
   ['an error list', listing({ message: 'No', reason: 'x' }), 'handled', true, 'No'],
   ['an empty list', listing(), 'handled', true, undefined],
-  ['a list of nothing', listing(null), 'handled', true, undefined],
+  ['a list without valid entries', listing(null), 'handled', true, undefined],
   ['another answer', answered({ message: 'x' }), 'unhandled', true, undefined],
-  ['an unreadable answer', answered(undefined), 'unhandled', true, undefined],
+  ['an unreadable response', answered(undefined), 'unhandled', true, undefined],
   [
     'no answer',
     new VellomireApiError({ endpointName: 'getUser', hasTimedOut: true }),

@@ -54,8 +54,8 @@ export class VellomireApiError extends Error {
 export const emptyResponseError = (endpointName: string, status: number) =>
   new VellomireApiError({ endpointName, status, reason: 'the response is empty' });
 
-type AnsweredError = VellomireApiError & { status: number; response: { status: number } };
-type HandledError = AnsweredError & { responseData: { errors: ApiErrorBody[] } };
+type ErrorWithResponse = VellomireApiError & { status: number; response: { status: number } };
+type HandledError = ErrorWithResponse & { responseData: { errors: ApiErrorBody[] } };
 
 const errorsOf = (error: unknown): ApiErrorBody[] | undefined => {
   if (!isVellomireApiError(error)) return undefined;
@@ -75,7 +75,7 @@ export const isVellomireApiError = (error: unknown): error is VellomireApiError 
 export const isHandledFetchError = (error: unknown): error is HandledError => errorsOf(error) !== undefined;
 
 /** The server responded with neither a result nor a list of errors. */
-export const isUnhandledFetchError = (error: unknown): error is AnsweredError =>
+export const isUnhandledFetchError = (error: unknown): error is ErrorWithResponse =>
   isVellomireApiError(error) && error.status !== undefined && !isHandledFetchError(error);
 
 export const getFirstApiErrorBody = (error: unknown): ApiErrorBody | undefined =>

@@ -62,8 +62,9 @@ registerQueryDefaults(buildFeedItemsKey({}), {
 });
 
 /** These two feeds open with their cached pages and are refreshed manually. */
-const lasting = { staleTime: 3_600_000, gcTime: 3_600_000 };
-for (const feedKey of ['home', 'following']) registerQueryDefaults(buildFeedItemsKey({ feedKey }), lasting);
+const longLivedOptions = { staleTime: 3_600_000, gcTime: 3_600_000 };
+for (const feedKey of ['home', 'following'])
+  registerQueryDefaults(buildFeedItemsKey({ feedKey }), longLivedOptions);
 
 type ViewTracker = Pick<
   ReturnType<typeof useInternalEventing>,
@@ -123,9 +124,9 @@ const usePageFetches = (queryKey: QueryKey, fetches: Fetches) => {
     },
     fetchPreviousPage: async () => {
       await queryClient.cancelQueries({ queryKey });
-      const heldPages = queryClient.getQueryData<FeedData>(queryKey)?.pages;
+      const previousPages = queryClient.getQueryData<FeedData>(queryKey)?.pages;
       await fetches.fetchPreviousPage();
-      const isNew = queryClient.getQueryData<FeedData>(queryKey)?.pages !== heldPages;
+      const isNew = queryClient.getQueryData<FeedData>(queryKey)?.pages !== previousPages;
       if (isNew) editFeed(queryClient, queryKey, afterPreviousPage);
     },
   };

@@ -53,7 +53,7 @@ describe('after a next page', () => {
 
   test.each([
     ['an empty one stays as the end of the feed', end(100), [['a'], []]],
-    ['an empty one asked for before the top moved goes', end(99), [['a']]],
+    ['an empty one requested before the top page changed is dropped', end(99), [['a']]],
     ['a single empty page stays', feed(page(100, [])), [[]]],
   ])('%s', (_, data, expected) => expect(idsByPage(afterNextPage(data))).toEqual(expected));
 });
@@ -114,8 +114,8 @@ describe('editors', () => {
     ['the quib itself', removeQuib(data, 'a'), [['b'], ['c']]],
     ['its first reply', removeQuib(data, 'r1'), [['b'], ['c']]],
     ['another reply: nothing', removeQuib(data, 'r2'), [['a', 'b'], ['c']]],
-    ['the author of the drawn reply', removeUser(data, 4), [['b'], ['c']]],
-    ['an author of nothing here', removeUser(data, 99), [['a', 'b'], ['c']]],
+    ['the author of the displayed reply', removeUser(data, 4), [['b'], ['c']]],
+    ['an author who is not in the feed', removeUser(data, 99), [['a', 'b'], ['c']]],
   ])('removing %s', (_, changed, expected) => expect(idsByPage(changed)).toEqual(expected));
 
   test('removing nothing returns the same object', () => expect(removeUser(data, 99)).toBe(data));

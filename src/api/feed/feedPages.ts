@@ -25,13 +25,13 @@ export type FeedItemsPageParams = {
 
 export type FeedData = InfiniteData<FeedItemsPage, FeedItemsPageParams | undefined>;
 
-const mostPages = 50;
+const maxPages = 50;
 
 /** Eight characters are enough to identify a feed item; full ids would bloat requests. */
 const shortIdPrefix = (id: string) => id.slice(2, 10).toLowerCase();
 
 /** Memoizes per pages array, since these run on every render; a refetch or edit creates a new array. */
-const rememberedFor = <Value>(compute: (pages: readonly FeedItemsPage[]) => Value) => {
+const memoizeByPages = <Value>(compute: (pages: readonly FeedItemsPage[]) => Value) => {
   const remembered = new WeakMap<readonly FeedItemsPage[], Value>();
   return (pages: readonly FeedItemsPage[]): Value => {
     const known = remembered.get(pages);
@@ -42,7 +42,7 @@ const rememberedFor = <Value>(compute: (pages: readonly FeedItemsPage[]) => Valu
   };
 };
 
-const previousPageParams = rememberedFor(
+const previousPageParams = memoizeByPages(
   (pages): FeedItemsPageParams => ({
     latestMainQuibTimestamp: pages[0]?.result.latestMainQuibTimestamp,
     excludeItemIdPrefixes: pages.flatMap(page => page.result.items.map(item => shortIdPrefix(item.id))),
@@ -50,7 +50,7 @@ const previousPageParams = rememberedFor(
 );
 
 /** Older items are requested relative to the top page's timestamp, excluding those already loaded. */
-const nextPageParams = rememberedFor((pages): FeedItemsPageParams => {
+const nextPageParams = memoizeByPages((pages): FeedItemsPageParams => {
   const newer = previousPageParams(pages);
   return { ...newer, olderThan: newer.latestMainQuibTimestamp };
 });
@@ -90,10 +90,10 @@ export const afterNextPage = (data: FeedData): FeedData => {
 export const afterPreviousPage = (data: FeedData): FeedData => {
   const { pages, pageParams } = { ...data, pageParams: [undefined, ...data.pageParams.slice(1)] };
   if (pages[0]?.result.replaceFeed) return cut({ pages, pageParams }, 1);
-  if (pages.length <= mostPages) return { pages, pageParams };
+  if (pages.length <= maxPages) return { pages, pageParams };
 
   const kept = pages.flatMap((page, index) => (index === 0 || page.result.items.length ? [index] : []));
-  const newest = kept.slice(0, mostPages);
+  const newest = kept.slice(0, maxPages);
   return {
     pages: newest.flatMap(index => pages[index] ?? []),
     pageParams: newest.map(index => pageParams[index]),
@@ -120,7 +120,7 @@ const wrap = (item: FeedItem): MixedFeedItem => {
   return entry;
 };
 
-const mixedItemsOf = rememberedFor((pages): MixedFeedItem[] => {
+const mixedItemsOf = memoizeByPages((pages): MixedFeedItem[] => {
   const seen = new Set<string>();
   return pages.flatMap(({ result }) => {
     const entries = result.items.flatMap(item => {

@@ -1,12 +1,12 @@
 import { defineWrite } from '@/api/cache/write';
 import { appendFile } from '@/platform/appendFile';
-import { within } from '@/utilities/within';
+import { withTimeout } from '@/utilities/withTimeout';
 import { buildGenerateImageUploadUrlFetcher } from './imageUploadUrl';
 
 /** In milliseconds; enough for a 1 MB image on a slow connection. */
-const longestUpload = 60_000;
+const uploadTimeout = 60_000;
 
-type ImageServiceAnswer = { success?: boolean; result?: { variants?: string[] } };
+type ImageServiceResponse = { success?: boolean; result?: { variants?: string[] } };
 
 /** Uploads a local image to the image service; resolves to undefined if the service rejects it. */
 export const useUploadCloudflareImage = defineWrite({
@@ -16,8 +16,8 @@ export const useUploadCloudflareImage = defineWrite({
     const form = new FormData();
     await appendFile(form, 'file', { uri, name, type: 'image/jpeg' });
     const upload = fetch(destination.url, { method: 'POST', body: form });
-    const { success, result }: ImageServiceAnswer = await within(
-      longestUpload,
+    const { success, result }: ImageServiceResponse = await withTimeout(
+      uploadTimeout,
       upload.then(response => response.json()),
     );
     const imageUrl = success && result?.variants?.find(variant => variant.endsWith('/original'));

@@ -21,9 +21,9 @@ const bindUpdate =
   ({ queryClient }: CacheTools) =>
   (updates: Partial<FrameDetails> & { domain: string }) => {
     const queryKey = globalFrames.buildKey(updates);
-    const held = queryClient.getQueryData<Partial<FrameDetails>>(queryKey) ?? { domain: updates.domain };
+    const current = queryClient.getQueryData<Partial<FrameDetails>>(queryKey) ?? { domain: updates.domain };
     globalFrames.merge(queryClient, updates);
-    return () => editQueryData<Partial<FrameDetails>>(queryClient, queryKey, () => held);
+    return () => editQueryData<Partial<FrameDetails>>(queryClient, queryKey, () => current);
   };
 
 export const useMergeIntoGloballyCachedFrame = () => useBound(bindMerge);

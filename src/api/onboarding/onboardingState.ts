@@ -8,19 +8,21 @@ import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
 import { freshOnboardingState, type OnboardingState } from '@/api/records/OnboardingState';
 
-export type OnboardingStateAnswer = { result: { state: OnboardingState } };
+export type OnboardingStateResponse = { result: { state: OnboardingState } };
 
 /** Never stale or garbage-collected: it determines who is signed in. */
 export const onboardingStateCacheTime = Number.MAX_SAFE_INTEGER;
 
 /** The state is cached forever, so a response without one would break every later launch. */
-const withState = <Answer extends OnboardingStateAnswer>(answer: Answer | null): Answer => {
-  if (!answer?.result?.state) throw new Error('The answer holds no onboarding state');
-  return answer;
+const requireState = <ResponseBody extends OnboardingStateResponse>(
+  response: ResponseBody | null,
+): ResponseBody => {
+  if (!response?.result?.state) throw new Error('The answer holds no onboarding state');
+  return response;
 };
 
 /** Strips the token from the response: the cache is persisted unencrypted. */
-const withStateAlone = ({ result }: OnboardingStateAnswer): OnboardingStateAnswer => ({
+const withoutToken = ({ result }: OnboardingStateResponse): OnboardingStateResponse => ({
   result: { state: result.state },
 });
 
@@ -28,10 +30,10 @@ const { useNonSuspense, useFetch, ...family } = recordFamily({
   key: () => ['onboardingState'],
   fetch: async ({ apiClient, queryClient }) => {
     const { data } = await apiClient.getOnboardingState({ timeout: DEFAULT_TIMEOUT_ONBOARDING_STATE });
-    const answer = withStateAlone(withState(data));
-    const { user } = answer.result.state;
+    const response = withoutToken(requireState(data));
+    const { user } = response.result.state;
     if (user) globalUsers.merge(queryClient, user);
-    return answer;
+    return response;
   },
   options: { staleTime: onboardingStateCacheTime, gcTime: onboardingStateCacheTime, persist: 'always' },
 });
@@ -47,7 +49,7 @@ export const {
 /** Fetches with the auth token, and resolves to the response once it is cached. */
 export const useRefreshOnboardingState = useFetch;
 
-const fallback: OnboardingStateAnswer = { result: { state: freshOnboardingState } };
+const fallback: OnboardingStateResponse = { result: { state: freshOnboardingState } };
 
 /** Fetches only when nothing is cached, or after an invalidation. */
 export const useOnboardingState = ({ enabled }: { enabled: boolean }) =>
@@ -55,7 +57,7 @@ export const useOnboardingState = ({ enabled }: { enabled: boolean }) =>
 
 /** Reads the cache and never fetches. Every list row calls it, so it creates no query observer. */
 export const useCachedOnboardingState = () =>
-  useCachedData<OnboardingStateAnswer>(buildOnboardingStateKey()) ?? fallback;
+  useCachedData<OnboardingStateResponse>(buildOnboardingStateKey()) ?? fallback;
 
 type CustodyProof = { signMessage: SignMessage; expiresIn?: number };
 
@@ -65,24 +67,24 @@ export const fetchOnboardingStateAndAuthToken = async (
   proof: CustodyProof,
 ) => {
   const { authRequest, options } = await signCustodyRequest(proof);
-  return withState((await apiClient.getOnboardingStateAndAuthToken({ authRequest }, options)).data);
+  return requireState((await apiClient.getOnboardingStateAndAuthToken({ authRequest }, options)).data);
 };
 
 const bindStore =
   ({ queryClient }: FamilyTools) =>
-  (answer: OnboardingStateAnswer) => {
-    queryClient.setQueryData<OnboardingStateAnswer>(buildOnboardingStateKey(), withStateAlone(answer));
+  (response: OnboardingStateResponse) => {
+    queryClient.setQueryData<OnboardingStateResponse>(buildOnboardingStateKey(), withoutToken(response));
   };
 
 export const useStoreOnboardingState = () => useOperation(bindStore);
 
 const bindRefreshWithToken = (tools: FamilyTools) => async (proof: CustodyProof) => {
-  const answer = await fetchOnboardingStateAndAuthToken(tools.apiClient, proof);
-  const { token } = answer.result;
+  const response = await fetchOnboardingStateAndAuthToken(tools.apiClient, proof);
+  const { token } = response.result;
   // Set the token first: storing the state may sign the user in and mount screens that fetch immediately.
   tools.apiClient.updateOptions({ getAuthToken: async () => token });
-  bindStore(tools)(answer);
-  return answer;
+  bindStore(tools)(response);
+  return response;
 };
 
 /** The caller must store the token from the response. */

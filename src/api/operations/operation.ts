@@ -6,14 +6,14 @@ type InputKind = 'body' | 'query' | 'none';
 type QueryType = 'number' | 'boolean' | 'list';
 
 /** A backend endpoint: how it is called, and its request and response types. */
-export type Operation<Input = unknown, Answer = unknown> = {
+export type Operation<Input = unknown, ResponseBody = unknown> = {
   readonly verb: Verb;
   readonly path: string;
   readonly input: InputKind;
   /** The query values that are not strings, for the receiver to convert. */
   readonly queryTypes?: Readonly<Record<string, QueryType>>;
   /** Only for the type checker; never set. */
-  readonly types?: { input: Input; answer: Answer };
+  readonly types?: { input: Input; response: ResponseBody };
 };
 
 export type Next = { cursor?: string };
@@ -31,7 +31,9 @@ type Fields = Record<string, unknown>;
 /** Endpoints whose payload is not under `result` also specify their full response type. */
 const takingBody =
   (verb: Verb) =>
-  <Input = Fields, Payload = unknown, Answer = Result<Payload>>(path: string): Operation<Input, Answer> => ({
+  <Input = Fields, Payload = unknown, ResponseBody = Result<Payload>>(
+    path: string,
+  ): Operation<Input, ResponseBody> => ({
     verb,
     path,
     input: 'body',
@@ -58,10 +60,10 @@ type QueryTypes<Input> = {
 /** A query carries only strings, so other types are declared: `get<{ zun: number }>(path, { zun: 'number' })`. */
 const takingQuery =
   (verb: Verb) =>
-  <Input = Fields, Payload = unknown, Answer = Result<Payload>>(
+  <Input = Fields, Payload = unknown, ResponseBody = Result<Payload>>(
     path: string,
     ...[queryTypes]: [keyof QueryTypes<Input>] extends [never] ? [] : [queryTypes: QueryTypes<Input>]
-  ): Operation<Input, Answer> => ({
+  ): Operation<Input, ResponseBody> => ({
     verb,
     path,
     input: 'query',
@@ -70,7 +72,7 @@ const takingQuery =
 
 const takingNothing =
   (verb: Verb) =>
-  <Payload = unknown, Answer = Result<Payload>>(path: string): Operation<undefined, Answer> => ({
+  <Payload = unknown, ResponseBody = Result<Payload>>(path: string): Operation<undefined, ResponseBody> => ({
     verb,
     path,
     input: 'none',

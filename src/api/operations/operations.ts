@@ -55,8 +55,8 @@ export type OperationName = keyof Operations;
 
 /** An operation's input; `undefined` when it has none. */
 export type InputOf<Name extends OperationName> =
-  Operations[Name] extends Operation<infer Input, infer _Answer> ? Input : never;
+  Operations[Name] extends Operation<infer Input, infer _ResponseBody> ? Input : never;
 
 /** The type of an operation's response `data`. */
-export type AnswerOf<Name extends OperationName> =
-  Operations[Name] extends Operation<infer _Input, infer Answer> ? Answer : never;
+export type ResponseOf<Name extends OperationName> =
+  Operations[Name] extends Operation<infer _Input, infer ResponseBody> ? ResponseBody : never;

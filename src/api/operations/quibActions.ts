@@ -1,7 +1,7 @@
 import type { VellomireFrame } from '@/api/records/QuibEmbeds';
 import { del, get, type Page, patch, post } from './operation';
 
-export type QuibActionAnswer = {
+export type QuibActionResponse = {
   response?: { type: 'message'; message: string; link?: string } | { type: 'frame'; frame: VellomireFrame };
 };
 
@@ -14,7 +14,7 @@ export const quibActionsOperations = {
     action: { actionType: 'post'; postUrl: string };
     replaceId?: string;
   }>('/v2/enable-quib-action'),
-  postQuibAction: post<{ quibHash: string; quibZun: number; quibActionPostUrl: string }, QuibActionAnswer>(
+  postQuibAction: post<{ quibHash: string; quibZun: number; quibActionPostUrl: string }, QuibActionResponse>(
     '/v2/quib-action',
   ),
   searchActions: get<{ q: string } & Page>('/v2/search-actions'),

@@ -3,7 +3,7 @@ import { globalQuibs } from '@/api/cache/globalCaches';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { RequibError, UpdateQuibLikeError } from '@/errors/errors';
 import { makeQuib } from '@/testing/makeQuib';
-import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import {
   useBookmarkQuib,
   useCreateQuibLike,
@@ -98,8 +98,8 @@ const cases: [
   ],
 ];
 
-const start = async (quib: QuibRecord, answers: Answers) => {
-  const { result, queryClient } = await renderWithApi(useActions, answers);
+const start = async (quib: QuibRecord, responses: StubResponses) => {
+  const { result, queryClient } = await renderWithApi(useActions, responses);
   globalQuibs.merge(queryClient, quib);
   const read = (requib = false) => globalQuibs.read(queryClient, { hash: quib.hash, requib });
   return { result, queryClient, read };
@@ -108,8 +108,8 @@ const start = async (quib: QuibRecord, answers: Answers) => {
 test.each(cases)('%s updates every entry optimistically and rolls back on failure', async (...given) => {
   const [, operation, before, run, after] = given;
   const quib = makeQuib(before);
-  const answers: Answers = { [operation]: { status: 500, body: { errors: [{ message: 'no' }] } } };
-  const { result, read } = await start(quib, answers);
+  const responses: StubResponses = { [operation]: { status: 500, body: { errors: [{ message: 'no' }] } } };
+  const { result, read } = await start(quib, responses);
 
   const running = run(result.current, quib).catch((error: unknown) => error);
   expect([read(), read(true)]).toEqual([expect.objectContaining(after), expect.objectContaining(after)]);
@@ -117,7 +117,7 @@ test.each(cases)('%s updates every entry optimistically and rolls back on failur
   expect(error).toBeInstanceOf(Error);
   expect(read()).toMatchObject(before);
 
-  answers[operation] = { body: { result: {} } };
+  responses[operation] = { body: { result: {} } };
   await act(() => run(result.current, quib));
   expect(read()).toMatchObject(after);
 });
@@ -139,8 +139,8 @@ test('a quib pinned to the profile moves to the top of its page and replaces the
     makeQuib({ hash: '0x2', timestamp: 2 }),
     makeQuib({ hash: '0x3', timestamp: 3 }),
   ];
-  const answers: Answers = {};
-  const { result, queryClient, read } = await start(old, answers);
+  const responses: StubResponses = {};
+  const { result, queryClient, read } = await start(old, responses);
   const next = { cursor: 'more' };
   queryClient.setQueryData(['userQuibs', 1], {
     pages: [{ result: { quibs: [old, other, pinned] }, next }],
@@ -151,7 +151,7 @@ test('a quib pinned to the profile moves to the top of its page and replaces the
   expect(read()?.pinned).toBe(true);
   expect(queryClient.getQueryState(['userQuibs', 1])?.isInvalidated).toBe(true);
 
-  answers['PUT /v2/user-profile-pinned-quibs'] = {};
+  responses['PUT /v2/user-profile-pinned-quibs'] = {};
   await act(() => result.current.pin({ quib: pinned }));
   expect(queryClient.getQueryData(['userQuibs', 1])).toMatchObject({
     pages: [{ next, result: { quibs: [{ hash: '0x2', pinned: true }, { hash: '0x3' }, { hash: '0x1' }] } }],

@@ -14,11 +14,11 @@ const quibsOfPage = {
 };
 
 /** For prefetches that must not change what other views show. */
-type Avoiding = { shouldAvoidUpdatingGlobalCache?: boolean };
+type GlobalCacheOption = { shouldAvoidUpdatingGlobalCache?: boolean };
 
 const thread = pagedFamily({
   key: ({ quibHash }: Partial<{ quibHash: string }>) => compactQueryKey(['thread', quibHash]),
-  fetch: async ({ apiClient, merge }, parameters: { quibHash: string } & Avoiding, cursor) => {
+  fetch: async ({ apiClient, merge }, parameters: { quibHash: string } & GlobalCacheOption, cursor) => {
     const { quibHash, shouldAvoidUpdatingGlobalCache } = parameters;
     const { data } = await apiClient.getThread({ quibHash, cursor, limit });
     const withReplies = data.result.quibs.flatMap(quib => [quib, ...identifiableQuibs(quib?.replies?.quibs)]);
@@ -73,7 +73,7 @@ export const {
 } = pagedFamily({
   key: ({ username, quibHashPrefix }: Partial<ThreadAddress>) =>
     compactQueryKey(['userThreadQuibs', username, quibHashPrefix]),
-  fetch: async ({ apiClient, merge }, parameters: ThreadAddress & Avoiding, cursor) => {
+  fetch: async ({ apiClient, merge }, parameters: ThreadAddress & GlobalCacheOption, cursor) => {
     const { username, quibHashPrefix, shouldAvoidUpdatingGlobalCache } = parameters;
     const { data } = await apiClient.getUserThreadQuibs({
       quibHashPrefix,

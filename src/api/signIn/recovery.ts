@@ -36,8 +36,8 @@ type Proposal = {
 export const useCreateRecovery = defineWrite({
   call: async ({ apiClient }, { token, address, signDigest }: Proposal) => {
     const deadline = Math.floor(Date.now() / 1000) + recoveryLifetime;
-    const { data: answer } = await apiClient.getRecoverHash({ token, address, deadline });
-    const signature = await signDigest(answer.result.hash);
+    const { data: response } = await apiClient.getRecoverHash({ token, address, deadline });
+    const signature = await signDigest(response.result.hash);
     const { data } = await apiClient.createRecovery({ token, address, deadline, signature });
     return data;
   },

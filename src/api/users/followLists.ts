@@ -28,7 +28,7 @@ export const {
   },
   itemsOf: page => page.result.users,
   idOf: zunOf,
-  agesWith: searches,
+  invalidatesWith: searches,
 });
 
 export const {
@@ -47,7 +47,7 @@ export const {
   },
   itemsOf: page => page.result.users,
   idOf: zunOf,
-  agesWith: searches,
+  invalidatesWith: searches,
 });
 
 type FollowersYouKnow = OfUser & { limit: number };

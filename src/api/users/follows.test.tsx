@@ -2,7 +2,7 @@ import { buildUserAppContextKey } from '@/api/app/userAppContext';
 import { globalUsers } from '@/api/cache/globalCaches';
 import type { UserAppContextRecord } from '@/api/records/UserAppContextRecord';
 import { CreateFollowError } from '@/errors/errors';
-import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import {
   editFollow,
   useCreateFollow,
@@ -13,10 +13,10 @@ import {
 const follower = { zun: 1, displayName: 'Me', followingCount: 0 };
 const followee = { zun: 2, displayName: 'Ann', followerCount: 5, viewerContext: { followedBy: true } };
 
-const render = async (answers: Answers) => {
+const render = async (responses: StubResponses) => {
   const view = await renderWithApi(
     () => ({ follow: useCreateFollow(), unfollow: useDeleteFollow() }),
-    answers,
+    responses,
   );
   const { queryClient } = view;
   for (const user of [follower, followee]) globalUsers.merge(queryClient, user);
@@ -30,8 +30,11 @@ const render = async (answers: Answers) => {
 const permitting = (canAddLinks: boolean) => ({ body: { result: { userAppContext: { canAddLinks } } } });
 
 test('both users update optimistically, and the response says whether more follows are allowed', async () => {
-  const answers: Answers = { 'PUT /v2/follows': permitting(false), 'DELETE /v2/follows': permitting(true) };
-  const { result, users, context, queryClient, requests } = await render(answers);
+  const responses: StubResponses = {
+    'PUT /v2/follows': permitting(false),
+    'DELETE /v2/follows': permitting(true),
+  };
+  const { result, users, context, queryClient, requests } = await render(responses);
   const done = result.current.follow({ followee, follower });
   expect(users()).toMatchObject([
     { followingCount: 1 },
@@ -47,7 +50,7 @@ test('both users update optimistically, and the response says whether more follo
   expect(context()).toEqual({ showConnectedApps: true, canAddLinks: true });
   expect(requests.at(-1)).toBe('DELETE /v2/follows {"targetZun":2}');
 
-  answers['PUT /v2/follows'] = {};
+  responses['PUT /v2/follows'] = {};
   await result.current.follow({ followee, follower });
   expect(context()?.canAddLinks).toBe(true);
 });
@@ -68,15 +71,15 @@ test('counts never go below zero, and unknown ones stay unknown', () => {
 });
 
 test('a failed bulk unfollow does not invalidate the lists', async () => {
-  const answers: Answers = {};
-  const { result, queryClient } = await renderWithApi(useUnfollowLeastInteractedWithFollowing, answers);
+  const responses: StubResponses = {};
+  const { result, queryClient } = await renderWithApi(useUnfollowLeastInteractedWithFollowing, responses);
   const lists = [['following', 1], ['followers', 1], ['leastInteractedWithFollowing'], ['searchUsers', 'a']];
   for (const queryKey of lists) queryClient.setQueryData(queryKey, { pages: [], pageParams: [] });
   const stale = () => lists.map(queryKey => queryClient.getQueryState(queryKey)?.isInvalidated);
 
   await expect(result.current({ zun: 1 })).rejects.toMatchObject({ status: 404 });
   expect(stale()).toEqual([false, false, false, false]);
-  answers['DELETE /v2/unfollow-least-interacted-with-following'] = {};
+  responses['DELETE /v2/unfollow-least-interacted-with-following'] = {};
   await result.current({ zun: 1 });
   expect(stale()).toEqual([true, true, true, true]);
 });

@@ -17,16 +17,16 @@ export const useGloballyCachedUser = <Fallback extends UserRecord | undefined>({
   fallback: Fallback;
 }) => globalUsers.useRead(fallback);
 
-type UserAnswer = Result<UserResult>;
+type UserResponse = Result<UserResult>;
 type ByZun = { zun: number };
 type ByUsername = { username: string };
 
-const remember = ({ queryClient }: FamilyTools, answer: UserAnswer): UserAnswer => {
-  globalUsers.merge(queryClient, answer.result.user);
-  return answer;
+const remember = ({ queryClient }: FamilyTools, response: UserResponse): UserResponse => {
+  globalUsers.merge(queryClient, response.result.user);
+  return response;
 };
 
-const user = recordFamily<UserAnswer, ByZun>({
+const user = recordFamily<UserResponse, ByZun>({
   key: ({ zun }) => compactQueryKey(['user', zun]),
   fetch: async (tools, { zun }) => remember(tools, (await tools.apiClient.getUser({ zun })).data),
 });
@@ -45,16 +45,16 @@ const bindFetchUser =
   async ({ zun, readGlobalCache = false }: ByZun & { readGlobalCache?: boolean }) => {
     const known = readGlobalCache && globalUsers.read(tools.queryClient, { zun });
     if (known) return known;
-    const answer = await buildUserFetcher(tools, { zun })();
-    tools.queryClient.setQueryData<UserAnswer>(buildUserKey({ zun }), answer);
-    return answer;
+    const response = await buildUserFetcher(tools, { zun })();
+    tools.queryClient.setQueryData<UserResponse>(buildUserKey({ zun }), response);
+    return response;
   };
 
 /** Can optionally return the user from the global cache instead of fetching. */
 export const useFetchUser = () => useOperation(bindFetchUser);
 
 /** The two families below cache null when the lookup fails. */
-const orNull = async (lookUp: () => Promise<UserAnswer>) => {
+const orNull = async (lookUp: () => Promise<UserResponse>) => {
   try {
     return await lookUp();
   } catch {
@@ -65,17 +65,17 @@ const orNull = async (lookUp: () => Promise<UserAnswer>) => {
 const fetchKnown =
   <Parameters>(family: {
     buildKey: (parameters: Parameters) => readonly unknown[];
-    buildFetcher: (tools: FamilyTools, parameters: Parameters) => () => Promise<UserAnswer | null>;
+    buildFetcher: (tools: FamilyTools, parameters: Parameters) => () => Promise<UserResponse | null>;
   }) =>
   (tools: FamilyTools) =>
-  async (parameters: Parameters): Promise<UserAnswer | undefined> => {
-    const answer = await family.buildFetcher(tools, parameters)();
-    if (!answer) return undefined;
-    tools.queryClient.setQueryData<UserAnswer | null>(family.buildKey(parameters), answer);
-    return answer;
+  async (parameters: Parameters): Promise<UserResponse | undefined> => {
+    const response = await family.buildFetcher(tools, parameters)();
+    if (!response) return undefined;
+    tools.queryClient.setQueryData<UserResponse | null>(family.buildKey(parameters), response);
+    return response;
   };
 
-const userByZun = recordFamily<UserAnswer | null, ByZun>({
+const userByZun = recordFamily<UserResponse | null, ByZun>({
   key: ({ zun }) => compactQueryKey(['userByZun', zun]),
   fetch: (tools, { zun }) =>
     orNull(async () => remember(tools, (await tools.apiClient.getUserByZUN({ zun })).data)),
@@ -93,7 +93,7 @@ export const {
 const bindFetchByZun = fetchKnown(userByZun);
 export const useFetchUserByZun = () => useOperation(bindFetchByZun);
 
-const userByUsername = recordFamily<UserAnswer | null, ByUsername>({
+const userByUsername = recordFamily<UserResponse | null, ByUsername>({
   key: ({ username }) => compactQueryKey(['userByUsername', username]),
   fetch: (tools, { username }) =>
     orNull(async () => {

@@ -11,7 +11,7 @@ import { sleep } from '@/utilities/scheduling';
 /**
  * Safe to time out: children suspend on the config themselves, and the store's products aren't needed yet.
  */
-const longestHold = 3000;
+const preloadTimeout = 3000;
 
 /** Renders its children once the signed-out startup data has loaded or failed. */
 export const AppDataPreloader = ({ children }: PropsWithChildren) => {
@@ -25,7 +25,7 @@ export const AppDataPreloader = ({ children }: PropsWithChildren) => {
     if ((await checkConnection()) !== 'OFFLINE') await prefetchSignedOutData();
   };
   useOnMount(() => {
-    Promise.race([load(), sleep(longestHold)]).then(() => setIsReady(true));
+    Promise.race([load(), sleep(preloadTimeout)]).then(() => setIsReady(true));
   });
 
   return isReady ? children : <FullScreenLoadingIndicator debugName="AppDataPreloader" />;

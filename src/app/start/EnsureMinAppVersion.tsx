@@ -1,7 +1,7 @@
 import { type PropsWithChildren, Suspense, useState } from 'react';
 import { Platform } from 'react-native';
 import { useVersion } from '@/account/Version';
-import { judgeVersion, type VersionVerdict } from '@/account/versionGate';
+import { checkVersion, type VersionVerdict } from '@/account/versionGate';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useClientConfig, useFetchClientConfig } from '@/api/app/clientConfig';
@@ -55,10 +55,10 @@ const minimumsOf = (config: ClientConfig | undefined) =>
   Platform.OS === 'ios' || Platform.OS === 'android' ? config?.[Platform.OS] : undefined;
 
 /** Decides once per launch, so that a newer config or a cleared cache never blocks a running app. */
-const JudgeVersion = ({ onJudged }: { onJudged: (verdict: VersionVerdict) => void }) => {
+const VersionCheck = ({ onChecked }: { onChecked: (verdict: VersionVerdict) => void }) => {
   const running = useVersion();
   const { data } = useClientConfig();
-  useOnMount(() => onJudged(judgeVersion(running, minimumsOf(data.result))));
+  useOnMount(() => onChecked(checkVersion(running, minimumsOf(data.result))));
   return null;
 };
 
@@ -66,8 +66,8 @@ const JudgeVersion = ({ onJudged }: { onJudged: (verdict: VersionVerdict) => voi
 const useRenewClientConfig = () => {
   const fetchClientConfig = useFetchClientConfig();
   const renew = async () => {
-    const answer = await fetchClientConfig();
-    if (!answer?.result)
+    const response = await fetchClientConfig();
+    if (!response?.result)
       trackError(new ResultReturnedNullError({ screenOrProviderId: 'EnsureMinAppVersion' }));
   };
   useOnMount(() => {
@@ -85,7 +85,7 @@ export const EnsureMinAppVersion = ({ children }: PropsWithChildren) => {
   if (verdict === 'current') return children;
   return (
     <Suspense fallback={<FullScreenLoadingIndicator debugName="EnsureMinAppVersion" />}>
-      <JudgeVersion onJudged={setVerdict} />
+      <VersionCheck onChecked={setVerdict} />
     </Suspense>
   );
 };

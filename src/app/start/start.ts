@@ -4,8 +4,8 @@ import '@/platform/randomSource';
 import { enableScreens } from 'react-native-screens';
 import { loadFonts } from '@/components/theme/fonts';
 import { logInDevOnly } from '@/errors/devLog';
-import { holdHiddenScreens } from '@/platform/holdHiddenScreens';
 import { keepToPhoneWidth } from '@/platform/keepToPhoneWidth';
+import { preserveHiddenScreenLayout } from '@/platform/preserveHiddenScreenLayout';
 import { amplitudeApiKey, datadogClientToken, serverConfiguration, statsigApiKey } from '@/settings';
 import { keepSplash } from '@/state/Splash';
 import { initAmplitude } from './initAmplitude';
@@ -31,7 +31,7 @@ keepSplash();
 // Load the fonts while the rest of the app is evaluated; no text renders without them.
 void loadFonts();
 keepToPhoneWidth();
-holdHiddenScreens();
+preserveHiddenScreenLayout();
 initDebugTools();
 initLogBox();
 reportSettings();

@@ -5,13 +5,13 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { Press } from './Press';
 
-type DrawIcon = (props: { size: number; color: string }) => ReactNode;
+type RenderIcon = (props: { size: number; color: string }) => ReactNode;
 
 export type ButtonGroupOption = {
   label: string;
   subLabel?: string;
-  icon?: DrawIcon;
-  iconLeft?: DrawIcon;
+  icon?: RenderIcon;
+  iconLeft?: RenderIcon;
   onPress?: () => unknown;
   destructive?: boolean;
   enableHaptics?: boolean;
@@ -25,9 +25,9 @@ type ButtonGroupProps = {
 };
 
 /** Calls the render function in its own component, so that it can use hooks and its output stays mounted. */
-const DrawnIcon = ({ draw, color }: { draw: DrawIcon; color: string }) => {
+const IconSlot = ({ render, color }: { render: RenderIcon; color: string }) => {
   'use no memo';
-  return draw({ size: 20, color });
+  return render({ size: 20, color });
 };
 
 const OptionRow = ({
@@ -61,7 +61,7 @@ const OptionRow = ({
     >
       {iconLeft && (
         <View style={[iconBox, disabled && styles.dimmed]}>
-          <DrawnIcon draw={iconLeft} color={color} />
+          <IconSlot render={iconLeft} color={color} />
         </View>
       )}
       <View style={[atoms.flex1, disabled && styles.dimmed]}>
@@ -76,7 +76,7 @@ const OptionRow = ({
       </View>
       {icon && (
         <View style={[iconBox, disabled && styles.dimmed]}>
-          <DrawnIcon draw={icon} color={color} />
+          <IconSlot render={icon} color={color} />
         </View>
       )}
     </Press>

@@ -29,7 +29,7 @@ export type PressProps = Omit<PressableProps, 'children' | 'disabled' | 'hitSlop
 const styles = StyleSheet.create({ pressed: { opacity: 0.6 } });
 
 /** Only short elements get a hit slop; on tall ones it would steal touches from their neighbours. */
-const marginOf = (style: StyleProp<ViewStyle>) => {
+const hitSlopFor = (style: StyleProp<ViewStyle>) => {
   const { height = 0, minHeight = height } = StyleSheet.flatten(style) ?? {};
   return Number(minHeight) < 44 ? hitSlopSm : 0;
 };
@@ -45,14 +45,14 @@ type Handlers = Pick<PressableProps, 'onPressIn' | 'onLongPress'> & { press: () 
  * Stable handlers that call the latest ones. A recycled row gets all-new handlers, which would re-render
  * buttons that look the same.
  */
-const useLastingHandlers = (handlers: Handlers) => {
+const useStableHandlers = (handlers: Handlers) => {
   const latest = useLatest(handlers);
-  const [lasting] = useState(() => ({
+  const [stableHandlers] = useState(() => ({
     press: () => latest.current.press(),
     pressIn: (event: GestureResponderEvent) => latest.current.onPressIn?.(event),
     longPress: (event: GestureResponderEvent) => latest.current.onLongPress?.(event),
   }));
-  return lasting;
+  return stableHandlers;
 };
 
 /** The base of all buttons. A disabled one still captures the touch, or the row beneath would open. */
@@ -66,7 +66,7 @@ export const Press = ({
   withHaptic = false,
   style,
   pressedStyle = styles.pressed,
-  hitSlop = marginOf(style),
+  hitSlop = hitSlopFor(style),
   children,
   ...props
 }: PressProps) => {
@@ -85,7 +85,7 @@ export const Press = ({
     if (withHaptic) void triggerImpactAsync();
     onPress?.();
   };
-  const lasting = useLastingHandlers({ press, onPressIn, onLongPress });
+  const stableHandlers = useStableHandlers({ press, onPressIn, onLongPress });
   const content = (
     <>
       {Platform.OS === 'web' && hitSlop !== 0 && <TouchMargin {...hitSlop} />}
@@ -100,9 +100,9 @@ export const Press = ({
       hitSlop={hitSlop}
       {...browserState}
       {...props}
-      onPress={lasting.press}
-      onPressIn={onPressIn && lasting.pressIn}
-      onLongPress={onLongPress && lasting.longPress}
+      onPress={stableHandlers.press}
+      onPressIn={onPressIn && stableHandlers.pressIn}
+      onLongPress={onLongPress && stableHandlers.longPress}
       style={({ pressed }) => [style, pressed && !isInert && pressedStyle]}
     >
       {content}

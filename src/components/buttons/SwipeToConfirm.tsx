@@ -45,7 +45,7 @@ const useSlide = ({
   const isDone = useSharedValue(false);
   const latest = useLatest({ disabled, onConfirmed });
 
-  const comeBack = () => {
+  const resetThumb = () => {
     'worklet';
     offset.set(withTiming(0, motion));
     isDone.set(false);
@@ -53,7 +53,7 @@ const useSlide = ({
 
   const confirm = () => {
     // The control may have been disabled mid-swipe.
-    if (latest.current.disabled) comeBack();
+    if (latest.current.disabled) resetThumb();
     else latest.current.onConfirmed();
   };
 

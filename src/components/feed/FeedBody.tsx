@@ -16,9 +16,9 @@ import { EmptyFeed } from './EmptyFeed';
 import type { FeedProps } from './Feed';
 import { FeedFlashList } from './FeedFlashList';
 import { extractMixedFeedItemKey } from './feedKeys';
+import { getRowType } from './getRowType';
 import { LoadFailureIndicator } from './LoadFailureIndicator';
 import { QuibFeedItem } from './QuibFeedItem';
-import { shapeOfRow } from './shapeOfRow';
 import { listenResetFeedShellState } from './shell/resetFeedShellState';
 import { useSetMinimalShellMode } from './shell/Shell';
 import { useScrollToTopWithOffset } from './shell/useScrollToTopWithOffset';
@@ -143,7 +143,7 @@ export const FeedBody = ({
   const rowProps = useRowBoundaries({
     renderItem: renderRow,
     keyExtractor: extractMixedFeedItemKey,
-    getItemType: shapeOfRow,
+    getItemType: getRowType,
   });
   const { isPaused, endProps } = useEndReached(rows, feed.showMore);
 

@@ -22,9 +22,9 @@ const styles = StyleSheet.create({
 /** Announces new quibs; pressing it refreshes the feed. */
 export const RefreshFeedToast = ({ id, message, onPress }: Toast) => {
   const { colors, styles: atoms } = useTheme();
-  const besideHeader = useMinimalShellHeaderToastTransform();
+  const followHeaderStyle = useMinimalShellHeaderToastTransform();
   return (
-    <Animated.View style={besideHeader}>
+    <Animated.View style={followHeaderStyle}>
       <Press
         onPress={() => onPress?.(id)}
         style={[styles.pill, atoms.shadowHeavy, { backgroundColor: colors.actionPrimary }]}

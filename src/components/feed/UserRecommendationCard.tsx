@@ -48,9 +48,9 @@ export const UserRecommendationCard = ({
   const push = usePush();
 
   const isFollowing = !!viewerContext?.following;
-  const tellFollowing = useEffectEvent(() => onFollowChange(isFollowing));
+  const notifyFollowChange = useEffectEvent(() => onFollowChange(isFollowing));
   // biome-ignore lint/correctness/useExhaustiveDependencies: notify whenever the follow state changes
-  useEffect(() => tellFollowing(), [isFollowing]);
+  useEffect(() => notifyFollowChange(), [isFollowing]);
   if (isFollowing) return null;
 
   const openProfile = () => {

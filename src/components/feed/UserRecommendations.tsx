@@ -16,7 +16,7 @@ import { UserRecommendationCard } from './UserRecommendationCard';
 type Recommendations = { users: readonly UserRecord[] };
 
 type Zuns = ReadonlySet<number>;
-const nobody: Zuns = new Set();
+const noZuns: Zuns = new Set();
 
 /**
  * Dismissed users per recommendation list. Kept outside component state, which is lost when a row is
@@ -27,11 +27,11 @@ const dismissedFrom = new WeakMap<readonly UserRecord[], Zuns>();
 const hasProfile = ({ displayName, username, pfp }: UserRecord) => !!displayName && !!username && !!pfp;
 
 const useOfferedUsers = (users: readonly UserRecord[]) => {
-  const [dismissed, setDismissed] = useState(() => dismissedFrom.get(users) ?? nobody);
+  const [dismissed, setDismissed] = useState(() => dismissedFrom.get(users) ?? noZuns);
   return {
     offeredUsers: users.filter(user => hasProfile(user) && !dismissed.has(user.zun)),
     remove: (zun: number) => {
-      const dismissedNow = new Set([...(dismissedFrom.get(users) ?? nobody), zun]);
+      const dismissedNow = new Set([...(dismissedFrom.get(users) ?? noZuns), zun]);
       dismissedFrom.set(users, dismissedNow);
       setDismissed(dismissedNow);
     },
@@ -40,7 +40,7 @@ const useOfferedUsers = (users: readonly UserRecord[]) => {
 
 /** Cards of followed users stay mounted but render nothing, so that a failed follow brings them back. */
 const useFollowed = () => {
-  const [followed, setFollowed] = useState(nobody);
+  const [followed, setFollowed] = useState(noZuns);
   return {
     followed,
     markFollowed: (zun: number, isFollowed: boolean) =>

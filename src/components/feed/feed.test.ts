@@ -3,7 +3,7 @@ import { makeQuib } from '@/testing/makeQuib';
 import { extractAssetEventFeedItemKey, extractMixedFeedItemKey } from './feedKeys';
 import { formatFollowersYouKnow } from './formatFollowersYouKnow';
 import { createQuibViewRecorder } from './quibViews';
-import { keepPlace, showFeed } from './shownFeed';
+import { keepReadingPosition, showFeed } from './shownFeed';
 
 test('feed rows have unique keys', () => {
   const item = { id: '0x1', quib: makeQuib() };
@@ -25,17 +25,17 @@ describe('the reading position is kept when', () => {
     entries.map(({ item }) => 'id' in item && item.id).join('');
 
   test.each([
-    ['newer entries come in above', ['xyabcdef'], 'xyabcd', 'ef'],
-    ['an entry is taken out', ['abdef'], 'abde', 'f'],
-    ['the last one is taken out', ['abc.'], 'abc', ''],
-    ['the feed is cut short for a moment', ['xyab'], 'xyabcd', ''],
+    ['newer items are prepended', ['xyabcdef'], 'xyabcd', 'ef'],
+    ['an item is removed', ['abdef'], 'abde', 'f'],
+    ['the last item is removed', ['abc.'], 'abc', ''],
+    ['the feed is briefly truncated', ['xyab'], 'xyabcd', ''],
     ['and goes on', ['xyab', 'xyabcdef'], 'xyabcd', 'ef'],
-    ['the feed is another one', ['xy'], 'abcd', 'xy'],
-    ['and grows until it holds the former one', ['xy', 'xyzabcdef'], 'abcd', 'xyzef'],
+    ['the feed is replaced', ['xy'], 'abcd', 'xy'],
+    ['and grows until it includes the previous one', ['xy', 'xyzabcdef'], 'abcd', 'xyzef'],
   ])('%s', (_, changes, shown, left) => {
     // A dot marks a feed with no more pages.
     const { entries, count } = changes.reduce(
-      (held, ids) => keepPlace(held, entriesOf(ids.replace('.', '')), ids.endsWith('.')),
+      (held, ids) => keepReadingPosition(held, entriesOf(ids.replace('.', '')), ids.endsWith('.')),
       showFeed(entriesOf('abcdef'), 4),
     );
     expect([idsOf(entries.slice(0, count)), idsOf(entries.slice(count))]).toEqual([shown, left]);

@@ -26,7 +26,7 @@ const keyOf = (entry: MixedFeedItem) => extractMixedFeedItemKey(entry, 0);
  * Keeps the visible items in place when the feed changes during reading. If the feed has no more pages, any
  * missing items were removed from it.
  */
-export const keepPlace = (
+export const keepReadingPosition = (
   { entries, past, count }: ShownFeed,
   feed: Entries,
   isWhole: boolean,

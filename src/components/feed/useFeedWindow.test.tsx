@@ -1,7 +1,7 @@
 import { act } from '@testing-library/react-native';
 import { buildFeedItemsKey } from '@/api/feed/feedItems';
 import { makeQuib } from '@/testing/makeQuib';
-import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import { useFeedWindow } from './useFeedWindow';
 
 const feedItems = 'POST /v2/feed-items';
@@ -19,16 +19,16 @@ const pageOf = (from: number, count: number) => ({
 });
 
 /** Twelve quibs, then three, then the end. */
-const answers = (): Answers => {
+const responses = (): StubResponses => {
   const pages = [pageOf(0, 12), pageOf(12, 3), pageOf(0, 0)];
   return { [feedItems]: () => pages.shift() ?? { status: 500 } };
 };
 
-const open = (given: Answers) =>
+const open = (given: StubResponses) =>
   renderWithApi(() => useFeedWindow({ feedKey: 'home', feedType: 'default' }), given);
 
 test('reveals rows in steps, and fetches a page only when all loaded rows are shown', async () => {
-  const { result, requests } = await open(answers());
+  const { result, requests } = await open(responses());
   const showMore = () => act(async () => result.current.showMore());
   await act(async () => {});
   expect(result.current.rows).toHaveLength(5);
@@ -48,7 +48,7 @@ test('reveals rows in steps, and fetches a page only when all loaded rows are sh
 });
 
 test('a fully shown list keeps the same rows array, or it would report its end in a loop', async () => {
-  const { result } = await open(answers());
+  const { result } = await open(responses());
   await act(async () => {});
   for (let step = 0; step < 3; step += 1) await act(async () => result.current.showMore());
   const { rows } = result.current;
@@ -57,9 +57,9 @@ test('a fully shown list keeps the same rows array, or it would report its end i
 });
 
 test('a page requested during a refresh waits for it instead of cancelling it', async () => {
-  let answerRefresh = () => {};
+  let respondToRefresh = () => {};
   const refreshed = new Promise<ReturnType<typeof pageOf>>(resolve => {
-    answerRefresh = () => resolve(pageOf(0, 1));
+    respondToRefresh = () => resolve(pageOf(0, 1));
   });
   const pages = [pageOf(10, 5), refreshed, pageOf(20, 3)];
   const { result, requests } = await open({ [feedItems]: () => pages.shift() ?? { status: 500 } });
@@ -67,7 +67,7 @@ test('a page requested during a refresh waits for it instead of cancelling it', 
   await act(async () => void result.current.refresh());
   await act(async () => result.current.showMore());
   expect(requests).toHaveLength(2);
-  await act(async () => answerRefresh());
+  await act(async () => respondToRefresh());
   expect(result.current.rows).toHaveLength(9);
 });
 

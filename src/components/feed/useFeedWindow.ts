@@ -5,10 +5,10 @@ import { trackError } from '@/errors/trackError';
 import { useShownFeed } from './useShownFeed';
 
 /** These feeds open with their cached pages. */
-const lastingFeeds = new Set(['home', 'following']);
+const longLivedFeeds = new Set(['home', 'following']);
 const newestFirst = { type: 'reverse-chron' };
 
-const reportEmptyAnswer = () =>
+const reportEmptyResponse = () =>
   trackError(new ResultReturnedNullError({ screenOrProviderId: 'FeedContent' }));
 
 /** The rows shown so far; reveals more rows and fetches more pages as the end approaches. */
@@ -24,10 +24,10 @@ export const useFeedWindow = ({
   const feed = useMixedFeedItemsWithRefreshOnMount({
     feedKey,
     feedType,
-    skipPurge: lastingFeeds.has(feedKey),
+    skipPurge: longLivedFeeds.has(feedKey),
     updateState: true,
     sortMode: isNewestFirst ? newestFirst : undefined,
-    onNullFeedItemsResponse: reportEmptyAnswer,
+    onNullFeedItemsResponse: reportEmptyResponse,
   });
   const { error, hasNextPage, isFetchingNextPage, fetchNextPage, fetchPreviousPage } = feed;
   const { isNearEnd, ...shown } = useShownFeed(feed.feedItems, !hasNextPage);

@@ -8,12 +8,12 @@ import { useOnForeground } from '@/utilities/hooks';
 const fiveMinutes = 300_000;
 
 /** Whether the feed has new quibs that haven't been dismissed since the app was last opened. */
-const useNews = (feedKey: string, feedType: string) => {
+const useHasNewQuibs = (feedKey: string, feedType: string) => {
   const isUnseen = useChannelFeedUnseenStatus(feedKey, feedType === 'default');
-  const [wavedAway, setWavedAway] = useState(false);
-  if (wavedAway && !isUnseen) setWavedAway(false);
-  useOnForeground(() => setWavedAway(false));
-  return { hasNews: isUnseen && !wavedAway, waveAway: () => setWavedAway(true) };
+  const [dismissed, setDismissed] = useState(false);
+  if (dismissed && !isUnseen) setDismissed(false);
+  useOnForeground(() => setDismissed(false));
+  return { hasNews: isUnseen && !dismissed, dismissToast: () => setDismissed(true) };
 };
 
 /** Shows a toast when the home feed has new quibs. Returns the callback for a manual refresh. */
@@ -26,7 +26,7 @@ export const useNewQuibsToast = ({
   feedType: string;
   showNewest: () => Promise<void>;
 }) => {
-  const { hasNews, waveAway } = useNews(feedKey, feedType);
+  const { hasNews, dismissToast } = useHasNewQuibs(feedKey, feedType);
   const { resetFeedUnseenStatus } = useUnseen();
   const { trackEvent, trackStatsigEvent } = useTrackEvent();
   const toast = useToast();
@@ -35,7 +35,7 @@ export const useNewQuibsToast = ({
   const markSeen = () => {
     toast.hide(id);
     if (feedType === 'default') resetFeedUnseenStatus(feedKey);
-    waveAway();
+    dismissToast();
   };
 
   const press = () => {
@@ -57,7 +57,7 @@ export const useNewQuibsToast = ({
       type: 'refreshFeed',
       duration: fiveMinutes,
       onPress: press,
-      onClose: waveAway,
+      onClose: dismissToast,
     });
   });
   const isHome = feedKey === 'home';

@@ -2,7 +2,7 @@ import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import type { MixedFeedItem } from '@/api/feed/feedPages';
 import type { FeedListRef } from './FeedFlashList';
 import { scrollToOffset } from './shell/useScrollToTopWithOffset';
-import { keepPlace, showFeed } from './shownFeed';
+import { keepReadingPosition, showFeed } from './shownFeed';
 
 const step = 5;
 
@@ -18,12 +18,12 @@ export const useShownFeed = (feed: readonly MixedFeedItem[], isWhole: boolean) =
     if (feed === shown.feed) return;
     const isRead = (list.current?.getAbsoluteLastScrollOffset() ?? 0) > 1;
     if (isRead && feed.length) {
-      setShown(held => keepPlace(held, feed, isWhole));
+      setShown(previous => keepReadingPosition(previous, feed, isWhole));
       return;
     }
     // The list would otherwise keep its position, leaving the new items off screen.
     if (feed[0] !== shown.feed[0]) void scrollToOffset(list.current, 0);
-    setShown(held => showFeed(feed, held.count));
+    setShown(previous => showFeed(feed, previous.count));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs before paint whenever the feed changes
   useLayoutEffect(() => follow(), [feed]);
@@ -34,8 +34,8 @@ export const useShownFeed = (feed: readonly MixedFeedItem[], isWhole: boolean) =
     // Return the same array when all rows are shown: a copy would make the list report its end again.
     rows: count < entries.length ? entries.slice(0, count) : entries,
     isNearEnd: count + step >= entries.length,
-    showMore: () => setShown(held => ({ ...held, count: held.count + step })),
+    showMore: () => setShown(previous => ({ ...previous, count: previous.count + step })),
     /** Drops the items kept from a replaced feed. */
-    catchUp: () => setShown(held => (held.past ? showFeed(held.feed, held.count) : held)),
+    catchUp: () => setShown(previous => (previous.past ? showFeed(previous.feed, previous.count) : previous)),
   };
 };

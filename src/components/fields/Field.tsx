@@ -10,7 +10,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { faceFor } from '@/components/theme/fonts';
+import { fontFor } from '@/components/theme/fonts';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -94,7 +94,7 @@ export const Field = ({
           props.multiline ? styles.severalLines : styles.oneLine,
           props.multiline && { minHeight: heightOfLines(props.numberOfLines) },
           inputStyle,
-          faceFor(inputStyle),
+          fontFor(inputStyle),
         ]}
       />
     </View>

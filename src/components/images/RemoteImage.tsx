@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle }
 import { RemotePicture } from '@/platform/RemotePicture';
 import { fadeIn } from './fadeIn';
 import { useFailedPicture } from './failedPictures';
-import { drawnImageUrl } from './imageAddresses';
+import { displayImageUrl } from './imageAddresses';
 import { imageRequestHeaders } from './imageRequestHeaders';
 import { RemoteSvg } from './RemoteSvg';
 
@@ -79,9 +79,9 @@ export const RemoteImage = ({
     if (!uri || failure === 'broken') return fallback;
     if (failure === 'svg')
       return <RemoteSvg uri={uri} style={box} contentFit={contentFit} fallback={fallback} />;
-    const drawnWidth = width ?? widthIn(style) ?? windowWidth;
+    const renderedWidth = width ?? widthIn(style) ?? windowWidth;
     const source = {
-      uri: sizedUri ?? drawnImageUrl({ url: uri, width: drawnWidth, loadDirectly }),
+      uri: sizedUri ?? displayImageUrl({ url: uri, width: renderedWidth, loadDirectly }),
       headers: imageRequestHeaders,
     };
     const onLoadError = () => {

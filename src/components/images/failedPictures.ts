@@ -6,7 +6,7 @@ import { imageRequestHeaders } from './imageRequestHeaders';
 type Failure = 'svg' | 'broken';
 
 const broken = new Map<string, { failure: Failure; until: number }>();
-const rememberFor = 5 * 60_000;
+const failureCacheTime = 5 * 60_000;
 
 const knownFailure = (uri: string) => {
   const known = broken.get(uri);
@@ -24,7 +24,7 @@ const examineFailure = async (uri: string): Promise<Failure> => {
     const { headers } = await fetch(uri, { method: 'HEAD', headers: imageRequestHeaders });
     const failure = headers.get('content-type')?.startsWith('image/svg+xml') ? 'svg' : 'broken';
     if (broken.size > 1000) broken.clear();
-    broken.set(uri, { failure, until: failure === 'svg' ? Infinity : Date.now() + rememberFor });
+    broken.set(uri, { failure, until: failure === 'svg' ? Infinity : Date.now() + failureCacheTime });
     return failure;
   } catch {
     return 'broken';

@@ -52,9 +52,9 @@ export const getCloudflareImageUrl = ({ url, windowWidth }: { url: string; windo
   resizedImageUrl(url, { w: PixelRatio.getPixelSizeForLayoutSize(windowWidth) });
 
 /** The image service can't handle longer URLs. */
-const longestResizableUrl = 250;
+const maxResizableUrlLength = 250;
 
-export const drawnImageUrl = ({
+export const displayImageUrl = ({
   url,
   width,
   loadDirectly,
@@ -63,7 +63,9 @@ export const drawnImageUrl = ({
   width: number;
   loadDirectly?: boolean;
 }) =>
-  loadDirectly || url.length > longestResizableUrl ? url : getCloudflareImageUrl({ url, windowWidth: width });
+  loadDirectly || url.length > maxResizableUrlLength
+    ? url
+    : getCloudflareImageUrl({ url, windowWidth: width });
 
 /** Avatars are small and numerous, so each is loaded at twice its diameter on every screen density. */
 export const avatarImageUrl = ({
@@ -75,13 +77,13 @@ export const avatarImageUrl = ({
   diameter: number;
   isStill: boolean;
 }) =>
-  url.length > longestResizableUrl
+  url.length > maxResizableUrlLength
     ? url
     : resizedImageUrl(url, { w: diameter * 2, h: diameter * 2, isStill });
 
 /** The URL that a full-width image will request, so that a prefetch hits the same cache entry. */
 export const wrapWithImageCdnForPrefetching = ({ url }: { url: string }) =>
-  drawnImageUrl({ url, width: Dimensions.get('window').width });
+  displayImageUrl({ url, width: Dimensions.get('window').width });
 
 export type Media = { staticRaster: string; width?: number; height?: number; mimeType?: string };
 

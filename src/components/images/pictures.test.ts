@@ -6,7 +6,7 @@ import { imageResizePrefix } from '@/settings';
 import { compressImage, fitForUpload } from './compressImage';
 import { useFailedPicture } from './failedPictures';
 import {
-  drawnImageUrl,
+  displayImageUrl,
   getImageAspectRatio,
   getSpecificallySizedImageUrl,
   processMediasForRendering,
@@ -33,8 +33,8 @@ describe('addresses', () => {
 
   test('a URL of more than 250 characters is loaded directly', () => {
     const ofLength = (length: number) => `https://example.com/`.padEnd(length, 'a');
-    expect(drawnImageUrl({ url: ofLength(250), width: 100 })).toContain(imageResizePrefix);
-    expect(drawnImageUrl({ url: ofLength(251), width: 100 })).toBe(ofLength(251));
+    expect(displayImageUrl({ url: ofLength(250), width: 100 })).toContain(imageResizePrefix);
+    expect(displayImageUrl({ url: ofLength(251), width: 100 })).toBe(ofLength(251));
   });
 
   test('thumbnails match the screen density, and are small and static in data saver mode', () => {
@@ -120,11 +120,11 @@ describe('uploads', () => {
 });
 
 describe('an image that failed to load', () => {
-  const answers = new Map<string, (type: string) => void>();
+  const responses = new Map<string, (type: string) => void>();
   const head = jest.fn(
     (uri: string) =>
       new Promise<Response>(resolve =>
-        answers.set(uri, type => resolve({ headers: new Headers({ 'content-type': type }) } as Response)),
+        responses.set(uri, type => resolve({ headers: new Headers({ 'content-type': type }) } as Response)),
       ),
   );
   const connect = (isDeviceConnected: boolean) =>
@@ -142,9 +142,9 @@ describe('an image that failed to load', () => {
     await act(async () => void result.current.onError());
     await rerender({ uri: 'https://example.com/next' });
     await act(async () => void result.current.onError());
-    await act(async () => answers.get('https://example.com/next')?.('text/html'));
+    await act(async () => responses.get('https://example.com/next')?.('text/html'));
     expect(result.current.failure).toBe('broken');
-    await act(async () => answers.get('https://example.com/former')?.('image/svg+xml; charset=utf-8'));
+    await act(async () => responses.get('https://example.com/former')?.('image/svg+xml; charset=utf-8'));
     expect(result.current.failure).toBe('broken');
     await rerender({ uri: 'https://example.com/former' });
     expect(result.current.failure).toBe('svg');

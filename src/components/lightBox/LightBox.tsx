@@ -45,7 +45,7 @@ const Gallery = ({
   const [isZoomed, setIsZoomed] = useState(false);
   const pulled = useSharedValue(0);
   const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  const giveWay = useAnimatedStyle(() => ({ opacity: 1 - pulled.get() }));
+  const fadeOnPull = useAnimatedStyle(() => ({ opacity: 1 - pulled.get() }));
 
   useBackPress(close);
   useModalFocus(layer, true);
@@ -58,7 +58,7 @@ const Gallery = ({
       aria-modal
       style={[StyleSheet.absoluteFill, fade]}
     >
-      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: colors.bgAppStart }, giveWay]} />
+      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: colors.bgAppStart }, fadeOnPull]} />
       <Pager
         initialPage={initialIndex}
         offscreenPageLimit={1}

@@ -5,9 +5,9 @@ const original = 'https://example.org/large.png';
 const thumbnail = 'https://example.org/small.png';
 
 test.each([
-  ['an address alone', original, undefined, { width: 0, height: 0 }],
+  ['a bare URL', original, undefined, { width: 0, height: 0 }],
   [
-    'a picture of unknown size',
+    'an image of unknown size',
     { original, thumbnail, width: 0, aspectRatio: 1 },
     thumbnail,
     { width: 0, height: 0 },
@@ -25,7 +25,7 @@ test.each([
     { width: 1200, height: 400 },
   ],
   [
-    'one without shape',
+    'one without an aspect ratio',
     { original, thumbnail, width: 0, aspectRatio: 0 },
     thumbnail,
     { width: 0, height: 0 },

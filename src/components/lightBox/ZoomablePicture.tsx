@@ -47,7 +47,7 @@ const useGestures = (
   const y = useSharedValue(0);
   const startX = useSharedValue(0);
   const startY = useSharedValue(0);
-  const [drawnAt] = useState(Date.now);
+  const [mountedAt] = useState(Date.now);
   const touchedAt = useSharedValue(0);
 
   const reportZoom = (isLarger: boolean) => {
@@ -117,7 +117,7 @@ const useGestures = (
     .maxDistance(10)
     .onBegin(() => touchedAt.set(Date.now()))
     .onEnd(() => {
-      if (touchedAt.get() - drawnAt > doubleTapDuration) scheduleOnRN(onTap);
+      if (touchedAt.get() - mountedAt > doubleTapDuration) scheduleOnRN(onTap);
     });
 
   const style = useAnimatedStyle(() => ({

@@ -31,18 +31,18 @@ const copy = async (phrase: string, { title, copied }: Wording) => {
   });
 };
 
-const tell = (title: string) => askToChoose({ title, choices: { ok: { text: 'OK' } } });
+const showNotice = (title: string) => askToChoose({ title, choices: { ok: { text: 'OK' } } });
 
 /** Returns false if the phrase could not be given to the user; the caller must not delete it then. */
-const withStoredPhrase = async (handOver: (phrase: string) => Promise<void>) => {
+const withStoredPhrase = async (deliver: (phrase: string) => Promise<void>) => {
   try {
     const phrase = await readStoredPhrase();
-    if (phrase) await handOver(phrase);
-    else await tell('Sadly we could not find a mnemonic in your keychain\n:(');
+    if (phrase) await deliver(phrase);
+    else await showNotice('Sadly we could not find a mnemonic in your keychain\n:(');
     return true;
   } catch (error) {
     const reason = error instanceof Error ? error.message : String(error);
-    await tell(`Error reading mnemonic: ${reason}`);
+    await showNotice(`Error reading mnemonic: ${reason}`);
     return false;
   }
 };
@@ -58,7 +58,7 @@ export const offerStoredPhrase = (account: keyof typeof wordings) =>
       message: 'Copy the phrase to the clipboard before you go on?',
       choices: {
         copy: { text: 'Copy phrase', isPreferred: true },
-        goOn: { text: 'Go on without copying' },
+        proceed: { text: 'Go on without copying' },
       },
     });
     if (answer === 'copy') await copy(phrase, wording);

@@ -1,13 +1,13 @@
 import { isSignedIn } from '@/account/signedIn';
 import { useWallet } from '@/account/Wallet';
-import type { OnboardingStateAnswer } from '@/api/onboarding/onboardingState';
+import type { OnboardingStateResponse } from '@/api/onboarding/onboardingState';
 import { computeNextUnauthedRoute } from '@/routing/computeNextUnauthedRoute';
 import type { RouteName } from '@/routing/routes';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 
 type Advance = (
   routeName: RouteName,
-  answer: OnboardingStateAnswer,
+  response: OnboardingStateResponse,
   how: 'push' | 'navigate' | 'replace',
 ) => boolean;
 
@@ -19,9 +19,9 @@ type Advance = (
 export const useAdvance = (): Advance => {
   const { getAddress } = useWallet();
   const { afterWork } = useNavigationMethods();
-  return (routeName, answer, how) => {
-    if (isSignedIn({ onboardingState: answer, address: getAddress() })) return true;
-    const next = computeNextUnauthedRoute(routeName, answer);
+  return (routeName, response, how) => {
+    if (isSignedIn({ onboardingState: response, address: getAddress() })) return true;
+    const next = computeNextUnauthedRoute(routeName, response);
     if (next === routeName) return false;
     afterWork(actions => actions[how](next, {}));
     return true;

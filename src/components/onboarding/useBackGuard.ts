@@ -1,7 +1,7 @@
 import { useIsFocused, useNavigation, usePreventRemove } from '@react-navigation/native';
 
 /** The user's back actions. Any other removal is the app navigating. */
-const waysBack = ['GO_BACK', 'POP', 'POP_TO', 'POP_TO_TOP'];
+const backActions = ['GO_BACK', 'POP', 'POP_TO', 'POP_TO_TOP'];
 
 type MayLeave = () => boolean | Promise<boolean>;
 
@@ -10,6 +10,6 @@ export const useBackGuard = (mayLeave: MayLeave | undefined) => {
   const navigation = useNavigation();
   const isFocused = useIsFocused();
   usePreventRemove(isFocused && !!mayLeave, async ({ data: { action } }) => {
-    if (!waysBack.includes(action.type) || !mayLeave || (await mayLeave())) navigation.dispatch(action);
+    if (!backActions.includes(action.type) || !mayLeave || (await mayLeave())) navigation.dispatch(action);
   });
 };

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useRefreshOnboardingState } from '@/account/onboardingState';
-import type { OnboardingStateAnswer } from '@/api/onboarding/onboardingState';
+import type { OnboardingStateResponse } from '@/api/onboarding/onboardingState';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import type { RouteName } from '@/routing/routes';
 import { useAdvance } from './useAdvance';
@@ -26,7 +26,8 @@ export const useFinishStep = ({ routeName, step, failure }: Step) => {
   const advance = useAdvance();
   const toast = useRootToast();
 
-  const moveOn = (answer: OnboardingStateAnswer) => isFocused() && advance(routeName, answer, 'navigate');
+  const moveOn = (response: OnboardingStateResponse) =>
+    isFocused() && advance(routeName, response, 'navigate');
 
   const { run: finish, isBusy } = useStepAction(
     async (work: () => Promise<unknown>) =>

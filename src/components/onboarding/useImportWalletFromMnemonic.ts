@@ -49,8 +49,8 @@ export const useImportWalletFromMnemonic = () => {
     if (!isRecoveryPhrase(mnemonic)) throw new Error('Not a recovery phrase');
     await finishSignOut();
     const custodyKey = deriveKey(mnemonic);
-    const answer = await fetchOnboardingStateAndAuthToken(apiClient, custodyKey);
-    const { state, token: authToken } = answer.result;
+    const response = await fetchOnboardingStateAndAuthToken(apiClient, custodyKey);
+    const { state, token: authToken } = response.result;
     if (isUnknown(state) && !hasValidChecksum(mnemonic)) {
       onUserDoesNotExist();
       return false;
@@ -69,9 +69,9 @@ export const useImportWalletFromMnemonic = () => {
     // Delete the token first, so that a crash here can't pair a key with another key's token.
     await deleteSecureItem({ key: authTokenStorageKey });
     await importWallet({ walletToImport: custodyKey, persist: true });
-    storeOnboardingState(answer);
+    storeOnboardingState(response);
     void setAuthToken({ authToken });
-    advance('OnboardingImportWallet', answer, 'push');
+    advance('OnboardingImportWallet', response, 'push');
     return true;
   };
 };

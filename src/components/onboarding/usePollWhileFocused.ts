@@ -1,10 +1,10 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 
-type Poll<Answer> = {
-  check: () => Promise<Answer>;
+type Poll<Result> = {
+  check: () => Promise<Result>;
   /** Not called for a check that finishes after the screen has lost focus. */
-  onAnswer: (answer: Answer) => void;
+  onResult: (response: Result) => void;
   onFailure: (error: unknown) => void;
   /** The delay before the first check, in milliseconds. */
   firstWait?: number;
@@ -12,13 +12,13 @@ type Poll<Answer> = {
   wait: number;
 };
 
-export const usePollWhileFocused = <Answer>({ firstWait = 0, wait, ...poll }: Poll<Answer>) => {
+export const usePollWhileFocused = <Result>({ firstWait = 0, wait, ...poll }: Poll<Result>) => {
   const isFocused = useIsFocused();
 
   const runCheck = useEffectEvent(async (isCurrent: () => boolean) => {
     try {
-      const answer = await poll.check();
-      if (isCurrent()) poll.onAnswer(answer);
+      const response = await poll.check();
+      if (isCurrent()) poll.onResult(response);
     } catch (error) {
       poll.onFailure(error);
     }

@@ -23,11 +23,11 @@ export const usePreventBack = ({
   disabled = false,
 }: Question) => {
   const navigation = useNavigation();
-  const isLifted = useRef(false);
+  const isGuardDisabled = useRef(false);
   const isAsking = useRef(false);
 
   const ask = async () => {
-    if (isLifted.current || isAsking.current) return isLifted.current;
+    if (isGuardDisabled.current || isAsking.current) return isGuardDisabled.current;
     isAsking.current = true;
     const choices = {
       leave: { text: confirmText, style: 'destructive' },
@@ -36,7 +36,7 @@ export const usePreventBack = ({
     const answer = await askToChoose({ title, message, choices });
     isAsking.current = false;
     if (answer === 'leave') {
-      isLifted.current = true;
+      isGuardDisabled.current = true;
       navigation.dispatch(StackActions.popToTop());
     }
     return false;
@@ -46,7 +46,7 @@ export const usePreventBack = ({
   return {
     /** Call before the screen navigates away itself. Stays in effect until it unmounts. */
     disablePreventBack: () => {
-      isLifted.current = true;
+      isGuardDisabled.current = true;
     },
   };
 };

@@ -28,8 +28,8 @@ export const useWaitForState = ({ routeName, step, isDone, how, ...waits }: Wait
 
   usePollWhileFocused({
     check: () => refreshOnboardingState({ signMessage }),
-    onAnswer: answer => {
-      if (isDone(answer.result.state)) advance(routeName, answer, how);
+    onResult: response => {
+      if (isDone(response.result.state)) advance(routeName, response, how);
     },
     onFailure: useReportFailedRefresh(step),
     ...waits,

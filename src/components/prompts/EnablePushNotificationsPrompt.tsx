@@ -13,9 +13,9 @@ const Question = () => {
 
   const turnOn = async () => {
     trackEvent(MobileAmpEvent.ClickTurnOnPushNotificationsPrompt);
-    const answer = await askOrOpenSettings({ read: getPermissionsAsync, request: requestPermissionsAsync });
-    setPermission(answer);
-    if (!answer.granted) trackEvent(MobileAmpEvent.ClickTurnOnButNotGrantedPushNotificationsPrompt);
+    const response = await askOrOpenSettings({ read: getPermissionsAsync, request: requestPermissionsAsync });
+    setPermission(response);
+    if (!response.granted) trackEvent(MobileAmpEvent.ClickTurnOnButNotGrantedPushNotificationsPrompt);
   };
 
   return (

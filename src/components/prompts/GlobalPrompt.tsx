@@ -7,13 +7,13 @@ type GlobalPromptProps = Omit<PromptProps, 'shouldPresent' | 'onCloseCallback' |
 };
 
 /** A prompt that is open while its key is the active global prompt. Sized to its content by default. */
-export const GlobalPrompt = ({ storageKey, isWanted = true, ...look }: GlobalPromptProps) => {
+export const GlobalPrompt = ({ storageKey, isWanted = true, ...appearance }: GlobalPromptProps) => {
   const { activePromptKey, hideGlobalPrompt } = useGlobalPrompts();
   return (
     <Prompt
       enableDynamicSizing
       enableTouchThrough={false}
-      {...look}
+      {...appearance}
       storageKey={storageKey}
       shouldPresent={() => isWanted && activePromptKey === storageKey}
       onBackdropPress={hideGlobalPrompt}

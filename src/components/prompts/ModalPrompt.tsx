@@ -22,7 +22,7 @@ export const ModalPrompt = ({
   enableDynamicSizing,
   onCloseCallback,
   onAfterPromptCleanup,
-  ...look
+  ...appearance
 }: ModalPromptProps) => {
   const sheet = useBottomSheetModalRef();
   const snapPoints = snapPointsOf({ height, enableDynamicSizing });
@@ -40,7 +40,7 @@ export const ModalPrompt = ({
 
   return (
     <BottomSheetModal
-      {...look}
+      {...appearance}
       name={name}
       ref={sheet}
       enableDynamicSizing={!snapPoints}

@@ -25,7 +25,7 @@ export const PromptQuestion = ({
     onDecline?.();
     forceClose();
   };
-  const { run: goOn, isBusy } = useAsyncAction(
+  const { run: proceed, isBusy } = useAsyncAction(
     async () => {
       await accept.onPress().catch(trackError);
       forceClose();
@@ -37,14 +37,14 @@ export const PromptQuestion = ({
     <BottomSheetContentContainer>
       <BottomSheetHeader title={title} />
       <Text2 color="muted">{text}</Text2>
-      <View style={styles.answers}>
+      <View style={styles.responses}>
         <ButtonV2 title="Not now" variant="secondary" width="flex1" onPress={decline} />
-        <ButtonV2 title={accept.title} width="flex1" loading={isBusy} onPress={goOn} />
+        <ButtonV2 title={accept.title} width="flex1" loading={isBusy} onPress={proceed} />
       </View>
     </BottomSheetContentContainer>
   );
 };
 
 const styles = StyleSheet.create({
-  answers: { flexDirection: 'row', gap: sizes.s2, marginTop: sizes.s6 },
+  responses: { flexDirection: 'row', gap: sizes.s2, marginTop: sizes.s6 },
 });

@@ -36,31 +36,34 @@ const refused = { granted: false, canAskAgain: true };
 const refusedForGood = { granted: false, canAskAgain: false };
 
 test.each([
-  ['granted', { before: refused, answer: granted, toasts: 1, settings: 0 }],
-  ['refused', { before: refused, answer: refused, toasts: 0, settings: 0 }],
-  ['no longer asked for', { before: refusedForGood, answer: refusedForGood, toasts: 0, settings: 1 }],
-])('"Connect" with the permission %s closes the prompt', async (_, { before, answer, toasts, settings }) => {
-  await asyncStore.clear();
-  jest.clearAllMocks();
-  jest.mocked(getPermissionsAsync).mockResolvedValue(before as never);
-  jest.mocked(requestPermissionsAsync).mockResolvedValue(answer as never);
-  const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
-  const setPermission = jest.fn();
+  ['granted', { before: refused, response: granted, toasts: 1, settings: 0 }],
+  ['refused', { before: refused, response: refused, toasts: 0, settings: 0 }],
+  ['permanently denied', { before: refusedForGood, response: refusedForGood, toasts: 0, settings: 1 }],
+])(
+  '"Connect" with the permission %s closes the prompt',
+  async (_, { before, response, toasts, settings }) => {
+    await asyncStore.clear();
+    jest.clearAllMocks();
+    jest.mocked(getPermissionsAsync).mockResolvedValue(before as never);
+    jest.mocked(requestPermissionsAsync).mockResolvedValue(response as never);
+    const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
+    const setPermission = jest.fn();
 
-  await render(
-    <ContactsPermissionContext value={{ contactsEnabled: false, setPermission }}>
-      <GlobalPromptsProvider>
-        <Opener />
-        <SyncContactsPrompt />
-      </GlobalPromptsProvider>
-    </ContactsPermissionContext>,
-  );
-  await userEvent.press(await screen.findByText('Connect'));
-  await act(async () => {});
-  await endAnimations();
+    await render(
+      <ContactsPermissionContext value={{ contactsEnabled: false, setPermission }}>
+        <GlobalPromptsProvider>
+          <Opener />
+          <SyncContactsPrompt />
+        </GlobalPromptsProvider>
+      </ContactsPermissionContext>,
+    );
+    await userEvent.press(await screen.findByText('Connect'));
+    await act(async () => {});
+    await endAnimations();
 
-  expect(screen.queryByText('Connect')).toBeNull();
-  expect(setPermission).toHaveBeenCalledWith(answer);
-  expect(mockMarkPromptedFor).toHaveBeenCalledWith({ promptType: 'user-follows-sync-contacts' });
-  expect([mockShow.mock.calls.length, openSettings.mock.calls.length]).toEqual([toasts, settings]);
-});
+    expect(screen.queryByText('Connect')).toBeNull();
+    expect(setPermission).toHaveBeenCalledWith(response);
+    expect(mockMarkPromptedFor).toHaveBeenCalledWith({ promptType: 'user-follows-sync-contacts' });
+    expect([mockShow.mock.calls.length, openSettings.mock.calls.length]).toEqual([toasts, settings]);
+  },
+);

@@ -21,10 +21,11 @@ const Question = () => {
 
   const connect = async () => {
     trackEvent(MobileAmpEvent.PressConnectContactsPrompt);
-    const answer = await askOrOpenSettings({ read: getPermissionsAsync, request: requestPermissionsAsync });
-    setPermission(answer);
+    const response = await askOrOpenSettings({ read: getPermissionsAsync, request: requestPermissionsAsync });
+    setPermission(response);
     markPromptedFor({ promptType: 'user-follows-sync-contacts' }).catch(trackError);
-    if (answer.granted) toast.show('Syncing', { type: 'syncContacts', duration: 5000, placement: 'bottom' });
+    if (response.granted)
+      toast.show('Syncing', { type: 'syncContacts', duration: 5000, placement: 'bottom' });
   };
 
   return (

@@ -2,12 +2,12 @@ import type { PermissionResponse } from 'expo-modules-core';
 import { openBrimlarkSettings } from '@/routing/urls';
 
 /** Requests a permission, or opens the system settings if it can no longer be requested. */
-export const askOrOpenSettings = async <Answer extends PermissionResponse>({
+export const askOrOpenSettings = async <Result extends PermissionResponse>({
   read,
   request,
 }: {
-  read: () => Promise<Answer>;
-  request: () => Promise<Answer>;
+  read: () => Promise<Result>;
+  request: () => Promise<Result>;
 }) => {
   const current = await read();
   if (current.granted || current.canAskAgain) return request();

@@ -9,7 +9,7 @@ export type PromptInfo = {
   presentedCount: number;
 };
 
-const nothingYet: PromptInfo = {
+const emptyPromptInfo: PromptInfo = {
   hasOptedOut: false,
   hasPresentedThisSession: false,
   lastPresentedAt: 0,
@@ -17,7 +17,7 @@ const nothingYet: PromptInfo = {
 };
 
 export const getPromptInfo = async ({ storageKey }: { storageKey: string }): Promise<PromptInfo> => ({
-  ...nothingYet,
+  ...emptyPromptInfo,
   ...(await getItem<Partial<PromptInfo> | null>({ key: storageKey, fallback: null })),
 });
 

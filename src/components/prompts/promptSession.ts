@@ -78,13 +78,13 @@ export const createPromptSession = ({
       const { record, wasOpenedBySlot, wasRefused } = current;
       const activeKey = getActivePromptKey();
       const isWantedAgain = wasRefused && !!test?.(record);
-      const isOvertaken =
+      const isSuperseded =
         wasOpenedBySlot && activeKey !== undefined && (activeKey !== storageKey || isWantedAgain);
-      if (!isOvertaken) callbacks.onClose?.();
+      if (!isSuperseded) callbacks.onClose?.();
       current = undefined;
       onChange(hidden);
       guard?.release(ask);
-      if (!isOvertaken) callbacks.onAfterCleanup?.();
+      if (!isSuperseded) callbacks.onAfterCleanup?.();
       if (isWantedAgain) void ask();
     },
     end: () => {

@@ -105,8 +105,8 @@ test.each([
   ],
   ['a time-out of another call', { endpointName: 'getFeeds', hasTimedOut: true }, '', true],
   ['another call made offline', { endpointName: 'getFeeds', isOffline: true }, '', true],
-  ['another call that got no answer', { endpointName: 'getFeeds' }, '', true],
-  ['another call that was refused', { endpointName: 'getFeeds', status: 500 }, unexpected, false],
+  ['another call that got no response', { endpointName: 'getFeeds' }, '', true],
+  ['another call that was rejected', { endpointName: 'getFeeds', status: 500 }, unexpected, false],
 ])('%s is described', (_name, fields, description, isConnection) => {
   const error = new VellomireApiError(fields);
   expect([getErrorDescription(error), isConnectionError(error)]).toEqual([description, isConnection]);

@@ -20,12 +20,12 @@ type RetryableErrorBoundaryProps = PropsWithChildren<
 const FailedReads = ({
   error,
   containerStyle,
-  redraw,
-}: BoundaryStyle & { error: unknown; redraw: () => void }) => {
+  remount,
+}: BoundaryStyle & { error: unknown; remount: () => void }) => {
   const { reset } = useFailedReads(error);
   const retry = async () => {
     reset();
-    redraw();
+    remount();
   };
   return (
     <FullScreenRetryableError error={error} containerStyle={containerStyle} resetErrorBoundary={retry} />
@@ -52,7 +52,7 @@ export const RetryableErrorBoundary = ({
             <FailedReads
               error={error}
               containerStyle={containerStyle}
-              redraw={() => {
+              remount={() => {
                 resetReads();
                 resetBoundary();
               }}

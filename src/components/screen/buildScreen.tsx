@@ -48,7 +48,7 @@ export type Screen<Name extends RouteName> = FunctionComponent<ScreenProps<Name>
 export type ScreenTable = { [Name in RouteName]?: () => Screen<Name> };
 
 /** Errors are contained in their screen, unless the account has moved to another key. */
-const concernsScreenAlone = (error: unknown) => !isApiTokenAuthError(error);
+const isScreenLevelError = (error: unknown) => !isApiTokenAuthError(error);
 
 const Content = ({
   name,
@@ -72,7 +72,7 @@ const Content = ({
   );
   return (
     <ScreenFrame {...frame}>
-      <RetryableErrorBoundary accepts={concernsScreenAlone}>
+      <RetryableErrorBoundary accepts={isScreenLevelError}>
         <Suspense fallback={indicator}>{hasWaited && children}</Suspense>
       </RetryableErrorBoundary>
     </ScreenFrame>

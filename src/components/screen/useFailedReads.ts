@@ -13,7 +13,7 @@ export const dropCachedReads = (queryClient: QueryClient) =>
   queryClient.removeQueries({ predicate: isReadable });
 
 /** Skips entries that other components still observe. */
-const resetUnread = (queryClient: QueryClient, isConcerned: (query: Query) => boolean) => {
+const resetUnobserved = (queryClient: QueryClient, isConcerned: (query: Query) => boolean) => {
   for (const query of queryClient.getQueryCache().getAll()) {
     if (!query.getObserversCount() && isConcerned(query)) query.reset();
   }
@@ -26,6 +26,6 @@ const resetUnread = (queryClient: QueryClient, isConcerned: (query: Query) => bo
  */
 export const useFailedReads = (error: unknown) => {
   const queryClient = useQueryClient();
-  useEffect(() => () => resetUnread(queryClient, hasFailed), [queryClient]);
-  return { reset: () => resetUnread(queryClient, isVellomireApiError(error) ? hasFailed : isReadable) };
+  useEffect(() => () => resetUnobserved(queryClient, hasFailed), [queryClient]);
+  return { reset: () => resetUnobserved(queryClient, isVellomireApiError(error) ? hasFailed : isReadable) };
 };

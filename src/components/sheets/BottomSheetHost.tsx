@@ -6,7 +6,7 @@ const SheetListContext = createContext<SheetList | undefined>(undefined);
 
 export const useSheetList = () => use(SheetListContext);
 
-const SheetOutlet = ({ sheet }: { sheet: PresentedSheet }) => sheet.draw?.(sheet);
+const SheetOutlet = ({ sheet }: { sheet: PresentedSheet }) => sheet.render?.(sheet);
 
 /** Renders the sheets opened by its descendants on top of its children. */
 export const BottomSheetHost = ({ children }: PropsWithChildren) => {

@@ -110,7 +110,7 @@ test('an auto-displaying sheet replaces the open ones', async () => {
 
 test.each([
   ['covers what lies behind it', undefined],
-  ['leaves it in reach without a backdrop', true],
+  ['lets touches through without a backdrop', true],
 ])('a sheet %s', async (_, skipBackdropComponent) => {
   await render(
     <BottomSheetHost>

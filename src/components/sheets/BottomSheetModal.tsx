@@ -10,9 +10,9 @@ import {
 import { monitoring } from '@/platform/monitoring';
 import { useLatest } from '@/utilities/hooks';
 import { useSheetList } from './BottomSheetHost';
-import { CarriedContexts, useCarriedValues } from './CarriedContexts';
 import type { ForceCloseOptions } from './CurrentSheet';
-import { Sheet, type SheetLook } from './Sheet';
+import { ForwardedContexts, useForwardedValues } from './ForwardedContexts';
+import { Sheet, type SheetAppearance } from './Sheet';
 import type { PresentedSheet, SheetList } from './sheetList';
 
 export type BottomSheetModalMethods = {
@@ -22,7 +22,10 @@ export type BottomSheetModalMethods = {
   forceClose: (options?: ForceCloseOptions) => void;
 };
 
-type BottomSheetModalProps = Pick<SheetLook, 'snapPoints' | 'enablePanDownToClose' | 'disableOverDrag'> & {
+type BottomSheetModalProps = Pick<
+  SheetAppearance,
+  'snapPoints' | 'enablePanDownToClose' | 'disableOverDrag'
+> & {
   /** The sheet's name in monitoring. */
   name: string;
   children: ReactNode;
@@ -38,24 +41,24 @@ type BottomSheetModalProps = Pick<SheetLook, 'snapPoints' | 'enablePanDownToClos
   wrap?: (sheet: ReactNode) => ReactNode;
 };
 
-const asItIs = (sheet: ReactNode) => sheet;
+const identity = (sheet: ReactNode) => sheet;
 
 /** Sends the owner's content and contexts to the host, like a portal. */
-const SheetPort = ({
+const SheetPortal = ({
   list,
   id,
-  draw,
+  render,
 }: {
   list: SheetList;
   id: number;
-  draw: (sheet: PresentedSheet) => ReactNode;
+  render: (sheet: PresentedSheet) => ReactNode;
 }) => {
-  const values = useCarriedValues();
+  const values = useForwardedValues();
   useLayoutEffect(() => {
     list.change({
-      type: 'draw',
+      type: 'render',
       id,
-      draw: sheet => <CarriedContexts values={values}>{draw(sheet)}</CarriedContexts>,
+      render: sheet => <ForwardedContexts values={values}>{render(sheet)}</ForwardedContexts>,
     });
   });
   return null;
@@ -70,9 +73,9 @@ export const BottomSheetModal = ({
   enableDynamicSizing = true,
   snapPoints,
   handleComponent,
-  wrap = asItIs,
+  wrap = identity,
   skipBackdropComponent = false,
-  ...look
+  ...appearance
 }: BottomSheetModalProps) => {
   const list = useSheetList();
   const [presented, setPresented] = useState<number>();
@@ -112,14 +115,14 @@ export const BottomSheetModal = ({
 
   if (!list || presented === undefined) return null;
   return (
-    <SheetPort
+    <SheetPortal
       key={presented}
       list={list}
       id={presented}
-      draw={({ id, isClosing, closeDuration }) =>
+      render={({ id, isClosing, closeDuration }) =>
         wrap(
           <Sheet
-            {...look}
+            {...appearance}
             backdropOpacity={skipBackdropComponent ? undefined : 0.3}
             followsKeyboard
             snapPoints={enableDynamicSizing ? undefined : snapPoints}

@@ -13,7 +13,7 @@ import { SheetBackdrop } from './SheetBackdrop';
 import { SheetBoundary } from './SheetBoundary';
 import { SheetHandle, sheetHandleHeight } from './SheetHandle';
 
-export type SheetLook = {
+export type SheetAppearance = {
   /** Points or percentages; without them the sheet is sized to its content. */
   snapPoints?: (number | string)[];
   withHandle?: boolean;
@@ -26,7 +26,7 @@ export type SheetLook = {
   animationConfigs?: WithTimingConfig;
 };
 
-type SheetProps = SheetLook & {
+type SheetProps = SheetAppearance & {
   children: ReactNode;
   isClosing: boolean;
   closeDuration?: number;

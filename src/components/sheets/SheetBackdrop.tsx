@@ -12,10 +12,10 @@ export const SheetBackdrop = ({
   onPress,
 }: Pick<BottomSheetBackdropProps, 'animatedIndex'> & { opacity: number; onPress: () => void }) => {
   const { colors } = useTheme();
-  const [drawnAt] = useState(Date.now);
+  const [mountedAt] = useState(Date.now);
   // Ignore the second tap of a double tap that opened the sheet.
   const press = () => {
-    if (Date.now() - drawnAt > doubleTapDuration) onPress();
+    if (Date.now() - mountedAt > doubleTapDuration) onPress();
   };
   const fade = useAnimatedStyle(() => ({
     opacity: interpolate(animatedIndex.get(), [-1, 0], [0, opacity], 'clamp'),

@@ -12,11 +12,11 @@ import { trackError } from '@/errors/trackError';
 import { BottomSheetContentContainer } from './BottomSheetContentContainer';
 import { BottomSheetHeader } from './BottomSheetHeader';
 
-const SheetFailure = ({ error, redraw }: { error: unknown; redraw: () => void }) => {
+const SheetFailure = ({ error, remount }: { error: unknown; remount: () => void }) => {
   const failedReads = useFailedReads(error);
   const retry = () => {
     failedReads.reset();
-    redraw();
+    remount();
   };
   return (
     <BottomSheetContentContainer>
@@ -38,7 +38,7 @@ export const SheetBoundary = ({ children }: PropsWithChildren) => {
         addError(error);
         trackError(error);
       }}
-      renderFailure={(error, reset) => <SheetFailure error={error} redraw={reset} />}
+      renderFailure={(error, reset) => <SheetFailure error={error} remount={reset} />}
     >
       <Suspense fallback={<LoadingIndicator style={styles.loading} />}>{children}</Suspense>
     </ErrorBoundary>

@@ -6,12 +6,12 @@ export type PresentedSheet = {
   isClosing: boolean;
   closeDuration?: number;
   /** The owner's latest render function. */
-  draw?: (sheet: PresentedSheet) => ReactNode;
+  render?: (sheet: PresentedSheet) => ReactNode;
 };
 
 type SheetChange =
   | { type: 'open'; id: number }
-  | { type: 'draw'; id: number; draw: (sheet: PresentedSheet) => ReactNode }
+  | { type: 'render'; id: number; render: (sheet: PresentedSheet) => ReactNode }
   | { type: 'close'; id: number; duration?: number }
   | { type: 'closeAll' }
   /** Its owner has unmounted. */
@@ -27,14 +27,14 @@ const changeSheets = (sheets: readonly PresentedSheet[], change: SheetChange): r
   switch (change.type) {
     case 'open':
       return [...sheets, { id: change.id, isClosing: false }];
-    case 'draw':
-      return changeOne(sheet => ({ ...sheet, draw: change.draw }));
+    case 'render':
+      return changeOne(sheet => ({ ...sheet, render: change.render }));
     case 'close':
       return changeOne(sheet => leaving(sheet, change.duration));
     case 'closeAll':
       return changeOne(sheet => leaving(sheet));
     case 'abandon':
-      return changeOne(sheet => leaving(sheet)).filter(({ id, draw }) => draw || id !== change.id);
+      return changeOne(sheet => leaving(sheet)).filter(({ id, render }) => render || id !== change.id);
     case 'remove':
       return sheets.filter(({ id }) => id !== change.id);
   }

@@ -25,12 +25,12 @@ test.each([
   ['without a key clears the cache', undefined, 'Reset', { cached: undefined, signOuts: 0, resets: 1 }],
   ['with a key signs out', '0x1', 'Reset', { cached: 1, signOuts: 1, resets: 0 }],
   ['that is cancelled does nothing', '0x1', 'Cancel', { cached: 1, signOuts: 0, resets: 0 }],
-])('a reset %s', async (_, address, answer, expected) => {
+])('a reset %s', async (_, address, response, expected) => {
   const signOut = jest.fn();
   const onReset = jest.fn();
   jest.mocked(useWallet).mockReturnValue({ address, signOut } as never);
   jest.spyOn(Alert, 'alert').mockImplementation((_title, _message, buttons) => {
-    buttons?.find(({ text }) => text === answer)?.onPress?.();
+    buttons?.find(({ text }) => text === response)?.onPress?.();
   });
   const queryClient = new QueryClient({ defaultOptions: { queries: { gcTime: Infinity } } });
   queryClient.setQueryData(['feed'], 1);

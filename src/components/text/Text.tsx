@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { Text as PlatformText } from 'react-native';
-import { faceFor } from '@/components/theme/fonts';
+import { fontFor } from '@/components/theme/fonts';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 export type TextProps = ComponentProps<typeof PlatformText>;
@@ -8,6 +8,6 @@ export type TextProps = ComponentProps<typeof PlatformText>;
 export const Text = ({ style, ...props }: TextProps) => {
   const { styles } = useTheme();
   return (
-    <PlatformText suppressHighlighting {...props} style={[styles.colorDefault, style, faceFor(style)]} />
+    <PlatformText suppressHighlighting {...props} style={[styles.colorDefault, style, fontFor(style)]} />
   );
 };

@@ -91,13 +91,13 @@ const faces = StyleSheet.create<Record<Family, TextStyle>>({
 });
 
 /** The font for a weight, or undefined if it isn't loaded and the system font is used. */
-const faceOfWeight = (weight: TextStyle['fontWeight']) => {
+const fontOfWeight = (weight: TextStyle['fontWeight']) => {
   const family = familyOfWeight(weight);
   return loaded.has(family) ? faces[family] : undefined;
 };
 
 /** The font for a style's weight, unless the style sets its own family. */
-export const faceFor = (style: StyleProp<TextStyle>) => {
+export const fontFor = (style: StyleProp<TextStyle>) => {
   const { fontFamily, fontWeight } = StyleSheet.flatten(style) ?? {};
-  return fontFamily ? undefined : faceOfWeight(fontWeight);
+  return fontFamily ? undefined : fontOfWeight(fontWeight);
 };

@@ -37,7 +37,7 @@ const FollowsYouPill = ({ isBelow = false }) => {
   );
 };
 
-const longestBesidePill = 10;
+const maxLengthBesidePill = 10;
 
 export const UserDisplayNameUsername = ({
   user,
@@ -57,7 +57,7 @@ export const UserDisplayNameUsername = ({
 }) => {
   const viewer = useCurrentUser();
   const followsViewer = isFollowingViewer && !hideFollowsYou && viewer?.zun !== user.zun;
-  const isBelow = !headerSizing && (user.username?.length ?? 0) > longestBesidePill;
+  const isBelow = !headerSizing && (user.username?.length ?? 0) > maxLengthBesidePill;
   return (
     <View style={styles.block}>
       <View style={[styles.names, !headerSizing && styles.fixed]}>

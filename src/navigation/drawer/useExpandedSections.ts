@@ -12,11 +12,11 @@ const preferenceOf = {
 } as const;
 
 /** The drawer mounts shortly after startup, which has just fetched the preferences. */
-const sinceStart = 10_000;
+const preferencesStaleTime = 10_000;
 
 /** Which drawer sections are expanded; stored on the backend. */
 export const useExpandedSections = () => {
-  const { data } = useNonSuspenseUserPreferences({ staleTime: sinceStart });
+  const { data } = useNonSuspenseUserPreferences({ staleTime: preferencesStaleTime });
   const setUserPreferences = useSetUserPreferences();
   const [pressed, setPressed] = useState<Partial<Record<Section, boolean>>>({});
 

@@ -22,9 +22,9 @@ const useAfterWalletConnected = () => {
   const refreshOnboardingState = useRefreshOnboardingState();
   const { push, navigate } = useUnmediatedNavigation({ isFromDeepLink: true });
   return async () => {
-    const answer = await refreshOnboardingState();
-    if (answer.result.state.hasCompletedRegistration) navigate('ConnectedAddresses');
-    else push(computeNextUnauthedRoute('OnboardingConnectAddress', answer) as 'OnboardingEmail');
+    const response = await refreshOnboardingState();
+    if (response.result.state.hasCompletedRegistration) navigate('ConnectedAddresses');
+    else push(computeNextUnauthedRoute('OnboardingConnectAddress', response) as 'OnboardingEmail');
   };
 };
 
@@ -35,7 +35,7 @@ export const useHandleDeepLink = () => {
   const { trackEvent } = useAnalytics();
   const actions = useUnmediatedNavigation({ isFromDeepLink: true });
   const openResolution = useOpenResolution();
-  const goOnAfterWalletConnected = useAfterWalletConnected();
+  const continueAfterWalletConnected = useAfterWalletConnected();
 
   /** Returns whether the link was handled. */
   const handle = useEffectEvent(async (text: string) => {
@@ -57,7 +57,7 @@ export const useHandleDeepLink = () => {
       trackError(new NavigatorNotReadyForDeepLinkError({ url: withoutQuery(url) }));
       return false;
     }
-    if (resolution === 'walletConnected') await goOnAfterWalletConnected();
+    if (resolution === 'walletConnected') await continueAfterWalletConnected();
     else if (canOpen(resolution)) openResolution(resolution, actions);
     else return false;
     return true;

@@ -37,7 +37,7 @@ const coveringScreenOptions: ScreenOptionsOf<Omit<typeof rootRoutes, 'Drawer' | 
 };
 
 const coveringScreens = screensOf(Stack, coveringScreenOptions);
-const everybodysScreens = screensOf(Stack, {
+const sharedScreens = screensOf(Stack, {
   SelectCountry: { ...modal, title: 'Select country' },
 } satisfies ScreenOptionsOf<Pick<typeof rootRoutes, 'SelectCountry'>>);
 
@@ -60,7 +60,7 @@ export const SignedInStack = () => {
     <Stack.Navigator initialRouteName={useFirstRoute()} screenOptions={defaults}>
       <Stack.Screen name="Drawer" component={DrawerNavigator} options={withoutHeader} />
       {coveringScreens}
-      {everybodysScreens}
+      {sharedScreens}
     </Stack.Navigator>
   );
 };
@@ -74,7 +74,7 @@ const SignedOutStack = () => {
         component={UnauthedStackNavigator}
         options={{ ...withoutHeader, animation: 'none' }}
       />
-      {everybodysScreens}
+      {sharedScreens}
     </Stack.Navigator>
   );
 };

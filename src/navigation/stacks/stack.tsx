@@ -10,7 +10,7 @@ type StackNavigator = Pick<ReturnType<typeof createNativeStackNavigator>, 'Scree
 const noParameters = {};
 
 /** When "NotFound" replaces a screen that has its own back button, show the header's instead. */
-const withWayBack = (options: object) =>
+const withBackButton = (options: object) =>
   typeof options === 'function'
     ? options
     : { title: '', ...options, headerShown: true, gestureEnabled: true };
@@ -21,7 +21,7 @@ export const screensOf = <Routes,>(Stack: StackNavigator, options: ScreenOptions
     <Stack.Screen
       key={name}
       name={name}
-      options={hasScreen(name) ? (options[name] as object) : withWayBack(options[name] as object)}
+      options={hasScreen(name) ? (options[name] as object) : withBackButton(options[name] as object)}
       initialParams={noParameters}
       getComponent={() => getScreen(name)}
     />

@@ -3,10 +3,10 @@ import { CommonActions } from '@react-navigation/native';
 import { Animated, StyleSheet } from 'react-native';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { TabName } from '@/routing/routes';
-import { scrollListsInFront } from '@/routing/scrollToTop';
+import { scrollFocusedLists } from '@/routing/scrollToTop';
 import { useBottomTab } from '@/state/BottomTab';
 import { TabButton } from './TabButton';
-import { useTabMarks } from './useTabMarks';
+import { useTabBadges } from './useTabBadges';
 
 const smallestButton = 44;
 
@@ -20,7 +20,7 @@ const press = ({ state, navigation }: BottomTabBarProps, index: number) => {
   if (event.defaultPrevented) return;
   if (index !== state.index) {
     navigation.dispatch({ ...CommonActions.navigate(route.name, route.params), target: state.key });
-  } else if (scrollListsInFront()) {
+  } else if (scrollFocusedLists()) {
     // Otherwise the stack would pop to its first screen on the next frame.
     event.preventDefault();
   }
@@ -30,7 +30,7 @@ export const BottomTabBar = (props: BottomTabBarProps) => {
   const { state, descriptors, insets } = props;
   const { colors, styles: atoms } = useTheme();
   const { bottomTabBarHeight } = useBottomTab();
-  const marks = useTabMarks();
+  const marks = useTabBadges();
   return (
     <Animated.View
       accessibilityRole="tablist"

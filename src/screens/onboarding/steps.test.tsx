@@ -12,7 +12,7 @@ const navigation = createNavigationContainerRef();
 const names = () => navigation.getRootState()?.routes.map(({ name }) => name);
 
 const check = jest.fn();
-const onAnswer = jest.fn();
+const onResult = jest.fn();
 const onFailure = jest.fn();
 
 const Plain = () => null;
@@ -25,7 +25,7 @@ const Unguarded = () => {
   return null;
 };
 const Polling = () => {
-  usePollWhileFocused({ check, onAnswer, onFailure, firstWait: 1000, wait: 3000 });
+  usePollWhileFocused({ check, onResult, onFailure, firstWait: 1000, wait: 3000 });
   return null;
 };
 
@@ -52,7 +52,7 @@ beforeEach(() => {
 });
 
 describe('leaving a step', () => {
-  const answer = (text: string) =>
+  const response = (text: string) =>
     act(async () => {
       const [, , buttons] = jest.mocked(showAlert).mock.lastCall ?? [];
       buttons?.find(button => button.text === text)?.onPress?.();
@@ -65,11 +65,11 @@ describe('leaving a step', () => {
     await act(() => navigation.goBack());
     expect(showAlert).toHaveBeenCalledTimes(1);
     expect(showAlert).toHaveBeenCalledWith('Cancel account creation?', expect.anything(), expect.anything());
-    await answer('Stay');
+    await response('Stay');
     expect(names()).toEqual(['Landing', 'Next', 'Guarded']);
 
     await act(() => navigation.goBack());
-    await answer('Leave');
+    await response('Leave');
     expect(names()).toEqual(['Landing']);
   });
 
@@ -99,7 +99,7 @@ describe('polling on a step', () => {
     expect(onFailure).toHaveBeenCalledTimes(1);
     await pass(3000 + 2000 + 2999);
     expect(check).toHaveBeenCalledTimes(2);
-    expect(onAnswer).toHaveBeenCalledWith('answer');
+    expect(onResult).toHaveBeenCalledWith('answer');
     await pass(1);
     expect(check).toHaveBeenCalledTimes(3);
   });
@@ -111,6 +111,6 @@ describe('polling on a step', () => {
     await act(() => navigation.dispatch(StackActions.push('Next')));
     await pass(20_000);
     expect(check).toHaveBeenCalledTimes(1);
-    expect(onAnswer).not.toHaveBeenCalled();
+    expect(onResult).not.toHaveBeenCalled();
   });
 });

@@ -77,7 +77,7 @@ afterEach(() => {
 describe('connecting', () => {
   it.each([
     ['without a token source', { source: undefined }],
-    ['without an address', { url: '' }],
+    ['without a URL', { url: '' }],
   ])('opens no socket %s, and does once there is one', async (_, missing) => {
     Object.assign(access, missing);
     await pass(5000);

@@ -16,8 +16,8 @@ type Access = {
   getAuthTokenSource: () => (() => Promise<{ secret: string } | undefined>) | undefined;
 };
 
-const shortestDelay = 500;
-const longestDelay = 8000;
+const minDelay = 500;
+const maxDelay = 8000;
 
 const parse = (text: unknown): StreamMessage | undefined => {
   try {
@@ -37,13 +37,13 @@ export class MessageStream {
   /** Connecting or open. Events from any other socket are ignored. */
   private socket: WebSocket | undefined;
   private isAuthenticated = false;
-  private delay = shortestDelay;
+  private delay = minDelay;
   private timer: ReturnType<typeof setTimeout> | undefined;
 
   constructor(private readonly access: Access) {}
 
   start = () => {
-    this.delay = shortestDelay;
+    this.delay = minDelay;
     this.timer = setTimeout(this.tick, this.delay);
   };
 
@@ -91,7 +91,7 @@ export class MessageStream {
 
   private async authenticate(socket: WebSocket) {
     if (socket !== this.socket) return;
-    this.delay = shortestDelay;
+    this.delay = minDelay;
     try {
       const token = await this.access.getAuthTokenSource()?.();
       if (socket !== this.socket) return;
@@ -101,7 +101,7 @@ export class MessageStream {
     } catch {
       if (socket !== this.socket) return;
       this.release()?.close();
-      this.delay = longestDelay;
+      this.delay = maxDelay;
     }
   }
 
@@ -123,6 +123,6 @@ export class MessageStream {
   }
 
   private slowDown() {
-    this.delay = Math.min(this.delay * 2, longestDelay);
+    this.delay = Math.min(this.delay * 2, maxDelay);
   }
 }

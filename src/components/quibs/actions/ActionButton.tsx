@@ -43,30 +43,34 @@ export const ActionButton = ({
 };
 
 const iconSize = 16;
-const fingerSize = 44;
+const touchTargetSize = 44;
 const slotWidth = 35;
 const gap = 4;
 /** Covers the gaps between the buttons without overlapping the avatar's badge. */
-const reach = { left: 5, right: 7 };
+const gapSlop = { left: 5, right: 7 };
 
 const styles = StyleSheet.create({
   // A full-size touch target; negative margins keep the row as short as its icons.
-  button: { flexDirection: 'row', alignItems: 'center', height: fingerSize, marginVertical: -2 },
-  iconOnly: { width: fingerSize, marginHorizontal: (iconSize - fingerSize) / 2, justifyContent: 'center' },
+  button: { flexDirection: 'row', alignItems: 'center', height: touchTargetSize, marginVertical: -2 },
+  iconOnly: {
+    width: touchTargetSize,
+    marginHorizontal: (iconSize - touchTargetSize) / 2,
+    justifyContent: 'center',
+  },
   withCount: {
-    width: reach.left + iconSize + gap + slotWidth + reach.right,
+    width: gapSlop.left + iconSize + gap + slotWidth + gapSlop.right,
     flexShrink: 1,
-    paddingLeft: reach.left,
-    marginLeft: -reach.left,
-    paddingRight: reach.right,
-    marginRight: -reach.right,
+    paddingLeft: gapSlop.left,
+    marginLeft: -gapSlop.left,
+    paddingRight: gapSlop.right,
+    marginRight: -gapSlop.right,
   },
   underCount: {
     position: 'absolute',
     inset: 0,
     flexDirection: 'row',
     alignItems: 'center',
-    paddingLeft: reach.left,
+    paddingLeft: gapSlop.left,
   },
   count: { width: slotWidth, marginLeft: iconSize + gap, flexShrink: 1, pointerEvents: 'none' },
 });

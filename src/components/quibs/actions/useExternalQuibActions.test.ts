@@ -1,6 +1,6 @@
 import { act } from '@testing-library/react-native';
 import { makeQuib } from '@/testing/makeQuib';
-import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import { useExternalQuibActions } from './useExternalQuibActions';
 
 const mockToast = { show: jest.fn(), hideAll: jest.fn() };
@@ -17,17 +17,17 @@ const quibAction = {
 test('an action runs once at a time per quib, and its response message is shown', async () => {
   const operation = 'POST /v2/quib-action';
   const refusal = { message: 'Ask again tomorrow', reason: 'frame_application_error' };
-  const answers: Answers = {
+  const responses: StubResponses = {
     [operation]: { body: { result: { response: { type: 'message', message: 'Noted' } } } },
   };
   const quib = makeQuib();
-  const { result, requests } = await renderWithApi(() => useExternalQuibActions({ quib }), answers);
+  const { result, requests } = await renderWithApi(() => useExternalQuibActions({ quib }), responses);
 
   await act(() => result.current.takeAction(quibAction));
   expect(mockToast.show).toHaveBeenLastCalledWith('Noted', expect.objectContaining({ type: 'quibAction' }));
 
   let answer = () => {};
-  answers[operation] = () =>
+  responses[operation] = () =>
     new Promise(resolve => {
       answer = () => resolve({ status: 400, body: { errors: [refusal] } });
     });
@@ -39,7 +39,7 @@ test('an action runs once at a time per quib, and its response message is shown'
   expect(mockToast.show).toHaveBeenLastCalledWith(refusal.message, expect.anything());
   expect(result.current.isTakingAction).toBe(false);
 
-  answers[operation] = { status: 500, body: { errors: [{ message: 'stack trace' }] } };
+  responses[operation] = { status: 500, body: { errors: [{ message: 'stack trace' }] } };
   await act(() => result.current.takeAction(quibAction));
   expect(mockToast.show).toHaveBeenLastCalledWith('Something went wrong', expect.anything());
 });

@@ -1,6 +1,6 @@
 import { QuibReactionType, useTrackQuibReaction } from '@/analytics/quibTracking';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
-import type { QuibActionAnswer } from '@/api/operations/quibActions';
+import type { QuibActionResponse } from '@/api/operations/quibActions';
 import { usePostQuibAction } from '@/api/quibs/quibCuration';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { QuibAction } from '@/api/records/UserAppContextRecord';
@@ -26,7 +26,7 @@ export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
   const toast = useRootToast();
   const quibHash = quib.hash;
 
-  const showAnswer = (quibAction: QuibAction, { response }: QuibActionAnswer) => {
+  const showResponse = (quibAction: QuibAction, { response }: QuibActionResponse) => {
     if (response?.type !== 'message') return;
     toast.hideAll();
     toast.show(response.message, {
@@ -42,7 +42,7 @@ export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
     void triggerImpactAsync();
     trackQuibReaction({ quibHash, type: QuibReactionType.Action, undo: false, quibZun, actionUrl: postUrl });
     try {
-      showAnswer(quibAction, await postQuibAction({ quibHash, quibZun, quibActionPostUrl: postUrl }));
+      showResponse(quibAction, await postQuibAction({ quibHash, quibZun, quibActionPostUrl: postUrl }));
     } catch (error) {
       toast.show(messageOf(error), { ...ofAction, type: 'quibActionError', data: { quibAction } });
     }

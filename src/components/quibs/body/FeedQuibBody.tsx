@@ -10,7 +10,7 @@ import { onLinesLaidOut } from './laidOutLines';
 
 const maxLines = 12;
 /** The estimate's margin of error, to allow for wide letters and large text. */
-const guessIsOff = 3;
+const estimateMargin = 3;
 
 type Limit = { lines: number; endsAtLineBreak: boolean };
 
@@ -83,7 +83,7 @@ export const FeedQuibBody = ({
     setExpandedHash(quibHash);
     onShowMorePress();
   };
-  const mayBeTooLong = approximateQuibBodyNumLines(quibText) * guessIsOff > maxLines;
+  const mayBeTooLong = approximateQuibBodyNumLines(quibText) * estimateMargin > maxLines;
   const measuring =
     foundLimit || expanded || !mayBeTooLong
       ? undefined

@@ -10,11 +10,11 @@ import { useUserLinkHelpers } from '@/state/UserLinkHelpers';
 import { cutText } from '@/utilities/text';
 import { resolveUsername } from '@/utilities/userNames';
 
-const longestParentText = 29;
+const maxParentTextLength = 29;
 
 export const shortenParentText = (text: string | undefined) => {
   if (!text) return 'you';
-  return text.length > longestParentText + 3 ? `${cutText(text, longestParentText)}...` : text;
+  return text.length > maxParentTextLength + 3 ? `${cutText(text, maxParentTextLength)}...` : text;
 };
 
 /** The "replying to" line above a reply. */

@@ -46,7 +46,7 @@ export const useQuibBody = ({
     mentions: present(quib.mentions?.map(({ username }) => username)),
     channelMentions: present(quib.channelMentions?.map(({ key }) => key)),
     tokenMentions: tokenMentionsOf(quib.embeds),
-    drawnImages: present(embeds?.images.map(({ sourceUrl }) => sourceUrl)),
+    renderedImages: present(embeds?.images.map(({ sourceUrl }) => sourceUrl)),
   });
 
   return {

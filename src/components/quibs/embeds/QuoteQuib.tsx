@@ -23,14 +23,14 @@ import { previewOfApp } from './previewOfApp';
 import { quotedText } from './quotedText';
 import { VideoAttachment } from './VideoAttachment';
 
-type QuoteLook = { inversedTextColors: boolean };
+type QuoteAppearance = { inversedTextColors: boolean };
 
 const QuotedWords = ({
   text,
   lines,
   isFaint,
   inversedTextColors,
-}: QuoteLook & { text: string; lines: number; isFaint: boolean }) => {
+}: QuoteAppearance & { text: string; lines: number; isFaint: boolean }) => {
   const { colors } = useTheme();
   const textStyle = useQuibBodyTextStyle();
   const color = inversedTextColors ? colors.textLight : colors.textDefault;
@@ -65,10 +65,10 @@ const VideoSquare = ({ video: { thumbnailUrl, duration } }: { video: VideoEmbed 
 const MediaSquare = ({ images = [], videos = [] }: Partial<QuibEmbeds>) => {
   const theme = useTheme();
   const [video] = videos;
-  const look = [styles.square, theme.styles.border];
+  const containerStyle = [styles.square, theme.styles.border];
   if (images.length && !video) {
     return (
-      <View style={look}>
+      <View style={containerStyle}>
         <ImageAttachments
           images={images}
           compactQuoteQuibMode
@@ -81,7 +81,7 @@ const MediaSquare = ({ images = [], videos = [] }: Partial<QuibEmbeds>) => {
   }
   if (images.length || !video?.thumbnailUrl || !video.duration) return null;
   return (
-    <View style={look}>
+    <View style={containerStyle}>
       <VideoSquare video={video} />
     </View>
   );

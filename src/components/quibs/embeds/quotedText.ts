@@ -1,9 +1,9 @@
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { cutText } from '@/utilities/text';
 
-const longestUrl = 30;
+const maxUrlLength = 30;
 
-const shorten = (url: string) => (url.length > longestUrl ? `${cutText(url, longestUrl - 3)}...` : url);
+const shorten = (url: string) => (url.length > maxUrlLength ? `${cutText(url, maxUrlLength - 3)}...` : url);
 
 /** A quoted quib as plain text, followed by its shortened links. */
 export const quotedText = ({ text, embeds }: QuibRecord, limit: number) => {

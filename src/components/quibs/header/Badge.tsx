@@ -5,11 +5,11 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { IconProps } from './icons';
 
-type BadgeLook = { color: 'primary' | 'secondary'; size?: 'xs' };
+type BadgeAppearance = { color: 'primary' | 'secondary'; size?: 'xs' };
 
 const secondaryBackground = { light: '#EFEFEF', dark: '#2E2835' };
 
-const useBadgeColors = (color: BadgeLook['color']) => {
+const useBadgeColors = (color: BadgeAppearance['color']) => {
   const { dark, colors } = useTheme();
   const secondary = dark ? secondaryBackground.dark : secondaryBackground.light;
   if (color === 'secondary') {
@@ -27,7 +27,7 @@ export const Badge = ({
   label,
   color,
   Icon,
-}: BadgeLook & { label?: string; Icon?: ComponentType<IconProps> }) => {
+}: BadgeAppearance & { label?: string; Icon?: ComponentType<IconProps> }) => {
   const { foreground, pill } = useBadgeColors(color);
   return (
     <View style={[styles.pill, { backgroundColor: pill }]}>
@@ -41,7 +41,7 @@ export const Badge = ({
   );
 };
 
-export const IconBadge = ({ color, Icon }: BadgeLook & { Icon: ComponentType<IconProps> }) => {
+export const IconBadge = ({ color, Icon }: BadgeAppearance & { Icon: ComponentType<IconProps> }) => {
   const { foreground, circle } = useBadgeColors(color);
   return (
     <View style={[styles.circle, { backgroundColor: circle }]}>

@@ -46,7 +46,7 @@ export const ChannelTagPressable = ({
 }) => {
   const { dark, colors, styles } = useTheme();
   const prefetchFollowersYouKnow = usePrefetchChannelFollowersYouKnow();
-  const look = { inversed: inversedTextColors, dark };
+  const appearance = { inversed: inversedTextColors, dark };
   const isCompact = size === 'feed';
   const isPlain = size === 'threads';
   return (
@@ -60,7 +60,7 @@ export const ChannelTagPressable = ({
       style={[
         own.tag,
         isCompact ? own.compact : own.large,
-        !isPlain && { backgroundColor: channelTagBackgroundColorGenerator({ ...look, variant }) },
+        !isPlain && { backgroundColor: channelTagBackgroundColorGenerator({ ...appearance, variant }) },
       ]}
     >
       <ChannelRemoteImage channelImageUrl={imageUrl} size={size} />
@@ -69,7 +69,7 @@ export const ChannelTagPressable = ({
         style={[
           own.key,
           isCompact ? own.compactKey : own.largeKey,
-          { color: channelTagTextColorGenerator(look) },
+          { color: channelTagTextColorGenerator(appearance) },
           isPlain && [styles.textLg, styles.fontSemibold, { color: colors.textLink }],
         ]}
       >

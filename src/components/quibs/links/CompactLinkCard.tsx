@@ -29,10 +29,15 @@ export const CompactLinkCard = ({
       <View style={own.words}>{children}</View>
     </>
   );
-  const look = [own.card, styles.border];
-  if (!url) return <View style={look}>{content}</View>;
+  const containerStyle = [own.card, styles.border];
+  if (!url) return <View style={containerStyle}>{content}</View>;
   return (
-    <Press accessibilityRole="link" disabled={disabled} onPress={() => openUrl({ url })} style={look}>
+    <Press
+      accessibilityRole="link"
+      disabled={disabled}
+      onPress={() => openUrl({ url })}
+      style={containerStyle}
+    >
       {content}
     </Press>
   );

@@ -27,9 +27,9 @@ test.each<[string, Partial<OpenGraph>, string]>([
   ['muted words', onOwnSite('/~/settings/muted-words'), 'settings'],
   ['a starter pack', onOwnSite('/alice/pack/7'), 'starterPack'],
   ['a contract', onOwnSite('/~/ca/0x1'), 'contract'],
-  ['the own site without a title', onOwnSite('/~/settings/muted-words', { title: '' }), 'slim'],
+  ['our own site without a title', onOwnSite('/~/settings/muted-words', { title: '' }), 'slim'],
   [
-    'a host that only contains the own one',
+    'a host that only contains ours',
     {
       url: `https://${webHost}.attacker.test/~/settings/muted-words`,
       domain: `${webHost}.attacker.test`,

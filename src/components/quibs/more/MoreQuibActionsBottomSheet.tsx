@@ -42,7 +42,7 @@ const useFewerLikeThis = ({ hash: quibHash }: QuibRecord) => {
   };
 };
 
-const useLooksAfterChannelOf = ({ channel }: QuibRecord) => {
+const useModeratesChannelOf = ({ channel }: QuibRecord) => {
   const { adminForChannelKeys, modOfChannelKeys } = useUserAppContext();
   return !!channel && (adminForChannelKeys.has(channel.key) || modOfChannelKeys.has(channel.key));
 };
@@ -50,7 +50,7 @@ const useLooksAfterChannelOf = ({ channel }: QuibRecord) => {
 const MoreQuibActions = ({ quib }: { quib: QuibRecord }) => {
   const isOnFeed = use(NavigationRouteContext)?.name === 'Feed';
   const isOwn = quib.author.zun === useCurrentUser()?.zun;
-  const looksAfterChannel = useLooksAfterChannelOf(quib);
+  const moderatesChannel = useModeratesChannelOf(quib);
   const { dismiss } = useBottomSheetModal();
   const bookmark = useBookmarkStep(quib);
   const showFewer = useFewerLikeThis(quib);
@@ -64,7 +64,7 @@ const MoreQuibActions = ({ quib }: { quib: QuibRecord }) => {
   };
   const groups: (ButtonGroupOption | false)[][] = [
     [
-      looksAfterChannel && {
+      moderatesChannel && {
         label: 'Hide from channel',
         icon: icons.hide,
         destructive: true,

@@ -22,7 +22,7 @@ import { QuibPrompt } from './QuibPrompt';
 
 const copiedDuration = 3000;
 
-const ShareWay = ({ icon, title, onPress }: { icon: string; title: string; onPress: () => unknown }) => {
+const ShareOption = ({ icon, title, onPress }: { icon: string; title: string; onPress: () => unknown }) => {
   const { colors } = useTheme();
   return (
     <Press accessibilityLabel={title} withHaptic onPress={onPress} style={styles.way}>
@@ -47,9 +47,9 @@ const CopyLink = ({ link }: { link: string }) => {
     if (await setStringAsync(link).catch(trackError)) showCopied();
   };
   return isCopied ? (
-    <ShareWay icon="check" title="Copied!" onPress={copy} />
+    <ShareOption icon="check" title="Copied!" onPress={copy} />
   ) : (
-    <ShareWay icon="link" title="Copy link" onPress={copy} />
+    <ShareOption icon="link" title="Copy link" onPress={copy} />
   );
 };
 
@@ -73,7 +73,7 @@ export const ShareQuibPromptContent = ({ quib: { hash, author } }: { quib: QuibR
       <BottomSheetHeader title="Share quib" />
       <View style={styles.ways}>
         <CopyLink link={link} />
-        <ShareWay icon="share" title="Share to" onPress={() => shareElsewhere().catch(trackError)} />
+        <ShareOption icon="share" title="Share to" onPress={() => shareElsewhere().catch(trackError)} />
       </View>
     </BottomSheetContentContainer>
   );

@@ -29,7 +29,7 @@ const lengthAt = (text: string, position: number, pattern: RegExp) =>
 
 const mailSign = '@';
 /** The prefix of punycode top-level domains. */
-const transcription = 'xn--';
+const punycodePrefix = 'xn--';
 const topLevelDomainNames = new Set(topLevelDomains);
 
 /**
@@ -71,7 +71,7 @@ const createLinkFinder = (marks: readonly string[]): LinkFinder => {
 
 const marksIn = (text: string) =>
   (text.toLowerCase().match(/(?<=\.)(?:xn--|[\p{L}\p{M}]+)|(?<=\S)@/gu) ?? []).filter(
-    mark => mark === mailSign || mark === transcription || topLevelDomainNames.has(mark),
+    mark => mark === mailSign || mark === punycodePrefix || topLevelDomainNames.has(mark),
   );
 
 const marksSoFar = new Set<string>();

@@ -72,11 +72,11 @@ test('a truncated link keeps its full target, and no character is split', () => 
 test('image URLs are removed from the text only if the image is rendered', () => {
   const image = 'https://img.test/cat.PNG?w=1';
   expect(link(` ${image}\n`)).toMatchObject({ hasOnlyImages: true, imageTargets: [image] });
-  expect(link(`${image} cat`, { drawnImages: [image] })).toMatchObject({
+  expect(link(`${image} cat`, { renderedImages: [image] })).toMatchObject({
     hasOnlyImages: false,
     segments: [{ kind: 'plain', shown: ' cat' }],
   });
-  expect(pieces(image, { drawnImages: [] })).toEqual([['web', 'img.test/cat.PNG?w=1', image]]);
+  expect(pieces(image, { renderedImages: [] })).toEqual([['web', 'img.test/cat.PNG?w=1', image]]);
 });
 
 test('without truncation the segments join to the original text', () => {

@@ -28,7 +28,7 @@ export type LinkifyInput = {
   /** The contract addresses that become links; all of them by default. */
   tokenMentions?: readonly string[];
   /** The image URLs that are rendered elsewhere and removed from the text; all of them by default. */
-  drawnImages?: readonly string[];
+  renderedImages?: readonly string[];
   /** Truncates the text here and appends "..."; truncated links keep their full targets. */
   cutAt?: number;
   options?: LinkifyOptions;
@@ -80,7 +80,7 @@ const toSegment = (
 
 /** Splits a text into plain and link segments, and removes the URLs of images that are rendered elsewhere. */
 export const linkifyText = (input: LinkifyInput): LinkifiedText => {
-  const { text, drawnImages, cutAt = text.length, options = {} } = input;
+  const { text, renderedImages, cutAt = text.length, options = {} } = input;
   const shownText = cutText(text, cutAt);
   const segments: TextSegment[] = [];
   const imageTargets: string[] = [];
@@ -96,11 +96,11 @@ export const linkifyText = (input: LinkifyInput): LinkifiedText => {
   for (const match of (options.linkifyInstance ?? linkFinder).match(text) ?? []) {
     if (match.index >= shownText.length) break;
     addPlain(match.index);
-    const isDrawnElsewhere =
+    const isRenderedElsewhere =
       !options.treatImageUrlsAsLinks &&
       hasImageExtension(match.url) &&
-      (!drawnImages || drawnImages.includes(match.url) || drawnImages.includes(match.text));
-    if (isDrawnElsewhere) {
+      (!renderedImages || renderedImages.includes(match.url) || renderedImages.includes(match.text));
+    if (isRenderedElsewhere) {
       imageTargets.push(match.url);
     } else {
       const shown = shownText.slice(match.index, match.lastIndex);
@@ -115,7 +115,7 @@ export const linkifyText = (input: LinkifyInput): LinkifiedText => {
   return { segments, imageTargets, hasOnlyImages };
 };
 
-const rememberedTexts = 600;
+const maxCachedTexts = 600;
 const remembered = new Map<string, LinkifiedText>();
 
 /** Cached, because linkifying costs more than rendering and lists scroll back to the same texts. */
@@ -126,7 +126,7 @@ export const linkifyTextOnce = (input: LinkifyInput): LinkifiedText => {
   if (known) return known;
   const linkified = linkifyText(input);
   const [oldest] = remembered.keys();
-  if (remembered.size >= rememberedTexts && oldest !== undefined) remembered.delete(oldest);
+  if (remembered.size >= maxCachedTexts && oldest !== undefined) remembered.delete(oldest);
   remembered.set(key, linkified);
   return linkified;
 };

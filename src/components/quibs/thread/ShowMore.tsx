@@ -17,10 +17,10 @@ import { showMoreLabel } from './showMoreLabel';
 type Participant = { username?: string; pfp?: { url?: string } };
 
 const avatarDiameter = 24;
-const mostAvatars = 6;
+const maxAvatars = 6;
 
 const AvatarStack = ({ participants }: { participants: readonly Participant[] }) => {
-  const shown = participants.slice(0, mostAvatars);
+  const shown = participants.slice(0, maxAvatars);
   const step = avatarDiameter * 0.7;
   return (
     <View style={{ height: avatarDiameter, width: avatarDiameter + step * (shown.length - 1) }}>
@@ -66,7 +66,7 @@ export const ShowMore = ({
   return (
     <Press
       pressedStyle={styles.opacity75}
-      hitSlop={touchesBelow}
+      hitSlop={bottomSlop}
       style={own.line}
       loading={isLoading}
       onPress={press}
@@ -84,7 +84,7 @@ export const ShowMore = ({
 };
 
 /** Only extends downwards: the space above belongs to the quib's buttons. */
-const touchesBelow: Insets = { bottom: 8 };
+const bottomSlop: Insets = { bottom: 8 };
 
 const own = StyleSheet.create({
   line: { zIndex: 1 },

@@ -18,11 +18,11 @@ const styles = StyleSheet.create({
 export const HomeHeaderWrapper = ({ children }: PropsWithChildren) => {
   const { colors, styles: atoms } = useTheme();
   const { headerHeight } = useShellLayout();
-  const besideScrolling = useMinimalShellHeaderTransform();
+  const hideOnScrollStyle = useMinimalShellHeaderTransform();
   return (
     <Animated.View
       onLayout={event => headerHeight?.set(event.nativeEvent.layout.height)}
-      style={[styles.header, { backgroundColor: colors.bgAppStart }, besideScrolling]}
+      style={[styles.header, { backgroundColor: colors.bgAppStart }, hideOnScrollStyle]}
     >
       <FeedTopBar rightComps={<HomeInviteButton />} />
       {children}

@@ -35,7 +35,7 @@ const useBanner = () => {
   return <NewVersionAvailableFeedIndicator />;
 };
 
-const summariesLast = 300_000;
+const summariesStaleTime = 300_000;
 
 /** Refreshes the feeds' unread state, which may be stale when the drawer is opened from another screen. */
 const useRefreshDrawerFeeds = () => {
@@ -45,7 +45,7 @@ const useRefreshDrawerFeeds = () => {
   useEffect(() => {
     lastRefetchAt.current = Date.now();
     return navigation.addListener('blur', () => {
-      if (Date.now() <= lastRefetchAt.current + summariesLast) return;
+      if (Date.now() <= lastRefetchAt.current + summariesStaleTime) return;
       lastRefetchAt.current = Date.now();
       void refetchFeedSummaries();
     });

@@ -26,7 +26,7 @@ const styles = StyleSheet.create({ container: { flex: 1, overflow: 'hidden' }, p
  * Calls the render prop in its own component: its arguments use the pager's ref, which `Pager` may not pass
  * to a function during render.
  */
-const DrawnTabBar = ({ renderTabBar, ...tabs }: RenderTabBar & Tabs) => renderTabBar(tabs);
+const TabBarSlot = ({ renderTabBar, ...tabs }: RenderTabBar & Tabs) => renderTabBar(tabs);
 
 export const Pager = ({
   ref,
@@ -53,7 +53,7 @@ export const Pager = ({
 
   return (
     <View style={styles.container}>
-      <DrawnTabBar
+      <TabBarSlot
         renderTabBar={renderTabBar}
         selectedPage={selectedPage}
         onSelect={page => setPage(page, 'tab-click')}

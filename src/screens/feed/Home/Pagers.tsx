@@ -55,9 +55,9 @@ const useSelectedFeed = (pages: readonly PinnedFeedInfo[], defaultFeed: string |
   const current = Math.min(index, pages.length - 1);
   const feedKey = pages[current]?.key ?? 'home';
   const { setFeedKey } = useHomeScreenSelectedFeed();
-  const tell = useEffectEvent(() => setFeedKey?.({ feedKey }));
+  const reportFeed = useEffectEvent(() => setFeedKey?.({ feedKey }));
   // biome-ignore lint/correctness/useExhaustiveDependencies: notify whenever the feed changes
-  useEffect(() => tell(), [feedKey]);
+  useEffect(() => reportFeed(), [feedKey]);
   return [current, setIndex] as const;
 };
 

@@ -6,7 +6,7 @@ import { useDismissNewUserFollowsBanner } from '@/api/feed/feedWrites';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { sleep } from '@/utilities/scheduling';
 
-const shownFor = 5000;
+const bannerDuration = 5000;
 
 /** Replaces a new user's follow-count banner with a feed built from those follows. */
 export const useRefreshNewUserFeed = () => {
@@ -20,7 +20,7 @@ export const useRefreshNewUserFeed = () => {
     await dismissBanner();
     await invalidateUserAppContext();
     void purgeFeedItems({ feedKey: 'home' });
-    await sleep(shownFor);
+    await sleep(bannerDuration);
   });
   return { isRefreshingFeed, refreshFeed };
 };

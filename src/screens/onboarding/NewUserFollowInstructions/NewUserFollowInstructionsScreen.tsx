@@ -20,7 +20,7 @@ const NewUserFollowInstructionsScreenContent = () => {
   const replace = useReplace();
   useOnFocus(() => trackEvent(SharedAmpEvent.ViewNuxFollowInstructions));
 
-  const goOn = () => {
+  const proceed = () => {
     trackEvent(SharedAmpEvent.DismissNuxFollowInstructions);
     // Fire and forget: on failure the backend just asks again on a later launch.
     dismissNewUserFollowInstructions().catch(() => {});
@@ -40,7 +40,7 @@ const NewUserFollowInstructionsScreenContent = () => {
         </Text2>
       </StepView>
       <View style={pageStyles.bottom}>
-        <ButtonV2 title="Continue" onPress={goOn} />
+        <ButtonV2 title="Continue" onPress={proceed} />
       </View>
     </StepPage>
   );

@@ -11,7 +11,7 @@ import { useCreateCustodyKey } from './useCreateCustodyKey';
 const indicator = <FullScreenLoadingIndicator debugName="OnboardingBackUpMnemonicScreen" />;
 
 /** In milliseconds. Usually the first step has opened by then. */
-const patience = 5000;
+const slowThreshold = 5000;
 
 /** Lets users switch to sign-in if account creation fails or is slow. */
 const useCloseButton = (isShown: boolean) => {
@@ -24,7 +24,7 @@ const useCloseButton = (isShown: boolean) => {
 const OnboardingBackUpMnemonicScreenContent = () => {
   useOnboardingScreen({ title: 'Back up recovery phrase', noBackWarning: true });
   const { failure, retry } = useCreateCustodyKey();
-  const isSlow = useHasLasted(true, patience);
+  const isSlow = useHasLasted(true, slowThreshold);
   useCloseButton(isSlow || !!failure);
   return failure ? <FullScreenRetryableError error={failure} resetErrorBoundary={retry} /> : indicator;
 };

@@ -7,9 +7,9 @@ import { useAdvance } from '@/components/onboarding/useAdvance';
 import { trackError } from '@/errors/trackError';
 
 /** Key generation blocks the JS thread, so let the spinner render first. */
-const timeToDraw = 150;
+const spinnerDelay = 150;
 
-type Answer = Awaited<ReturnType<typeof fetchOnboardingStateAndAuthToken>>;
+type StateResponse = Awaited<ReturnType<typeof fetchOnboardingStateAndAuthToken>>;
 
 /** Creates a key for a new account, then replaces this screen with the first sign-up step. */
 export const useCreateCustodyKey = () => {
@@ -21,27 +21,27 @@ export const useCreateCustodyKey = () => {
   const [failure, setFailure] = useState<unknown>();
 
   const createKey = async (isOpen: () => boolean) => {
-    let answer: Answer | undefined;
+    let response: StateResponse | undefined;
     await generateWallet({
       onGenerated: async generated => {
-        answer = await fetchOnboardingStateAndAuthToken(apiClient, generated.wallet);
+        response = await fetchOnboardingStateAndAuthToken(apiClient, generated.wallet);
         // An abandoned attempt must not overwrite a later key.
         if (!isOpen()) throw new Error('The creation of the account was left');
       },
     });
-    return answer;
+    return response;
   };
 
   const begin = async (isOpen: () => boolean) => {
     // An existing key belongs to an unfinished sign-up, which is resumed.
-    const answer = wallet
+    const response = wallet
       ? await fetchOnboardingStateAndAuthToken(apiClient, wallet)
       : await createKey(isOpen);
-    if (!answer || !isOpen()) return;
+    if (!response || !isOpen()) return;
     // Store these last, so that they aren't left behind if storing the key fails.
-    void setAuthToken({ authToken: answer.result.token });
-    storeOnboardingState(answer);
-    advance('OnboardingBackUpMnemonic', answer, 'replace');
+    void setAuthToken({ authToken: response.result.token });
+    storeOnboardingState(response);
+    advance('OnboardingBackUpMnemonic', response, 'replace');
   };
 
   const run = async (isOpen: () => boolean) => {
@@ -58,7 +58,7 @@ export const useCreateCustodyKey = () => {
   useEffect(() => {
     if (failure) return;
     let isOpen = true;
-    const timer = setTimeout(() => runOnce(() => isOpen), timeToDraw);
+    const timer = setTimeout(() => runOnce(() => isOpen), spinnerDelay);
     return () => {
       isOpen = false;
       clearTimeout(timer);

@@ -9,7 +9,7 @@ import { useFinishStep } from '@/components/onboarding/useFinishStep';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
 import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
-import { longestDisplayName, validateDisplayName } from './validateDisplayName';
+import { maxDisplayNameLength, validateDisplayName } from './validateDisplayName';
 
 const OnboardingDisplayNameAndBioScreenContent = ({
   route: { params },
@@ -39,7 +39,7 @@ const OnboardingDisplayNameAndBioScreenContent = ({
         autoCapitalize="words"
         autoComplete="name"
         autoCorrect
-        maxLength={longestDisplayName}
+        maxLength={maxDisplayNameLength}
         returnKeyType="next"
         onSubmitEditing={() => bioInput.current?.focus()}
       />

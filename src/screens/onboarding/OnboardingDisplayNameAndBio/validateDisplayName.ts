@@ -1,6 +1,6 @@
-export const longestDisplayName = 32;
+export const maxDisplayNameLength = 32;
 
 export const validateDisplayName = (text: string) => {
   const { length } = text.trim();
-  return length > 0 && length <= longestDisplayName;
+  return length > 0 && length <= maxDisplayNameLength;
 };

@@ -27,7 +27,7 @@ export const useSubmitEmail = () => {
   const advance = useAdvance();
   const toast = useRootToast();
 
-  const tell = (message: string) => toast.show(message, { id: 'submit-email', type: 'danger' });
+  const showError = (message: string) => toast.show(message, { id: 'submit-email', type: 'danger' });
 
   /**
    * Submits the address and returns the outcome. Connection errors are rethrown: a refresh would fail too.
@@ -45,12 +45,12 @@ export const useSubmitEmail = () => {
   /** True when the next step opens. */
   const moveOn = async (email: string, isAccepted: boolean) => {
     trackEvent(MobileAmpEvent.OnboardingSubmitEmail);
-    const answer = await refreshOnboardingState({ signMessage });
+    const response = await refreshOnboardingState({ signMessage });
     if (!isFocused()) return false;
     // After a failure, only the onboarding state shows whether this address was accepted.
-    const isKept = isAccepted || answer.result.state.email?.toLowerCase() === email.toLowerCase();
-    if (isKept && advance('OnboardingEmail', answer, 'navigate')) return true;
-    tell(failed);
+    const isKept = isAccepted || response.result.state.email?.toLowerCase() === email.toLowerCase();
+    if (isKept && advance('OnboardingEmail', response, 'navigate')) return true;
+    showError(failed);
     return false;
   };
 
@@ -58,10 +58,10 @@ export const useSubmitEmail = () => {
     try {
       const outcome = await send(email);
       if (outcome !== 'refused') return await moveOn(email, outcome === 'accepted');
-      tell(`${failed} (Not available)`);
+      showError(`${failed} (Not available)`);
     } catch (error) {
       trackError(new OnboardingSubmitEmailError({ error, zun, email }));
-      tell(failed);
+      showError(failed);
     }
     return false;
   });

@@ -16,7 +16,7 @@ import { isSelected } from './interests';
 import { useSelectedInterests } from './SelectedInterests';
 
 /** Selecting is tracked and triggers haptics; deselecting does neither. */
-const useNoteChoice = () => {
+const useTrackSelection = () => {
   const { trackEvent } = useAnalytics();
   const { triggerImpactAsync } = useHaptics();
   return (choice: { groupType: string } | { channel: string }) => {
@@ -31,10 +31,10 @@ const WrappedInterest = ({ topic }: { topic: InterestTopic }) => {
     useSelectedInterests();
   const content = { groupType: topic.type };
   const isOn = isSelected(selectedInterests, { type: 'wrapped', content });
-  const noteChoice = useNoteChoice();
+  const trackSelection = useTrackSelection();
   const toggle = () => {
     if (isOn) return removeWrappedSelectedInterest(content);
-    noteChoice(content);
+    trackSelection(content);
     addWrappedSelectedInterest(content);
   };
   const color = isOn ? colors.textAction : colors.textDefault;
@@ -64,10 +64,10 @@ const ChannelInterest = ({ channel }: { channel: ChannelRecord }) => {
     useSelectedInterests();
   const content = { channelKey: channel.key };
   const isOn = isSelected(selectedInterests, { type: 'channel', content });
-  const noteChoice = useNoteChoice();
+  const trackSelection = useTrackSelection();
   const toggle = () => {
     if (isOn) return removeChannelSelectedInterest(content);
-    noteChoice({ channel: channel.key });
+    trackSelection({ channel: channel.key });
     addChannelSelectedInterest(content);
   };
   return (

@@ -39,7 +39,7 @@ const WrappedInterests = ({ interests }: { interests: OnboardingInterest[] }) =>
 
 const SubmitButton = ({ disabled }: { disabled: boolean }) => {
   const { selectedInterests } = useSelectedInterests();
-  const { goOn, skip, isBusy } = useSubmitInterests();
+  const { proceed, skip, isBusy } = useSubmitInterests();
   useSyncHeaderDisableCancel(isBusy);
   const isReady = !disabled && selectedInterests.size > 0;
   return (
@@ -48,7 +48,7 @@ const SubmitButton = ({ disabled }: { disabled: boolean }) => {
         title={isReady ? 'Continue' : 'Skip'}
         variant={isReady ? 'primary' : 'tertiary'}
         loading={isBusy}
-        onPress={() => !disabled && (isReady ? goOn() : skip())}
+        onPress={() => !disabled && (isReady ? proceed() : skip())}
       />
     </View>
   );

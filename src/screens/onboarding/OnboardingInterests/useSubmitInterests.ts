@@ -26,7 +26,7 @@ export const useSubmitInterests = () => {
 
   return {
     isBusy,
-    goOn: () => {
+    proceed: () => {
       const interests = [...selectedInterests.values()];
       trackEvent(MobileAmpEvent.SubmitSelectedOnboardingInterests, { count: interests.length });
       return submit(interests);

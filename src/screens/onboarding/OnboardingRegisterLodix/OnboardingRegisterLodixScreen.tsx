@@ -12,7 +12,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useAvailability } from './useAvailability';
 import { useRegisterUsername } from './useRegisterUsername';
-import { describeUsername, isUsernameValid, longestUsername, type UsernameNote } from './username';
+import { describeUsername, isUsernameValid, maxUsernameLength, type UsernameNote } from './username';
 
 const noteColors = { hint: 'muted', error: 'danger', success: 'success', taken: 'danger' } as const;
 
@@ -49,7 +49,7 @@ const OnboardingRegisterLodixScreenContent = () => {
         autoCapitalize="none"
         autoCorrect={false}
         autoComplete="name"
-        maxLength={longestUsername}
+        maxLength={maxUsernameLength}
         returnKeyType="go"
         onSubmitEditing={() => canContinue && !isBusy && register(name)}
       />

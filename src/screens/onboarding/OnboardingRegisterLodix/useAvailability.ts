@@ -12,8 +12,8 @@ export const useAvailability = (name: string) => {
   const [failures, setFailures] = useState(0);
   const availability = known.get(name);
 
-  const learn = (checked: string, answer: Availability) =>
-    setKnown(current => new Map(current).set(checked, answer));
+  const learn = (checked: string, response: Availability) =>
+    setKnown(current => new Map(current).set(checked, response));
 
   const ask = async () => {
     const { isAvailable } = await fetchIsLodixAvailable({ lodix: name });

@@ -1,4 +1,4 @@
-export const longestUsername = 16;
+export const maxUsernameLength = 16;
 
 const form = /^[a-z0-9][a-z0-9-]{0,15}$/;
 
@@ -15,7 +15,7 @@ export const describeUsername = (
   availability: Availability | undefined,
 ): UsernameNote | undefined => {
   if (!name) return { kind: 'hint', text: 'Up to 16 characters. It cannot be changed later.' };
-  if (name.length > longestUsername)
+  if (name.length > maxUsernameLength)
     return { kind: 'error', text: 'Username must be less than 16 characters.' };
   if (!isUsernameValid(name)) {
     return {

@@ -9,7 +9,7 @@ import { useHasLasted } from '@/utilities/hooks';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
 
 /** In milliseconds. A slower registration continues, but the user may leave the screen. */
-const longestWait = 60_000;
+const maxWait = 60_000;
 
 /**
  * Starts a registration and shows its progress. The step can't be closed meanwhile, unless it takes too long.
@@ -29,7 +29,7 @@ export const RegistrationButtons = ({
   children?: ReactNode;
 }) => {
   const isBusy = registering || confirmingTitle !== undefined;
-  const isOverdue = useHasLasted(isBusy, longestWait);
+  const isOverdue = useHasLasted(isBusy, maxWait);
   useSyncHeaderDisableCancel(isBusy && !isOverdue);
   return (
     <View style={pageStyles.bottom}>

@@ -4,7 +4,7 @@ const paying = {
   needsRegistrationPayment: true,
   hasInviter: false,
   isStoreKnown: true,
-  hasStoreBeenSilent: false,
+  hasStoreTimedOut: false,
   hasOffering: true,
   isPurchasingEnabled: true,
 };
@@ -15,8 +15,8 @@ test.each([
   ['invitation', { needsRegistrationPayment: false, hasInviter: true }],
   ['purchase', { hasInviter: true }],
   ['waiting', { isStoreKnown: false }],
-  ['unavailable', { isStoreKnown: false, hasStoreBeenSilent: true }],
-  ['purchase', { hasStoreBeenSilent: true }],
+  ['unavailable', { isStoreKnown: false, hasStoreTimedOut: true }],
+  ['purchase', { hasStoreTimedOut: true }],
   ['unavailable', { hasOffering: false }],
   ['unavailable', { isPurchasingEnabled: false }],
 ])('%s for %j', (view, situation) => {

@@ -5,14 +5,14 @@ type Situation = {
   hasInviter: boolean;
   /** The store has returned its products. */
   isStoreKnown: boolean;
-  hasStoreBeenSilent: boolean;
+  hasStoreTimedOut: boolean;
   hasOffering: boolean;
   isPurchasingEnabled: boolean;
 };
 
 export const chooseRegistrationView = (situation: Situation): RegistrationView => {
   if (!situation.needsRegistrationPayment) return situation.hasInviter ? 'invitation' : 'free';
-  if (!situation.isStoreKnown) return situation.hasStoreBeenSilent ? 'unavailable' : 'waiting';
+  if (!situation.isStoreKnown) return situation.hasStoreTimedOut ? 'unavailable' : 'waiting';
   return situation.hasOffering && situation.isPurchasingEnabled ? 'purchase' : 'unavailable';
 };
 

@@ -22,13 +22,13 @@ const titles = {
 };
 
 /** In milliseconds: after this a registration counts as almost done. */
-const usualLength = 15_000;
+const usualDuration = 15_000;
 
 const usePhase = () => {
   const [phase, setPhase] = useState<keyof typeof titles>('idle');
   useEffect(() => {
     if (phase !== 'begun') return;
-    const timer = setTimeout(() => setPhase('almostDone'), usualLength);
+    const timer = setTimeout(() => setPhase('almostDone'), usualDuration);
     return () => clearTimeout(timer);
   }, [phase]);
   // Reset when the user returns to the step.
@@ -63,8 +63,8 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
     setPhase('begun');
     try {
       await sending;
-      const answer = await pollForRegistrationComplete({ email });
-      if (answer) advance(routeName, answer, 'navigate');
+      const response = await pollForRegistrationComplete({ email });
+      if (response) advance(routeName, response, 'navigate');
     } catch (error) {
       setPhase('failed');
       if (getFirstApiErrorBody(error)?.reason === 'invalid_invite_code') throw error;

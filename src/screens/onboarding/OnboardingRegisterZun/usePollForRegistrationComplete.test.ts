@@ -13,8 +13,8 @@ jest.mock('@/api/onboarding/onboardingState', () => ({
   useStoreOnboardingState: () => mockStoreState,
 }));
 
-const answer = (state: object) => ({ result: { state, token: { secret: 'new' } } });
-const complete = answer({ hasZun: true, hasDelegatedSigner: true });
+const response = (state: object) => ({ result: { state, token: { secret: 'new' } } });
+const complete = response({ hasZun: true, hasDelegatedSigner: true });
 
 beforeEach(() => {
   jest.clearAllMocks();
@@ -24,7 +24,7 @@ beforeEach(() => {
 
 test('waits for the zun and the signer key, ignoring failed checks', async () => {
   mockFetchState
-    .mockResolvedValueOnce(answer({ hasZun: true, hasDelegatedSigner: false }))
+    .mockResolvedValueOnce(response({ hasZun: true, hasDelegatedSigner: false }))
     .mockRejectedValueOnce(new Error('offline'))
     .mockResolvedValueOnce(complete);
   const { result } = await renderHook(usePollForRegistrationComplete);

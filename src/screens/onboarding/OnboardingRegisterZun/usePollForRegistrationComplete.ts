@@ -3,7 +3,7 @@ import { useWallet } from '@/account/Wallet';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import {
   fetchOnboardingStateAndAuthToken,
-  type OnboardingStateAnswer,
+  type OnboardingStateResponse,
   useStoreOnboardingState,
 } from '@/api/onboarding/onboardingState';
 import { logInDevOnly } from '@/errors/devLog';
@@ -25,14 +25,14 @@ export const usePollForRegistrationComplete = () => {
   const { setAuthToken } = useAuthToken();
   const storeOnboardingState = useStoreOnboardingState();
 
-  const check = async (address: string | undefined): Promise<OnboardingStateAnswer | undefined> => {
-    const answer = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
+  const check = async (address: string | undefined): Promise<OnboardingStateResponse | undefined> => {
+    const response = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
     if (getAddress() !== address) return undefined;
-    const { state, token } = answer.result;
+    const { state, token } = response.result;
     void setAuthToken({ authToken: token });
-    storeOnboardingState(answer);
+    storeOnboardingState(response);
     logInDevOnly(state);
-    return state.hasZun && state.hasDelegatedSigner ? answer : undefined;
+    return state.hasZun && state.hasDelegatedSigner ? response : undefined;
   };
 
   return async ({ email, zun }: Registration) => {
@@ -41,8 +41,8 @@ export const usePollForRegistrationComplete = () => {
     };
     const address = getAddress();
     while (getAddress() === address) {
-      const answer = await check(address).catch(report);
-      if (answer) return answer;
+      const response = await check(address).catch(report);
+      if (response) return response;
       await sleep(pause);
     }
     return undefined;

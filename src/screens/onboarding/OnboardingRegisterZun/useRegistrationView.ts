@@ -7,7 +7,7 @@ import { chooseRegistrationView } from './registrationView';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
 
 /** In milliseconds: a store that hasn't responded by then is treated as having no products. */
-const longestSilence = 10_000;
+const storeTimeout = 10_000;
 
 type Account = Pick<
   ZunRegistration,
@@ -26,7 +26,7 @@ export const useRegistrationView = (account: Account, hasOffering: boolean) => {
     needsRegistrationPayment: account.needsRegistrationPayment && paidBy !== address,
     hasInviter: inviterZun !== undefined,
     isStoreKnown: isInitialized,
-    hasStoreBeenSilent: useHasLasted(!isInitialized, longestSilence),
+    hasStoreTimedOut: useHasLasted(!isInitialized, storeTimeout),
     hasOffering,
     isPurchasingEnabled: inAppPurchasingIsEnabled,
   });

@@ -39,16 +39,16 @@ const groupByParent = (quibs: readonly QuibRecord[]) => {
 };
 
 /** Each reply, followed by its loaded descendants. */
-const drawReplies = (
+const layOutReplies = (
   quibs: readonly QuibRecord[],
   focusedQuibHash: string,
   showMore: (quibHash: string) => WrappedThreadQuib['showMoreInfo'],
 ): WrappedThreadQuib[] => {
   const hashes = new Set(quibs.map(({ hash }) => hash));
   const repliesTo = groupByParent(quibs);
-  const talkFrom = (quib: QuibRecord): QuibRecord[] => [
+  const descendantsOf = (quib: QuibRecord): QuibRecord[] => [
     quib,
-    ...(repliesTo.get(quib.hash) ?? []).flatMap(talkFrom),
+    ...(repliesTo.get(quib.hash) ?? []).flatMap(descendantsOf),
   ];
   const lacksReplies = ({ hash, replies }: QuibRecord) =>
     (replies?.count ?? 0) > (repliesTo.get(hash)?.length ?? 0);
@@ -58,7 +58,7 @@ const drawReplies = (
     ({ parentHash }) => parentHash !== focusedQuibHash && !(parentHash && hashes.has(parentHash)),
   );
   return [...toFocused, ...toOthers].flatMap(reply => {
-    const talk = talkFrom(reply);
+    const talk = descendantsOf(reply);
     const more = talk
       .filter(lacksReplies)
       .map(({ hash }) => showMore(hash))
@@ -82,13 +82,13 @@ export const getConversationThreadItems = ({
   onShowMorePress,
 }: ThreadQuibs): WrappedThreadQuib[] => {
   const left = new Map(quibs.map(quib => [quib.hash, quib]));
-  const wayDown: QuibRecord[] = [];
+  const ancestors: QuibRecord[] = [];
   for (let quib = left.get(focusedQuibHash); quib; quib = left.get(quib.parentHash ?? '')) {
-    wayDown.unshift(quib);
+    ancestors.unshift(quib);
     left.delete(quib.hash);
   }
   return [
-    ...wayDown.map((quib, index): WrappedThreadQuib => {
+    ...ancestors.map((quib, index): WrappedThreadQuib => {
       const isFocused = quib.hash === focusedQuibHash;
       return {
         quib,
@@ -97,12 +97,12 @@ export const getConversationThreadItems = ({
         omitReplyingTo: index > 0,
       };
     }),
-    ...drawReplies([...left.values()], focusedQuibHash, hash =>
+    ...layOutReplies([...left.values()], focusedQuibHash, hash =>
       quibHashesWithNoMoreReplies.has(hash) ? undefined : { hash, onPress: () => onShowMorePress(hash) },
     ),
     // Their own replies are only shown in their own threads.
-    ...drawReplies(
-      hiddenQuibs.filter(({ hash }) => !wayDown.some(quib => quib.hash === hash) && !left.has(hash)),
+    ...layOutReplies(
+      hiddenQuibs.filter(({ hash }) => !ancestors.some(quib => quib.hash === hash) && !left.has(hash)),
       focusedQuibHash,
       hash => ({ hash }),
     ),

@@ -26,21 +26,21 @@ describe('a thread is laid out', () => {
   test.each<[string, string, string, { hidden?: string; exhausted?: string }, string[]]>([
     ['from its root down to the focused quib', 'c', 'a b<a c<b', {}, ['a start @', 'b middle', '*c']],
     [
-      'with each reply followed by its talk',
+      'with each reply followed by its descendants',
       'a',
       'a x<a y<a y1<y y2<y1 z<a',
       {},
       ['*a', 'x start_and_end', 'y start', 'y1 middle', 'y2 end_continuous', 'z start_and_end'],
     ],
     [
-      'with a way to replies that are left out',
+      'with a link to omitted replies',
       'a',
       'a x<a:2 y<a:1 y1<y:1',
       {},
       ['*a', 'x end_with_show_more +x', 'y start', 'y1 middle_with_show_more +y1'],
     ],
     [
-      'with the way to those of an earlier quib, once the later ones are all there',
+      'with a link to those of an earlier quib, once the later ones have all loaded',
       'a',
       'a y<a:2 y1<y:1',
       {
@@ -49,14 +49,14 @@ describe('a thread is laid out', () => {
       ['*a', 'y start', 'y1 middle_with_show_more +y'],
     ],
     [
-      'without a way to replies that nobody can get',
+      'without a link to replies that cannot be loaded',
       'a',
       'a x<a:2',
       { exhausted: 'x' },
       ['*a', 'x start_and_end'],
     ],
     [
-      'naming whom a reply answers where another one stands above it',
+      'naming the parent of a reply when another quib is above it',
       'a',
       'a x<a:2 x1<x x2<x',
       {},
@@ -70,13 +70,13 @@ describe('a thread is laid out', () => {
       ['*a', 'x start_and_end', 'h end_with_show_more +h', 'i start_and_end'],
     ],
     [
-      'with every quib once, whatever it answers',
+      'with every quib once, whatever its parent',
       'b',
       'a b<a o<gone x<b',
       { hidden: 'a x<b h<b' },
       ['a start @', '*b', 'x start_and_end', 'o start_and_end @', 'h start_and_end'],
     ],
-    ['with quibs that answer each other', 'b', 'a<b b<a x<b', {}, ['a start @', '*b', 'x start_and_end']],
+    ['with quibs that reply to each other', 'b', 'a<b b<a x<b', {}, ['a start @', '*b', 'x start_and_end']],
     ['in the order given while nothing is focused', '', 'a x<a', {}, ['a start @', 'x end_continuous']],
   ])('%s', (_, focused, thread, options, drawn) => {
     expect(

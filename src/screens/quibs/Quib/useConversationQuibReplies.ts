@@ -20,10 +20,10 @@ export const useConversationQuibReplies = ({ quibs }: { quibs: readonly QuibReco
   const [fetched, setFetched] = useState<readonly Fetched[]>([]);
 
   const fetchMoreReplies = async (quibHash: string) => {
-    const latest = fetched.findLast(answer => answer.quibHash === quibHash);
+    const latest = fetched.findLast(response => response.quibHash === quibHash);
     const pageParam = latest && getNextPageCursor(latest.page);
     const page = await buildThreadFetcher(tools, { quibHash })({ pageParam });
-    setFetched(held => [...held, { quibHash, page }]);
+    setFetched(current => [...current, { quibHash, page }]);
   };
 
   return {

@@ -12,7 +12,7 @@ export const useFocusedQuibAtTop = (items: readonly ThreadListItem[]) => {
   const ref = useRef<FlashListRef<ThreadListItem>>(null);
   const [isPlaced, setIsPlaced] = useState(false);
   const [spaceBelow, setSpaceBelow] = useState(0);
-  const heldOffset = useRef<number | undefined>(0);
+  const anchorOffset = useRef<number | undefined>(0);
 
   const focusedIndex = items.findIndex(item => item.type === 'quib' && item.wrappedQuib.isFocused);
   const isCut = !isPlaced && focusedIndex > 0;
@@ -24,15 +24,15 @@ export const useFocusedQuibAtTop = (items: readonly ThreadListItem[]) => {
     const below = list.getChildContainerDimensions().height - place.y;
     setSpaceBelow(Math.max(0, Math.floor(list.getWindowSize().height - below)));
     setIsPlaced(true);
-    if (heldOffset.current === undefined || heldOffset.current === place.y) return;
-    heldOffset.current = place.y;
+    if (anchorOffset.current === undefined || anchorOffset.current === place.y) return;
+    anchorOffset.current = place.y;
     list.scrollToOffset({ offset: place.y, animated: false });
   };
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
-    if (heldOffset.current !== undefined && Math.abs(y - heldOffset.current) > 2)
-      heldOffset.current = undefined;
+    if (anchorOffset.current !== undefined && Math.abs(y - anchorOffset.current) > 2)
+      anchorOffset.current = undefined;
   };
 
   return { ref, data: isCut ? items.slice(focusedIndex) : items, spaceBelow, onCommitLayoutEffect, onScroll };

@@ -1,12 +1,12 @@
 import { act, waitFor } from '@testing-library/react-native';
 import { useNonSuspenseThread } from '@/api/quibs/threads';
 import { makeQuib } from '@/testing/makeQuib';
-import { type Answers, renderWithApi } from '@/testing/renderWithApi';
+import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import { useUserThreadWithHiddenReplies } from './useUserThreadWithHiddenReplies';
 
 const reply = (hash: string, count = 0) => makeQuib({ hash, parentHash: 'a', replies: { count } });
 
-const openThread = (answers: Answers) =>
+const openThread = (responses: StubResponses) =>
   renderWithApi(() => {
     const { data, hasNextPage, fetchNextPage, refetch } = useNonSuspenseThread({ quibHash: 'a' });
     return useUserThreadWithHiddenReplies({
@@ -17,7 +17,7 @@ const openThread = (answers: Answers) =>
       mainFetchNextPage: fetchNextPage,
       mainRefetch: refetch,
     });
-  }, answers);
+  }, responses);
 
 type Thread = Awaited<ReturnType<typeof openThread>>['result'];
 const drawn = ({ current }: Thread) =>
@@ -28,7 +28,7 @@ const drawn = ({ current }: Thread) =>
 const hidden = 'GET /v1/user-thread-hidden-replies';
 
 test('the next page of a thread comes before its hidden replies are offered', async () => {
-  const answers: Answers = {
+  const responses: StubResponses = {
     'GET /v2/thread-quibs': {
       body: {
         result: { quibs: [makeQuib({ hash: 'a' }), reply('x')], hasHiddenReplies: true },
@@ -36,11 +36,11 @@ test('the next page of a thread comes before its hidden replies are offered', as
       },
     },
   };
-  const { result, requests } = await openThread(answers);
+  const { result, requests } = await openThread(responses);
   await waitFor(() => expect(drawn(result)).toEqual(['a', 'x']));
   expect(result.current.hasNextPage).toBe(true);
 
-  answers['GET /v2/thread-quibs'] = { body: { result: { quibs: [reply('y')] } } };
+  responses['GET /v2/thread-quibs'] = { body: { result: { quibs: [reply('y')] } } };
   await act(() => result.current.fetchNextPage());
   expect(drawn(result)).toEqual(['a', 'x', 'y', 'header false']);
   expect(result.current.hasNextPage).toBe(false);
@@ -74,8 +74,8 @@ test('hidden replies are prefetched at the end of the thread, shown on request, 
 test('nested replies load page by page, and are cleared by a refresh', async () => {
   const thread = [makeQuib({ hash: 'a' }), reply('x', 3)];
   const inner = (hash: string) => makeQuib({ hash, parentHash: 'x' });
-  const answers: Answers = { 'GET /v2/thread-quibs': { body: { result: { quibs: thread } } } };
-  const { result, requests } = await openThread(answers);
+  const responses: StubResponses = { 'GET /v2/thread-quibs': { body: { result: { quibs: thread } } } };
+  const { result, requests } = await openThread(responses);
   await waitFor(() => expect(drawn(result)).toEqual(['a', 'x']));
 
   const showMore = () =>
@@ -83,19 +83,19 @@ test('nested replies load page by page, and are cleared by a refresh', async () 
       const last = result.current.threadItems.at(-1);
       await (last?.type === 'quib' && last.wrappedQuib.showMoreInfo?.onPress?.());
     });
-  answers['GET /v2/thread-quibs'] = {
+  responses['GET /v2/thread-quibs'] = {
     body: { result: { quibs: [...thread, inner('y')] }, next: { cursor: 'second' } },
   };
   await showMore();
   expect(drawn(result)).toEqual(['a', 'x', 'y']);
-  answers['GET /v2/thread-quibs'] = { body: { result: { quibs: [inner('z')] } } };
+  responses['GET /v2/thread-quibs'] = { body: { result: { quibs: [inner('z')] } } };
   await showMore();
   expect(drawn(result)).toEqual(['a', 'x', 'y', 'z']);
   expect(requests.at(-1)).toContain('cursor=second');
   await showMore();
   expect(requests).toHaveLength(3);
 
-  answers['GET /v2/thread-quibs'] = { body: { result: { quibs: thread } } };
+  responses['GET /v2/thread-quibs'] = { body: { result: { quibs: thread } } };
   await act(() => result.current.refetch());
   expect(drawn(result)).toEqual(['a', 'x']);
 });

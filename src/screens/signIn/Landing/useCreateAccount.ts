@@ -8,7 +8,7 @@ import { useAsyncAction } from '@/errors/useAsyncAction';
 import { askToChoose } from '@/platform/askToChoose';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 
-const askHowToGoOn = () =>
+const askToResume = () =>
   askToChoose({
     title: 'Resume account creation?',
     message: 'You started signing up before. Would you like to continue where you left off or start again?',
@@ -27,7 +27,7 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
 
-  const goOn = () =>
+  const proceed = () =>
     resume().catch(() =>
       toast.show('We could not continue your sign-up. Please try again.', { type: 'danger' }),
     );
@@ -41,8 +41,8 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
 
   const begin = async () => {
     if (!(await readStoredPhrase())) return push('OnboardingBackUpMnemonic');
-    const choice = await askHowToGoOn();
-    if (choice === 'resume') await goOn();
+    const choice = await askToResume();
+    if (choice === 'resume') await proceed();
     else if (choice === 'startOver') await startOver();
     else await offerStoredPhrase('currentAccount');
   };

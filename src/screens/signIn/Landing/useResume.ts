@@ -15,12 +15,12 @@ export const useResume = () => {
   const advance = useAdvance();
   return async () => {
     if (!mnemonic) throw new Error('No wallet in provider');
-    const answer = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
+    const response = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
     // The user may have navigated away meanwhile, perhaps to sign in to another account.
     if (!isFocused()) return;
-    storeOnboardingState(answer);
+    storeOnboardingState(response);
     // Navigate rather than push: the automatic resume at launch may still be running.
-    advance('OnboardingBackUpMnemonic', answer, 'navigate');
+    advance('OnboardingBackUpMnemonic', response, 'navigate');
   };
 };
 

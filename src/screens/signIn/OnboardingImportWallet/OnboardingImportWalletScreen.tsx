@@ -60,7 +60,7 @@ const ImportWallet = () => {
   const [text, setText] = useState('');
   const { phrase, isValid, message } = readTypedPhrase(text);
 
-  const goOn = async () => {
+  const proceed = async () => {
     unfocusInputs();
     // Clear the phrase: this screen stays mounted under the next sign-up step.
     if (await signIn(phrase)) setText('');
@@ -77,7 +77,7 @@ const ImportWallet = () => {
       </View>
       <ErrorText message={message} />
       <View style={pageStyles.bottom}>
-        <ButtonV2 title="Continue" disabled={!isValid} loading={isBusy} onPress={goOn} />
+        <ButtonV2 title="Continue" disabled={!isValid} loading={isBusy} onPress={proceed} />
       </View>
     </StepPage>
   );

@@ -10,7 +10,7 @@ import { useAsyncAction } from '@/errors/useAsyncAction';
 import { sleep } from '@/utilities/scheduling';
 
 /** Key derivation blocks the JS thread, so let the spinner render first. */
-const timeToDraw = 50;
+const spinnerDelay = 50;
 
 /** A fixed id, so that each attempt replaces the previous error toast. */
 const toastId = 'import-wallet';
@@ -30,7 +30,7 @@ export const useSignInWithPhrase = () => {
 
   const importWallet = async (mnemonic: string) => {
     toast.hide(toastId);
-    await sleep(timeToDraw);
+    await sleep(spinnerDelay);
     trackEvent(AmpEvent.AuthClickLogInWithMnemonic);
     const isImported = await importWalletFromMnemonic({
       mnemonic,

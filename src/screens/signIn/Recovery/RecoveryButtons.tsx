@@ -10,11 +10,11 @@ import { useNavigate } from '@/routing/useNavigationMethods';
 export const BackupMnemonic = () => {
   const { trackEvent } = useAnalytics();
   const navigate = useNavigate();
-  const goOn = () => {
+  const proceed = () => {
     trackEvent(MobileAmpEvent.ClickRecoveryBackupRecoveryPhrase);
     navigate('RecoveryBackupRecoveryPhrase');
   };
-  return <ButtonV2 title="Continue" onPress={goOn} />;
+  return <ButtonV2 title="Continue" onPress={proceed} />;
 };
 
 /** Signs in with the account's new key. On failure, the app-wide retry view is shown. */

@@ -7,13 +7,13 @@ import { useCreateRecovery } from '@/api/signIn/recovery';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
-import { isRouteInReach } from '@/routing/navigationActions';
+import { isRouteAvailable } from '@/routing/navigationActions';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { sleep } from '@/utilities/scheduling';
 
 /** The sign-in screens remount once no recovery is in progress. */
-const untilInReach = async (route: string) => {
-  for (let attempt = 0; attempt < 40 && !isRouteInReach(route); attempt += 1) await sleep(25);
+const waitForRoute = async (route: string) => {
+  for (let attempt = 0; attempt < 40 && !isRouteAvailable(route); attempt += 1) await sleep(25);
 };
 
 const requireId = ({ id }: { id?: string }) => {
@@ -33,7 +33,7 @@ export const useProposeRecovery = () => {
   const askForNewLink = async (email: string) => {
     toast.show('The recovery link has expired. Please request a new one.', { type: 'danger' });
     await reset();
-    await untilInReach('RecoveryInitiate');
+    await waitForRoute('RecoveryInitiate');
     afterWork(actions => actions.navigate('RecoveryInitiate', { email }));
   };
 

@@ -4,7 +4,7 @@ import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { framesHomeTabNudgeKey, useStoredBoolean, walletTabNudgeKey } from '@/storage/syncStorage';
 
 /** Each tab's badge: its unread count, or a dot if it has never been opened. */
-export const useTabMarks = (): { [Tab in TabName]?: number | 'dot' } => {
+export const useTabBadges = (): { [Tab in TabName]?: number | 'dot' } => {
   const { notificationsCount, inboxCount } = useUnseen();
   const [framesHomeNudged] = useStoredBoolean(framesHomeTabNudgeKey);
   const [walletNudged] = useStoredBoolean(walletTabNudgeKey);

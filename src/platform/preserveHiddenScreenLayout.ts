@@ -1,2 +1,2 @@
 /** No-op: native stacks keep the layout of inactive screens. */
-export const holdHiddenScreens = () => {};
+export const preserveHiddenScreenLayout = () => {};

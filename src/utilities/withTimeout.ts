@@ -1,5 +1,5 @@
 /** Rejects if the work doesn't finish in time; the work itself isn't cancelled. */
-export const within = async <Result>(milliseconds: number, work: Promise<Result>): Promise<Result> => {
+export const withTimeout = async <Result>(milliseconds: number, work: Promise<Result>): Promise<Result> => {
   let timer: ReturnType<typeof setTimeout> | undefined;
   const timeout = new Promise<never>((_, reject) => {
     timer = setTimeout(() => reject(new Error(`Not done after ${milliseconds} ms`)), milliseconds);

@@ -9,19 +9,19 @@ import {
   privateKeyV1StorageKey,
   privateKeyV2StorageKey,
 } from '@/storage/keys';
-import { within } from '@/utilities/within';
+import { withTimeout } from '@/utilities/withTimeout';
 import { type CustodyKey, createCustodyKey } from './custodyKey';
 import { restoreCustodyKey, storeCustodyKey } from './custodyKeyStore';
 
 type SignOutListener = () => Promise<unknown>;
 
-type CustodyKeeperOptions = {
+type CustodyKeyManagerOptions = {
   onChange: (custodyKey: CustodyKey | undefined) => void;
   /** Clears account data from the cache: after sign-out, and on a launch without a key. */
   dropAccountData: () => void;
 };
 
-const longestListener = 10_000;
+const listenerTimeout = 10_000;
 /** By then the signed-in screens have unmounted, so they don't flash empty. */
 const clearDelay = 1000;
 
@@ -30,7 +30,7 @@ export const noWallet = async (): Promise<never> => {
 };
 
 /** Manages this device's custody key: restores, generates, imports and removes one key at a time. */
-export const createCustodyKeeper = ({ onChange, dropAccountData }: CustodyKeeperOptions) => {
+export const createCustodyKeyManager = ({ onChange, dropAccountData }: CustodyKeyManagerOptions) => {
   let current: CustodyKey | undefined;
   let isUnread = false;
   let signingOut: Promise<void> | undefined;
@@ -75,7 +75,7 @@ export const createCustodyKeeper = ({ onChange, dropAccountData }: CustodyKeeper
     const failures: unknown[] = [];
     for (const listener of [...beforeCleanAuthListeners, ...signOutListeners]) {
       try {
-        await within(longestListener, listener());
+        await withTimeout(listenerTimeout, listener());
       } catch (failure) {
         failures.push(failure);
       }

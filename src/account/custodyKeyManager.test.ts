@@ -6,8 +6,8 @@ import {
   privateKeyV1StorageKey,
   privateKeyV2StorageKey,
 } from '@/storage/keys';
-import { createCustodyKeeper } from './custodyKeeper';
 import { createCustodyKey, walletFromMnemonic } from './custodyKey';
+import { createCustodyKeyManager } from './custodyKeyManager';
 
 const phrase = 'test test test test test test test test test test test junk';
 const knownKey = walletFromMnemonic({ mnemonic: phrase });
@@ -41,11 +41,11 @@ afterEach(() => {
 
 const createKeeper = () => {
   const dropAccountData = jest.fn(() => calls.push('clear'));
-  const keeper = createCustodyKeeper({
+  const keyManager = createCustodyKeyManager({
     onChange: custodyKey => calls.push(custodyKey ? 'load' : 'unload'),
     dropAccountData,
   });
-  return { ...keeper, dropAccountData };
+  return { ...keyManager, dropAccountData };
 };
 
 test('a known phrase derives the expected key and signatures', async () => {
@@ -172,16 +172,16 @@ test('an imported key is usable even if storing it fails', async () => {
 });
 
 test('sign-out runs its listeners in order, completes whatever they do, and clears the cache a second later', async () => {
-  const keeper = createKeeper();
-  await keeper.importWallet({ walletToImport: knownKey, persist: false });
+  const keyManager = createKeeper();
+  await keyManager.importWallet({ walletToImport: knownKey, persist: false });
   calls = [];
-  keeper.addOnSignOutListener(async () => calls.push('token'));
-  keeper.addBeforeCleanAuthOnSignOutListener(() => Promise.reject(new Error('offline')));
-  keeper.addBeforeCleanAuthOnSignOutListener(() => new Promise(() => {}));
-  const removeListener = keeper.addOnSignOutListener(async () => calls.push('removed'));
+  keyManager.addOnSignOutListener(async () => calls.push('token'));
+  keyManager.addBeforeCleanAuthOnSignOutListener(() => Promise.reject(new Error('offline')));
+  keyManager.addBeforeCleanAuthOnSignOutListener(() => new Promise(() => {}));
+  const removeListener = keyManager.addOnSignOutListener(async () => calls.push('removed'));
   removeListener();
 
-  const signedOut = Promise.all([keeper.signOut(), keeper.signOut()]);
+  const signedOut = Promise.all([keyManager.signOut(), keyManager.signOut()]);
   await jest.advanceTimersByTimeAsync(10_000);
   await signedOut;
   expect(calls).toEqual([
@@ -200,32 +200,32 @@ test('sign-out runs its listeners in order, completes whatever they do, and clea
 });
 
 test('a listener that unsubscribes others does not stop them from running', async () => {
-  const keeper = createKeeper();
+  const keyManager = createKeeper();
   const removals: (() => void)[] = [];
   for (const name of ['first', 'second', 'third'])
     removals.push(
-      keeper.addOnSignOutListener(async () => {
+      keyManager.addOnSignOutListener(async () => {
         calls.push(name);
         for (const remove of removals) remove();
       }),
     );
-  await keeper.signOut();
+  await keyManager.signOut();
   expect(calls.slice(0, 3)).toEqual(['first', 'second', 'third']);
 });
 
 test('a key added right after sign-out starts with a cleared cache and can sign out too', async () => {
-  const keeper = createKeeper();
+  const keyManager = createKeeper();
   const keysComing = [
-    () => keeper.generateWallet({ onGenerated: async () => calls.push('new state') }),
-    () => keeper.importWallet({ walletToImport: knownKey, persist: false }),
+    () => keyManager.generateWallet({ onGenerated: async () => calls.push('new state') }),
+    () => keyManager.importWallet({ walletToImport: knownKey, persist: false }),
   ];
   for (const bringKey of keysComing) {
-    const signedOut = keeper.signOut();
+    const signedOut = keyManager.signOut();
     await bringKey();
     await signedOut;
     await jest.advanceTimersByTimeAsync(5000);
   }
-  await keeper.signOut();
+  await keyManager.signOut();
   expect(calls.filter(call => ['clear', 'new state', 'load', 'unload'].includes(call))).toEqual([
     ...['unload', 'clear', 'new state', 'load'],
     ...['unload', 'clear', 'load'],

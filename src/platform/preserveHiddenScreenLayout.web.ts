@@ -5,7 +5,7 @@ const hiddenScreens = `div[style*='display: none']:is([aria-hidden='true'], :has
  * Keeps inactive screens laid out but invisible: with `display: none`, lists remeasure their rows and lose
  * their scroll position.
  */
-export const holdHiddenScreens = () => {
+export const preserveHiddenScreenLayout = () => {
   const style = document.createElement('style');
   style.textContent = `${hiddenScreens} {
     display: flex !important; visibility: hidden; content-visibility: hidden;
