@@ -5,6 +5,9 @@ import { createQueryClient } from './createQueryClient';
 import { recordFamily } from './family';
 import { persistQueryClient, shouldDehydrateQuery } from './PersistedCacheProvider';
 
+// The delayed write of the cache would outlive the tests and keep Jest's worker from exiting.
+jest.useFakeTimers({ advanceTimers: true });
+
 const loaded = { status: 'success', data: {} };
 const failedAgain = { status: 'error', data: {} };
 const neverLoaded = { status: 'pending', data: undefined };
