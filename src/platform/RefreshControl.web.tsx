@@ -55,10 +55,11 @@ export const RefreshControl = ({
     const list = element?.firstElementChild;
     if (!element || !list) return;
     const listeners = new AbortController();
+    const blocking = { signal: listeners.signal, passive: false };
     const listen = <Name extends keyof HTMLElementEventMap>(
       name: Name,
       listener: (event: HTMLElementEventMap[Name]) => void,
-    ) => element.addEventListener(name, listener, { signal: listeners.signal, passive: false });
+    ) => element.addEventListener(name, listener, { signal: listeners.signal, passive: true });
 
     const isAtTop = () => list.scrollTop <= 0;
     let start: { x: number; y: number } | undefined;
@@ -87,14 +88,25 @@ export const RefreshControl = ({
     };
 
     listen('touchstart', ({ touches: [touch] }) => touch && begin(touch.clientX, touch.clientY));
-    listen('touchmove', event => {
+    const onTouchMove = (event: TouchEvent) => {
       const touch = event.touches[0];
       if (touch) move(event, touch.clientX, touch.clientY);
-    });
+    };
+    // The browser waits for a listener that may cancel the scroll, so it is only attached while a pull can start.
+    const followScroll = () => {
+      if (isAtTop()) element.addEventListener('touchmove', onTouchMove, blocking);
+      else element.removeEventListener('touchmove', onTouchMove);
+    };
+    followScroll();
+    list.addEventListener('scroll', followScroll, { signal: listeners.signal });
     listen('touchend', end);
     listen('touchcancel', end);
     listen('mousedown', event => event.button === 0 && begin(event.clientX, event.clientY));
-    listen('mousemove', event => (event.buttons ? move(event, event.clientX, event.clientY) : end()));
+    element.addEventListener(
+      'mousemove',
+      event => (event.buttons ? move(event, event.clientX, event.clientY) : end()),
+      blocking,
+    );
     listen('mouseup', end);
 
     const turn = createWheelPull();

@@ -10,6 +10,7 @@ import { useEndReached } from '@/components/lists/useEndReached';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { ListCell } from '@/platform/ListCell';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { useVideoFeedViewablilityPairs } from '@/state/VideoFeedViewablility';
 import { EmptyFeed } from './EmptyFeed';
@@ -152,6 +153,7 @@ export const FeedBody = ({
       ref={list}
       data={rows}
       {...rowProps}
+      CellRendererComponent={ListCell}
       extraData={extraData}
       onScroll={onScroll}
       onStartReached={feed.catchUp}
