@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { createContext, type PropsWithChildren, use } from 'react';
 import { usePrefetchHighlightedChannels } from '@/api/channels/channelLists';
+import { usePrefetchActiveChannelStreak } from '@/api/channels/channelStreaks';
 import { buildFeedItemsKey, useFetchFeedItems, useInvalidateFeedItems } from '@/api/feed/feedItems';
 import { usePrefetchFeedSummaries } from '@/api/feed/feedSummaries';
 import { useFetchUser, useInvalidateUser } from '@/api/users/users';
@@ -27,6 +28,7 @@ export const usePrefetchAuthedResources = () => {
   const invalidateFeedItems = useInvalidateFeedItems();
   const prefetchFeedSummaries = usePrefetchFeedSummaries();
   const prefetchHighlightedChannels = usePrefetchHighlightedChannels();
+  const prefetchActiveChannelStreak = usePrefetchActiveChannelStreak();
   const fetchUser = useFetchUser();
   const invalidateUser = useInvalidateUser();
 
@@ -51,6 +53,7 @@ export const usePrefetchAuthedResources = () => {
       prefetchFeedSummaries(),
       prefetchHighlightedChannels(),
     ]);
+    void prefetchActiveChannelStreak({ zun });
     await Promise.race([loads, sleep(maxWait)]);
   };
 };

@@ -11,6 +11,7 @@ import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { invalidate, onInvalidate } from './invalidate';
 import { type Merges, useMerges } from './merges';
+import { usePurgeOnMount, useRefreshInfiniteFirstPageOnly } from './pagedReaders';
 import {
   dropNonRecords,
   flattenPages,
@@ -166,6 +167,8 @@ type PagedDefinition<Parameters, Page extends PagedResponse, Item> = CommonDefin
   fetch: (tools: FamilyTools, parameters: Parameters, cursor: string | undefined) => Promise<Page>;
   itemsOf: (page: Page) => readonly Item[] | undefined;
   idOf: (item: Item) => string | number;
+  /** The cursor of the following page, or undefined at the end of the list. Defaults to `getNextPageCursor`. */
+  nextCursorOf?: (page: Page) => string | undefined;
 };
 
 export type Paging = {
@@ -192,7 +195,7 @@ export const askForNextPage =
 export const pagedFamily = <Page extends PagedResponse, Item, Parameters extends object = object>(
   definition: PagedDefinition<Parameters, Page, Item>,
 ) => {
-  const { key, fetch, itemsOf, idOf } = definition;
+  const { key, fetch, itemsOf, idOf, nextCursorOf = getNextPageCursor } = definition;
   const { buildKey, useInvalidate, usePurge, useRefreshOnMount, skippingRecent } = operationsOnKey({
     ...definition,
     options: { structuralSharing: sharePagesByItem(itemsOf, idOf), ...definition.options },
@@ -208,7 +211,7 @@ export const pagedFamily = <Page extends PagedResponse, Item, Parameters extends
     queryKey: key(parameters),
     queryFn: buildFetcher(tools, parameters),
     initialPageParam: undefined as string | undefined,
-    getNextPageParam: getNextPageCursor,
+    getNextPageParam: nextCursorOf,
   });
 
   const flatten = flattenPages(itemsOf);
@@ -225,6 +228,14 @@ export const pagedFamily = <Page extends PagedResponse, Item, Parameters extends
 
   const useWithRefreshOnMount = (parameters: Parameters = {} as Parameters) =>
     useRefreshOnMount(useSuspense(parameters), parameters);
+
+  const usePurged = (parameters: Parameters = {} as Parameters, { shouldPurge = true } = {}) => {
+    usePurgeOnMount(key(parameters), shouldPurge);
+    return useSuspense(parameters);
+  };
+
+  const useRefreshFirstPage = <Outcome>(parameters: Parameters, refetch: () => Promise<Outcome>) =>
+    useRefreshInfiniteFirstPageOnly(key(parameters), refetch);
 
   const useNonSuspenseWithRefreshOnMount = (parameters: Parameters = {} as Parameters) =>
     useRefreshOnMount(useNonSuspense(parameters), parameters);
@@ -251,6 +262,10 @@ export const pagedFamily = <Page extends PagedResponse, Item, Parameters extends
     useNonSuspense,
     useWithRefreshOnMount,
     useNonSuspenseWithRefreshOnMount,
+    /** Like `use`, but each mount starts over at the first page. */
+    usePurged,
+    /** Returns a refetch that drops all pages but the first. */
+    useRefreshFirstPage,
     useFetch: () => useOperation(bindFetch),
     useInvalidate,
     usePrefetch: () => useOperation(bindPrefetch),

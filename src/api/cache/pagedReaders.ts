@@ -1,32 +1,15 @@
-import {
-  type InfiniteData,
-  type QueryFunctionContext,
-  type QueryKey,
-  useQueryClient,
-} from '@tanstack/react-query';
+import { type QueryKey, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useLatest } from '@/utilities/hooks';
 import { editQueryData } from './editQueryData';
-import {
-  cutToFirstPage,
-  flattenPages,
-  isPagedData,
-  type PagedResponse,
-  type StandardizedPage,
-} from './pages';
+import { cutToFirstPage, flattenPages, isPagedData, type StandardizedPage } from './pages';
 import { usePurged } from './purged';
-import { useSuspenseInfiniteQuery } from './suspenseQueries';
 
 /**
- * A suspending infinite query that resets to its first page on mount. It truncates during the first render,
- * before reading; in an effect, the long list would flash.
+ * Cuts a paged list back to its first page on mount. Call it before the reader: it runs during the first render, since
+ * in an effect the long list would flash up.
  */
-export const usePurgedInfiniteQuery = <Page extends PagedResponse>(
-  queryKey: QueryKey,
-  fetcher: (context: QueryFunctionContext<QueryKey, string | undefined>) => Promise<Page>,
-  paging: { initialPageParam: undefined; getNextPageParam: (lastPage: Page) => string | undefined },
-  shouldPurge = true,
-) => {
+export const usePurgeOnMount = (queryKey: QueryKey, shouldPurge: boolean) => {
   const queryClient = useQueryClient();
   const { checkIfRecentlyPurged, markAsPurged } = usePurged();
   useState(() => {
@@ -34,11 +17,6 @@ export const usePurgedInfiniteQuery = <Page extends PagedResponse>(
     markAsPurged({ queryKey });
     if (isPagedData(queryClient.getQueryData(queryKey))) cutToFirstPage(queryClient, queryKey);
     else editQueryData<unknown>(queryClient, queryKey, cached => (cached === undefined ? undefined : null));
-  });
-  return useSuspenseInfiniteQuery<Page, Error, InfiniteData<Page>, QueryKey, string | undefined>({
-    queryKey,
-    queryFn: fetcher,
-    ...paging,
   });
 };
 

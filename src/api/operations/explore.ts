@@ -1,12 +1,12 @@
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import type { UserRecord } from '@/api/records/UserRecord';
+import type { UserLocation, UserRecord } from '@/api/records/UserRecord';
 import { del, get, type Page, patch, post, put } from './operation';
 
 export const exploreOperations = {
   dismissSuggestedUsers: put<{ zuns: number[] }>('/v1/dismiss-suggested-users'),
   setSuggestedUsersAsSeen: put<{ zuns: number[] }>('/v1/suggested-users-seen'),
-  findLocation: get<{ q: string }>('/v2/find-location'),
+  findLocation: get<{ q: string }, { predictions: UserLocation[] }>('/v2/find-location'),
   getUsersByLocation: get<{ placeId: string } & Page, { users: UserRecord[] }>('/v2/location-users'),
   searchUsers: get<
     { q: string; excludeSelf?: boolean; prioritizeZuns?: string; includeDirectQuibAbility?: boolean } & Page,
@@ -31,7 +31,9 @@ export const exploreOperations = {
     maxUsers: 'number',
     addFollowersYouKnowContext: 'boolean',
   }),
-  searchUsersForStarterPacks: get<{ search: string } & Page>('/v2/search-users-for-starter-packs'),
+  searchUsersForStarterPacks: get<{ search: string } & Page, { users: UserRecord[] }>(
+    '/v2/search-users-for-starter-packs',
+  ),
   deleteStarterPack: del<{ id: string }>('/v2/starter-pack'),
   getStarterPack: get<{ id: string }>('/v2/starter-pack'),
   updateStarterPack: patch<{

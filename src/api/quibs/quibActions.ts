@@ -44,7 +44,9 @@ export const useCreateRequib = defineWrite({
     return applyEdit(tools, editCreatedRequib(quib, viewer));
   },
   call: ({ apiClient }, { quib }) => apiClient.createRequib({ quibHash: quib.hash }),
-  invalidates: ({ quib }) => [buildUserQuibsKey({ zun: quib.author.zun })],
+  // The requib appears on the viewer's profile, and changes a count on the author's.
+  invalidates: ({ quib, viewerZun }) =>
+    [...new Set([quib.author.zun, viewerZun ?? quib.author.zun])].map(zun => buildUserQuibsKey({ zun })),
   error: (error, { quib }) => new RequibError({ quibHash: quib.hash, zun: quib.author.zun, error }),
 });
 

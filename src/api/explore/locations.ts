@@ -1,0 +1,65 @@
+import { useEffect, useRef } from 'react';
+import { type FamilyTools, pagedFamily, recordFamily } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { requireResult } from '@/api/client/requireResult';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { logErrorInDevOnly } from '@/errors/devLog';
+import { searchOptions } from './searchOptions';
+
+type PlaceSearch = { q: string };
+
+const {
+  buildKey: buildFindLocationKey,
+  buildFetcher: buildFindLocationFetcher,
+  use: usePredictions,
+  useNonSuspense: useNonSuspensePredictions,
+  useFetch: useFetchPredictions,
+} = recordFamily({
+  key: ({ q }: Partial<PlaceSearch>) => compactQueryKey(['findLocation', q]),
+  fetch: async ({ apiClient }: FamilyTools, { q }: PlaceSearch) =>
+    requireResult('findLocation', await apiClient.findLocation({ q }), 'predictions'),
+  options: searchOptions,
+});
+
+export { buildFindLocationFetcher, buildFindLocationKey };
+
+const typingPause = 500;
+
+/** Refreshes the predictions for the last text once typing has stopped, even if the caller has unmounted by then. */
+const useRefetchAfterTyping = (q: string) => {
+  const fetchPredictions = useFetchPredictions();
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => {
+    if (!q) return;
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => fetchPredictions({ q }).catch(logErrorInDevOnly), typingPause);
+  }, [q, fetchPredictions]);
+};
+
+export const useFindLocation = ({ q }: PlaceSearch) => {
+  useRefetchAfterTyping(q);
+  return usePredictions({ q });
+};
+
+export const useNonSuspenseFindLocation = ({ q }: PlaceSearch) => {
+  useRefetchAfterTyping(q);
+  return useNonSuspensePredictions({ q });
+};
+
+type OfPlace = { placeId: string };
+
+export const {
+  buildKey: buildLocationUsersKey,
+  buildFetcher: buildLocationUsersFetcher,
+  use: useLocationUsers,
+  useWithRefreshOnMount: useLocationUsersWithRefreshOnMount,
+} = pagedFamily({
+  key: ({ placeId }: Partial<OfPlace>) => compactQueryKey(['locationUsers', placeId]),
+  fetch: async ({ apiClient, merge }: FamilyTools, { placeId }: OfPlace, cursor) => {
+    const { data } = await apiClient.getUsersByLocation({ placeId, cursor, limit: 15 });
+    merge.users(data.result.users);
+    return data;
+  },
+  itemsOf: page => page.result.users,
+  idOf: (user: UserRecord) => user.zun,
+});

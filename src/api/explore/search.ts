@@ -1,0 +1,107 @@
+import { type FamilyTools, pagedFamily, recordFamily } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { requireResult } from '@/api/client/requireResult';
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { defaultLimit, searchOptions } from './searchOptions';
+
+type Search = { q: string; limit?: number };
+
+const {
+  buildKey: buildSearchQuibsKey,
+  buildFetcher: buildSearchQuibsFetcher,
+  use: useQuibs,
+  useNonSuspense: useNonSuspenseQuibs,
+} = pagedFamily({
+  key: ({ q, limit }: Partial<Search>) => compactQueryKey(['searchQuibs', q, limit]),
+  fetch: async ({ apiClient, merge }: FamilyTools, { q, limit }: Required<Search>, cursor) => {
+    const { data } = await apiClient.searchQuibs({ cursor, q, limit });
+    merge.quibs(data.result.quibs);
+    return data;
+  },
+  itemsOf: page => page.result.quibs,
+  idOf: (quib: QuibRecord) => quib.hash,
+  options: searchOptions,
+});
+
+export { buildSearchQuibsFetcher, buildSearchQuibsKey };
+
+/** `q` may start with "ticker:" and end with " sort:recent". */
+export const useSearchQuibs = ({ q, limit = defaultLimit }: Search) => useQuibs({ q, limit });
+
+export const useSearchQuibsWithoutSuspense = ({ q, limit = defaultLimit }: Search) =>
+  useNonSuspenseQuibs({ q, limit });
+
+type ChannelSearch = Search & { prioritizeFollowed?: boolean; forComposer?: boolean };
+
+const {
+  buildKey: buildSearchChannelsKey,
+  buildFetcher: buildSearchChannelsFetcher,
+  useNonSuspense: useChannels,
+} = pagedFamily({
+  key: ({ q, limit, prioritizeFollowed }: Partial<ChannelSearch>) =>
+    compactQueryKey(['searchChannels', q, limit, prioritizeFollowed]),
+  fetch: async ({ apiClient, merge }: FamilyTools, search: Required<ChannelSearch>, cursor) => {
+    const { data } = await apiClient.searchChannels({ cursor, ...search });
+    merge.channels(data.result.channels);
+    return data;
+  },
+  itemsOf: page => page.result.channels,
+  idOf: (channel: ChannelRecord) => channel.key,
+  options: searchOptions,
+});
+
+export { buildSearchChannelsFetcher, buildSearchChannelsKey };
+
+/** Doesn't suspend. */
+export const useSearchChannels = ({
+  q,
+  limit = defaultLimit,
+  prioritizeFollowed = false,
+  forComposer = false,
+}: ChannelSearch) => useChannels({ q, prioritizeFollowed, forComposer, limit });
+
+type SummarySearch = {
+  q: string;
+  maxChannels: number;
+  maxUsers: number;
+  addFollowersYouKnowContext?: boolean;
+};
+
+const {
+  buildKey: buildSearchSummaryKey,
+  buildFetcher: buildSearchSummaryFetcher,
+  useNonSuspense: useSummary,
+} = recordFamily({
+  key: ({ q, maxChannels, maxUsers, addFollowersYouKnowContext }: Partial<SummarySearch>) =>
+    compactQueryKey(['searchSummary', q, maxChannels, maxUsers, addFollowersYouKnowContext]),
+  fetch: async ({ apiClient, merge }: FamilyTools, search: SummarySearch) => {
+    const { data } = await apiClient.searchSummary(search);
+    merge.channels(data.result.channels);
+    merge.users(data.result.users);
+    return data;
+  },
+  options: searchOptions,
+});
+
+export { buildSearchSummaryFetcher, buildSearchSummaryKey };
+
+/** A few users and channels for search-as-you-type. Doesn't suspend, and is idle for the empty text. */
+export const useSearchSummary = ({ addFollowersYouKnowContext = false, ...search }: SummarySearch) =>
+  useSummary({ ...search, addFollowersYouKnowContext }, { enabled: search.q !== '' });
+
+export const {
+  buildKey: buildSearchUsersForStarterPacksKey,
+  buildFetcher: buildSearchUsersForStarterPacksFetcher,
+  use: useSearchUsersForStarterPacks,
+} = pagedFamily({
+  key: ({ search }: { search?: string }) => compactQueryKey(['searchUsersForStarterPacks', search]),
+  fetch: async ({ apiClient }: FamilyTools, { search }: { search: string }, cursor) => {
+    const response = await apiClient.searchUsersForStarterPacks({ cursor, search, limit: 15 });
+    return requireResult('searchUsersForStarterPacks', response, 'users');
+  },
+  itemsOf: page => page.result.users,
+  idOf: (user: UserRecord) => user.zun,
+  options: { staleTime: 3_600_000 },
+});
