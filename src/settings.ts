@@ -75,11 +75,14 @@ export const accountsWithoutUpdateNotices = toZuns(process.env.EXPO_PUBLIC_NO_UP
 
 /** The accounts that the in-app currency is hidden from. */
 export const accountsWithoutZints = toZuns(process.env.EXPO_PUBLIC_NO_ZINTS_ZUNS);
+/** Accounts that are offered the store's advanced signers. */
+export const advancedSignerAccounts = toZuns(process.env.EXPO_PUBLIC_ADVANCED_SIGNER_ZUNS);
 
 export const supportEmail = process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@vellomire.com';
 
 const helpOrigin = process.env.EXPO_PUBLIC_HELP_ORIGIN || `${webOrigin}/help`;
 export const reportingQuibsHelpUrl = `${helpOrigin}/reporting-quibs`;
+export const blockingHelpUrl = `${helpOrigin}/blocking`;
 export const channelHelpUrl = `${helpOrigin}/channels`;
 export const channelChangesHelpUrl = `${helpOrigin}/channel-changes`;
 export const quibActionsHelpUrl = `${helpOrigin}/quib-actions`;

@@ -1,21 +1,14 @@
-import type { Page } from '@/api/operations/operation';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { done, type Handlers, pageOf } from '../core/handler';
-import type { State } from '../core/state';
 import { userRecord } from '../users/records';
-import { allPeople, type Person } from '../users/state';
-import { channelRecord } from './records';
+import { allPeople } from '../users/state';
+import { channelRecord, pageOfChannels } from './records';
 import { allChannels, type Channel, channelOf, favoritesOf } from './state';
 
 /** Built-in feeds open like channels, but have no owner. */
 const builtInFeeds: Record<string, ChannelRecord | undefined> = {
   trending: { key: 'trending', type: 'feed', name: 'Trending', showQuibTags: true },
   following: { key: 'following', type: 'feed', name: 'Following', showQuibTags: true },
-};
-
-const pageOfChannels = (state: State, channels: Channel[], viewer: Person, page: Page) => {
-  const { page: shown, next } = pageOf(channels, page);
-  return { result: { channels: shown.map(channel => channelRecord(state, channel, viewer)) }, next };
 };
 
 const belongsTo = {
@@ -64,13 +57,6 @@ export const channelHandlers: Handlers = {
     );
     return pageOfChannels(state, open, viewer, input);
   },
-  searchChannels: ({ input, viewer, state }) => {
-    const wanted = input.q.toLowerCase().replace(/^\//, '');
-    const matches = [...allChannels(state).values()].filter(({ key, name }) =>
-      `${key} ${name}`.toLowerCase().includes(wanted),
-    );
-    return pageOfChannels(state, matches, viewer, input);
-  },
 
   createFeedFollow: ({ input, viewer, state }) => {
     channelOf(state, input.feedKey).followers.add(viewer.zun);
@@ -95,8 +81,6 @@ export const channelHandlers: Handlers = {
     favoritesOf(state, viewer).keys = others.toSpliced(input.position, 0, input.feedKey);
     return done;
   },
-
-  getActiveChannelStreak: () => ({ result: {} }),
 
   enableChannelNotifications: ({ input, viewer, state }) => {
     channelOf(state, input.channelKey).notifies.add(viewer.zun);

@@ -1,4 +1,6 @@
+import type { Page } from '@/api/operations/operation';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import { pageOf } from '../core/handler';
 import type { State } from '../core/state';
 import { usernamesIn } from '../users/records';
 import type { Person } from '../users/state';
@@ -31,3 +33,8 @@ export const channelRecord = (state: State, channel: Channel, viewer?: Person): 
     canQuib: !channel.membersOnly || channel.members.has(viewer.zun),
   },
 });
+
+export const pageOfChannels = (state: State, channels: Channel[], viewer: Person, page: Page) => {
+  const { page: shown, next } = pageOf(channels, page);
+  return { result: { channels: shown.map(channel => channelRecord(state, channel, viewer)) }, next };
+};

@@ -4,7 +4,7 @@ import type { State } from '../core/state';
 import { quibRecord } from '../quibs/records';
 import { allQuibs, isLive, type Quib } from '../quibs/state';
 import { briefUserRecord } from '../users/records';
-import { allPeople, type Person } from '../users/state';
+import { allPeople, isInvisibleTo, type Person } from '../users/state';
 import { dismissedBy, feedsSeenBy } from './state';
 
 /** Follows too few people to fill a home feed. */
@@ -42,7 +42,7 @@ type FeedQuib = { id: string; timestamp: number; quib: Quib; reason: string };
 export const feedOf = (state: State, feedKey: string, viewer: Person, byTime = false): FeedQuib[] => {
   const entries = [...allQuibs(state).values()].flatMap(quib => {
     const reason = !quib.parent && isLive(quib) && reasonIn(state, feedKey, quib, viewer);
-    const isMuted = viewer.mutes.has(quib.author.zun) || viewer.blocks.has(quib.author.zun);
+    const isMuted = isInvisibleTo(viewer, quib.author);
     return reason && !isMuted ? { id: quib.hash, timestamp: quib.timestamp, quib, reason } : [];
   });
   const leads = ({ quib }: FeedQuib) => (allChannels(state).has(feedKey) && !byTime && quib.pinned ? 1 : 0);

@@ -74,7 +74,6 @@ export const quibHandlers: Handlers = {
     return done;
   },
 
-  reportQuib: () => done,
   recordQuibFeedback: () => done,
 
   shareQuib: ({ viewer, state }) => {

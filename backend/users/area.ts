@@ -1,11 +1,12 @@
 import type { Area } from '../core/area';
 import { userHandlers } from './handlers';
+import { moderationHandlers } from './moderation';
 import { profileHandlers } from './profile';
 import { seedUsers } from './seed';
 
 export const usersArea: Area = {
   seed: seedUsers,
-  handlers: [userHandlers],
+  handlers: [moderationHandlers, userHandlers],
   accountHandlers: [profileHandlers],
   appContext: ({ viewer }) => ({
     canAddLinks: true,

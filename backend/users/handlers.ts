@@ -1,15 +1,8 @@
-import type { Page } from '@/api/operations/operation';
-import { done, found, type Handlers, pageOf } from '../core/handler';
+import { done, found, type Handlers } from '../core/handler';
 import type { State } from '../core/state';
 import { allQuibs } from '../quibs/state';
-import { userRecord } from './records';
-import { allPeople, findByUsername, follow, type Person, peopleOf, personOf, unfollow } from './state';
-
-const pageOfUsers = (state: State, zuns: Iterable<number>, viewer: Person, page: Page) => {
-  const people = peopleOf(state, zuns);
-  const { page: shown, next } = pageOf(people, page);
-  return { result: { users: shown.map(person => userRecord(state, person, viewer)) }, next };
-};
+import { pageOfUsers, userRecord } from './records';
+import { findByUsername, follow, matchedContactsOf, type Person, personOf, unfollow } from './state';
 
 /** People the viewer follows but has never liked a quib of. */
 const leastInteractedWith = (state: State, viewer: Person) => {
@@ -60,28 +53,6 @@ export const userHandlers: Handlers = {
     return done;
   },
 
-  limitVisibility: ({ input, viewer, state }) => {
-    const { zun } = personOf(state, input.targetZun);
-    (input.block ? viewer.blocks : viewer.mutes).add(zun);
-    return done;
-  },
-  removeVisibilityRestrictions: ({ input, viewer }) => {
-    viewer.blocks.delete(input.targetZun);
-    viewer.mutes.delete(input.targetZun);
-    return done;
-  },
-  reportUser: () => done,
-
-  searchUsers: ({ input, viewer, state }) => {
-    const wanted = input.q.toLowerCase().replace(/^@/, '');
-    const matches = [...allPeople(state).values()]
-      .filter(person => `${person.username} ${person.displayName}`.toLowerCase().includes(wanted))
-      .filter(person => !input.excludeSelf || person !== viewer);
-    return pageOfUsers(
-      state,
-      matches.map(({ zun }) => zun),
-      viewer,
-      input,
-    );
-  },
+  getContactsUsers: ({ input, viewer, state }) =>
+    pageOfUsers(state, matchedContactsOf(state, viewer), viewer, input),
 };

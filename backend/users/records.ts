@@ -1,7 +1,10 @@
+import type { Page } from '@/api/operations/operation';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { channelKeysIn } from '../channels/state';
+import { streakRecord } from '../channels/streaks';
+import { pageOf } from '../core/handler';
 import type { State } from '../core/state';
-import { type Person, peopleOf } from './state';
+import { isInvisibleTo, type Person, peopleOf } from './state';
 
 export const usernamesIn = (text: string) =>
   [...text.matchAll(/@([a-z0-9][a-z0-9-]{0,15})/gi)].map(([, name]) => name!);
@@ -32,12 +35,19 @@ export const userRecord = (state: State, person: Person, viewer?: Person): UserR
   },
   followerCount: person.followers.size + person.extraFollowers,
   followingCount: person.follows.size,
+  streak: streakRecord(state, person),
   viewerContext: viewer && {
     following: viewer.follows.has(person.zun),
     followedBy: person.follows.has(viewer.zun),
     blocking: viewer.blocks.has(person.zun),
     blockedBy: person.blocks.has(viewer.zun),
-    invisible: viewer.mutes.has(person.zun) || viewer.blocks.has(person.zun),
+    invisible: isInvisibleTo(viewer, person),
+    enableNotifications: viewer.notifiedOf.has(person.zun),
     followersYouKnow: followersYouKnow(state, person, viewer),
   },
 });
+
+export const pageOfUsers = (state: State, zuns: Iterable<number>, viewer: Person, page: Page) => {
+  const { page: shown, next } = pageOf(peopleOf(state, zuns), page);
+  return { result: { users: shown.map(person => userRecord(state, person, viewer)) }, next };
+};

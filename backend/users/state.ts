@@ -1,6 +1,6 @@
 import type { UserLocation } from '@/api/records/UserRecord';
 import { found } from '../core/handler';
-import { defineState, type State } from '../core/state';
+import { definePersonState, defineState, type State } from '../core/state';
 
 export type Person = {
   zun: number;
@@ -18,6 +18,8 @@ export type Person = {
   followers: Set<number>;
   blocks: Set<number>;
   mutes: Set<number>;
+  /** The people whose new quibs this person is notified of. */
+  notifiedOf: Set<number>;
 };
 
 /** By zun. */
@@ -32,6 +34,7 @@ export const newPerson = (zun: number, details: Partial<Person> = {}): Person =>
   followers: new Set(),
   blocks: new Set(),
   mutes: new Set(),
+  notifiedOf: new Set(),
   ...details,
 });
 
@@ -45,6 +48,13 @@ export const unfollow = (follower: Person, followee: Person) => {
   follower.follows.delete(followee.zun);
   followee.followers.delete(follower.zun);
 };
+
+/** Whether the viewer has muted or blocked the person. */
+export const isInvisibleTo = (viewer: Person, { zun }: Person) =>
+  viewer.mutes.has(zun) || viewer.blocks.has(zun);
+
+/** The zuns that match a person's uploaded address book. */
+export const matchedContactsOf = definePersonState(() => new Set<number>());
 
 export const findByUsername = (state: State, username: string) => {
   const wanted = username.toLowerCase();

@@ -13,6 +13,7 @@ import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { RootToastHost } from '@/components/toasts/RootToastHost';
+import { MuteUserProvider } from '@/components/users/moderation/MuteUserProvider';
 import { ExpandedVideoPlayer } from '@/components/video/ExpandedVideoPlayer';
 import { monitoring } from '@/platform/monitoring';
 import { noteScreenChange, SecondTapGuard } from '@/platform/SecondTapGuard';
@@ -92,7 +93,7 @@ const Overlays = () => (
 );
 
 /** Providers shared by all screens, outermost first. */
-const providers = [Container, RootToastHost, BottomSheetHost];
+const providers = [Container, RootToastHost, BottomSheetHost, MuteUserProvider];
 
 const screens = nest(
   providers,

@@ -1,6 +1,6 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react-native';
-import { type PropsWithChildren, Suspense } from 'react';
+import { type PropsWithChildren, type ReactNode, Suspense } from 'react';
 import { createQueryClient } from '@/api/cache/createQueryClient';
 import { VellomireApiClientProvider } from '@/api/client/VellomireApiClientProvider';
 
@@ -14,7 +14,11 @@ export type StubResponses = Record<
  * Renders a hook with the real query cache and API client. Stubbed responses are keyed like "PUT /v2/follows"
  * and can be changed between calls; other requests get a 404.
  */
-export const renderWithApi = async <Value,>(useValue: () => Value, responses: StubResponses) => {
+export const renderWithApi = async <Value,>(
+  useValue: () => Value,
+  responses: StubResponses,
+  wrap = (children: ReactNode) => children,
+) => {
   const queryClient = createQueryClient();
   const requests: string[] = [];
 
@@ -37,7 +41,7 @@ export const renderWithApi = async <Value,>(useValue: () => Value, responses: St
         fetch={fetchResponse as unknown as typeof fetch}
         signMessage={async () => ''}
       >
-        <Suspense fallback={null}>{children}</Suspense>
+        <Suspense fallback={null}>{wrap(children)}</Suspense>
       </VellomireApiClientProvider>
     </QueryClientProvider>
   );

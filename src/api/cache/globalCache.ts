@@ -6,6 +6,7 @@ import { type GlobalCacheUsage, useGlobalCacheUsage } from './globalCacheUsage';
 import { forgetEdits, rememberEdit, withLatestEdits } from './latestEdits';
 import { registerQueryDefaults } from './queryDefaults';
 import { stringifyGlobalCacheUsageKey } from './queryKey';
+import { restoreFields } from './restoreFields';
 import { type CacheTools, useBound } from './useBound';
 import { useRetainedData } from './useCachedData';
 
@@ -127,6 +128,24 @@ export const createGlobalCache = <RecordType extends object, Identity>({
     };
   };
 
+  /** Like `update`, but the undo puts back what the entry held before, field by field. */
+  const edit = (queryClient: QueryClient, updates: Partial<RecordType>) => {
+    const edits = entriesOf(updates).map(({ queryKey, updates: changes }) => ({
+      queryKey,
+      changes,
+      previous: queryClient.getQueryData(queryKey),
+    }));
+    update(queryClient, updates);
+    return () => {
+      for (const { queryKey, changes, previous } of edits) {
+        editQueryData<RecordType>(queryClient, queryKey, (current, entry) => {
+          if (entry) forgetEdits(entry);
+          return current && restoreFields(current, changes, previous);
+        });
+      }
+    };
+  };
+
   /** The latest version of the given record; re-renders when it changes. */
   const useRead = <Fallback extends RecordType | undefined>(fallback: Fallback): Fallback => {
     const queryKey = buildKey(fallback && identify(fallback));
@@ -169,6 +188,7 @@ export const createGlobalCache = <RecordType extends object, Identity>({
     merge,
     mergeBatch,
     update,
+    edit,
     useRead,
     useGet: () => useBound(bindGet),
     useMerge: () => useBound(bindMerge),

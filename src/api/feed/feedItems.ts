@@ -246,6 +246,10 @@ const bindRemoveQuib =
   (quib: QuibInFeed) =>
     removeQuibFromFeed(queryClient, quib);
 
+/** Drops the items that a user wrote, or whose shown reply is theirs, from every cached feed. */
+export const removeUserFromAllFeeds = (queryClient: QueryClient, zun: number) =>
+  editEveryQueryData<FeedData>(queryClient, buildFeedItemsKey({}), data => removeUser(data, zun));
+
 const bindRemoveUser =
   ({ queryClient }: FamilyTools) =>
   ({ feedCacheKey, zun }: { feedCacheKey: QueryKey; zun: number }) =>

@@ -95,28 +95,22 @@ const setVisibility = (
   { queryClient }: FamilyTools,
   { targetZun: zun, quibHash: hash }: Author,
   viewerContext: Visibility,
-  previous: Visibility,
 ) => [
-  globalUsers.update(queryClient, { zun, viewerContext }, { zun, viewerContext: previous }),
-  globalQuibs.update(
-    queryClient,
-    { hash, author: { zun, viewerContext } },
-    { hash, author: { zun, viewerContext: previous } },
-  ),
+  globalUsers.edit(queryClient, { zun, viewerContext }),
+  globalQuibs.edit(queryClient, { hash, author: { zun, viewerContext } }),
 ];
 
 /** Mutes the author of a quib, or blocks them. */
 export const useMarkInvisibleFromQuib = defineWrite({
   optimistic: (tools, { block, ...author }: Author & { block: boolean }) =>
-    setVisibility(tools, author, { invisible: true, blocking: block }, { invisible: false, blocking: false }),
+    setVisibility(tools, author, { invisible: true, blocking: block }),
   call: async ({ apiClient }, { targetZun, block }) =>
     (await apiClient.limitVisibility({ targetZun, block })).data,
   error: error => new UpdateUserVisibilityError({ error }),
 });
 
 export const useMarkVisibleFromQuib = defineWrite({
-  optimistic: (tools, author: Author) =>
-    setVisibility(tools, author, { invisible: false }, { invisible: true }),
+  optimistic: (tools, author: Author) => setVisibility(tools, author, { invisible: false }),
   call: async ({ apiClient }, { targetZun }) =>
     (await apiClient.removeVisibilityRestrictions({ targetZun })).data,
   error: error => new UpdateUserVisibilityError({ error }),
