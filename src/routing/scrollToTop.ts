@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { type RefObject, useEffect, useEffectEvent } from 'react';
+import type { TabNavigation } from './useOnTabPress';
 
 type List = { isOnFocusedScreen: () => boolean; scrollToTop: () => void };
 
@@ -17,7 +18,7 @@ export const scrollFocusedLists = () => {
  * page counts as its own screen.
  */
 export const useScrollsToTop = (list: RefObject<unknown>, scrollToTop: () => void) => {
-  const navigation = useNavigation();
+  const navigation = useNavigation<TabNavigation>();
   const scroll = useEffectEvent(scrollToTop);
   useEffect(() => {
     const entry = {
@@ -26,7 +27,12 @@ export const useScrollsToTop = (list: RefObject<unknown>, scrollToTop: () => voi
       scrollToTop: () => scroll(),
     };
     lists.add(entry);
+    // Only the pages of a pill pager get this event. It has a target when the page's own pill was pressed.
+    const removeListener = navigation.addListener('tabPress', event => {
+      if (event.target && entry.isOnFocusedScreen()) scroll();
+    });
     return () => {
+      removeListener();
       lists.delete(entry);
     };
   }, [list, navigation]);

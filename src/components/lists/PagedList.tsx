@@ -9,7 +9,10 @@ import { useEndReached } from './useEndReached';
 import { useReportErrorOnDuplicateKeys } from './useReportErrorOnDuplicateKeys';
 import { useRowBoundaries } from './useRowBoundaries';
 
-type PagedListProps<Item> = Pick<FlashListProps<Item>, 'renderItem' | 'refreshControl'> & {
+export type PagedListProps<Item> = Omit<
+  FlashListProps<Item>,
+  'data' | 'keyExtractor' | 'extraData' | 'onEndReached'
+> & {
   ref?: Ref<FlashListRef<Item>>;
   /** The list's name in error reports. */
   name: string;
@@ -22,30 +25,32 @@ type PagedListProps<Item> = Pick<FlashListProps<Item>, 'renderItem' | 'refreshCo
 // Always rendered, so that the spinner causes no layout shift.
 const styles = StyleSheet.create({ end: { height: 64, justifyContent: 'center' } });
 
-/** An infinite-scroll list with an empty state. */
-export const PagedList = <Item,>({
+/** The props that give a list paging, row boundaries and a loading footer. */
+export const usePagedListProps = <Item,>({
   name,
   items,
-  renderItem,
-  keyExtractor,
-  emptyMessage,
-  query: { refetch, fetchNextPage, isFetchingNextPage },
+  emptyMessage: _,
+  query: { fetchNextPage, isFetchingNextPage },
   ...listProps
 }: PagedListProps<Item>) => {
-  const rowProps = useRowBoundaries({ renderItem, keyExtractor });
+  const rowProps = useRowBoundaries(listProps);
   const { endProps } = useEndReached(items, fetchNextPage);
   useReportErrorOnDuplicateKeys(name, items, rowProps.keyExtractor);
   const extraData = useCommonFlatListExtraData();
-  if (!items.length) return <Empty message={emptyMessage} refresh={refetch} />;
-  return (
-    <FlashList
-      {...listProps}
-      {...rowProps}
-      {...endProps}
-      data={items}
-      extraData={extraData}
-      onEndReachedThreshold={onEndReachedThreshold}
-      ListFooterComponent={<View style={styles.end}>{isFetchingNextPage && <LoadingIndicator />}</View>}
-    />
-  );
+  return {
+    onEndReachedThreshold,
+    ListFooterComponent: <View style={styles.end}>{isFetchingNextPage && <LoadingIndicator />}</View>,
+    ...listProps,
+    ...rowProps,
+    ...endProps,
+    data: items,
+    extraData,
+  };
+};
+
+/** An infinite-scroll list with an empty state. */
+export const PagedList = <Item,>(props: PagedListProps<Item>) => {
+  const listProps = usePagedListProps(props);
+  if (!props.items.length) return <Empty message={props.emptyMessage} refresh={props.query.refetch} />;
+  return <FlashList {...listProps} />;
 };

@@ -1,5 +1,5 @@
 import { QueryErrorResetBoundary } from '@tanstack/react-query';
-import type { PropsWithChildren } from 'react';
+import { type ComponentType, Fragment, type PropsWithChildren } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { isRetryableError } from '@/api/client/apiErrors';
 import { useErrorHistory } from '@/errors/ErrorHistory';
@@ -14,6 +14,8 @@ type RetryableErrorBoundaryProps = PropsWithChildren<
   BoundaryStyle & {
     /** Which errors to catch; by default only those that a retry can fix. */
     accepts?: (error: unknown) => boolean;
+    /** Wraps the retry view. */
+    FailureFrame?: ComponentType<PropsWithChildren>;
   }
 >;
 
@@ -37,6 +39,7 @@ export const RetryableErrorBoundary = ({
   children,
   containerStyle,
   accepts = isRetryableError,
+  FailureFrame = Fragment,
 }: RetryableErrorBoundaryProps) => {
   const { addError } = useErrorHistory();
   return (
@@ -49,14 +52,16 @@ export const RetryableErrorBoundary = ({
             trackError(error);
           }}
           renderFailure={(error, resetBoundary) => (
-            <FailedReads
-              error={error}
-              containerStyle={containerStyle}
-              remount={() => {
-                resetReads();
-                resetBoundary();
-              }}
-            />
+            <FailureFrame>
+              <FailedReads
+                error={error}
+                containerStyle={containerStyle}
+                remount={() => {
+                  resetReads();
+                  resetBoundary();
+                }}
+              />
+            </FailureFrame>
           )}
         >
           {children}
