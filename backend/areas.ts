@@ -10,6 +10,7 @@ import { miniAppsArea } from './miniApps/area';
 import { notificationsArea } from './notifications/area';
 import { onboardingArea } from './onboarding/area';
 import { picturesArea } from './pictures/area';
+import { purchasesArea } from './purchases/area';
 import { quibsArea } from './quibs/area';
 import { settingsArea } from './settings/area';
 import { signInArea } from './signIn/area';
@@ -33,6 +34,7 @@ export const areas = {
   explore: exploreArea,
   miniApps: miniAppsArea,
   devices: devicesArea,
+  purchases: purchasesArea,
   zints: zintsArea,
   settings: settingsArea,
 };

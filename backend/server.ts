@@ -1,7 +1,7 @@
 import { laterPosts } from './quibs/conversations/later';
 import { startBackend } from './startBackend';
 
-const { PORT = '4000', WEB_ROOT, CONFIRM_EMAILS } = process.env;
+const { PORT = '4000', WEB_ROOT, CONFIRM_EMAILS, INVITE_CODE } = process.env;
 const postInterval = 4 * 60_000;
 
 const start = async () => {
@@ -9,6 +9,7 @@ const start = async () => {
     port: Number(PORT),
     webRoot: WEB_ROOT,
     confirmEmails: CONFIRM_EMAILS === '1',
+    inviteCode: INVITE_CODE || undefined,
     log: line => console.log(line),
   });
   console.log(`Backend listening on ${backend.url}`);

@@ -11,6 +11,7 @@ import {
   type Settings,
 } from '../core/handler';
 import type { State } from '../core/state';
+import { redeemPurchase } from '../purchases/state';
 import { checkDigestSignature, checkUsernameProof, custodyAddressOf } from '../signIn/custody';
 import { accountOf } from '../signIn/handlers';
 import { type Account, type Address, allAccounts } from '../signIn/state';
@@ -111,8 +112,10 @@ export const registrationHandlers: PublicHandlers = {
   registerZun: async ({ input, state, request, settings }) => {
     const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
     if (!account.state.canRegisterUsername) throw new HttpError(400, 'not_invited');
-    if (input.inviteCode !== settings.inviteCode) throw new HttpError(400, 'invalid_invite_code');
+    const isInvited = input.inviteCode === settings.inviteCode;
+    if (input.inviteCode !== undefined && !isInvited) throw new HttpError(400, 'invalid_invite_code');
     const registration = await checkRegistration(account, input);
+    if (!isInvited) redeemPurchase(state, { account, type: 'register' });
     registration.doneAt = Date.now() + settings.registrationTakes;
     return done;
   },
@@ -123,8 +126,6 @@ export const setupHandlers: AccountHandlers = {
     if (!findByUsername(state, input.lodix)) throw new HttpError(400, 'lodix_not_found');
     return done;
   },
-
-  getOffering: () => ({ result: { offering: { productId: 'register' } } }),
 
   completeRegistration: async ({ input, account, state }) => {
     const { name, signature, timestamp } = input.lodixProof;

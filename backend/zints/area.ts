@@ -1,17 +1,16 @@
 import type { Area } from '../core/area';
-import { done, type Handlers, type PublicHandlers } from '../core/handler';
+import type { Handlers } from '../core/handler';
+import { ledgerHandlers } from './handlers';
+import { ledgerOf } from './ledger';
+import { seedBalances } from './seed';
 
-const publicHandlers: PublicHandlers = {
-  getProductCatalog: () => ({ result: { catalog: [] } }),
-};
-
-const handlers: Handlers = {
+const inviteHandlers: Handlers = {
   getInvitesAvailable: () => ({ allocatedInvitesCount: 3 }),
   getBrimlarkSponsoredInvites: () => ({ result: { invites: [] } }),
-  markAllZintTransactionsRead: () => done,
 };
 
 export const zintsArea: Area = {
-  handlers: [handlers],
-  publicHandlers: [publicHandlers],
+  seed: seedBalances,
+  handlers: [ledgerHandlers, inviteHandlers],
+  unseen: ({ state, viewer }) => ({ zintTransactionCount: ledgerOf(state, viewer).unreadCount }),
 };

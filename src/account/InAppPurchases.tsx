@@ -1,4 +1,3 @@
-import { isDevice } from 'expo-device';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Platform } from 'react-native';
 import { MobileAmpEvent } from '@/analytics/events';
@@ -131,7 +130,8 @@ const useInAppPurchasesState = () => {
   return {
     isConnected: connection === 'open',
     isInitialized,
-    inAppPurchasingIsEnabled: isDevice && purchaseStore.isAvailable && !config?.[onThisPlatform]?.disableIAP,
+    inAppPurchasingIsEnabled:
+      purchaseStore.isAvailable && purchaseStore.isOnDevice && !config?.[onThisPlatform]?.disableIAP,
     getAvailableOffering,
     hasPurchasedOffering: ({ productId }: { productId: string }) =>
       purchasedIds.includes(productId) && !!getAvailableOffering({ productId }),

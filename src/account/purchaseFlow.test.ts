@@ -3,7 +3,7 @@ import { asyncStore } from '@/platform/asyncStore';
 import type { StorePurchase } from '@/platform/purchaseStoreTypes';
 import { createPurchaseFlow, type RequestedPurchase } from './purchaseFlow';
 
-const request = { productId: 'register', onchainTransactionType: 'register' };
+const request = { productId: 'register', onchainTransactionType: 'register' as const };
 
 const setUp = () => {
   const calls: string[] = [];

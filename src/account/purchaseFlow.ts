@@ -1,3 +1,4 @@
+import type { OnchainTransactionType } from '@/api/records/Offering';
 import {
   FinishInAppPurchaseError,
   InAppPurchaseError,
@@ -14,7 +15,7 @@ const finishDelay = 150;
 
 export type PurchaseRequest = {
   productId: string;
-  onchainTransactionType: string;
+  onchainTransactionType: OnchainTransactionType;
   metadata?: unknown;
 };
 

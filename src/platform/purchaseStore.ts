@@ -1,3 +1,4 @@
+import { isDevice } from 'expo-device';
 import {
   endConnection,
   fetchProducts,
@@ -11,6 +12,8 @@ import {
   requestPurchase,
 } from 'expo-iap';
 import { Platform } from 'react-native';
+import { isLocalBuild } from '@/settings';
+import { createFakePurchaseStore } from './fakePurchaseStore';
 import type { PurchaseStore, StorePurchase } from './purchaseStoreTypes';
 
 const toStorePurchase = (purchase: Purchase): StorePurchase => ({
@@ -22,8 +25,9 @@ const toStorePurchase = (purchase: Purchase): StorePurchase => ({
 });
 
 /** The platform's in-app purchase store. */
-export const purchaseStore: PurchaseStore = {
+const platformStore: PurchaseStore = {
   isAvailable: true,
+  isOnDevice: isDevice,
 
   connect: async listeners => {
     const subscriptions = [
@@ -62,3 +66,5 @@ export const purchaseStore: PurchaseStore = {
     });
   },
 };
+
+export const purchaseStore = isLocalBuild ? createFakePurchaseStore() : platformStore;

@@ -1,3 +1,5 @@
+import { isLocalBuild } from '@/settings';
+import { createFakePurchaseStore } from './fakePurchaseStore';
 import type { PurchaseStore } from './purchaseStoreTypes';
 
 const notAvailable = async (): Promise<never> => {
@@ -5,11 +7,14 @@ const notAvailable = async (): Promise<never> => {
 };
 
 /** Browsers have no in-app purchases. */
-export const purchaseStore: PurchaseStore = {
+const noStore: PurchaseStore = {
   isAvailable: false,
+  isOnDevice: false,
   connect: notAvailable,
   getProducts: notAvailable,
   getPurchasedProductIds: notAvailable,
   getUnfinishedPurchases: notAvailable,
   buy: notAvailable,
 };
+
+export const purchaseStore = isLocalBuild ? createFakePurchaseStore() : noStore;

@@ -12,13 +12,15 @@ export type StorePurchase = {
 
 export type StoreFailure = { productId?: string; message: string };
 
-type StoreListeners = {
+export type StoreListeners = {
   onPurchase: (purchase: StorePurchase) => void;
   onFailure: (failure: StoreFailure) => void;
 };
 
 export type PurchaseStore = {
   isAvailable: boolean;
+  /** False in a simulator, where the store can't take payments. */
+  isOnDevice: boolean;
   /** Resolves to a disconnect function. */
   connect: (listeners: StoreListeners) => Promise<() => void>;
   getProducts: (productIds: string[]) => Promise<StoreProduct[]>;

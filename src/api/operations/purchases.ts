@@ -1,11 +1,12 @@
 import type { CatalogProduct } from '@/api/records/ClientConfig';
 import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
+import type { Offering, OnchainTransactionType, StorePricedTransactionType } from '@/api/records/Offering';
 import { bare, get, inQuery, post } from './operation';
 
 export const purchasesOperations = {
   finishInAppPurchaseWithCustody: post<{
     authRequest: CustodyBearerPayload;
-    onchainTransactionType: string;
+    onchainTransactionType: OnchainTransactionType;
     productId: string;
     transactionIdIOS?: string;
     transactionReceiptIOS?: string;
@@ -15,7 +16,7 @@ export const purchasesOperations = {
   startInAppPurchaseWithCustody: post<
     {
       authRequest: CustodyBearerPayload;
-      onchainTransactionType: string;
+      onchainTransactionType: OnchainTransactionType;
       productId: string;
       metadata?: unknown;
     },
@@ -24,12 +25,7 @@ export const purchasesOperations = {
   finishInAppPurchase: post('/v2/finish-in-app-purchase'),
   rentTransactionData: inQuery.post('/v2/rent-transaction-data'),
   startInAppPurchase: post('/v2/start-in-app-purchase'),
-  getOffering: get<
-    {
-      onchainTransactionType: 'register' | 'create-onchain-signer' | 'remove-onchain-signers';
-    },
-    { offering?: { productId: string } }
-  >('/v2/offering'),
+  getOffering: get<{ onchainTransactionType: StorePricedTransactionType }, Offering>('/v2/offering'),
   getOnchainAction: get<{ onchainActionId: string }>('/v2/onchain-action'),
   rentStorage: post<{ units: number; productPurchaseTrackingId: string }>('/v2/rent-storage'),
   getRentStorageOfferings: bare.get('/v2/rent-storage-offerings'),

@@ -1,3 +1,5 @@
+import type { ZintsOffering, ZintsPricedTransactionType } from '@/api/records/Offering';
+import type { ZintTransaction } from '@/api/records/ZintTransaction';
 import { bare, get, type Page, put } from './operation';
 
 export const zintsOperations = {
@@ -29,8 +31,10 @@ export const zintsOperations = {
     domain?: string;
   }>('/v2/mint-with-zints-offering'),
   sendBuyZintsInfoEmail: bare.post('/v2/send-buy-zints-info-email'),
-  getZintTransactions: get<Page>('/v2/zint-transactions'),
-  getZintsOffering: get<{ onchainTransactionType: 'create-onchain-signer' | 'remove-onchain-signers' }>(
+  getZintTransactions: get<Page, { transactions: ZintTransaction[]; balance: number }>(
+    '/v2/zint-transactions',
+  ),
+  getZintsOffering: get<{ onchainTransactionType: ZintsPricedTransactionType }, { offering?: ZintsOffering }>(
     '/v2/zints-offering',
   ),
 };

@@ -1,5 +1,6 @@
 import { recordFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { requireResult } from '@/api/client/requireResult';
 import type { InputOf } from '@/api/operations/operations';
 
 /** The store product that pays for an on-chain action. */
@@ -11,5 +12,5 @@ export const {
   key: ({ onchainTransactionType }: Partial<InputOf<'getOffering'>>) =>
     compactQueryKey(['offering', onchainTransactionType]),
   fetch: async ({ apiClient }, parameters: InputOf<'getOffering'>) =>
-    (await apiClient.getOffering(parameters)).data.result,
+    requireResult('getOffering', await apiClient.getOffering(parameters), 'offering').result,
 });
