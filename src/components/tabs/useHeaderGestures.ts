@@ -1,6 +1,8 @@
 import { Platform } from 'react-native';
 import { usePanGesture } from 'react-native-gesture-handler';
 import { cancelAnimation, useSharedValue, withDecay } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { suppressClick } from '@/platform/suppressClick';
 import type { HeaderMotion } from './collapsing';
 
 const refreshDistance = 100;
@@ -29,6 +31,7 @@ export const useHeaderGestures = ({ scrollY, requestedY, pulls, isHeld }: Header
       'worklet';
       isHeld.set(false);
       if (canceled) return;
+      scheduleOnRN(suppressClick);
       const y = requestedY.get();
       if (y > 0) requestedY.set(withDecay({ velocity: -velocityY, clamp: [0, Number.MAX_SAFE_INTEGER] }));
       else if (y <= -refreshDistance) pulls.set(pulls.get() + 1);
