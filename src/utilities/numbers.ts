@@ -22,3 +22,6 @@ export const formatShorthandNumber = (value: number) => {
 export const formatNumber = (value: number) => value.toLocaleString('en-US');
 
 export const formatFullPercent = (fraction: number) => `${Math.round(fraction * 100)}%`;
+
+export const formatChannelFollowerCount = (count: number) =>
+  `${formatShorthandNumber(count)} ${count === 1 ? 'follower' : 'followers'}`;

@@ -17,3 +17,10 @@ export const scheduleLowPriorityPromises = ([task, ...later]: readonly (() => Pr
     scheduleLowPriorityPromises(later);
   });
 };
+
+/** Resolves when the app is idle, or after 100 ms: an endless animation must not block the caller. */
+export const waitForInteractions = () =>
+  new Promise<void>(resolve => {
+    if ('requestIdleCallback' in globalThis) requestIdleCallback(() => resolve(), { timeout: 100 });
+    else setTimeout(resolve, 0);
+  });

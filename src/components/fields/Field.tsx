@@ -19,7 +19,7 @@ import { useUnfocusInputs } from '@/state/UnfocusInputs';
 
 export type FieldProps = Omit<PlatformInputProps, 'style'> & {
   ref?: Ref<TextInputInstance>;
-  variant?: 'default' | 'well';
+  variant?: 'default' | 'well' | 'bare';
   containerStyle?: StyleProp<ViewStyle>;
   inputStyle?: StyleProp<TextStyle>;
   /** Replaces the underlying input component. */
@@ -54,15 +54,16 @@ export const Field = ({
   const input = useUnfocusableInput(ref);
   const [isFocused, setIsFocused] = useState(false);
   const isEditable = props.editable !== false;
-  const look =
-    variant === 'well'
-      ? [atoms.roundedLg, { backgroundColor: colors.bgInputElevated }]
-      : [atoms.rounded, atoms.border];
+  const look = {
+    default: [atoms.rounded, atoms.border],
+    well: [atoms.roundedLg, { backgroundColor: colors.bgInputElevated }],
+    bare: [],
+  }[variant];
   return (
     <View
       style={[
         look,
-        !isEditable && { backgroundColor: colors.bgMuted },
+        !isEditable && variant !== 'bare' && { backgroundColor: colors.bgMuted },
         isFocused &&
           variant === 'default' && {
             borderColor: colors.borderActionPrimary,

@@ -11,10 +11,14 @@ import { usePromptSheet } from './CurrentSheet';
 export const BottomSheetHeader = ({
   title,
   Icon,
+  iconSize = 16,
+  iconColor,
   iconBgColor,
 }: {
   title: string;
   Icon?: ComponentType<{ size?: number; color?: string }>;
+  iconSize?: number;
+  iconColor?: string;
   /** "purple" or a colour. */
   iconBgColor?: string;
 }) => {
@@ -32,7 +36,10 @@ export const BottomSheetHeader = ({
             },
           ]}
         >
-          <Icon size={16} color={iconBgColor ? colors.bgActionPrimary : colors.textDefault} />
+          <Icon
+            size={iconSize}
+            color={iconColor ?? (iconBgColor ? colors.bgActionPrimary : colors.textDefault)}
+          />
         </View>
       )}
       <Text2 accessibilityRole="header" size="xl" weight="semibold" style={styles.title}>

@@ -32,6 +32,7 @@ export const lightColors = {
   bgTranslucentWhite: '#FFFFFF33',
   bgSheetBadge: '#E6E0F4',
 
+  bgGroupImage: '#F3F3F3',
   bgSelfDirectQuib: '#E7E3FA',
   bgDirectQuib: '#F5F5F5',
   bgSelfDirectQuibEmbed: '#D4CFF3',
@@ -133,6 +134,7 @@ export const darkColors: Colors = {
   bgTranslucentWhite: '#FFFFFF33',
   bgSheetBadge: '#E6E0F4',
 
+  bgGroupImage: '#342942',
   bgSelfDirectQuib: '#6D3AA0',
   bgDirectQuib: '#29223C',
   bgSelfDirectQuibEmbed: '#5D3188',

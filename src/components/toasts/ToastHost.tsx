@@ -2,11 +2,11 @@ import { type ComponentType, type PropsWithChildren, useState, useSyncExternalSt
 import { StyleSheet, View } from 'react-native';
 import { sizes } from '@/components/theme/sizes';
 import { useDefaultToastProviderProps } from '@/components/theme/useDefaultToastProviderProps';
+import { useKeyboardVisibility } from '@/utilities/useKeyboardVisibility';
 import { PlainToast } from './PlainToast';
 import { ToastMotion } from './ToastMotion';
 import { createToastList, type Toast } from './toastList';
 import { toastRenderers } from './toastRenderers';
-import { useKeyboardHeight } from './useKeyboardHeight';
 import { ToastContext } from './useToast';
 
 type ToastRenderer = ComponentType<Toast>;
@@ -28,7 +28,7 @@ export const ToastHost = ({
 }: ToastHostProps) => {
   const settings = { ...useDefaultToastProviderProps(), ...overrides };
   const [list] = useState(() => createToastList(settings.duration));
-  const keyboardHeight = useKeyboardHeight();
+  const { keyboardHeight } = useKeyboardVisibility();
   const toasts = useSyncExternalStore(list.subscribe, list.getToasts, list.getToasts);
 
   const draw = (toast: Toast) => {

@@ -1,29 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import type { GroupInviteEmbed } from '@/api/records/QuibEmbeds';
 import { Button } from '@/components/buttons/Button';
+import { GroupConversationImage } from '@/components/directQuibs/GroupConversationImage';
 import { Octicons } from '@/components/glyphs/glyphSets';
-import { getSpecificallySizedImageUrl } from '@/components/images/imageAddresses';
-import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { formatShorthandNumber } from '@/utilities/numbers';
-
-const GroupPicture = ({ imageUrl, diameter }: { imageUrl?: string; diameter: number }) => {
-  const { colors } = useTheme();
-  const uri =
-    imageUrl && getSpecificallySizedImageUrl({ staticRaster: imageUrl, w: diameter * 2, h: diameter * 2 });
-  return (
-    <View style={[own.picture, { width: diameter, height: diameter, backgroundColor: colors.bgMuted }]}>
-      {uri ? (
-        <SimplerRemoteImage uri={uri} width={diameter} height={diameter} />
-      ) : (
-        <Octicons name="people" size={diameter / 2.5} color={colors.textMuted} />
-      )}
-    </View>
-  );
-};
 
 /** An invitation to a group conversation. */
 export const GroupInviteAttachment = ({
@@ -42,7 +26,7 @@ export const GroupInviteAttachment = ({
   const countSize = slim ? 'xs' : 'sm';
   return (
     <View style={[own.card, styles.border, { height: slim ? 60 : 94, backgroundColor: colors.bgAppStart }]}>
-      <GroupPicture imageUrl={imageUrl} diameter={slim ? 50 : 80} />
+      <GroupConversationImage roundedSize="lg" imageURL={imageUrl} diameter={slim ? 50 : 80} />
       <View style={own.words}>
         <Text2 size={slim ? 'sm' : 'lg'} weight="semibold" numberOfLines={1}>
           {name}
@@ -89,7 +73,6 @@ const own = StyleSheet.create({
     paddingRight: sizes.s3,
     borderRadius: 12,
   },
-  picture: { borderRadius: 10, overflow: 'hidden', alignItems: 'center', justifyContent: 'center' },
   words: { flex: 1, gap: 1 },
   description: { maxWidth: '95%' },
   members: { flexDirection: 'row', alignItems: 'center', gap: sizes.s1 },

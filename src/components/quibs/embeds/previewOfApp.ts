@@ -1,6 +1,5 @@
 import type { UrlEmbed } from '@/api/records/QuibEmbeds';
-
-const hostOf = (url: string) => (URL.canParse(url) ? new URL(url).host : undefined);
+import { hostOf } from '@/utilities/hostOf';
 
 /** Parses an aspect ratio such as "3:2". */
 const readAspectRatio = (text = '') => {
@@ -21,7 +20,7 @@ export const previewOfApp = ({
       token,
       openGraph: {
         ...openGraph,
-        domain: openGraph.domain || hostOf(url),
+        domain: openGraph.domain || hostOf(url) || undefined,
         title: openGraph.title || button?.action?.name || button?.title || '',
         image: imageUrl || frame?.imageUrl || openGraph.image,
         useLargeImage: true,

@@ -1,23 +1,19 @@
-import { setStringAsync } from 'expo-clipboard';
 import { StyleSheet, View } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useGlobalGate } from '@/analytics/GlobalGate';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { TokenEmbed } from '@/api/records/QuibEmbeds';
 import { Press } from '@/components/buttons/Press';
+import { useCopyText } from '@/components/buttons/useCopyText';
 import { Ionicons, Octicons } from '@/components/glyphs/glyphSets';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { trackError } from '@/errors/trackError';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
-import { useTimedFlag } from '@/utilities/hooks';
 import { formatEthAddress } from '@/utilities/text';
-
-const copiedDuration = 2000;
 
 type TokenRowProps = { token: TokenEmbed; disabled: boolean };
 
@@ -39,11 +35,11 @@ const TokenPicture = ({ token: { imageUrl, ticker } }: Pick<TokenRowProps, 'toke
 const CopyAddress = ({ token: { ca, ticker }, disabled }: TokenRowProps) => {
   const { colors } = useTheme();
   const { trackEvent } = useAnalytics();
-  const [isCopied, showCopied] = useTimedFlag(copiedDuration);
+  const { copy: copyAddress, copied: isCopied } = useCopyText({ text: ca });
 
   const copy = async () => {
     trackEvent(SharedAmpEvent.CopyCAToClipboard, { ca, ticker });
-    if (await setStringAsync(ca).catch(trackError)) showCopied();
+    await copyAddress();
   };
   return (
     <Press

@@ -1,0 +1,64 @@
+import type { ClipboardEvent } from 'react';
+import { ScrollView, StyleSheet, type TextStyle, View } from 'react-native';
+import { Text } from '@/components/text/Text';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { Field } from './Field';
+import type { RichFieldProps } from './richFieldProps';
+
+/** A textarea has only one color, so its text is transparent and a colored copy beneath sets its height. */
+export const RichField = ({
+  children,
+  height,
+  minHeight,
+  maxHeight,
+  containerStyle,
+  inputStyle,
+  textStyle,
+  onImagePaste,
+  scrollEnabled,
+  ...props
+}: RichFieldProps) => {
+  const { colors } = useTheme();
+  const onPaste = (event: ClipboardEvent) => {
+    const file = [...event.clipboardData.files].find(
+      ({ type }) => type === 'image/png' || type === 'image/jpeg',
+    );
+    if (!file || !onImagePaste) return;
+    event.preventDefault();
+    onImagePaste({ pastedImageFile: { uri: URL.createObjectURL(file), name: file.name, type: file.type } });
+  };
+  const shared = [{ textAlign: props.textAlign }, textStyle, inputStyle];
+  const transparent = {
+    color: 'transparent',
+    backgroundColor: 'transparent',
+    caretColor: colors.inputSelection,
+  } as TextStyle;
+  return (
+    <View style={containerStyle}>
+      <div onPaste={onPaste} style={{ display: 'contents' }}>
+        <ScrollView
+          scrollEnabled={scrollEnabled}
+          style={{ height, minHeight, maxHeight }}
+          contentContainerStyle={styles.content}
+        >
+          <Text aria-hidden style={shared}>
+            {children}
+            {/* Gives an empty last line its height. */ '\u200b'}
+          </Text>
+          <Field
+            {...props}
+            multiline
+            variant="bare"
+            containerStyle={StyleSheet.absoluteFill}
+            inputStyle={[shared, styles.input, transparent]}
+          />
+        </ScrollView>
+      </div>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1 },
+  input: { flex: 1, minHeight: 0, overflow: 'hidden' },
+});

@@ -1,0 +1,17 @@
+import { defaultAvatarSource } from '@/components/images/imageAddresses';
+import { RemoteImage } from '@/components/images/RemoteImage';
+import { useTheme } from '@/components/theme/ThemeProvider';
+
+/** A mini app's square icon. */
+export const FrameIconImage = ({ imageUrl, size }: { imageUrl?: string; size: number }) => {
+  const { styles } = useTheme();
+  return (
+    <RemoteImage
+      uri={imageUrl}
+      width={size}
+      height={size}
+      fallbackSource={defaultAvatarSource}
+      style={[styles.border, { borderRadius: size / 5 }]}
+    />
+  );
+};
