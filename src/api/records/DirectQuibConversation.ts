@@ -1,4 +1,14 @@
+import type { DirectQuibMessage } from './DirectQuibMessage';
 import type { UserRecord } from './UserRecord';
+
+export type DirectQuibInboxCategory = 'default' | 'request' | 'archived';
+
+/** "deleted" names no inbox: the conversation leaves them all. */
+export type DirectQuibCategoryTarget = DirectQuibInboxCategory | 'deleted';
+
+export type DirectQuibInboxFilter = 'unread' | 'group' | '1-1';
+
+export type DirectQuibMembershipAction = 'add' | 'remove' | 'promote' | 'demote';
 
 type ReactionToViewer = {
   zun: number;
@@ -10,7 +20,7 @@ type ReactionToViewer = {
 
 export type DirectQuibConversationViewerContext = {
   access?: 'admin' | 'read' | (string & {});
-  category?: string;
+  category?: DirectQuibInboxCategory;
   archived?: boolean;
   muted?: boolean;
   pinned?: boolean;
@@ -24,28 +34,20 @@ export type DirectQuibConversationViewerContext = {
   tag?: string;
 };
 
-export type DirectQuibMessage = {
-  conversationId: string;
-  messageId: string;
-  type: string;
-  message: string;
-  senderZun: number;
-  serverTimestamp: number;
-  [field: string]: unknown;
-};
-
 export type DirectQuibConversation = {
   conversationId: string;
   isGroup: boolean;
   name?: string;
   description?: string;
   photoUrl?: string;
+  /** Includes those who left or were removed; they are in `removedZuns`. */
   participants: UserRecord[];
   adminZuns?: number[];
   removedZuns?: number[];
   activeParticipantsCount?: number;
   createdAt?: number;
   lastMessage?: DirectQuibMessage;
+  /** How far the other party has read. */
   lastReadTime?: number;
   selfLastReadTime?: number;
   unreadCount?: number;
