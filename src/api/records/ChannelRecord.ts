@@ -31,6 +31,6 @@ export type ChannelRecord = {
   showQuibSourceLabels?: boolean;
   showQuibTags?: boolean;
   /** On a quib's channel: the author's role in it. */
-  authorContext?: { role?: string; restricted?: boolean };
+  authorContext?: { role?: string; restricted?: boolean; banned?: boolean };
   viewerContext?: ChannelViewerContext;
 };
