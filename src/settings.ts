@@ -81,6 +81,7 @@ export const advancedSignerAccounts = toZuns(process.env.EXPO_PUBLIC_ADVANCED_SI
 export const supportEmail = process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@vellomire.com';
 
 const helpOrigin = process.env.EXPO_PUBLIC_HELP_ORIGIN || `${webOrigin}/help`;
+export const supportUrl = process.env.EXPO_PUBLIC_SUPPORT_URL || helpOrigin;
 export const reportingQuibsHelpUrl = `${helpOrigin}/reporting-quibs`;
 export const blockingHelpUrl = `${helpOrigin}/blocking`;
 export const channelHelpUrl = `${helpOrigin}/channels`;

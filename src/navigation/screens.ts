@@ -5,6 +5,7 @@ import { appScreens } from '@/screens/app/screens';
 import { feedScreens } from '@/screens/feed/screens';
 import { onboardingScreens } from '@/screens/onboarding/screens';
 import { quibsScreens } from '@/screens/quibs/screens';
+import { settingsScreens } from '@/screens/settings/screens';
 import { signInScreens } from '@/screens/signIn/screens';
 
 const screens: ScreenTable = {
@@ -12,6 +13,7 @@ const screens: ScreenTable = {
   ...feedScreens,
   ...onboardingScreens,
   ...quibsScreens,
+  ...settingsScreens,
   ...signInScreens,
 };
 

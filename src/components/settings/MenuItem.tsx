@@ -1,0 +1,81 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Press } from '@/components/buttons/Press';
+import { Ionicons } from '@/components/glyphs/glyphSets';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+
+type MenuItemProps = {
+  name: string;
+  icon?: ReactNode;
+  iconWidth?: number;
+  subtitle?: string;
+  showArrow?: boolean;
+  /** Shows a spinner in place of the arrow. */
+  isLoading?: boolean;
+  isLastItem?: boolean;
+  useSeparators?: boolean;
+  slimPadding?: boolean;
+  textSize?: 'default' | 'base';
+  disabled?: boolean;
+  onPress?: () => unknown;
+};
+
+/** A row of a menu screen. */
+export const MenuItem = ({
+  name,
+  icon,
+  iconWidth = 24,
+  subtitle,
+  showArrow = true,
+  isLoading = false,
+  isLastItem = false,
+  useSeparators = true,
+  slimPadding = false,
+  textSize = 'default',
+  disabled = false,
+  onPress,
+}: MenuItemProps) => {
+  const { colors, styles: atoms } = useTheme();
+  return (
+    <Press
+      accessibilityLabel={subtitle ? `${name}, ${subtitle}` : name}
+      disabled={disabled}
+      onPress={onPress}
+      hitSlop={0}
+      style={[styles.row, slimPadding && styles.slimRow, useSeparators && !isLastItem && atoms.borderB]}
+      pressedStyle={styles.pressed}
+    >
+      {!!icon && <View style={[styles.icon, { width: iconWidth }]}>{icon}</View>}
+      <View style={[styles.texts, slimPadding && styles.slimTexts]}>
+        <Text2
+          size={textSize === 'default' ? 'lg' : 'base'}
+          color={disabled ? 'muted' : 'default'}
+          numberOfLines={1}
+        >
+          {name}
+        </Text2>
+        {!!subtitle && (
+          <Text2 size="sm" color="faint">
+            {subtitle}
+          </Text2>
+        )}
+      </View>
+      {showArrow && isLoading && <LoadingIndicator size="small" />}
+      {showArrow && !isLoading && (
+        <Ionicons name="chevron-forward" size={24} color={disabled ? colors.textFaint : colors.textDefault} />
+      )}
+    </Press>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3, padding: sizes.s4 },
+  slimRow: { paddingHorizontal: 14, paddingVertical: 10 },
+  pressed: { opacity: 0.5 },
+  icon: { alignItems: 'center' },
+  texts: { flex: 1, gap: sizes.s1 },
+  slimTexts: { gap: 2 },
+});

@@ -1,0 +1,6 @@
+import type { ScreenTable } from '@/components/screen/buildScreen';
+import { SettingsScreen } from './Settings/SettingsScreen';
+
+export const settingsScreens = {
+  Settings: () => SettingsScreen,
+} satisfies ScreenTable;
