@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { startApp } from './startApp';
-import { fill, holdRequests, press, see, seeHome, waitForDebounce, waitForFrames } from './steps';
+import { eventually, fill, holdRequests, press, see, seeHome, waitForDebounce, waitForFrames } from './steps';
 
 const settings = { confirmEmails: true, registrationTakes: 500 };
 
@@ -205,4 +205,27 @@ test('an invite code replaces the payment', async () => {
   await fill(page, 'LARK');
   await press(page, 'Try again');
   await see(page, 'Pick a username');
+});
+
+test('a paid sign-up survives a cancelled payment and a restart, and is charged once', async () => {
+  const app = await startApp({ ...settings, inviteCode: 'LARK' });
+  const page = await app.open('/', { as: null });
+  await enterEmail(page, 'paying@mail.example');
+  await press(page, page.getByText('Skip and pay for onchain fees →'));
+  await see(page, '$5');
+  await page.evaluate('fakeStore.failNext()');
+  await press(page, 'Continue');
+  await see(page, 'Failed to purchase. Please try again.');
+
+  const finish = 'POST /v2/finish-in-app-purchase-with-custody';
+  await app.setRules([{ operation: finish, status: 500 }]);
+  await press(page, 'Continue');
+  await eventually(async () => expect((await app.requests(finish))[0]?.status).toBe(500));
+  await page.reload();
+  await see(page, '$5');
+  await app.setRules([]);
+  await press(page, 'Continue');
+  await see(page, 'Pick a username');
+  // The cancelled purchase and the paid one; the last press only recovered it.
+  expect(await app.requests('POST /v2/start-in-app-purchase-with-custody')).toHaveLength(2);
 });
