@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { SharedAmpEvent } from '@/analytics/events';
-import { type FamilyTools, useOperation } from '@/api/cache/family';
+import type { FamilyTools } from '@/api/cache/family';
 import { globalChannels } from '@/api/cache/globalCaches';
 import { invalidate } from '@/api/cache/invalidate';
 import { removeItemFromPaginatedResultCaches } from '@/api/cache/pages';
@@ -36,7 +36,7 @@ type Follow = {
 };
 
 /** What every write that makes the viewer follow a channel does to the cache. */
-const followSteps = {
+export const followSteps = {
   optimistic: ({ queryClient }: FamilyTools, { feedKey: key, following }: Follow) => {
     const before = following ?? globalChannels.read(queryClient, { key })?.viewerContext?.following;
     return [
@@ -52,30 +52,18 @@ const followSteps = {
   invalidates: ({ feedKey }: Follow) => [buildFeedSummariesKey(), ...followedChannelKeys(feedKey)],
 };
 
-type FollowBy<ResponseBody> = Follow & { execute: () => Promise<ResponseBody> };
-
-/** Optimistically marks a channel as followed while the given request runs. */
-export const useOptimisticallyFollowFeed = defineWrite({
-  ...followSteps,
-  call: (_, { execute }: FollowBy<unknown>) => execute(),
-}) as () => <ResponseBody>(follow: FollowBy<ResponseBody>) => Promise<ResponseBody>;
-
 type ChannelInCategory = { zun: number; category: UserChannelCategory; channelKey: string };
 
-const removeFromCategory = (queryClient: QueryClient, { zun, category, channelKey }: ChannelInCategory) =>
+export const removeFromCategory = (
+  queryClient: QueryClient,
+  { zun, category, channelKey }: ChannelInCategory,
+) =>
   removeItemFromPaginatedResultCaches({
     queryClient,
     queryKey: buildUserChannelsForCategoryKey({ zun, category }),
     keyExtractor: apiChannelKeyExtractor,
     removeKey: channelKey,
   });
-
-const bindRemoveFromCategory =
-  ({ queryClient }: FamilyTools) =>
-  (channel: ChannelInCategory) =>
-    removeFromCategory(queryClient, channel);
-
-export const useRemoveFromUserChannelsForCategoryCache = () => useOperation(bindRemoveFromCategory);
 
 type FeedFollow = Follow & { location?: string };
 

@@ -1,8 +1,9 @@
-import { type Query, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { type FamilyTools, recordFamily, useFamilyTools, useOperation } from '@/api/cache/family';
 import { globalChannels } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { useSuspenseQuery } from '@/api/cache/suspenseQueries';
+import { useRetainedData } from '@/api/cache/useCachedData';
 import type { ChannelDetails } from '@/api/records/ChannelDetails';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 
@@ -38,6 +39,7 @@ export const {
 export const {
   buildKey: buildChannelDetailsKey,
   use: useChannelDetails,
+  useNonSuspense: useNonSuspenseChannelDetails,
   useInvalidate: useInvalidateChannelDetails,
 } = recordFamily<ChannelDetails, ByKey>({
   key: ({ key }) => compactQueryKey(['channelDetails', key]),
@@ -58,12 +60,14 @@ export const useInvalidateGloballyCachedChannel = () => useOperation(bindInvalid
 type Freshness = { reduceStaleness?: boolean };
 
 const useGlobalChannelOptions = ({ key = '', reduceStaleness }: Partial<ByKey> & Freshness) => {
-  const freshFor = reduceStaleness ? 10_000 : 3_600_000;
+  const globalKey = buildGloballyCachedChannelKey({ key });
+  const entry = useRetainedData<ChannelRecord | null>(globalKey);
+  // Editing an unfetched channel leaves a partial entry. The channel's own query loads the rest into it.
+  const isPartial = !!entry && !entry.name;
   return {
-    queryKey: buildGloballyCachedChannelKey({ key }),
+    queryKey: isPartial ? buildChannelKey({ key }) : globalKey,
     queryFn: buildChannelFetcher(useFamilyTools(), { key }),
-    // A partial entry, left by editing an unfetched channel, is always stale.
-    staleTime: ({ state }: Query<ChannelRecord>) => (state.data?.name ? freshFor : 0),
+    staleTime: isPartial ? 0 : reduceStaleness ? 10_000 : 3_600_000,
   };
 };
 

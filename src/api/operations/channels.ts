@@ -1,6 +1,7 @@
-import type { ChannelDetails } from '@/api/records/ChannelDetails';
+import type { ChannelCreationInfo, ChannelDetails, ChannelSettings } from '@/api/records/ChannelDetails';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import type { ChannelStreak } from '@/api/records/ChannelStreak';
+import type { ChannelRole, ChannelUser } from '@/api/records/ChannelUser';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { bare, del, get, type Page, patch, post, put } from './operation';
 
@@ -10,18 +11,20 @@ export type HighlightedChannels = {
   viewerContext?: { defaultFeed?: 'home' | 'following' };
 };
 
+type UserSearch = { channelKey: string; query?: string } & Page;
+type ChannelUsers = { users: ChannelUser[] };
+
 export const channelsOperations = {
-  getChannelBannedUsers: get<{ channelKey: string; query?: string } & Page>('/v1/channel-banned-users'),
+  getChannelBannedUsers: get<UserSearch, ChannelUsers>('/v1/channel-banned-users'),
   banUserFromChannel: post<{ channelKey: string; banZun: number }>('/v1/channel-banned-users'),
   unbanUserFromChannel: del<{ channelKey: string; unbanZun: number }>('/v1/channel-banned-users'),
   getChannelDetails: get<{ key: string }, { details: ChannelDetails }>('/v1/channel-details'),
-  getChannelUsers: get<{ channelKey: string; filterToMembers?: boolean; query?: string } & Page>(
-    '/v1/channel-users',
-    { filterToMembers: 'boolean' },
-  ),
-  getChannelUsersForInvite: get<{ channelKey: string; query?: string } & Page>('/v1/invite-channel-users'),
+  getChannelUsers: get<UserSearch & { filterToMembers?: boolean }, ChannelUsers>('/v1/channel-users', {
+    filterToMembers: 'boolean',
+  }),
+  getChannelUsersForInvite: get<UserSearch, ChannelUsers>('/v1/invite-channel-users'),
   joinChannelViaCode: put<{ channelKey: string; inviteCode: string }>('/v1/join-channel-via-code'),
-  getChannelUsersForManagement: get<{ channelKey: string; role: string; query?: string } & Page>(
+  getChannelUsersForManagement: get<UserSearch & { role?: ChannelRole }, ChannelUsers>(
     '/v1/manage-channel-users',
   ),
   inviteChannelUserToRole: post<{ inviteZun: number; channelKey: string; role: 'member' | 'moderator' }>(
@@ -33,9 +36,11 @@ export const channelsOperations = {
   removeChannelUserFromRole: del<{ removeZun: number; channelKey: string; role: 'member' | 'moderator' }>(
     '/v1/manage-channel-users',
   ),
-  resetChannelInviteCode: put<{ channelKey: string }>('/v1/reset-channel-invite-code'),
+  resetChannelInviteCode: put<{ channelKey: string }, { inviteCode: string }>(
+    '/v1/reset-channel-invite-code',
+  ),
   getChannel: get<{ key: string }, { channel: ChannelRecord }>('/v2/channel'),
-  getChannelCreationInfo: bare.get('/v2/channel-creation-info'),
+  getChannelCreationInfo: bare.get<ChannelCreationInfo>('/v2/channel-creation-info'),
   getChannelFollowersYouKnow: get<{ channelKey: string } & Page, { users: UserRecord[] }>(
     '/v2/channel-followers-you-know',
   ),
@@ -46,7 +51,7 @@ export const channelsOperations = {
   }),
   startChannelStreak: post<{ channelKey: string }, { streak?: ChannelStreak }>('/v2/channel-streaks'),
   stopActiveChannelStreaks: bare.del('/v2/channel-streaks'),
-  getChannelSettings: get<{ key: string }>('/v2/channels-owned'),
+  getChannelSettings: get<{ key: string }, { settings: ChannelSettings }>('/v2/channels-owned'),
   createChannel: post<{ key: string; zintsCost: number; idempotencyKey: string }>('/v2/channels-owned'),
   updateChannel: patch<{
     key: string;
@@ -55,7 +60,7 @@ export const channelsOperations = {
     headerImageUrl?: string;
     description?: string;
     ownerZun?: number;
-    headerAction?: unknown;
+    headerAction?: ChannelRecord['headerAction'];
     publicQuibbing?: boolean;
   }>('/v2/channels-owned'),
   discoverChannels: get<{ currentChannelKey?: string } & Page, { channels: ChannelRecord[] }>(
@@ -77,7 +82,9 @@ export const channelsOperations = {
     '/v2/user-following-channels',
     { forComposer: 'boolean' },
   ),
-  validateNewChannelKey: get<{ channelKey: string }>('/v2/validate-new-channel-key'),
+  validateNewChannelKey: get<{ channelKey: string }, { valid: boolean; available: boolean }>(
+    '/v2/validate-new-channel-key',
+  ),
   getChannelPublic: get('/v1/channel'),
   getChannelFollowersPublic: get('/v1/channel-followers'),
   getUserChannelPublic: get('/v1/user-channel'),

@@ -4,18 +4,14 @@ import type { FamilyTools } from '@/api/cache/family';
 import { globalQuibs, globalUsers } from '@/api/cache/globalCaches';
 import { invalidate } from '@/api/cache/invalidate';
 import { defineWrite, endpoint } from '@/api/cache/write';
-import { buildFeedItemsKey, removeQuibFromFeed } from '@/api/feed/feedItems';
+import { channelFeedKeys } from '@/api/channels/channelFeeds';
+import { removeQuibFromFeed } from '@/api/feed/feedItems';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { buildUserQuibsAndRepliesKey, buildUserQuibsKey } from '@/api/users/userQuibs';
 import { UpdateUserVisibilityError } from '@/errors/errors';
 import { reportingQuibsHelpUrl } from '@/settings';
 
-const channelFeedTypes = ['default', 'curated', 'priority', 'members'];
-
 type QuibInChannel = { quibHash: string; channelKey: string };
-
-const channelFeedKeys = ({ channelKey }: QuibInChannel) =>
-  channelFeedTypes.map(feedType => buildFeedItemsKey({ feedKey: channelKey, feedType }));
 
 export const usePinQuib = defineWrite({
   call: (

@@ -8,3 +8,13 @@ export type ChannelDetails = {
   moderator?: UserRecord;
   viewerContext?: { invite?: ChannelInvite };
 };
+
+export type ChannelSettings = { key: string; publicQuibbing?: boolean };
+
+export type ChannelCreationInfo = {
+  channelCreationPossible: boolean;
+  /** Why creation is not possible. */
+  infoMessage?: string;
+  zintsCostPerYear: number;
+  zintsBalance: number;
+};

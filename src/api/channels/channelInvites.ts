@@ -1,0 +1,85 @@
+import { SharedAmpEvent } from '@/analytics/events';
+import { buildUserAppContextKey } from '@/api/app/userAppContext';
+import { editQueryData } from '@/api/cache/editQueryData';
+import { globalChannels } from '@/api/cache/globalCaches';
+import { invalidate } from '@/api/cache/invalidate';
+import { defineWrite } from '@/api/cache/write';
+import type { ChannelDetails, ChannelInvite } from '@/api/records/ChannelDetails';
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import { buildChannelDetailsKey, buildChannelKey } from './channels';
+import { channelUserListKeys, invalidateChannelUsersQueries, updateChannelUserInCache } from './channelUsers';
+import { selfRoleSteps } from './selfRole';
+
+const defineInvite = (role: ChannelInvite['role']) =>
+  defineWrite({
+    optimistic: ({ queryClient }, { zun, channelKey }: { zun: number; channelKey: string }) => {
+      updateChannelUserInCache({
+        queryClient,
+        channelKey,
+        zun,
+        update: channelUser => ({ ...channelUser, relation: `pending-${role}` }),
+      });
+      return () => invalidateChannelUsersQueries({ queryClient, channelKey });
+    },
+    call: async ({ apiClient, trackEvent }, { zun, channelKey }) => {
+      trackEvent(SharedAmpEvent.InviteToChannelRole, { channelKey, role });
+      await apiClient.inviteChannelUserToRole({ inviteZun: zun, channelKey, role });
+    },
+  });
+
+export const useInviteToChannel = defineInvite('member');
+export const useInviteToModerateChannel = defineInvite('moderator');
+
+type InviteResponse = { channelKey: string; role: ChannelInvite['role']; accept: boolean };
+
+export const useRespondToChannelInvite = defineWrite({
+  optimistic: (tools, { channelKey: key, role, accept }: InviteResponse) => {
+    const { queryClient } = tools;
+    editQueryData<ChannelDetails>(
+      queryClient,
+      buildChannelDetailsKey({ key }),
+      details => details && { ...details, viewerContext: { ...details.viewerContext, invite: undefined } },
+    );
+    return [
+      ...(accept ? selfRoleSteps.optimistic(tools, { channelKey: key, role }) : []),
+      () => invalidate(queryClient, buildChannelDetailsKey({ key })),
+      () => invalidate(queryClient, buildChannelKey({ key })),
+    ];
+  },
+  call: async ({ apiClient }, { channelKey, role, accept }) =>
+    (await apiClient.respondToChannelInvite({ channelKey, role, accept })).data.result,
+  onSuccess: (tools, { accept }) => {
+    if (accept) selfRoleSteps.onSuccess(tools);
+  },
+  invalidates: ({ channelKey, accept }) => [
+    buildUserAppContextKey(),
+    ...(accept
+      ? selfRoleSteps.invalidates({ channelKey })
+      : [buildChannelKey({ key: channelKey }), ...channelUserListKeys(channelKey)]),
+  ],
+});
+
+export const useJoinChannelViaCode = defineWrite({
+  ...selfRoleSteps,
+  optimistic: (tools, { channelKey }: { channelKey: string; inviteCode: string }) =>
+    selfRoleSteps.optimistic(tools, { channelKey, role: 'member' }),
+  call: async ({ apiClient, trackEvent }, { channelKey, inviteCode }) => {
+    const { data } = await apiClient.joinChannelViaCode({ channelKey, inviteCode });
+    trackEvent(SharedAmpEvent.JoinChannelViaInviteCode, { channelKey });
+    return data.result;
+  },
+});
+
+export const useResetChannelInviteCode = defineWrite({
+  call: async ({ apiClient }, { channelKey }: { channelKey: string }) =>
+    (await apiClient.resetChannelInviteCode({ channelKey })).data.result.inviteCode,
+  onSuccess: ({ queryClient, trackEvent }, { channelKey: key }, inviteCode) => {
+    trackEvent(SharedAmpEvent.ResetChannelInviteLink, { channelKey: key });
+    editQueryData<ChannelRecord>(
+      queryClient,
+      buildChannelKey({ key }),
+      channel => channel && { ...channel, inviteCode },
+    );
+    globalChannels.merge(queryClient, { key, inviteCode });
+  },
+});

@@ -1,0 +1,62 @@
+import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
+import { invalidate } from '@/api/cache/invalidate';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { defineWrite } from '@/api/cache/write';
+import { requireResult } from '@/api/client/requireResult';
+import { buildFeedSummariesKey } from '@/api/feed/feedSummaries';
+import type { InputOf } from '@/api/operations/operations';
+import type { ChannelCreationInfo, ChannelSettings } from '@/api/records/ChannelDetails';
+import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
+import { buildHighlightedChannelsKey } from './channelLists';
+import { buildChannelDetailsKey, buildChannelKey, buildGloballyCachedChannelKey } from './channels';
+import { selfRoleSteps } from './selfRole';
+
+export const { buildKey: buildChannelSettingsKey, use: useChannelSettings } = recordFamily<
+  ChannelSettings,
+  { key: string }
+>({
+  key: ({ key }) => compactQueryKey(['channelSettings', key]),
+  fetch: async ({ apiClient }, { key }) => (await apiClient.getChannelSettings({ key })).data.result.settings,
+  options: { staleTime: 2000 },
+});
+
+export const { use: useChannelCreationInfo } = recordFamily<ChannelCreationInfo>({
+  key: () => ['channelCreationInfo'],
+  fetch: async ({ apiClient }) =>
+    requireResult('getChannelCreationInfo', await apiClient.getChannelCreationInfo()).result,
+  options: { staleTime: 0 },
+});
+
+const bindValidateKey =
+  ({ apiClient }: FamilyTools) =>
+  async ({ channelKey }: { channelKey: string }) =>
+    (await apiClient.validateNewChannelKey({ channelKey })).data.result;
+
+/** Never cached: a free key can be taken at any moment. */
+export const useValidateNewChannelKey = () => useOperation(bindValidateKey);
+
+export const useCreateChannel = defineWrite({
+  optimistic: (tools, { key }: { key: string; zintsCost: number }) =>
+    selfRoleSteps.optimistic(tools, { channelKey: key, role: 'owner' }),
+  call: async ({ apiClient }, { key, zintsCost }) =>
+    (await apiClient.createChannel({ key, zintsCost, idempotencyKey: generateIdempotencyKey() })).data.result,
+  onSuccess: selfRoleSteps.onSuccess,
+  invalidates: ({ key }) => selfRoleSteps.invalidates({ channelKey: key }),
+});
+
+export type ChannelUpdate = InputOf<'updateChannel'>;
+
+export const useUpdateChannel = defineWrite({
+  call: async ({ apiClient }, update: ChannelUpdate) => (await apiClient.updateChannel(update)).data.result,
+  onSuccess: ({ queryClient }, { key }) => {
+    void invalidate(queryClient, buildGloballyCachedChannelKey({ key })).then(() =>
+      invalidate(queryClient, buildChannelKey({ key })),
+    );
+  },
+  invalidates: ({ key }) => [
+    buildChannelDetailsKey({ key }),
+    buildChannelSettingsKey({ key }),
+    buildFeedSummariesKey(),
+    buildHighlightedChannelsKey(),
+  ],
+});
