@@ -1,13 +1,14 @@
+import type { UserUsernamesResult, VerificationRecord } from '@/api/records/AccountDetails';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import type { UserLocation, UserRecord } from '@/api/records/UserRecord';
+import type { ConnectedAccount, UserLocation, UserRecord } from '@/api/records/UserRecord';
 import type { UserResult } from '@/api/records/UserResult';
 import { bare, del, get, type Page, patch, post, put } from './operation';
 
 export const usersOperations = {
   getFollowedUsersAffinityScore: get('/v1/followed-users-affinity-scores'),
   getUserByVerification: get('/v2/user-by-verification'),
-  getAMA: get<{ lodix: string }>('/v2/ama'),
-  getConnectedAccounts: get<Page>('/v2/connected-accounts'),
+  getAMA: get<{ lodix: string }, object>('/v2/ama'),
+  getConnectedAccounts: get<Page, { accounts: ConnectedAccount[] }>('/v2/connected-accounts'),
   getContactsUsers: get<Page, { users: UserRecord[] }>('/v2/contacts-users'),
   getFollowers: get<{ zun: number } & Page, { users: UserRecord[] }>('/v2/followers', { zun: 'number' }),
   getFollowersYouKnow: get<{ zun: number } & Page, { users: UserRecord[]; totalCount?: number }>(
@@ -31,12 +32,15 @@ export const usersOperations = {
   getUserLikedQuibs: get<{ zun: number } & Page, { quibs: QuibRecord[] }>('/v2/user-liked-quibs', {
     zun: 'number',
   }),
-  getUserUsernames: bare.get('/v2/user-usernames'),
-  getVerifications: get<{ zun: number } & Page>('/v2/verifications', { zun: 'number' }),
+  getUserUsernames: bare.get<UserUsernamesResult>('/v2/user-usernames'),
+  getVerifications: get<{ zun: number } & Page, { verifications: VerificationRecord[] }>(
+    '/v2/verifications',
+    { zun: 'number' },
+  ),
   removeConnectedAccount: del<{ connectedAccountId: string }>('/v2/connected-accounts'),
   deleteFollow: del<{ targetZun: number }, { userAppContext?: { canAddLinks?: boolean } }>('/v2/follows'),
   createFollow: put<{ targetZun: number }, { userAppContext?: { canAddLinks?: boolean } }>('/v2/follows'),
-  getXAuthLink: bare.get('/v2/get-x-auth-link'),
+  getXAuthLink: bare.get<{ url: string }>('/v2/get-x-auth-link'),
   removeVisibilityRestrictions: del<{ targetZun: number }>('/v2/limit-visibility'),
   limitVisibility: post<{ targetZun: number; block: boolean }>('/v2/limit-visibility'),
   markVerificationsStart: bare.put('/v2/mark-verifications-start'),
