@@ -11,6 +11,7 @@ import { trackError } from '@/errors/trackError';
 import { showAlert } from '@/platform/showAlert';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useIsAdmin } from '@/state/useIsAdmin';
+import { buildLine } from './buildLine';
 
 const restart = () =>
   reloadAsync().catch(error => {
@@ -23,9 +24,8 @@ export const SettingsFooter = () => {
   const { styles: atoms } = useTheme();
   const push = usePush();
   const isAdmin = useIsAdmin();
-  const { nativeApplicationVersion, nativeBuildVersion, releaseChannel } = useVersion();
+  const version = useVersion();
   const { hasDownloadedUpdate } = useCheckForOverTheAirUpdate();
-  const channel = isAdmin && releaseChannel ? ` ${releaseChannel}` : '';
   return (
     <Pressable
       accessible={false}
@@ -34,7 +34,7 @@ export const SettingsFooter = () => {
       style={[styles.footer, atoms.borderT]}
     >
       <Text2 size="sm" color="faint">
-        {`Build v${nativeApplicationVersion} (${nativeBuildVersion})${channel}`}
+        {buildLine(version, isAdmin)}
       </Text2>
       {hasDownloadedUpdate && <Link title="Restart to get latest! 🔥" onPress={restart} />}
     </Pressable>
