@@ -1,7 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
-import { findChromium } from '../scripts/findChromium';
+import { findHeadlessChromium } from '../scripts/findChromium';
 import { trackActivity } from './steps';
 
 /** Set by `environment.js`. */
@@ -51,7 +51,7 @@ const describeFailure = async () => {
 };
 
 beforeAll(async () => {
-  browser = await chromium.launch({ executablePath: findChromium() });
+  browser = await chromium.launch({ executablePath: findHeadlessChromium() });
 });
 
 afterEach(async () => {

@@ -1,7 +1,7 @@
 import { cpSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { findChromium } from './findChromium';
+import { findHeadlessChromium } from './findChromium';
 import { root, start } from './processes';
 
 const [selected, ...jestArguments] = process.argv.slice(2);
@@ -53,7 +53,7 @@ const stages = {
   'native-projects': generateNativeProjects,
   e2e: async () => {
     // Installs Chromium if need be, before Jest's workers all try to.
-    findChromium();
+    process.env.CHROMIUM_PATH = findHeadlessChromium();
     return run('jest', ['--ci', '--config', 'e2e/jest.config.js', ...jestArguments]);
   },
 };

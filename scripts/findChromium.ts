@@ -8,29 +8,31 @@ const usualPlaces = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
 ];
 
-const search = () => {
-  if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
-  const folders = (process.env.PATH ?? '').split(delimiter);
-  return [...folders.flatMap(folder => names.map(name => join(folder, name))), ...usualPlaces].find(
-    existsSync,
-  );
-};
+const onPath = (programs: string[]) =>
+  (process.env.PATH ?? '').split(delimiter).flatMap(folder => programs.map(name => join(folder, name)));
 
-/** The browser for the tests: named in a setting, on PATH, or installed from the system's packages as root. */
-export const findChromium = () => {
-  const found = search();
+/** The first program that exists. As root on a system with apt, installs the package when there is none. */
+const findOrInstall = (programs: string[], packageName: string) => {
+  const found = process.env.CHROMIUM_PATH || programs.find(existsSync);
   if (found) return found;
+  if (process.getuid?.() !== 0 || spawnSync('apt-get', ['--version']).status !== 0) return undefined;
 
-  const canInstall = process.getuid?.() === 0 && spawnSync('apt-get', ['--version']).status === 0;
-  if (canInstall) {
-    console.log('Installing Chromium …');
-    execFileSync('apt-get', ['update', '-qq'], { stdio: 'inherit' });
-    execFileSync('apt-get', ['install', '-y', '-qq', 'chromium'], {
-      stdio: ['ignore', 'ignore', 'inherit'],
-      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    });
-    const installed = search();
-    if (installed) return installed;
-  }
-  throw new Error('The browser tests need Chromium: install it, or name its program in CHROMIUM_PATH.');
+  console.log(`Installing ${packageName} …`);
+  execFileSync('apt-get', ['update', '-qq'], { stdio: 'inherit' });
+  spawnSync('apt-get', ['install', '-y', '-qq', packageName], {
+    stdio: ['ignore', 'ignore', 'inherit'],
+    env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+  });
+  return programs.find(existsSync);
 };
+
+/** The full browser: named in a setting, on PATH, or installed from the system's packages. */
+export const findChromium = () => {
+  const found = findOrInstall([...onPath(names), ...usualPlaces], 'chromium');
+  if (found) return found;
+  throw new Error('Chromium is needed: install it, or name its program in CHROMIUM_PATH.');
+};
+
+/** For tests: Chromium without its window, which opens a page with a third of the CPU time. Else the full one. */
+export const findHeadlessChromium = () =>
+  findOrInstall(onPath(['chromium-headless-shell']), 'chromium-headless-shell') ?? findChromium();

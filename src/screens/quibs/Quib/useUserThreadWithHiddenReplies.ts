@@ -29,6 +29,9 @@ export const useUserThreadWithHiddenReplies = ({
   const [hiddenRepliesRequested, setHiddenRepliesRequested] = useState(false);
 
   const mainQuibs = getMainQuibs(mainData, cachedFocusedQuib);
+  // Malformed quibs are skipped, but a thread of nothing else would be a blank screen without a way to retry.
+  if (!mainQuibs.length && mainData?.pages[0]?.result.quibs.length)
+    throw new Error('The thread is malformed');
   const focusedQuib = mainQuibs.find(({ hash }) => hash.startsWith(focusedQuibHashPrefix));
   const focusedQuibHash = focusedQuib?.hash ?? '';
   const hasHiddenReplies = !!mainData?.pages.some(({ result }) => result.hasHiddenReplies);
