@@ -152,6 +152,7 @@ export const SharedAmpEvent = {
   RequestFrameEthSignature: 'request frame eth signature',
   RequestFrameEthTransaction: 'request frame eth transaction',
   ResetChannelInviteLink: 'reset channel invite link',
+  RespondToChannelInvite: 'respond to channel invite',
   ScheduleQuib: 'schedule quib',
   SeeMoreUserRecommendations: 'see more user recomendations',
   SelectComposerRowSuggestedChannel: 'select composer row suggested channel',

@@ -2,15 +2,13 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import { shareChannel } from '@/components/channels/useShareChannel';
 import { HeaderButton } from '@/components/feed/HeaderButton';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { FeedImage } from '@/components/images/FeedImage';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
-import { logErrorInDevOnly } from '@/errors/devLog';
-import { shareUrl } from '@/platform/shareUrl';
 import { usePush } from '@/routing/useNavigationMethods';
-import { webOrigin } from '@/settings';
 import { describeFeed } from './describeFeed';
 
 const styles = StyleSheet.create({
@@ -37,9 +35,7 @@ export const ChannelButtons = ({ channel: { key } }: { channel: ChannelRecord })
   const { trackEvent } = useAnalytics();
   const share = () => {
     trackEvent(MobileAmpEvent.ClickShareChannelKebabAction, { channel: key });
-    shareUrl({ title: `/${key} on Vellomire`, url: `${webOrigin}/~/channel/${key}` }).catch(
-      logErrorInDevOnly,
-    );
+    shareChannel(key);
   };
   return (
     <View style={styles.buttons}>
