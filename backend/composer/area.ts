@@ -1,7 +1,8 @@
 import type { Area } from '../core/area';
-import { composerHandlers } from './handlers';
+import { draftHandlers } from './drafts';
+import { byteLimits, composerHandlers } from './handlers';
 
 export const composerArea: Area = {
-  handlers: [composerHandlers],
-  appContext: () => ({ regularQuibByteLimit: 320, longQuibByteLimit: 1_024 }),
+  handlers: [composerHandlers, draftHandlers],
+  appContext: () => byteLimits,
 };

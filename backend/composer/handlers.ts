@@ -1,51 +1,66 @@
 import { randomBytes } from 'node:crypto';
-import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
-import { allChannels } from '../channels/state';
-import { found, type Handlers, HttpError } from '../core/handler';
+import { channelRecord } from '../channels/records';
+import { allChannels, type Channel, channelOf } from '../channels/state';
+import { type Handlers, HttpError } from '../core/handler';
 import type { State } from '../core/state';
 import { quibRecord } from '../quibs/records';
 import { addQuib, allQuibs, isLive, quibOf } from '../quibs/state';
-import { webOrigin } from '../webOrigin';
+import type { Person } from '../users/state';
+import { attachmentsOf, isUnfinishedUpload, previewOf } from './attachments';
 
-const isPicture = (address: string) => /\.(jpe?g|png|gif|webp|svg)$|\/original$/i.test(address);
+export const byteLimits = { regularQuibByteLimit: 320, longQuibByteLimit: 1_024 };
+const maxEmbeds = 2;
+const maxSuggestions = 8;
 
-/** The quib that a link to the network's site names by a hash prefix. */
-const linkedQuib = (state: State, address: string) => {
-  const prefix = address.startsWith(`${webOrigin}/`) && /\/(0x[0-9a-f]{8,})$/.exec(address)?.[1];
-  return prefix && [...allQuibs(state).values()].find(quib => isLive(quib) && quib.hash.startsWith(prefix));
-};
+const canQuibIn = (state: State, channel: Channel, viewer: Person) =>
+  !!channelRecord(state, channel, viewer).viewerContext?.canQuib;
 
-/** Builds embeds from the URLs alone; nothing is fetched. */
-const attachmentsOf = (state: State, addresses: string[] = []) => {
-  const links = addresses.filter(address => !linkedQuib(state, address));
-  const embeds: QuibEmbeds = {
-    images: links.filter(isPicture).map(url => ({ url, sourceUrl: url })),
-    urls: links
-      .filter(address => !isPicture(address) && URL.canParse(address))
-      .map(url => ({ openGraph: { url, domain: new URL(url).host, title: new URL(url).host } })),
-    unknowns: [],
-  };
-  return { embeds, quotes: addresses.flatMap(address => linkedQuib(state, address) || []) };
+const checkContent = (state: State, text: string, embeds: string[] = []) => {
+  if (!text.trim() && !embeds.length) throw new HttpError(400, 'empty_quib');
+  if (Buffer.byteLength(text) > byteLimits.longQuibByteLimit) throw new HttpError(400, 'text_too_long');
+  if (embeds.length > maxEmbeds) throw new HttpError(400, 'too_many_embeds');
+  if (embeds.some(url => isUnfinishedUpload(state, url))) throw new HttpError(400, 'image_not_uploaded');
 };
 
 export const composerHandlers: Handlers = {
   createQuib: ({ input, viewer, state }) => {
+    checkContent(state, input.text, input.embeds);
     const parent = input.parent && quibOf(state, input.parent.hash);
     if (parent?.replyDisabled) throw new HttpError(400, 'replies_disabled');
+    // A reply takes its parent's channel.
+    const channel = input.channelKey && !parent ? channelOf(state, input.channelKey) : undefined;
+    if (channel && !canQuibIn(state, channel, viewer)) throw new HttpError(403, 'cannot_quib_in_channel');
+
+    const { embeds, quotes } = attachmentsOf(state, input.embeds);
     const quib = addQuib(state, {
       hash: `0x${randomBytes(20).toString('hex')}`,
       author: viewer,
       text: input.text,
       timestamp: Date.now(),
       parent,
-      channel: input.channelKey ? found(allChannels(state).get(input.channelKey), 'channel') : undefined,
-      ...attachmentsOf(state, input.embeds),
+      channel,
+      embeds,
+      quotes: [...quotes.values()],
     });
-    return { result: { quib: quibRecord(state, quib, viewer) } };
+    // The real service resolves embeds after it has responded.
+    return { result: { quib: { ...quibRecord(state, quib, viewer), embeds: undefined } } };
   },
 
   processQuibAttachments: ({ input, viewer, state }) => {
     const { embeds, quotes } = attachmentsOf(state, input.embeds);
-    return { result: { embeds: { ...embeds, quibs: quotes.map(quib => quibRecord(state, quib, viewer)) } } };
+    const urls = [...[...quotes.keys()].map(url => previewOf(state, url)), ...embeds.urls];
+    const quibs = [...quotes.values()].map(quib => quibRecord(state, quib, viewer));
+    return { result: { embeds: { ...embeds, urls, quibs } } };
+  },
+
+  /** Followed channels, those that the viewer posts in most first. */
+  getComposerChannelSuggestions: ({ viewer, state }) => {
+    const own = [...allQuibs(state).values()].filter(quib => quib.author === viewer && isLive(quib));
+    const postsIn = (channel: Channel) => own.filter(quib => quib.channel === channel).length;
+    const channels = [...allChannels(state).values()]
+      .filter(channel => channel.followers.has(viewer.zun) && canQuibIn(state, channel, viewer))
+      .sort((a, b) => postsIn(b) - postsIn(a))
+      .slice(0, maxSuggestions);
+    return { result: { channels: channels.map(channel => channelRecord(state, channel, viewer)) } };
   },
 };

@@ -27,6 +27,7 @@ type Form = { get: (name: string) => unknown };
 const storeUpload = async (context: Context & Exchange, id: string) => {
   const { state, request } = context;
   if (!allUploads(state).has(id)) throw new HttpError(404, 'unknown_upload');
+  if (allUploads(state).get(id)) throw new HttpError(409, 'already_uploaded');
   const headers = { 'content-type': request.headers['content-type'] ?? '' };
   const body = await readBody(request);
   const form: Form | undefined = await new Response(body, { headers })

@@ -92,7 +92,7 @@ test('a link to a quib quotes it', async () => {
   const embeds = [`${webOrigin}/${author.username}/${hash.slice(0, 10)}`, 'https://example.com/a'];
   const preview = (await client.call('processQuibAttachments', { embeds })).result.embeds;
   expect(preview?.quibs?.[0]?.hash).toBe(hash);
-  expect(preview?.urls.map(({ openGraph }) => openGraph.domain)).toEqual(['example.com']);
+  expect(preview?.urls.map(({ openGraph }) => openGraph.url)).toEqual(embeds);
 
   const { quib } = (await client.call('createQuib', { text: 'this', embeds })).result;
   expect((await client.call('getQuibQuotes', { quibHash: hash })).result.quotes[0]?.hash).toBe(quib.hash);

@@ -1,13 +1,14 @@
 import { useState } from 'react';
+import type { ImageServiceResponse } from '@/api/images/uploadCloudflareImage';
 import { createStateContext } from '@/utilities/createStateContext';
 
 /** A composer image that is still uploading. */
-type OptimisticImage = {
+export type OptimisticImage = {
   /** Its URL once uploaded. */
   imageUrl: string;
   /** Its local URI. */
   previewUrl: string;
-  uploadPromise: Promise<unknown>;
+  uploadPromise: Promise<ImageServiceResponse>;
   aspectRatio: number;
 };
 

@@ -231,10 +231,15 @@ const bindPurge =
     purgeQueries(queryClient, buildFeedItemsKey(feed));
 
 /** Edits also apply to the feed's sorted variants, which some home pages show. */
+type ItemInFeed = Feed & { feedItem: FeedItem };
+
+export const prependFeedItem = (queryClient: QueryClient, { feedItem, ...feed }: ItemInFeed) =>
+  editEveryQueryData<FeedData>(queryClient, buildFeedItemsKey(feed), data => prependItem(data, feedItem));
+
 const bindPrepend =
   ({ queryClient }: FamilyTools) =>
-  ({ feedItem, ...feed }: Feed & { feedItem: FeedItem }) =>
-    editEveryQueryData<FeedData>(queryClient, buildFeedItemsKey(feed), data => prependItem(data, feedItem));
+  (item: ItemInFeed) =>
+    prependFeedItem(queryClient, item);
 
 type QuibInFeed = Feed & { quibHash: string };
 

@@ -1,3 +1,5 @@
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import type { DraftQuibstorm, Quibstorm } from '@/api/records/DraftQuibstorm';
 import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { bare, del, get, inQuery, type Page, post, put } from './operation';
@@ -15,22 +17,19 @@ export const composerOperations = {
   getComposerAction: get<{ actionUrl: string }>('/v2/composer-action'),
   postComposerAction: post<{ postUrl: string; quib: unknown }>('/v2/composer-action'),
   deleteComposerAction: del('/v2/composer-action'),
-  getComposerChannelSuggestions: get<{ quibText: string }>('/v2/composer-channel-suggestions'),
+  getComposerChannelSuggestions: get<{ quibText: string }, { channels?: ChannelRecord[] }>(
+    '/v2/composer-channel-suggestions',
+  ),
   discoverComposerActions: get<{ list?: string; categoryFilter?: string } & Page>(
     '/v2/discover-composer-actions',
   ),
-  getDraftQuibs: get<{ channelKey?: string } & Page>('/v2/draft-quibs'),
-  storeDraftQuib: post<{ quib: unknown; cron?: unknown }>('/v2/draft-quibs'),
+  getDraftQuibs: get<{ channelKey?: string } & Page, { drafts: { draftId: string }[] }>('/v2/draft-quibs'),
+  storeDraftQuib: post<{ quib: unknown; cron?: unknown }, { draft: { draftId: string } }>('/v2/draft-quibs'),
   discardDraftQuib: del<{ draftId: string }>('/v2/draft-quibs'),
-  getDraftQuibstorms: get<Page>('/v2/draft-quibstorms'),
-  storeDraftQuibstorm: post<{
-    quibstorm: {
-      quibs: { text: string; embeds?: string[] }[];
-      parent?: { hash: string };
-      channelKey?: string;
-    };
-    scheduledAt?: number;
-  }>('/v2/draft-quibstorms'),
+  getDraftQuibstorms: get<Page, { drafts: DraftQuibstorm[] }>('/v2/draft-quibstorms'),
+  storeDraftQuibstorm: post<{ quibstorm: Quibstorm; scheduledAt?: number }, { draft: DraftQuibstorm }>(
+    '/v2/draft-quibstorms',
+  ),
   postMiniAppTransaction: post<{ transactionRequest: unknown; address: string; appUrl: string }>(
     '/v2/mini-app-transaction',
   ),

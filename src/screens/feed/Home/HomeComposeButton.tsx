@@ -1,4 +1,5 @@
 import { usePrefetchUserFollowingChannels } from '@/api/channels/channelLists';
+import { usePrefetchComposerChannelSuggestions } from '@/api/composer/channelSuggestions';
 import { AnimatedPressableCircle } from '@/components/buttons/AnimatedPressableCircle';
 import { useHomeScreenSelectedFeed } from '@/components/feed/shell/HomeScreenSelectedFeed';
 import { Octicons } from '@/components/glyphs/glyphSets';
@@ -13,13 +14,17 @@ export const HomeComposeButton = () => {
   const { colors } = useTheme();
   const { feedKey = 'home' } = useHomeScreenSelectedFeed();
   const prefetchFollowingChannels = usePrefetchUserFollowingChannels();
+  const prefetchSuggestions = usePrefetchComposerChannelSuggestions();
   const navigate = useNavigate();
   return (
     <AnimatedPressableCircle
       background="active"
       accessibilityLabel="New quib"
       // Prefetch the composer's channels so that they are ready when it opens.
-      onPressIn={() => void prefetchFollowingChannels({ forComposer: true })}
+      onPressIn={() => {
+        void prefetchFollowingChannels({ forComposer: true });
+        void prefetchSuggestions({ quibText: '' });
+      }}
       onPress={() =>
         feedsOfAllChannels.has(feedKey)
           ? navigate('CreateQuib', {})

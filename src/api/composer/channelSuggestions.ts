@@ -1,0 +1,15 @@
+import { type FamilyTools, recordFamily } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
+
+type Draft = { quibText: string };
+
+export const {
+  buildKey: buildComposerChannelSuggestionsKey,
+  buildFetcher: buildComposerChannelSuggestionsFetcher,
+  useNonSuspense: useComposerChannelSuggestions,
+  usePrefetch: usePrefetchComposerChannelSuggestions,
+} = recordFamily({
+  key: ({ quibText }: Partial<Draft>) => compactQueryKey(['composerChannelSuggestions', quibText]),
+  fetch: async ({ apiClient }: FamilyTools, { quibText }: Draft) =>
+    (await apiClient.getComposerChannelSuggestions({ quibText })).data,
+});

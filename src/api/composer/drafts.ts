@@ -1,0 +1,91 @@
+import type { InfiniteData, QueryKey } from '@tanstack/react-query';
+import { editQueryData } from '@/api/cache/editQueryData';
+import { type FamilyTools, pagedFamily } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { defineWrite } from '@/api/cache/write';
+import { requireResult } from '@/api/client/requireResult';
+import type { Result } from '@/api/operations/operation';
+import type { DraftQuibstorm, Quibstorm } from '@/api/records/DraftQuibstorm';
+
+const limit = 15;
+
+type Draft = { draftId: string };
+type InChannel = { channelKey?: string };
+
+export const draftKeyExtractor = ({ draftId }: Draft) => draftId;
+
+export const {
+  buildKey: buildDraftQuibstormsKey,
+  buildFetcher: buildDraftQuibstormsFetcher,
+  useNonSuspense: useDraftQuibstorms,
+  useNonSuspenseWithRefreshOnMount: useDraftQuibstormsWithRefreshOnMount,
+  useInvalidate: useInvalidateDraftQuibstorms,
+} = pagedFamily({
+  key: () => ['draftQuibstorms'],
+  fetch: async ({ apiClient }: FamilyTools, _: object, cursor) =>
+    requireResult('getDraftQuibstorms', await apiClient.getDraftQuibstorms({ cursor, limit }), 'drafts'),
+  itemsOf: page => page.result.drafts,
+  idOf: (draft: DraftQuibstorm) => draft.draftId,
+});
+
+/** Drafts of a single quib, as opposed to a thread. */
+export const {
+  buildKey: buildDraftQuibsKey,
+  buildFetcher: buildDraftQuibsFetcher,
+  useNonSuspense: useDraftQuibs,
+  useNonSuspenseWithRefreshOnMount: useDraftQuibsWithRefreshOnMount,
+  useInvalidate: useInvalidateDraftQuibs,
+  usePrefetch: usePrefetchDraftQuibs,
+} = pagedFamily({
+  key: ({ channelKey }: InChannel) => compactQueryKey(['draftQuibs', channelKey]),
+  fetch: async ({ apiClient }: FamilyTools, { channelKey }: InChannel, cursor) =>
+    requireResult('getDraftQuibs', await apiClient.getDraftQuibs({ channelKey, cursor, limit }), 'drafts'),
+  itemsOf: page => page.result.drafts,
+  idOf: draftKeyExtractor,
+});
+
+const editPages = (
+  { queryClient }: FamilyTools,
+  key: QueryKey,
+  edit: (drafts: Draft[], pageIndex: number) => Draft[],
+) =>
+  editQueryData<InfiniteData<Result<{ drafts: Draft[] }>>>(
+    queryClient,
+    key,
+    data =>
+      data && {
+        ...data,
+        pages: data.pages.map((page, index) => ({
+          ...page,
+          result: { drafts: edit(page.result.drafts, index) },
+        })),
+      },
+  );
+
+const prependDraft = (tools: FamilyTools, key: QueryKey, draft: Draft) =>
+  editPages(tools, key, (drafts, pageIndex) => (pageIndex === 0 ? [draft, ...drafts] : drafts));
+
+export const useStoreDraftQuibstorm = defineWrite({
+  call: async ({ apiClient }, { quibstorm, scheduledAt }: { quibstorm: Quibstorm; scheduledAt?: Date }) => {
+    const response = await apiClient.storeDraftQuibstorm({ quibstorm, scheduledAt: scheduledAt?.getTime() });
+    return requireResult('storeDraftQuibstorm', response, 'draft');
+  },
+  onSuccess: (tools, _, { result }) => prependDraft(tools, buildDraftQuibstormsKey(), result.draft),
+});
+
+export const useStoreDraftQuib = defineWrite({
+  call: async ({ apiClient }, input: { quib: InChannel; cron?: unknown }) =>
+    (await apiClient.storeDraftQuib(input)).data,
+  onSuccess: (tools, { quib, cron }, { result }) =>
+    prependDraft(tools, buildDraftQuibsKey(cron ? quib : {}), result.draft),
+});
+
+export const useDiscardDraftQuib = defineWrite({
+  call: async ({ apiClient }, { draftId }: Draft & { quibChannelKey?: string }) =>
+    (await apiClient.discardDraftQuib({ draftId })).data,
+  onSuccess: (tools, { draftId, quibChannelKey }) => {
+    const remove = (drafts: Draft[]) => drafts.filter(draft => draft.draftId !== draftId);
+    editPages(tools, buildDraftQuibsKey({ channelKey: quibChannelKey }), remove);
+    if (!quibChannelKey) editPages(tools, buildDraftQuibstormsKey(), remove);
+  },
+});
