@@ -1,15 +1,29 @@
 import type { Area } from '../core/area';
+import { curationHandlers } from './curation';
 import { channelHandlers } from './handlers';
+import { membershipHandlers } from './membership';
+import { ownershipHandlers } from './ownership';
+import { roleIn } from './roles';
 import { seedChannels } from './seed';
 import { allChannels } from './state';
 import { streakHandlers } from './streaks';
+import { userListHandlers } from './userLists';
 
 export const channelsArea: Area = {
   seed: seedChannels,
-  handlers: [channelHandlers, streakHandlers],
-  appContext: ({ state, viewer }) => ({
-    modOfChannelKeys: [...allChannels(state).values()]
-      .filter(({ moderatorZun }) => moderatorZun === viewer.zun)
-      .map(({ key }) => key),
-  }),
+  handlers: [
+    channelHandlers,
+    userListHandlers,
+    membershipHandlers,
+    ownershipHandlers,
+    curationHandlers,
+    streakHandlers,
+  ],
+  appContext: ({ state, viewer }) => {
+    const keysWith = (role: string) =>
+      [...allChannels(state).values()]
+        .filter(channel => roleIn(channel, viewer.zun) === role)
+        .map(({ key }) => key);
+    return { adminForChannelKeys: keysWith('owner'), modOfChannelKeys: keysWith('moderator') };
+  },
 };

@@ -7,6 +7,13 @@ type SeedChannel = {
   extraFollowers: number;
   /** Only members may post. */
   membersOnly?: boolean;
+  /** The share of the seeded people who are members. */
+  memberShare?: number;
+  /** Media files; the picture defaults to one named after the key. */
+  picture?: string;
+  cover?: string;
+  inviteCode?: string;
+  feeds?: { type: string; name: string }[];
   headerAction?: { title: string; target: string };
 };
 
@@ -19,6 +26,7 @@ export const channelSeeds: SeedChannel[] = [
     lead: 'sunniva',
     moderator: 'juniper',
     extraFollowers: 18400,
+    cover: 'hills-green.jpg',
   },
   {
     key: 'kitchen',
@@ -62,7 +70,11 @@ export const channelSeeds: SeedChannel[] = [
     key: 'growers',
     name: 'Growers',
     description: 'Balconies, allotments, one brave avocado stone.',
-    lead: 'fenna',
+    lead: 'juniper',
+    moderator: 'fenna',
+    membersOnly: true,
+    memberShare: 0.75,
+    inviteCode: 'g4rd',
     extraFollowers: 8130,
   },
   {
@@ -86,6 +98,7 @@ export const channelSeeds: SeedChannel[] = [
     description: 'Synths, tape, field recordings, the fridge in B flat.',
     lead: 'okon',
     extraFollowers: 4310,
+    membersOnly: true,
   },
   {
     key: 'bikes',
@@ -102,7 +115,14 @@ export const channelSeeds: SeedChannel[] = [
     moderator: 'priyam',
     extraFollowers: 7600,
   },
-  { key: 'cats', name: 'Cats', description: 'Self-explanatory.', lead: 'nim', extraFollowers: 31200 },
+  {
+    key: 'cats',
+    name: 'Cats',
+    description: 'Self-explanatory.',
+    lead: 'nim',
+    extraFollowers: 31200,
+    cover: 'window-plants.jpg',
+  },
   {
     key: 'memes',
     name: 'Memes',
@@ -124,5 +144,74 @@ export const channelSeeds: SeedChannel[] = [
     lead: 'brimlark',
     extraFollowers: 52000,
     membersOnly: true,
+    memberShare: 0,
+  },
+  {
+    key: 'digest',
+    name: 'Digest',
+    description: 'The best of the week, picked by hand on Sundays.',
+    lead: 'wend',
+    extraFollowers: 2890,
+    picture: 'tiles.jpg',
+    inviteCode: 'd1ge',
+    feeds: [{ type: 'curated', name: 'Picks' }],
+  },
+  {
+    key: 'back-room',
+    name: 'Back room',
+    description: 'Shop talk, after hours.',
+    lead: 'vera',
+    extraFollowers: 140,
+    picture: 'city-evening.jpg',
+    membersOnly: true,
+    inviteCode: 's3cr',
+  },
+  {
+    key: 'bread',
+    name: 'Bread',
+    description: 'Starters, crumb shots and honest bricks.',
+    lead: 'ilse',
+    extraFollowers: 1960,
+    picture: 'bread.jpg',
+  },
+  {
+    key: 'coffee',
+    name: 'Coffee',
+    description: 'Grind finer.',
+    lead: 'tam',
+    extraFollowers: 3420,
+    picture: 'coffee.jpg',
+  },
+  {
+    key: 'film',
+    name: 'Film',
+    description: 'Thirty-six tries a roll.',
+    lead: 'esko',
+    extraFollowers: 1275,
+    picture: 'film-frame.jpg',
+  },
+  {
+    key: 'sea-swims',
+    name: 'Sea swims',
+    description: 'Tide times and how cold it really was.',
+    lead: 'tove',
+    extraFollowers: 860,
+    picture: 'sea-grey.jpg',
+  },
+  {
+    key: 'keyboards',
+    name: 'Keyboards',
+    description: 'Just one more, then the collection is finished.',
+    lead: 'hal',
+    extraFollowers: 2140,
+    picture: 'keyboard.jpg',
+  },
+  {
+    key: 'woodwork',
+    name: 'Woodwork',
+    description: 'Measure twice, post once.',
+    lead: 'bram',
+    extraFollowers: 1530,
+    picture: 'stool.jpg',
   },
 ];

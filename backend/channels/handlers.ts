@@ -1,34 +1,37 @@
-import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { done, type Handlers, pageOf } from '../core/handler';
 import { userRecord } from '../users/records';
 import { allPeople } from '../users/state';
-import { channelRecord, pageOfChannels } from './records';
+import { builtInFeeds, channelRecord, pageOfChannels } from './records';
+import { canQuibIn, isManager } from './roles';
 import { allChannels, type Channel, channelOf, favoritesOf } from './state';
-
-/** Built-in feeds open like channels, but have no owner. */
-const builtInFeeds: Record<string, ChannelRecord | undefined> = {
-  trending: { key: 'trending', type: 'feed', name: 'Trending', showQuibTags: true },
-  following: { key: 'following', type: 'feed', name: 'Following', showQuibTags: true },
-};
 
 const belongsTo = {
   follow: ({ followers }: Channel, zun: number) => followers.has(zun),
   member: ({ members }: Channel, zun: number) => members.has(zun),
-  moderate: ({ leadZun, moderatorZun }: Channel, zun: number) => leadZun === zun || moderatorZun === zun,
+  moderate: isManager,
 };
 
 export const channelHandlers: Handlers = {
   getChannel: ({ input, viewer, state }) => ({
-    result: { channel: builtInFeeds[input.key] ?? channelRecord(state, channelOf(state, input.key), viewer) },
+    result: {
+      channel: builtInFeeds.get(input.key) ?? channelRecord(state, channelOf(state, input.key), viewer),
+    },
   }),
 
   getChannelDetails: ({ input, viewer, state }) => {
-    const { leadZun, moderatorZun = 0 } = channelOf(state, input.key);
-    const record = (zun: number) => {
+    const { leadZun, moderators, invites } = channelOf(state, input.key);
+    const [moderatorZun] = moderators;
+    const invited = invites.get(viewer.zun);
+    const record = (zun = 0) => {
       const person = allPeople(state).get(zun);
       return person && userRecord(state, person, viewer);
     };
-    return { result: { details: { lead: record(leadZun), moderator: record(moderatorZun) } } };
+    const invite = invited && { role: invited.role, inviter: record(invited.inviter?.zun) };
+    return {
+      result: {
+        details: { lead: record(leadZun), moderator: record(moderatorZun), viewerContext: { invite } },
+      },
+    };
   },
 
   getChannelFollowersYouKnow: ({ input, viewer, state }) => {
@@ -52,8 +55,7 @@ export const channelHandlers: Handlers = {
   },
   getUserQuibableChannels: ({ input, viewer, state }) => {
     const open = [...allChannels(state).values()].filter(
-      ({ followers, membersOnly, members }) =>
-        followers.has(viewer.zun) && (!membersOnly || members.has(viewer.zun)),
+      channel => channel.followers.has(viewer.zun) && (!input.forComposer || canQuibIn(channel, viewer.zun)),
     );
     return pageOfChannels(state, open, viewer, input);
   },

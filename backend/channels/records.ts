@@ -4,13 +4,22 @@ import { pageOf } from '../core/handler';
 import type { State } from '../core/state';
 import { usernamesIn } from '../users/records';
 import type { Person } from '../users/state';
+import { canQuibIn, isManager } from './roles';
 import { type Channel, favoritesOf } from './state';
 
-export const roleIn = ({ leadZun, moderatorZun, members }: Channel, zun: number) => {
-  if (zun === leadZun) return 'owner';
-  if (zun === moderatorZun) return 'moderator';
-  return members.has(zun) ? 'member' : 'none';
-};
+/** Built-in feeds open like channels, but have no owner. */
+export const builtInFeeds = new Map(
+  Object.entries({
+    trending: 'Trending',
+    'trending-frames': 'Trending frames',
+    'all-channels': 'All channels',
+    following: 'Following',
+  }).map(([key, name]): [string, ChannelRecord] => [key, { key, type: 'feed', name, showQuibTags: true }]),
+);
+
+/** Counts from 1; -1 for a feed that is not a favourite. */
+export const favoritePositionOf = (state: State, viewer: Person, key: string) =>
+  favoritesOf(state, viewer).keys.indexOf(key) + 1 || -1;
 
 export const channelRecord = (state: State, channel: Channel, viewer?: Person): ChannelRecord => ({
   key: channel.key,
@@ -20,17 +29,19 @@ export const channelRecord = (state: State, channel: Channel, viewer?: Person): 
   descriptionMentionedUsernames: usernamesIn(channel.description),
   imageUrl: channel.imageUrl,
   fastImageUrl: channel.imageUrl,
+  headerImageUrl: channel.headerImageUrl,
   headerAction: channel.headerAction,
   followerCount: channel.followers.size + channel.extraFollowers,
   memberCount: channel.members.size,
   publicQuibbing: !channel.membersOnly,
-  feeds: [{ type: 'default', name: 'Main' }],
+  inviteCode: viewer && isManager(channel, viewer.zun) ? channel.inviteCode : undefined,
+  feeds: channel.feeds,
   viewerContext: viewer && {
     following: channel.followers.has(viewer.zun),
     isMember: channel.members.has(viewer.zun),
-    favoritePosition: favoritesOf(state, viewer).keys.indexOf(channel.key),
+    favoritePosition: favoritePositionOf(state, viewer, channel.key),
     enableNotifications: channel.notifies.has(viewer.zun),
-    canQuib: !channel.membersOnly || channel.members.has(viewer.zun),
+    canQuib: canQuibIn(channel, viewer.zun),
   },
 });
 

@@ -18,10 +18,13 @@ const followedAmong = (state: State, zuns: Set<number>, viewer: Person) =>
 /** Why the viewer's home feed includes a quib; undefined if it doesn't. */
 const homeReason = (state: State, quib: Quib, viewer: Person) => {
   if (quib.author === viewer || viewer.follows.has(quib.author.zun)) return 'following';
-  if (quib.channel?.followers.has(viewer.zun)) return 'channel';
+  if (quib.channel?.followers.has(viewer.zun) && isShownInChannel(quib)) return 'channel';
   if (followedAmong(state, quib.requibbedBy, viewer).length > 0) return 'requib';
   return isNew(viewer) && isPopular(quib) ? 'popular' : undefined;
 };
+
+const isShownInChannel = ({ channel, author: { zun }, disallowed }: Quib) =>
+  !disallowed && !channel?.banned.has(zun) && !channel?.restricted.has(zun);
 
 const reasonIn = (state: State, feedKey: string, quib: Quib, viewer: Person) => {
   switch (feedKey) {
@@ -32,7 +35,7 @@ const reasonIn = (state: State, feedKey: string, quib: Quib, viewer: Person) => 
     case 'trending':
       return isPopular(quib) ? 'popular' : undefined;
     default:
-      return quib.channel?.key === feedKey && !quib.disallowed ? 'channel' : undefined;
+      return quib.channel?.key === feedKey && isShownInChannel(quib) ? 'channel' : undefined;
   }
 };
 

@@ -1,5 +1,5 @@
 import type { FeedSummary } from '@/api/records/FeedSummary';
-import { channelRecord } from '../channels/records';
+import { channelRecord, favoritePositionOf } from '../channels/records';
 import { allChannels } from '../channels/state';
 import { done, type Handlers, HttpError } from '../core/handler';
 import { preferencesOf } from '../settings/state';
@@ -57,7 +57,7 @@ export const feedHandlers: Handlers = {
 
   getFeedSummaries: ({ viewer, state }) => {
     const summaries = followedChannels(state, viewer).map((channel, index): FeedSummary => {
-      const { key, name = key, imageUrl, viewerContext } = channelRecord(state, channel, viewer);
+      const { key, name, imageUrl } = channel;
       return {
         key,
         name,
@@ -65,7 +65,7 @@ export const feedHandlers: Handlers = {
         type: 'channel',
         sectionRank: 1,
         viewerContext: {
-          ...viewerContext,
+          favoritePosition: favoritePositionOf(state, viewer, key),
           hasUnseenItems: hasNewItems(state, key, viewer),
           activityRank: index,
         },

@@ -66,14 +66,6 @@ export const quibHandlers: Handlers = {
     return done;
   },
 
-  downvoteQuib: ({ input, viewer, state }) => {
-    const quib = quibOf(state, input.quibHash);
-    const { leadZun, moderatorZun } = found(quib.channel, 'channel');
-    if (![leadZun, moderatorZun].includes(viewer.zun)) throw new HttpError(403, 'not_a_moderator');
-    quib.disallowed = input.downvote;
-    return done;
-  },
-
   recordQuibFeedback: () => done,
 
   shareQuib: ({ viewer, state }) => {

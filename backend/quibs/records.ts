@@ -1,5 +1,5 @@
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { roleIn } from '../channels/records';
+import { channelContext } from '../channels/roles';
 import { channelKeysIn } from '../channels/state';
 import type { State } from '../core/state';
 import { briefUserRecord, usernamesIn, userRecord } from '../users/records';
@@ -31,7 +31,7 @@ export const quibRecord = (
       type: 'channel',
       name: channel.name,
       imageUrl: channel.imageUrl,
-      authorContext: { role: roleIn(channel, author.zun) },
+      authorContext: channelContext(channel, author.zun),
     },
     embeds: quib.deleted
       ? undefined
