@@ -34,7 +34,10 @@ module.exports = {
       ...shared,
       displayName: 'backend',
       roots: ['<rootDir>/backend', '<rootDir>/scripts'],
-      transformIgnorePatterns: ['/node_modules/(?!expo/virtual/)'],
+      transform: {
+        '\\.m?[jt]sx?$': ['babel-jest', { plugins: [require.resolve('./scripts/importAsRequire')] }],
+      },
+      transformIgnorePatterns: ['/node_modules/(?!expo/virtual/|@tus/|srvx/)'],
     },
   ],
 };

@@ -15,6 +15,7 @@ import { quibsArea } from './quibs/area';
 import { settingsArea } from './settings/area';
 import { signInArea } from './signIn/area';
 import { usersArea } from './users/area';
+import { videosArea } from './videos/area';
 import { zintsArea } from './zints/area';
 
 /** Every area of the backend. Seeds run in this order, so an area comes after those it builds on. */
@@ -22,6 +23,7 @@ export const areas = {
   switches,
   app: appArea,
   pictures: picturesArea,
+  videos: videosArea,
   users: usersArea,
   signIn: signInArea,
   onboarding: onboardingArea,

@@ -12,7 +12,7 @@ export const allowOrigin = ({ request, response }: Exchange) => {
   if (!localOrigin.test(origin)) return;
   response.setHeader('access-control-allow-origin', origin);
   response.setHeader('access-control-allow-headers', headers);
-  response.setHeader('access-control-allow-methods', 'GET, POST, PUT, PATCH, DELETE');
+  response.setHeader('access-control-allow-methods', 'GET, HEAD, POST, PUT, PATCH, DELETE');
   response.setHeader('access-control-expose-headers', '*');
   response.setHeader('access-control-max-age', '600');
   response.setHeader('vary', 'origin');
@@ -40,7 +40,7 @@ export const readJson = async (request: IncomingMessage) => {
 
 /** JSON with absolute media URLs. Phones and browsers reach this server at different origins. */
 export const serialize = (body: unknown, origin: string) =>
-  JSON.stringify(body).replace(/(?<=["\s])\/_(?=media\/|uploads\/)/g, () => `${origin}/_`);
+  JSON.stringify(body).replace(/(?<=["\s])\/_(?=media\/|uploads\/|videos\/)/g, () => `${origin}/_`);
 
 export const sendJson = ({ response, url }: Exchange, status: number, body: unknown) => {
   const text = serialize(body, url.origin);

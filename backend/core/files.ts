@@ -42,6 +42,7 @@ export const sendFile = async (
   response: ServerResponse,
   root: string,
   path: string,
+  type?: string,
 ) => {
   const folder = normalize(root);
   const file = join(folder, decoded(path));
@@ -55,7 +56,7 @@ export const sendFile = async (
     'accept-ranges': 'bytes',
     'cache-control': file.endsWith('.html') ? 'no-cache' : 'max-age=3600',
     'content-length': details.size === 0 ? 0 : end - start + 1,
-    'content-type': types[extname(file)] ?? 'application/octet-stream',
+    'content-type': type ?? types[extname(file)] ?? 'application/octet-stream',
     ...(range && { 'content-range': `bytes ${start}-${end}/${details.size}` }),
   });
   if (request.method === 'HEAD' || details.size === 0) response.end();

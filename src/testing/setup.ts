@@ -7,6 +7,11 @@ jest.mock('@react-native-async-storage/async-storage', () =>
 );
 // The synchronous store is in-memory in tests, but still imports its native module.
 jest.mock('react-native-nitro-modules', () => ({ NitroModules: {} }));
+// The compressor throws on import without its native module.
+jest.mock('react-native-compressor', () => ({
+  Video: { compress: jest.fn(), cancelCompression: jest.fn() },
+  getVideoMetaData: jest.fn(async () => ({ duration: 1 })),
+}));
 // The default of one second for `waitFor` and `findBy…` is too short on a busy machine. Configured through a
 // mock, so that tests which render nothing don't load the library.
 jest.mock('@testing-library/react-native', () => {

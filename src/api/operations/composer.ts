@@ -2,16 +2,17 @@ import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import type { DraftQuibstorm, Quibstorm } from '@/api/records/DraftQuibstorm';
 import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
 import type { QuibRecord } from '@/api/records/QuibRecord';
+import type { PreparedVideoUpload, UploadedVideoState } from '@/api/records/UploadedVideo';
 import { bare, del, get, inQuery, type Page, post, put } from './operation';
 
 export const composerOperations = {
   generateImageUploadUrl: bare.post<{ url: string; optimisticImageId?: string }>(
     '/v1/generate-image-upload-url',
   ),
-  prepareVideoUpload: post<{ videoSizeBytes: number; supportsDynamicUpload: boolean }>(
+  prepareVideoUpload: post<{ videoSizeBytes: number; supportsDynamicUpload: boolean }, PreparedVideoUpload>(
     '/v1/prepare-video-upload',
   ),
-  getVideoState: get<{ videoId: string }>('/v1/uploaded-video'),
+  getVideoState: get<{ videoId: string }, { video: UploadedVideoState }>('/v1/uploaded-video'),
   abandonVideoUpload: del<{ videoId: string }>('/v1/uploaded-video'),
   addComposerAction: post('/v2/add-composer-action'),
   getComposerAction: get<{ actionUrl: string }>('/v2/composer-action'),
