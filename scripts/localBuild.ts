@@ -17,6 +17,7 @@ export const banner = (appUrl: string, backendUrl = appUrl) => `
   Brimlark      ${appUrl}
   Backend       ${backendUrl}
   Sign in with  ${seededPhrase}
+  As a friend   ${phraseOf('pilar')}
   As an admin   ${phraseOf(seededAdminUsername)}
 
   E-mails and text codes are not sent: they appear in this terminal.

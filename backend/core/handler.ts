@@ -19,6 +19,8 @@ export type Settings = {
   inviteCode?: string;
   /** How long the review of a recovery takes, in milliseconds. */
   reviewTakes: number;
+  /** How long seeded people take to answer a direct quib, in milliseconds. Without it, they never do. */
+  replyTakes?: number;
   /** Repeats the seeded conversations this many times, each a week further back. */
   weeks: number;
   /** A folder with the built web app, served next to the API. */

@@ -23,7 +23,7 @@ const closeness = (text: string, names: (string | undefined)[]) =>
 const normalize = (q: string) => q.trim().toLowerCase();
 
 /** The zuns of the people who match, best first. */
-const findPeople = (state: State, viewer: Person, q: string, prioritized: number[] = []) => {
+export const findPeople = (state: State, viewer: Person, q: string, prioritized: number[] = []) => {
   const text = normalize(q).replace(/^@/, '');
   const score = ({ username, displayName }: Person) => closeness(text, [username, displayName]);
   return rank(
@@ -75,13 +75,7 @@ export const searchHandlers: Handlers = {
     const zuns = findPeople(state, viewer, input.q, input.prioritizeZuns?.split(',').map(Number)).filter(
       zun => !input.excludeSelf || zun !== viewer.zun,
     );
-    const page = pageOfUsers(state, zuns, viewer, input);
-    if (input.includeDirectQuibAbility) {
-      for (const { viewerContext } of page.result.users) {
-        if (viewerContext) viewerContext.canSendDirectQuibs ??= !viewerContext.blockedBy;
-      }
-    }
-    return page;
+    return pageOfUsers(state, zuns, viewer, input);
   },
 
   searchUsersForStarterPacks: ({ input, viewer, state }) =>

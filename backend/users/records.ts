@@ -4,6 +4,7 @@ import { channelKeysIn } from '../channels/state';
 import { streakRecord } from '../channels/streaks';
 import { pageOf } from '../core/handler';
 import type { State } from '../core/state';
+import { canAddDirectly, canWriteTo } from '../directQuibs/rights';
 import { isInvisibleTo, type Person, peopleOf } from './state';
 
 export const usernamesIn = (text: string) =>
@@ -43,6 +44,8 @@ export const userRecord = (state: State, person: Person, viewer?: Person): UserR
     blockedBy: person.blocks.has(viewer.zun),
     invisible: isInvisibleTo(viewer, person),
     enableNotifications: viewer.notifiedOf.has(person.zun),
+    canSendDirectQuibs: canWriteTo(state, viewer, person),
+    canAddToGroupDirectly: canAddDirectly(state, viewer, person),
     followersYouKnow: followersYouKnow(state, person, viewer),
   },
 });
