@@ -1,4 +1,5 @@
 import type { ChannelRecord } from './ChannelRecord';
+import type { IncludeReason } from './FeedItem';
 import type { QuibEmbeds } from './QuibEmbeds';
 import type { UserRecord } from './UserRecord';
 
@@ -44,7 +45,7 @@ export type QuibRecord = {
   /** Set when the record is a requib, which has its own cache entry. */
   requib?: unknown;
   /** Why a list shows the quib. */
-  reason?: unknown;
+  reason?: IncludeReason;
 };
 
 /** The entries of a nested list that can be identified. Code outside a row's error boundary must not trust the rest. */

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { useIsSignedIn } from '@/account/signedIn';
 import { QuibActionsIntroductionPrompt } from '@/components/quibs/prompts/QuibActionsIntroductionPrompt';
+import { QuibInfoPrompt } from '@/components/quibs/prompts/QuibInfoPrompt';
 import { QuoteQuibPrompt } from '@/components/quibs/prompts/QuoteQuibPrompt';
 import { ShareQuibPrompt } from '@/components/quibs/prompts/ShareQuibPrompt';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
@@ -21,6 +22,7 @@ const globalPrompts: Record<string, () => ReactNode> = {
   [keys.syncContactsPromptKey]: () => <SyncContactsPrompt />,
   [keys.quibActionsIntroductionPromptKey]: () => <QuibActionsIntroductionPrompt />,
   [keys.shareQuibPromptKey]: () => <ShareQuibPrompt />,
+  [keys.quibInfoPromptKey]: () => <QuibInfoPrompt />,
   [keys.quibQuotePromptKey]: () => <QuoteQuibPrompt />,
 };
 

@@ -2,6 +2,7 @@ import { useCurrentUser } from '@/account/signedIn';
 import { SharedAmpEvent } from '@/analytics/events';
 import { QuibReactionType, useTrackQuibReaction } from '@/analytics/quibTracking';
 import { useAnalytics } from '@/analytics/useAnalytics';
+import { useProcessQuibAttachments } from '@/api/composer/attachments';
 import { useCreateRequib } from '@/api/quibs/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
@@ -11,6 +12,7 @@ import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetCont
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { logErrorInDevOnly } from '@/errors/devLog';
 import { RequibError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { getQuibURL } from '@/routing/getQuibURL';
@@ -19,6 +21,7 @@ import { usePush } from '@/routing/useNavigationMethods';
 import { quibQuotePromptKey } from '@/storage/keys';
 import { useOnMount } from '@/utilities/hooks';
 import { sleep } from '@/utilities/scheduling';
+import { useSetQuibAttachmentPreviewCache } from '../body/attachmentCaches';
 import { QuibPrompt } from './QuibPrompt';
 
 const closingDuration = 350;
@@ -47,6 +50,17 @@ const useRequib = (quib: QuibRecord) => {
   };
 };
 
+/** Resolves the quib's link ahead of the composer, which resolves it again if this fails. */
+const useWarmLinkPreview = (link: string) => {
+  const processAttachments = useProcessQuibAttachments();
+  const cachePreviews = useSetQuibAttachmentPreviewCache();
+  useOnMount(() => {
+    processAttachments({ text: '', embeds: [link] })
+      .then(({ result: { embeds } }) => embeds && cachePreviews({ embeds }))
+      .catch(logErrorInDevOnly);
+  });
+};
+
 export const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
   const push = usePush();
   const requib = useRequib(quib);
@@ -56,6 +70,7 @@ export const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
   const { hash, author } = quib;
   const link = getQuibURL({ quibUsername: author.username, quibHash: hash });
 
+  useWarmLinkPreview(link);
   useOnMount(() => trackEvent(SharedAmpEvent.ShowRequibOrQuoteQuibPrompt));
 
   const quote = async () => {

@@ -13,8 +13,10 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { trackError } from '@/errors/trackError';
+import { openAddress } from '@/platform/openAddress';
 import { shareUrl } from '@/platform/shareUrl';
 import { getQuibURL } from '@/routing/getQuibURL';
+import { serverConfiguration } from '@/settings';
 import { shareQuibPromptKey } from '@/storage/keys';
 import { useOnMount, useTimedFlag } from '@/utilities/hooks';
 import { resolveUsernameShort } from '@/utilities/userNames';
@@ -68,12 +70,20 @@ export const ShareQuibPromptContent = ({ quib: { hash, author } }: { quib: QuibR
     trackQuibClick({ type: QuibClickType.ShareNative });
     forceClose();
   };
+  const saveImage = () => {
+    trackEvent(SharedAmpEvent.ClickQuibShareableImage);
+    trackQuibClick({ type: QuibClickType.ShareImage });
+    const address = `${serverConfiguration.baseApiUrl}/v2/quib-image?quibHash=${encodeURIComponent(hash)}`;
+    openAddress(address).catch(trackError);
+    forceClose();
+  };
   return (
     <BottomSheetContentContainer>
       <BottomSheetHeader title="Share quib" />
       <View style={styles.ways}>
         <CopyLink link={link} />
         <ShareOption icon="share" title="Share to" onPress={() => shareElsewhere().catch(trackError)} />
+        <ShareOption icon="image" title="Save image" onPress={saveImage} />
       </View>
     </BottomSheetContentContainer>
   );
