@@ -36,11 +36,11 @@ const handleRequest = async (context: Context, exchange: Exchange) => {
 };
 
 const sendError = ({ settings }: Context, exchange: Exchange, error: unknown) => {
-  const { status, message, reason } =
+  const { status, message, reason, data } =
     error instanceof HttpError ? error : new HttpError(500, 'internal_error');
   if (status === 500) settings.log(`${exchange.request.method} ${exchange.url.pathname} failed: ${error}`);
   if (exchange.response.headersSent) exchange.response.destroy();
-  else sendJson(exchange, status, { errors: [{ message, reason }] });
+  else sendJson(exchange, status, { errors: [{ message, reason, data }] });
 };
 
 export const startBackend = async (

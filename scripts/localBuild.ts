@@ -8,6 +8,7 @@ export const localBuildEnv = (backendUrl = '') => ({
   EXPO_PUBLIC_ADMIN_ZUNS: String(seededAdminZun),
   EXPO_PUBLIC_API_URL: backendUrl || '/',
   EXPO_PUBLIC_STREAM_URL: `${backendUrl.replace('http', 'ws')}/stream`,
+  EXPO_PUBLIC_VERIFICATION_ORIGIN: backendUrl || '/',
   EXPO_PUBLIC_PICTURE_ORIGIN: backendUrl || '/',
   EXPO_PUBLIC_USERNAME_REGISTRY_URL: backendUrl || '/',
 });

@@ -90,6 +90,18 @@ export const quibActionsHelpUrl = `${helpOrigin}/quib-actions`;
 export const registrationFeesHelpUrl = `${helpOrigin}/registration-fees`;
 export const unsupportedAccountsHelpUrl = `${helpOrigin}/unsupported-accounts`;
 export const contactsHelpUrl = `${helpOrigin}/contacts`;
+export const usernamesHelpUrl = `${helpOrigin}/usernames`;
+export const recoveryAddressHelpUrl = `${helpOrigin}/recovery-address`;
+export const transactionLimitHelpUrl = `${helpOrigin}/transaction-limit`;
+
+/** The site on which users verify the address of an outside wallet. */
+export const verificationOrigin = onPageHost(
+  process.env.EXPO_PUBLIC_VERIFICATION_ORIGIN || 'https://verify.vellomire.com',
+  'http',
+);
+
+export const solanaExplorerOrigin =
+  process.env.EXPO_PUBLIC_SOLANA_EXPLORER_ORIGIN || 'https://explorer.solana.com';
 
 /** The third-party bot check. */
 export const challengeHost = process.env.EXPO_PUBLIC_CHALLENGE_HOST || 'https://challenges.cloudflare.com';

@@ -1,6 +1,7 @@
 import type { Area, Route } from '../core/area';
 import { sendJson } from '../core/exchange';
 import { done, type Handlers, type PublicHandlers } from '../core/handler';
+import { seenPromptsOf } from './state';
 
 const publicHandlers: PublicHandlers = {
   getClientConfig: () => ({ result: { ios: {}, android: {}, server: { maintenance: false } } }),
@@ -12,7 +13,10 @@ const handlers: Handlers = {
   getUserAppContext: context => ({
     result: { context: Object.assign({}, ...context.registry.areas.map(area => area.appContext?.(context))) },
   }),
-  markPromptedFor: () => done,
+  markPromptedFor: ({ input, viewer, state }) => {
+    seenPromptsOf(state, viewer).add(input.promptType);
+    return done;
+  },
 };
 
 /** Production builds send product analytics and experiment requests through the backend. */

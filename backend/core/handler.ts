@@ -13,7 +13,7 @@ export type BackendRequest = {
 export type Settings = {
   /** Confirms an e-mail address automatically on the app's third poll. */
   confirmEmails: boolean;
-  /** How long a registration takes, in milliseconds. */
+  /** How long a registration or another onchain action takes, in milliseconds. */
   registrationTakes: number;
   /** When set, registration costs money unless this code is given. */
   inviteCode?: string;
@@ -53,6 +53,7 @@ export class HttpError extends Error {
     readonly status: number,
     readonly reason: string,
     message = reason.replaceAll('_', ' '),
+    readonly data?: object,
   ) {
     super(message);
   }

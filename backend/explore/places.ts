@@ -1,7 +1,7 @@
 import type { UserLocation } from '@/api/records/UserRecord';
 import type { Context } from '../core/backend';
-import type { Handlers } from '../core/handler';
-import { pageOfUsers } from '../users/records';
+import { found, type Handlers } from '../core/handler';
+import { pageOfUsers, userRecord } from '../users/records';
 import { allPeople } from '../users/state';
 
 const places: UserLocation[] = [
@@ -35,6 +35,11 @@ export const placeHandlers: Handlers = {
     const text = input.q.trim().toLowerCase();
     const matches = text ? places.filter(({ description }) => description.toLowerCase().includes(text)) : [];
     return { result: { predictions: matches.slice(0, 5) } };
+  },
+  updateUserLocation: ({ input: { location }, viewer, state }) => {
+    const place = places.find(({ placeId }) => placeId === location.placeId);
+    viewer.location = location.placeId ? found(place, 'place') : { placeId: '', description: '' };
+    return { result: { user: userRecord(state, viewer, viewer) } };
   },
   getUsersByLocation: ({ input, viewer, state }) => {
     const zuns = [...allPeople(state).values()]

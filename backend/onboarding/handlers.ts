@@ -15,7 +15,7 @@ import { redeemPurchase } from '../purchases/state';
 import { checkDigestSignature, checkUsernameProof, custodyAddressOf } from '../signIn/custody';
 import { accountOf } from '../signIn/handlers';
 import { type Account, type Address, allAccounts } from '../signIn/state';
-import { findByUsername } from '../users/state';
+import { findNameOwner } from '../users/usernames';
 import { interestTopics } from './interests';
 
 const usernamePattern = /^[a-z0-9][a-z0-9-]{0,15}$/;
@@ -69,6 +69,12 @@ export const registrationHandlers: PublicHandlers = {
   sendVerificationEmail: async ({ input, state, request, settings }) => {
     const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
     if (!account.state.email) throw new HttpError(400, 'no_email');
+    const email = input.email.trim().toLowerCase();
+    if (email !== account.state.email) {
+      if (isTaken(state, email, account)) throw new HttpError(400, 'not_available');
+      account.state.email = email;
+      account.emailToken = undefined;
+    }
     mailConfirmation(account, request, settings);
     return done;
   },
@@ -123,7 +129,7 @@ export const registrationHandlers: PublicHandlers = {
 
 export const setupHandlers: AccountHandlers = {
   getLodix: ({ input, state }) => {
-    if (!findByUsername(state, input.lodix)) throw new HttpError(400, 'lodix_not_found');
+    if (!findNameOwner(state, input.lodix)) throw new HttpError(400, 'lodix_not_found');
     return done;
   },
 
@@ -133,7 +139,7 @@ export const setupHandlers: AccountHandlers = {
     if (!usernamePattern.test(name)) throw new HttpError(400, 'invalid_lodix');
     if (Math.abs(timestamp - Date.now() / 1_000) > oneDay) throw new HttpError(400, 'invalid_timestamp');
     await checkUsernameProof({ name, timestamp, owner: account.address }, signature);
-    const owner = findByUsername(state, name);
+    const owner = findNameOwner(state, name);
     if (owner && owner !== account.person) throw new HttpError(400, 'lodix_unavailable');
     account.person.username = name;
     account.state.hasLodix = true;

@@ -32,12 +32,9 @@ export const authenticate = (state: State, request: BackendRequest) => {
   return account;
 };
 
-/** The address of the key that signed the request. */
-export const custodyAddressOf = async (
-  request: BackendRequest,
-  payload: CustodyBearerPayload | undefined,
-): Promise<Address> => {
-  const signature = bearerOf(request);
+type SignedPayload = { payload?: CustodyBearerPayload; signature?: string };
+
+const signerOf = async ({ payload, signature }: SignedPayload): Promise<Address> => {
   const now = Date.now();
   if (!payload || !isHex(signature) || size(signature) !== 65)
     throw new HttpError(401, 'invalid_custody_bearer');
@@ -49,6 +46,21 @@ export const custodyAddressOf = async (
     throw new HttpError(401, 'invalid_custody_bearer');
   });
 };
+
+/** The address of the key that signed the request. */
+export const custodyAddressOf = (request: BackendRequest, payload: CustodyBearerPayload | undefined) =>
+  signerOf({ payload, signature: bearerOf(request) });
+
+const decodeToken = (token: string): SignedPayload => {
+  try {
+    return { ...JSON.parse(Buffer.from(token, 'base64url').toString()) };
+  } catch {
+    return {};
+  }
+};
+
+/** The address of the key that made a token with an embedded payload. */
+export const addressOfVerificationToken = (token = '') => signerOf(decodeToken(token));
 
 /** Throws unless `address` signed the raw hash. */
 export const checkDigestSignature = async (address: Address, hash: Address, signature: string) => {

@@ -1,15 +1,41 @@
+import { seenPromptsOf } from '../app/state';
 import type { Area } from '../core/area';
+import { connectedAccountHandlers } from './connectedAccounts';
+import { consentRoutes } from './consentPage';
+import { canAddLinks, followHandlers, setFollowLimit } from './follows';
 import { userHandlers } from './handlers';
 import { moderationHandlers } from './moderation';
 import { profileHandlers } from './profile';
+import { recoveryAddressHandlers } from './recoveryAddress';
 import { seedUsers } from './seed';
+import { seedAccountDetails } from './seedAccountDetails';
+import { usernameHandlers } from './usernames';
+import { signedVerificationHandlers, verificationHandlers, verificationPage } from './verifications';
 
 export const usersArea: Area = {
-  seed: seedUsers,
-  handlers: [moderationHandlers, userHandlers],
+  seed: context => {
+    seedUsers(context);
+    seedAccountDetails(context.state);
+  },
+  handlers: [
+    connectedAccountHandlers,
+    followHandlers,
+    moderationHandlers,
+    recoveryAddressHandlers,
+    userHandlers,
+    usernameHandlers,
+    verificationHandlers,
+  ],
   accountHandlers: [profileHandlers],
-  appContext: ({ viewer }) => ({
-    canAddLinks: true,
+  publicHandlers: [signedVerificationHandlers],
+  routes: {
+    ...consentRoutes,
+    'GET /verify/*': verificationPage,
+    'POST /__test/follow-limit': setFollowLimit,
+  },
+  appContext: ({ viewer, state }) => ({
+    canAddLinks: canAddLinks(state, viewer),
+    shouldPromptForUserFollowsSyncContacts: !seenPromptsOf(state, viewer).has('user-follows-sync-contacts'),
     newUserStatus: viewer.isNewcomer ? { showFollowsBanner: true, targetFollowingCount: 5 } : undefined,
   }),
 };

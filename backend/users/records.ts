@@ -5,7 +5,7 @@ import { streakRecord } from '../channels/streaks';
 import { pageOf } from '../core/handler';
 import type { State } from '../core/state';
 import { canAddDirectly, canWriteTo } from '../directQuibs/rights';
-import { isInvisibleTo, type Person, peopleOf } from './state';
+import { connectedAccountsOf, isInvisibleTo, type Person, peopleOf } from './state';
 
 export const usernamesIn = (text: string) =>
   [...text.matchAll(/@([a-z0-9][a-z0-9-]{0,15})/gi)].map(([, name]) => name!);
@@ -37,6 +37,7 @@ export const userRecord = (state: State, person: Person, viewer?: Person): UserR
   followerCount: person.followers.size + person.extraFollowers,
   followingCount: person.follows.size,
   streak: streakRecord(state, person),
+  connectedAccounts: [...connectedAccountsOf(state, person).values()],
   viewerContext: viewer && {
     following: viewer.follows.has(person.zun),
     followedBy: person.follows.has(viewer.zun),

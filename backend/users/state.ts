@@ -1,4 +1,5 @@
-import type { UserLocation } from '@/api/records/UserRecord';
+import type { VerificationRecord } from '@/api/records/AccountDetails';
+import type { ConnectedAccount, UserLocation } from '@/api/records/UserRecord';
 import { found } from '../core/handler';
 import { definePersonState, defineState, type State } from '../core/state';
 
@@ -55,6 +56,12 @@ export const isInvisibleTo = (viewer: Person, { zun }: Person) =>
 
 /** The zuns that match a person's uploaded address book. */
 export const matchedContactsOf = definePersonState(() => new Set<number>());
+
+/** Newest first. */
+export const verificationsOf = definePersonState<VerificationRecord[]>(() => []);
+
+/** By platform. */
+export const connectedAccountsOf = definePersonState(() => new Map<string, ConnectedAccount>());
 
 export const findByUsername = (state: State, username: string) => {
   const wanted = username.toLowerCase();

@@ -1,6 +1,7 @@
 import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
 import type { AuthToken } from '@/api/records/OnboardingState';
 import type { Recovery } from '@/api/records/Recovery';
+import type { RecoveryAddress, RecoveryAddressChange } from '@/api/records/RecoveryAddress';
 import { bare, get, post, put } from './operation';
 
 export const accountOperations = {
@@ -15,12 +16,21 @@ export const accountOperations = {
   completeMagicLink: post('/v2/magic-link-complete'),
   getAuthenticatedUser: bare.get('/v2/me'),
   submitSignedMessageData: put('/v2/submit-signed-message-data'),
-  getRecoveryAddress: bare.get('/v2/recovery-address'),
-  updateRecoveryAddress: put<{ to: string; deadline: number; signature: string }>('/v2/recovery-address'),
-  getRecoveryAddressChangeHash: get<{ to: string; deadline: number }>('/v2/recovery-address-change-hash', {
-    deadline: 'number',
-  }),
-  getRecoveryAddressChange: get<{ recoveryAddressChangeId: string }>('/v2/recovery-address-changes'),
+  getRecoveryAddress: bare.get<{ recoveryAddress: RecoveryAddress }>('/v2/recovery-address'),
+  updateRecoveryAddress: put<
+    { to: string; deadline: number; signature: string },
+    { recoveryAddressChangeId: string }
+  >('/v2/recovery-address'),
+  getRecoveryAddressChangeHash: get<{ to: string; deadline: number }, { approveMessageHash: `0x${string}` }>(
+    '/v2/recovery-address-change-hash',
+    {
+      deadline: 'number',
+    },
+  ),
+  getRecoveryAddressChange: get<
+    { recoveryAddressChangeId: string },
+    { recoveryAddressChange: RecoveryAddressChange }
+  >('/v2/recovery-address-changes'),
   initiateRecovery: post<{ email: string }>('/v2/initiate-recovery'),
   getRecoverHash: get<{ token: string; address: string; deadline: number }, { hash: `0x${string}` }>(
     '/v2/recover-hash',

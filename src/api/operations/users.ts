@@ -2,6 +2,7 @@ import type { UserUsernamesResult, VerificationRecord } from '@/api/records/Acco
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { ConnectedAccount, UserLocation, UserRecord } from '@/api/records/UserRecord';
 import type { UserResult } from '@/api/records/UserResult';
+import type { SignedVerificationClaim } from '@/api/users/verificationClaim';
 import { bare, del, get, type Page, patch, post, put } from './operation';
 
 export const usersOperations = {
@@ -52,12 +53,5 @@ export const usersOperations = {
   unfollowLeastInteractedWithFollowing: bare.del('/v2/unfollow-least-interacted-with-following'),
   addUserUsername: post<{ username: { name: string; type: 'ens_l1' } }>('/v2/user-usernames'),
   deleteVerification: del<{ signerAddress: string; protocol: 'ethereum' | 'solana' }>('/v2/verifications'),
-  putVerification: put<{
-    signedClaim: {
-      chainId: number;
-      verificationType: number;
-      signature: string;
-      claim: { zun: number; address: string; blockHash: string; network: number; protocol: number };
-    };
-  }>('/v2/verifications'),
+  putVerification: put<{ signedClaim: SignedVerificationClaim }>('/v2/verifications'),
 };
