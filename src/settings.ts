@@ -85,6 +85,7 @@ export const supportUrl = process.env.EXPO_PUBLIC_SUPPORT_URL || helpOrigin;
 export const reportingQuibsHelpUrl = `${helpOrigin}/reporting-quibs`;
 export const blockingHelpUrl = `${helpOrigin}/blocking`;
 export const channelHelpUrl = `${helpOrigin}/channels`;
+export const usernamePolicyUrl = `${helpOrigin}/username-policy`;
 export const channelChangesHelpUrl = `${helpOrigin}/channel-changes`;
 export const quibActionsHelpUrl = `${helpOrigin}/quib-actions`;
 export const registrationFeesHelpUrl = `${helpOrigin}/registration-fees`;

@@ -2,6 +2,7 @@ import type { FunctionComponent } from 'react';
 import type { ScreenTable } from '@/components/screen/buildScreen';
 import type { RouteName } from '@/routing/routes';
 import { appScreens } from '@/screens/app/screens';
+import { channelManagementScreens } from '@/screens/channels/managementScreens';
 import { feedScreens } from '@/screens/feed/screens';
 import { onboardingScreens } from '@/screens/onboarding/screens';
 import { quibsScreens } from '@/screens/quibs/screens';
@@ -10,6 +11,7 @@ import { signInScreens } from '@/screens/signIn/screens';
 
 const screens: ScreenTable = {
   ...appScreens,
+  ...channelManagementScreens,
   ...feedScreens,
   ...onboardingScreens,
   ...quibsScreens,

@@ -17,7 +17,9 @@ type List = { channelKey: string; query: string; limit: number };
 type ListRequest = Pick<List, 'channelKey'> & Partial<List>;
 type Page = StandardizedPage<ChannelUser>;
 
-const withDefaults = ({ channelKey, query = '', limit = 20 }: ListRequest): List => ({
+export const channelUsersPageSize = 20;
+
+const withDefaults = ({ channelKey, query = '', limit = channelUsersPageSize }: ListRequest): List => ({
   channelKey,
   query,
   limit,
@@ -87,11 +89,9 @@ const useUsersForInvite = usersForInvite.useNonSuspense;
 const useUsersForManagement = usersForManagement.useNonSuspense;
 const useBannedUsers = bannedUsers.useNonSuspense;
 
-export const useChannelMembers = (list: ListRequest) =>
-  useWithoutRepeats(useUsers({ ...withDefaults(list), filterToMembers: true }));
-
-export const useChannelFollowers = (list: ListRequest) =>
-  useWithoutRepeats(useUsers({ ...withDefaults(list), filterToMembers: false }));
+/** The channel's members, or else its followers. */
+export const useChannelUsers = ({ filterToMembers, ...list }: ListRequest & { filterToMembers: boolean }) =>
+  useWithoutRepeats(useUsers({ ...withDefaults(list), filterToMembers }));
 
 export const useChannelUsersForInvite = (list: ListRequest) =>
   useWithoutRepeats(useUsersForInvite(withDefaults(list)));
@@ -102,7 +102,7 @@ export const useChannelUsersForManagement = ({ role, ...list }: ListRequest & { 
 export const useChannelBannedUsers = (list: ListRequest) =>
   useWithoutRepeats(useBannedUsers(withDefaults(list)));
 
-export type ChannelUsersQuery = ReturnType<typeof useChannelMembers>;
+export type ChannelUsersQuery = ReturnType<typeof useChannelUsers>;
 
 /** The lists whose entries show a user's relation to the channel. */
 export const channelUserListKeys = (channelKey: string) => [

@@ -30,7 +30,8 @@ export const {
   key: ({ key }) => compactQueryKey(['channel', key]),
   fetch: async ({ apiClient, queryClient }, { key }) => {
     const { channel } = (await apiClient.getChannel({ key })).data.result;
-    globalChannels.merge(queryClient, channel);
+    // A whole record, so these are gone if it lacks them.
+    globalChannels.merge(queryClient, { headerAction: undefined, inviteCode: undefined, ...channel });
     return channel;
   },
 });

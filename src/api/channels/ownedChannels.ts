@@ -1,3 +1,4 @@
+import { buildUserAppContextFetcher } from '@/api/app/userAppContext';
 import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
 import { invalidate } from '@/api/cache/invalidate';
 import { compactQueryKey } from '@/api/cache/queryKey';
@@ -35,11 +36,29 @@ const bindValidateKey =
 /** Never cached: a free key can be taken at any moment. */
 export const useValidateNewChannelKey = () => useOperation(bindValidateKey);
 
+const ownsChannel = async (tools: FamilyTools, key: string) => {
+  const context = await buildUserAppContextFetcher(tools, {})().catch(() => undefined);
+  return !!context?.adminForChannelKeys?.includes(key);
+};
+
+type Creation = {
+  key: string;
+  zintsCost: number;
+  /** Whether the viewer owned a channel with this key already. */
+  wasOwned: boolean;
+};
+
 export const useCreateChannel = defineWrite({
-  optimistic: (tools, { key }: { key: string; zintsCost: number }) =>
+  optimistic: (tools, { key }: Creation) =>
     selfRoleSteps.optimistic(tools, { channelKey: key, role: 'owner' }),
-  call: async ({ apiClient }, { key, zintsCost }) =>
-    (await apiClient.createChannel({ key, zintsCost, idempotencyKey: generateIdempotencyKey() })).data.result,
+  call: async (tools, { key, zintsCost, wasOwned }) => {
+    try {
+      await tools.apiClient.createChannel({ key, zintsCost, idempotencyKey: generateIdempotencyKey() });
+    } catch (error) {
+      // The channel may have been created and paid for, and only the response lost.
+      if (wasOwned || !(await ownsChannel(tools, key))) throw error;
+    }
+  },
   onSuccess: selfRoleSteps.onSuccess,
   invalidates: ({ key }) => selfRoleSteps.invalidates({ channelKey: key }),
 });

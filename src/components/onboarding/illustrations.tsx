@@ -62,6 +62,22 @@ const Message = ({ x, y, fill, lengths }: Place & { fill: string; lengths: [numb
   );
 };
 
+/** People gathered around a conversation. */
+export const NewChannelHero = () => {
+  const { accent, soft, warm } = usePalette();
+  return (
+    <Scene>
+      <Person x={38} y={52} radius={17} fill={warm} />
+      <Person x={52} y={122} radius={13} fill={soft} />
+      <Person x={292} y={36} radius={13} fill={soft} />
+      <Person x={304} y={112} radius={18} fill={accent} />
+      <Message x={76} y={15} fill={accent} lengths={[96, 64]} />
+      <Message x={98} y={63} fill={warm} lengths={[72, 108]} />
+      <Message x={82} y={111} fill={soft} lengths={[104, 52]} />
+    </Scene>
+  );
+};
+
 /** A stack of notifications and a bell. */
 export const NotificationsNudge = () => {
   const { accent, soft, warm, onAccent } = usePalette();

@@ -1,27 +1,10 @@
-import { type ImagePickerAsset, launchImageLibraryAsync } from 'expo-image-picker';
+import type { ImagePickerAsset } from 'expo-image-picker';
 import { useState } from 'react';
 import { useUploadCloudflareImage } from '@/api/images/uploadCloudflareImage';
 import { compressImage } from '@/components/images/compressImage';
-import { requestMediaLibraryPermissions } from '@/components/images/requestMediaLibraryPermissions';
+import { pickImageWithPermission, toPfpUrl, trackImageError } from '@/components/images/pickImage';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import { ImageUploadError } from '@/errors/errors';
-import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
-
-const choosePicture = async () => {
-  await requestMediaLibraryPermissions();
-  const { canceled, assets } = await launchImageLibraryAsync({ mediaTypes: ['images'] });
-  return canceled ? undefined : assets[0];
-};
-
-/** Native errors have a code, which groups their reports. */
-const describeForReport = (error: unknown) =>
-  typeof error === 'object' && error !== null && 'code' in error
-    ? { fingerprint: ['{{ default }}', String(error.code)] }
-    : undefined;
-
-/** The URL of the profile picture variant. */
-const toPfpUrl = (imageUrl: string) => imageUrl.replace(/original$/, 'rectcrop3');
 
 /** Picks an image from the photo library and uploads it immediately. */
 export const usePickPicture = () => {
@@ -30,7 +13,7 @@ export const usePickPicture = () => {
   const [pfp, setPfp] = useState<string>();
 
   const onError = (error: unknown) => {
-    trackError(new ImageUploadError({ error }), describeForReport(error));
+    trackImageError(error);
     toast.show('There was a problem uploading your image', { type: 'danger', placement: 'top' });
   };
 
@@ -45,7 +28,7 @@ export const usePickPicture = () => {
   );
 
   const pick = async () => {
-    const picture = await choosePicture().catch(onError);
+    const picture = await pickImageWithPermission().catch(onError);
     if (picture) await upload(picture);
   };
   return { pfp, pick, isUploading };

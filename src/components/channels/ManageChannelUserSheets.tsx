@@ -1,0 +1,212 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useCurrentUser_UNSAFE } from '@/account/signedIn';
+import { useInviteToModerateChannel } from '@/api/channels/channelInvites';
+import { useRemoveChannelMember, useRemoveChannelModerator } from '@/api/channels/channelModeration';
+import { buildNonGroupConversationId } from '@/api/directQuibs/ids';
+import type { ChannelUser } from '@/api/records/ChannelUser';
+import type { ButtonGroupOption } from '@/components/buttons/ButtonGroup';
+import { ButtonGroup } from '@/components/buttons/ButtonGroup';
+import type { GlyphProps } from '@/components/glyphs/glyphSets';
+import { Ionicons, Octicons } from '@/components/glyphs/glyphSets';
+import { Avatar } from '@/components/images/Avatar';
+import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
+import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
+import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
+import { useConfirmBottomSheet } from '@/components/sheets/useConfirmBottomSheet';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { trackError } from '@/errors/trackError';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { useOnMount } from '@/utilities/hooks';
+import { resolveUsername } from '@/utilities/userNames';
+import { useChannelUserAbilities } from './abilities';
+import { useChannelModOrOwner } from './channelRole';
+import { PersonXIcon } from './icons';
+import {
+  useConfirmInviteRestrictedBottomSheetModal,
+  useConfirmUnbanUserBottomSheetModal,
+} from './moderation';
+import {
+  ConfirmRemoveMemberBottomSheet,
+  ConfirmRemoveModeratorBottomSheet,
+  ShieldSlashIcon,
+  SkipIcon,
+} from './removalConfirmations';
+
+type Target = { channelKey: string; channelUser: ChannelUser };
+
+type Steps = Record<
+  | 'inviteToChannel'
+  | 'inviteToModerate'
+  | 'confirmRemoveMember'
+  | 'confirmRemoveModerator'
+  | 'confirmUnbanUser',
+  () => unknown
+>;
+
+const glyph = (name: string) => (props: GlyphProps) => <Octicons name={name} {...props} />;
+
+const ManageChannelUserBottomSheet = ({ channelKey, channelUser, ...steps }: Target & Steps) => {
+  const { user, channelContext } = channelUser;
+  const { zun, username } = user;
+  const viewerZun = useCurrentUser_UNSAFE().zun;
+  const can = useChannelUserAbilities({
+    viewerZun,
+    viewerRole: useChannelModOrOwner(channelKey),
+    targetZun: zun,
+    targetRole: channelContext.role,
+    targetBanned: channelContext.banned,
+  });
+  const { dismiss } = useBottomSheetModal();
+  const { push, navigate } = useNavigationMethods();
+  // The rows stay pressable while the sheet slides out.
+  const [hasChosen, setHasChosen] = useState(false);
+  const closeAnd = (act: () => unknown) => {
+    if (hasChosen) return;
+    setHasChosen(true);
+    dismiss();
+    act();
+  };
+  const message = () =>
+    navigate('PlaintextDirectQuibsConversation', {
+      counterParty: user,
+      conversationId: buildNonGroupConversationId({ participantZuns: [zun, viewerZun] }),
+      create: true,
+    });
+
+  const options: (ButtonGroupOption | false)[] = [
+    {
+      label: 'View profile',
+      icon: glyph('person'),
+      onPress: () => closeAnd(() => push('User', { zun, username })),
+    },
+    zun !== viewerZun && { label: 'Message', icon: glyph('comment'), onPress: () => closeAnd(message) },
+    can.canAddAsModerator && {
+      label: 'Add as moderator',
+      icon: props => <Ionicons name="shield-checkmark" {...props} />,
+      onPress: () => closeAnd(steps.inviteToModerate),
+    },
+    can.canRemoveAsModerator && {
+      label: 'Remove moderator',
+      icon: ShieldSlashIcon,
+      destructive: true,
+      onPress: steps.confirmRemoveModerator,
+    },
+    can.canAddAsMember && {
+      label: 'Add as member',
+      icon: props => <Ionicons name="person-circle-outline" {...props} />,
+      onPress: () => closeAnd(steps.inviteToChannel),
+    },
+    can.canRemoveAsMember && {
+      label: 'Remove member',
+      icon: SkipIcon,
+      destructive: true,
+      onPress: steps.confirmRemoveMember,
+    },
+    can.canUnbanFromChannel && {
+      label: 'Unban',
+      icon: props => <PersonXIcon {...props} />,
+      onPress: steps.confirmUnbanUser,
+    },
+  ];
+  return (
+    <BottomSheetContentContainer style={styles.sheet}>
+      <View style={styles.user}>
+        <Avatar pfpUrl={user.pfp?.url} diameter={92} style={styles.avatar} />
+        <Text2 size="2xl" weight="semibold" numberOfLines={1} accessibilityRole="header">
+          {user.displayName}
+        </Text2>
+        <Text2 color="muted" numberOfLines={1}>
+          {resolveUsername(user)}
+        </Text2>
+      </View>
+      <ButtonGroup options={options.filter(option => option !== false)} />
+    </BottomSheetContentContainer>
+  );
+};
+
+/** The sheets for one user of a channel. On mount it opens the manage sheet, or starts an invite. */
+export const ManageChannelUserSheets = ({ start, ...target }: Target & { start: 'manage' | 'invite' }) => {
+  const { channelKey } = target;
+  const { user, channelContext } = target.channelUser;
+  const { zun } = user;
+  const actorZun = useCurrentUser_UNSAFE().zun;
+  const manageRef = useBottomSheetModalRef();
+  const { dismissAll } = useBottomSheetModal();
+  const toast = useRootToast();
+  const inviteToModerate = useInviteToModerateChannel();
+  const removeMember = useRemoveChannelMember();
+  const removeModerator = useRemoveChannelModerator();
+
+  const attempt = (write: Promise<unknown>, report: string, message = report) => {
+    dismissAll();
+    write.catch(cause => {
+      trackError(new Error(report, { cause }));
+      toast.show(message, { type: 'danger', placement: 'top' });
+    });
+  };
+  const {
+    open: confirmRemoveMember,
+    modalRef: memberRef,
+    props: memberProps,
+  } = useConfirmBottomSheet({
+    onConfirm: () =>
+      attempt(removeMember({ channelKey, removeZun: zun, actorZun }), 'Failed to remove member'),
+  });
+  const {
+    open: confirmRemoveModerator,
+    modalRef: moderatorRef,
+    props: moderatorProps,
+  } = useConfirmBottomSheet({
+    onConfirm: () => attempt(removeModerator({ channelKey, zun, actorZun }), 'Failed to remove moderator'),
+  });
+  const unban = useConfirmUnbanUserBottomSheetModal({ channelKey, user, onConfirm: dismissAll });
+  const invite = useConfirmInviteRestrictedBottomSheetModal({
+    channelKey,
+    user,
+    restricted: channelContext.restricted,
+  });
+
+  useOnMount(() => {
+    if (start === 'manage') manageRef.current?.present();
+    else void invite.inviteOrOpen();
+  });
+
+  return (
+    <>
+      <BottomSheetModal name="manageChannelUser" ref={manageRef}>
+        <ManageChannelUserBottomSheet
+          {...target}
+          inviteToChannel={invite.inviteOrOpen}
+          inviteToModerate={() =>
+            attempt(
+              inviteToModerate({ channelKey, zun }),
+              'Failed to invite to moderate',
+              'Failed to invite user to moderate',
+            )
+          }
+          confirmRemoveMember={confirmRemoveMember}
+          confirmRemoveModerator={confirmRemoveModerator}
+          confirmUnbanUser={unban.open}
+        />
+      </BottomSheetModal>
+      <BottomSheetModal name="confirmRemoveChannelMember" ref={memberRef}>
+        <ConfirmRemoveMemberBottomSheet username={resolveUsername(user)} {...memberProps} />
+      </BottomSheetModal>
+      <BottomSheetModal name="confirmRemoveChannelModerator" ref={moderatorRef}>
+        <ConfirmRemoveModeratorBottomSheet username={resolveUsername(user)} {...moderatorProps} />
+      </BottomSheetModal>
+      {unban.Component}
+      {invite.Component}
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  sheet: { gap: sizes.s4 },
+  user: { alignItems: 'center' },
+  avatar: { marginBottom: sizes.s2 },
+});
