@@ -4,7 +4,15 @@ import { useIsSignedIn } from '@/account/signedIn';
 import { GlobalGateProvider } from '@/analytics/GlobalGate';
 import { InternalEventingProvider } from '@/analytics/InternalEventing';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import { DirectQuibsProvider } from '@/directQuibs/DirectQuibsProvider';
 import { DataDogTracker } from '@/state/DataDogTracker';
+import { DirectQuibsAnimationsHistoryProvider } from '@/state/directQuibs/AnimationsHistory';
+import { DirectQuibToTakeActionProvider } from '@/state/directQuibs/DirectQuibToTakeAction';
+import { DirectQuibsDraftsProvider } from '@/state/directQuibs/Drafts';
+import {
+  DirectQuibsImagePreviewProvider,
+  DirectQuibsVideoPreviewProvider,
+} from '@/state/directQuibs/MediaPreviews';
 import { MobileEventingProvider } from '@/state/MobileEventingProvider';
 import { MobileExperimentationProvider } from '@/state/MobileExperimentationProvider';
 import { NotificationsIconBadgeController } from '@/state/NotificationsIconBadgeController';
@@ -37,6 +45,12 @@ const authedInitializers: readonly Wrapper[] = [
   InternalEventsToBackend,
   MobileEventingProvider,
   WebSocketsProvider,
+  DirectQuibsProvider,
+  DirectQuibsAnimationsHistoryProvider,
+  DirectQuibsDraftsProvider,
+  DirectQuibsImagePreviewProvider,
+  DirectQuibsVideoPreviewProvider,
+  DirectQuibToTakeActionProvider,
   QuibToTakeActionProvider,
   MobileUnseenProvider,
   NotificationsIconBadgeController,

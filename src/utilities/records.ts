@@ -40,3 +40,13 @@ export const mergeExceptArrays = <Target extends object, Source extends object>(
   target: Target,
   source: Source,
 ) => merge(target as Fields, source as Fields, 'all', false) as Target & Source;
+
+/** Like `map`, but returns the same list if no item changed. */
+export const mapSharing = <Item>(items: Item[], change: (item: Item, index: number) => Item) => {
+  const changed = items.map(change);
+  return changed.every((item, index) => item === items[index]) ? items : changed;
+};
+
+/** Like `filter`, but returns the same list if no item was dropped. */
+export const filterSharing = <Item>(items: Item[], keep: (item: Item) => boolean) =>
+  items.every(keep) ? items : items.filter(keep);

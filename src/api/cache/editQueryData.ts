@@ -27,6 +27,30 @@ export const editQueryData = <Data>(
   if (wasInvalidated) query?.invalidate();
 };
 
+/** Runs once the entry's running fetch has ended, unless the entry is removed first. */
+export const afterFetch = (queryClient: QueryClient, query: Query, run: () => void) => {
+  const unsubscribe = queryClient.getQueryCache().subscribe(event => {
+    if (event.query !== query || (event.type !== 'removed' && query.state.fetchStatus !== 'idle')) return;
+    unsubscribe();
+    if (event.type !== 'removed') run();
+  });
+};
+
+/**
+ * Edits a cached entry, and again after a running fetch, whose response may predate the edit. Applying the edit
+ * twice must equal applying it once.
+ */
+export const editAcrossFetch = <Data>(
+  queryClient: QueryClient,
+  queryKey: QueryKey,
+  edit: (data: Data) => Data,
+) => {
+  const apply = () => editQueryData<Data>(queryClient, queryKey, data => data && edit(data));
+  apply();
+  const query = findQuery(queryClient, queryKey);
+  if (query?.state.fetchStatus === 'fetching') afterFetch(queryClient, query, apply);
+};
+
 /** Like `editQueryData`, for every entry matching the key prefix. */
 export const editEveryQueryData = <Data>(
   queryClient: QueryClient,

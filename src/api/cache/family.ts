@@ -221,7 +221,10 @@ export const pagedFamily = <Page extends PagedResponse, Item, Parameters extends
     return { ...result, flatData: flatten(result.data), fetchNextPage: askForNextPage(result) };
   };
 
-  const useNonSuspense = (parameters: Parameters = {} as Parameters, options: { enabled?: boolean } = {}) => {
+  const useNonSuspense = (
+    parameters: Parameters = {} as Parameters,
+    options: { enabled?: boolean; refetchOnMount?: boolean | 'always'; retry?: number } = {},
+  ) => {
     const result = useInfiniteQuery({ ...queryOptions(useFamilyTools(), parameters), ...options });
     return { ...result, flatData: flatten(result.data), fetchNextPage: askForNextPage(result) };
   };

@@ -1,4 +1,4 @@
-import { notifyManager, type QueryClient, type QueryKey } from '@tanstack/react-query';
+import { notifyManager, type QueryClient, type QueryKey, replaceEqualDeep } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { mergeRecords } from '@/utilities/records';
 import { editQueryData } from './editQueryData';
@@ -25,6 +25,8 @@ type GlobalCacheOptions<RecordType extends object, Identity> = {
    * use its own copy.
    */
   usageToCreate?: number;
+  /** Entries are only ever whole records, so a field that one lacks is not taken from a component's own copy. */
+  holdsWholeRecords?: boolean;
   retention: number;
 };
 
@@ -56,6 +58,7 @@ export const createGlobalCache = <RecordType extends object, Identity>({
   isWhole,
   partialFields = [],
   usageToCreate = 0,
+  holdsWholeRecords = false,
   retention,
 }: GlobalCacheOptions<RecordType, Identity>) => {
   registerQueryDefaults(buildKey(), {
@@ -110,6 +113,16 @@ export const createGlobalCache = <RecordType extends object, Identity>({
     });
   };
 
+  /** Stores whole records from the backend; unlike a merge, this clears the fields they lack. */
+  const replace = (queryClient: QueryClient, records: readonly RecordType[]) =>
+    notifyManager.batch(() => {
+      for (const record of records) {
+        editQueryData<RecordType>(queryClient, buildKey(identify(record)), current =>
+          replaceEqualDeep(current, record),
+        );
+      }
+    });
+
   const update = (
     queryClient: QueryClient,
     updates: Partial<RecordType>,
@@ -159,7 +172,8 @@ export const createGlobalCache = <RecordType extends object, Identity>({
       return () => removeUsage(usageKey);
     }, [usageKey, addUsage, removeUsage]);
 
-    return fallback && data ? (mergeOverFallback<RecordType>(fallback, data) as Fallback) : fallback;
+    if (!fallback || !data) return fallback;
+    return (holdsWholeRecords ? data : mergeOverFallback<RecordType>(fallback, data)) as Fallback;
   };
 
   const bindGet =
@@ -187,6 +201,7 @@ export const createGlobalCache = <RecordType extends object, Identity>({
     read,
     merge,
     mergeBatch,
+    replace,
     update,
     edit,
     useRead,

@@ -1,4 +1,5 @@
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import type { FrameDetails } from '@/api/records/FrameDetails';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
@@ -32,6 +33,16 @@ export const globalChannels = createGlobalCache<ChannelRecord, { key: string }>(
   identify: ({ key = '' }) => ({ key }),
   isWhole: channel => !!channel.name,
   partialFields: ['viewerContext'],
+  retention,
+});
+
+/** What inbox rows render, whichever list they are in. */
+export const globalConversations = createGlobalCache<DirectQuibConversation, { conversationId: string }>({
+  buildKey: identity =>
+    compactQueryKey(['globallyCachedDirectQuibInboxConversation', identity?.conversationId]),
+  identify: ({ conversationId = '' }) => ({ conversationId }),
+  isWhole: () => true,
+  holdsWholeRecords: true,
   retention,
 });
 

@@ -1,5 +1,5 @@
 import { isPlainRecord } from '@/utilities/records';
-import { globalChannels, globalFrames, globalQuibs, globalUsers } from './globalCaches';
+import { globalChannels, globalConversations, globalFrames, globalQuibs, globalUsers } from './globalCaches';
 import { type CacheTools, useBound } from './useBound';
 
 const bindMerges = ({ queryClient, usage }: CacheTools) => ({
@@ -9,6 +9,8 @@ const bindMerges = ({ queryClient, usage }: CacheTools) => ({
     globalUsers.mergeBatch(queryClient, usage, records.filter(isPlainRecord)),
   channels: (records: Parameters<typeof globalChannels.mergeBatch>[2]) =>
     globalChannels.mergeBatch(queryClient, usage, records.filter(isPlainRecord)),
+  conversations: (records: Parameters<typeof globalConversations.replace>[1]) =>
+    globalConversations.replace(queryClient, records.filter(isPlainRecord)),
   frames: (records: Parameters<typeof globalFrames.mergeBatch>[2]) =>
     globalFrames.mergeBatch(queryClient, usage, records.filter(isPlainRecord)),
 });

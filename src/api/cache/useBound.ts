@@ -13,3 +13,14 @@ export const useBound = <Bound>(bind: (tools: CacheTools) => Bound): Bound => {
   const usage = useGlobalCacheUsage();
   return useMemo(() => bind({ queryClient, usage }), [bind, queryClient, usage]);
 };
+
+/** Turns a function of the query client into a hook that returns it bound. */
+export const cacheHook = <Inputs extends unknown[], Output>(
+  operation: (queryClient: QueryClient, ...inputs: Inputs) => Output,
+) => {
+  const bind =
+    ({ queryClient }: CacheTools) =>
+    (...inputs: Inputs) =>
+      operation(queryClient, ...inputs);
+  return () => useBound(bind);
+};

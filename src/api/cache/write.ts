@@ -74,6 +74,15 @@ export const defineWrite =
     );
   };
 
+/** A write whose failure is only undone, and resolves like a success. */
+export const defineQuietWrite = <Input>(definition: WriteDefinition<Input, unknown>) => {
+  const useWrite = defineWrite(definition);
+  return () => {
+    const write = useWrite();
+    return useMemo(() => async (input: Input) => void (await write(input).catch(() => {})), [write]);
+  };
+};
+
 /** A conditional type: TypeScript would infer a plain function type too late for the steps beside it. */
 type Call<Name extends OperationName> =
   InputOf<Name> extends undefined

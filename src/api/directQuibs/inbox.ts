@@ -1,6 +1,159 @@
+import type { Query, QueryClient, QueryFilters } from '@tanstack/react-query';
+import { afterFetch, editEveryQueryData, editQueryData } from '@/api/cache/editQueryData';
+import { type FamilyTools, pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { useQueryWithRefreshOnMount } from '@/api/cache/refresh';
+import { cacheHook } from '@/api/cache/useBound';
+import { requireResult } from '@/api/client/requireResult';
+import type {
+  DirectQuibConversation,
+  DirectQuibInboxCategory,
+  DirectQuibInboxFilter,
+} from '@/api/records/DirectQuibConversation';
+import { applyUpdatesByPosition, type ConversationUpdates } from './conversationUpdates';
+import {
+  addToInbox,
+  type DirectQuibInboxPage,
+  dropUser,
+  editSummary,
+  findInInbox,
+  type InboxPages,
+  removeFromInbox,
+  updateInInbox,
+} from './inboxPages';
 
-type Inbox = { zun?: number; category?: 'default' | 'request' | 'archived' };
+/** Names one list. As a key prefix, it also covers the list's filtered variants. */
+type Inbox = { zun: number; category?: DirectQuibInboxCategory; filter?: DirectQuibInboxFilter };
+type InInbox = Inbox & { conversationId: string };
 
-export const buildDirectQuibInboxByAccountKey = ({ zun, category }: Inbox = {}) =>
-  compactQueryKey(['directQuibInbox', zun, category]);
+const limit = 15;
+
+const inboxes = pagedFamily<DirectQuibInboxPage, DirectQuibConversation, Inbox>({
+  key: ({ zun, category, filter }) => compactQueryKey(['directQuibInbox', zun, category, filter]),
+  fetch: async ({ apiClient, merge }: FamilyTools, { category, filter }, cursor) => {
+    const response = await apiClient.getDirectQuibInbox({ cursor, limit, category, filter });
+    const page = requireResult('getDirectQuibInbox', response, 'conversations');
+    merge.conversations(page.result.conversations);
+    return page;
+  },
+  itemsOf: page => page.result.conversations,
+  idOf: conversation => conversation.conversationId,
+});
+
+export const {
+  buildKey: buildDirectQuibInboxByAccountKey,
+  buildFetcher: buildDirectQuibInboxByAccountFetcher,
+} = inboxes;
+
+type ReaderOptions = { refetchOnMount?: boolean | 'always'; retry?: number; enabled?: boolean };
+
+export const useDirectQuibInboxByAccount = ({ zun, category, filter, ...options }: Inbox & ReaderOptions) =>
+  inboxes.useNonSuspense({ zun, category, filter }, { refetchOnMount: 'always', ...options });
+
+export const useDirectQuibInboxByAccountWithRefreshOnMount = (inbox: Omit<Inbox, 'filter'>) => {
+  const invalidate = useInvalidateDirectQuibInboxByAccount();
+  return useQueryWithRefreshOnMount({
+    initialValue: useDirectQuibInboxByAccount(inbox),
+    invalidate: () => invalidate(inbox),
+    queryKey: inboxes.buildKey(inbox),
+  });
+};
+
+export const usePrefetchDirectQuibInboxByAccount = () => {
+  const prefetch = inboxes.usePrefetch();
+  return ({ zun, params }: { zun: number; params: Omit<Inbox, 'zun'> }) =>
+    prefetch({ zun, ...params, shouldSkipIfRecentlyPrefetched: true });
+};
+
+const awaitingRefetch = new WeakSet<Query>();
+
+/**
+ * A running fetch is not restarted, or a busy inbox would never finish loading. Its response may predate the
+ * change, so one more fetch follows it.
+ */
+const refreshList = async (queryClient: QueryClient, list: Query) => {
+  if (awaitingRefetch.has(list)) return;
+  if (list.state.fetchStatus === 'fetching') {
+    awaitingRefetch.add(list);
+    await new Promise<void>(resolve => afterFetch(queryClient, list, resolve));
+    awaitingRefetch.delete(list);
+  }
+  // A list restored from storage has no fetcher until it is first shown.
+  const refetchType = list.options.queryFn ? 'all' : 'none';
+  await queryClient.invalidateQueries(
+    { queryKey: list.queryKey, exact: true, refetchType },
+    { cancelRefetch: false },
+  );
+};
+
+const refreshLists = async (queryClient: QueryClient, filters: QueryFilters) => {
+  await Promise.all(
+    queryClient
+      .getQueryCache()
+      .findAll(filters)
+      .map(list => refreshList(queryClient, list)),
+  );
+};
+
+/** Refetches every list under the key, on screen or not. */
+export const invalidateInbox = (queryClient: QueryClient, inbox: Inbox) =>
+  refreshLists(queryClient, { queryKey: inboxes.buildKey(inbox) });
+
+/** Refetches one list, without its filtered variants. */
+export const refetchInbox = (queryClient: QueryClient, inbox: Inbox) =>
+  refreshLists(queryClient, { queryKey: inboxes.buildKey(inbox), exact: true });
+
+/** Refetches the lists of the conversations that the viewer has accepted. */
+export const refreshInboxes = (queryClient: QueryClient, zun: number) => {
+  void invalidateInbox(queryClient, { zun, category: 'default' });
+  void invalidateInbox(queryClient, { zun, category: 'archived' });
+};
+
+/** Edits one list if it is cached. */
+export const editInbox = (queryClient: QueryClient, inbox: Inbox, edit: (pages: InboxPages) => InboxPages) =>
+  editQueryData<InboxPages>(queryClient, inboxes.buildKey(inbox), pages => pages && edit(pages));
+
+export const getFromInbox = (queryClient: QueryClient, { conversationId, ...inbox }: InInbox) => ({
+  conversation: findInInbox(queryClient.getQueryData<InboxPages>(inboxes.buildKey(inbox)), conversationId),
+});
+
+export const addConversationToInbox = (
+  queryClient: QueryClient,
+  { conversation, ...inbox }: Inbox & { conversation: DirectQuibConversation },
+) => {
+  if (!conversation.conversationId) return;
+  const viewerContext = { ...conversation.viewerContext, category: inbox.category };
+  editInbox(queryClient, inbox, pages => addToInbox(pages, { ...conversation, viewerContext }));
+};
+
+export const removeConversationFromInbox = (
+  queryClient: QueryClient,
+  { conversationId, ...inbox }: InInbox,
+) => editInbox(queryClient, inbox, pages => removeFromInbox(pages, conversationId));
+
+export const removeConversationWithUser = (
+  queryClient: QueryClient,
+  { viewerZun: zun, targetZun }: { viewerZun: number; targetZun: number },
+) => {
+  editEveryQueryData<InboxPages>(queryClient, inboxes.buildKey({ zun }), pages => dropUser(pages, targetZun));
+  void invalidateInbox(queryClient, { zun });
+};
+
+export const useInvalidateDirectQuibInboxByAccount = cacheHook(invalidateInbox);
+export const useGetDirectQuibInboxConversationByConversationId = cacheHook(getFromInbox);
+export const useAddDirectQuibConversationToInbox = cacheHook(addConversationToInbox);
+export const useRemoveDirectQuibConversationFromInbox = cacheHook(removeConversationFromInbox);
+export const useRemoveConversationWithUser = cacheHook(removeConversationWithUser);
+
+export const useUpdateDirectQuibInboxConversation = cacheHook(
+  (queryClient, { updates, ...inbox }: Inbox & { updates: ConversationUpdates }) =>
+    editInbox(queryClient, inbox, pages =>
+      updateInInbox(pages, updates.conversationId, cached => applyUpdatesByPosition(cached, updates)),
+    ),
+);
+
+export const useOptimisticallyMarkRequestsAsRead = cacheHook((queryClient, { zun }: { zun: number }) =>
+  editInbox(queryClient, { zun, category: 'default' }, pages =>
+    editSummary(pages, () => ({ hasUnreadRequests: false })),
+  ),
+);

@@ -1,7 +1,7 @@
 import { type FamilyTools, useOperation } from '@/api/cache/family';
 import { globalUsers } from '@/api/cache/globalCaches';
 import { defineWrite } from '@/api/cache/write';
-import { buildDirectQuibInboxByAccountKey } from '@/api/directQuibs/inbox';
+import { removeConversationWithUser } from '@/api/directQuibs/inbox';
 import { removeUserFromAllFeeds } from '@/api/feed/feedItems';
 import type { UserViewerContext } from '@/api/records/UserRecord';
 import { UpdateLinkNotificationsError, UpdateUserVisibilityError } from '@/errors/errors';
@@ -18,15 +18,16 @@ const bindRemoveUser =
 
 export const useRemoveUserFromAllFeeds = () => useOperation(bindRemoveUser);
 
-/** Mutes or blocks a user. The viewer's inbox is refreshed only when `viewerZun` is given. */
+/** Mutes or blocks a user. The viewer's inbox is edited only when `viewerZun` is given. */
 export const useMarkInvisible = defineWrite({
   optimistic: (tools, { targetZun, block }: Target & { block: boolean; viewerZun?: number }) =>
     editViewerContext(tools, targetZun, { invisible: true, blocking: block, following: false }),
   call: async ({ apiClient }, { targetZun, block }) =>
     (await apiClient.limitVisibility({ targetZun, block })).data,
-  onSuccess: ({ queryClient }, { targetZun }) => removeUserFromAllFeeds(queryClient, targetZun),
-  invalidates: ({ viewerZun }) =>
-    viewerZun === undefined ? [] : [buildDirectQuibInboxByAccountKey({ zun: viewerZun })],
+  onSuccess: ({ queryClient }, { targetZun, viewerZun }) => {
+    removeUserFromAllFeeds(queryClient, targetZun);
+    if (viewerZun !== undefined) removeConversationWithUser(queryClient, { viewerZun, targetZun });
+  },
   error: error => new UpdateUserVisibilityError({ error }),
 });
 

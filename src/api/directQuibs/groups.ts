@@ -1,0 +1,110 @@
+import { type FamilyTools, pagedFamily, recordFamily } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { defineWrite, endpoint } from '@/api/cache/write';
+import { requireResult } from '@/api/client/requireResult';
+import type { InputOf } from '@/api/operations/operations';
+import type {
+  DirectQuibGroupInvite,
+  DirectQuibGroupInviteCriteria,
+} from '@/api/records/DirectQuibGroupInvite';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { refreshListsAndMessages } from './conversationSettings';
+import { type OfConversation, updateConversation } from './conversations';
+import { invalidateInbox } from './inbox';
+import type { OwnConversation } from './readState';
+import { retryUnlessBadRequest } from './retryUnlessBadRequest';
+
+/** Members read an invite by its conversation, everybody else by its code. */
+type InviteLookup = { zun: number; conversationId?: string; inviteCode?: string };
+
+export const {
+  buildKey: buildPlaintextDirectQuibGroupInviteKey,
+  buildFetcher: buildPlaintextDirectQuibGroupInviteFetcher,
+  use: usePlaintextDirectQuibGroupInvite,
+  useNonSuspense: useNonSuspensePlaintextDirectQuibGroupInvite,
+  useInvalidate: useInvalidatePlaintextDirectQuibGroupInvite,
+} = recordFamily<DirectQuibGroupInvite, InviteLookup>({
+  key: ({ zun, conversationId, inviteCode }) =>
+    compactQueryKey(['plaintextDirectQuibGroupInvite', zun, conversationId, inviteCode]),
+  fetch: async ({ apiClient }, { conversationId, inviteCode }) =>
+    requireResult(
+      'getDirectQuibGroupInviteV3',
+      await apiClient.getDirectQuibGroupInviteV3({ conversationId, inviteCode }),
+    ).result,
+  // Whoever has the code can join the group.
+  options: { retry: retryUnlessBadRequest, persist: 'never' },
+});
+
+const pendingInvites = pagedFamily({
+  key: ({ conversationId }: Partial<OfConversation>) =>
+    compactQueryKey(['directQuibGroupInvites', conversationId]),
+  fetch: async ({ apiClient }: FamilyTools, { conversationId }: OfConversation, cursor) =>
+    requireResult(
+      'getDirectQuibGroupInvites',
+      await apiClient.getDirectQuibGroupInvites({ conversationId, cursor, limit: 20 }),
+      'invites',
+    ),
+  itemsOf: page => page.result.invites,
+  idOf: (invite: { invitee: UserRecord }) => invite.invitee.zun,
+  options: { refetchOnMount: 'always' },
+});
+
+export const { buildKey: buildDirectQuibGroupInvitesKey, buildFetcher: buildDirectQuibGroupInvitesFetcher } =
+  pendingInvites;
+
+/** The invitations that haven't been answered yet. */
+export const useGetDirectQuibGroupInvites = ({
+  conversationId,
+  enabled = true,
+}: OfConversation & { enabled?: boolean }) => pendingInvites.useNonSuspense({ conversationId }, { enabled });
+
+export const useCreatePlaintextDirectQuibGroup = defineWrite({
+  call: async (
+    { apiClient },
+    { participantZuns, name }: { zun: number; participantZuns: number[]; name: string },
+  ) => (await apiClient.putDirectQuibGroupV3({ participantZuns, name })).data,
+  onSuccess: ({ queryClient }, { zun }) => void invalidateInbox(queryClient, { zun, category: 'default' }),
+});
+
+export const useRenamePlaintextDirectQuibGroup = defineWrite({
+  optimistic: (
+    { queryClient },
+    { conversationId, name, description }: OwnConversation & { name?: string; description?: string },
+  ) => updateConversation(queryClient, { conversationId, name, description }),
+  call: async ({ apiClient }, { conversationId, name, description }) =>
+    (await apiClient.postDirectQuibGroupNameV3({ conversationId, name, description })).data,
+  onSuccess: refreshListsAndMessages,
+});
+
+/** Without a `photoUrl`, removes the photo. */
+export const useChangePhotoInPlaintextDirectQuibGroup = defineWrite({
+  optimistic: ({ queryClient }, { conversationId, photoUrl = '' }: OwnConversation & { photoUrl?: string }) =>
+    updateConversation(queryClient, { conversationId, photoUrl }),
+  call: async ({ apiClient }, { conversationId, photoUrl }) =>
+    (await apiClient.postDirectQuibGroupPhotoUrlV3({ conversationId, photoUrl })).data,
+  onSuccess: refreshListsAndMessages,
+});
+
+export const useUpdateDirectQuibGroupPreferences = defineWrite({
+  optimistic: (
+    { queryClient },
+    { conversationId, ...groupPreferences }: InputOf<'updateDirectQuibGroupPreferences'>,
+  ) => updateConversation(queryClient, { conversationId, groupPreferences }),
+  call: endpoint('updateDirectQuibGroupPreferences'),
+});
+
+/** With a code, replaces that link's criteria; without, the backend issues a new link. Resolves to the code. */
+export const useCreatePlaintextDirectQuibGroupInvite = defineWrite({
+  call: async (
+    { apiClient },
+    {
+      conversationId,
+      inviteCode,
+      criteria,
+    }: OwnConversation & { inviteCode?: string; criteria?: DirectQuibGroupInviteCriteria },
+  ) =>
+    (await apiClient.putDirectQuibGroupInviteV3({ conversationId, inviteCode, criteria })).data.result
+      .inviteCode,
+  onSuccess: refreshListsAndMessages,
+  invalidates: ({ zun, conversationId }) => [buildPlaintextDirectQuibGroupInviteKey({ zun, conversationId })],
+});

@@ -1,0 +1,86 @@
+import type { InfiniteData } from '@tanstack/react-query';
+import type { Result } from '@/api/operations/operation';
+import type { DirectQuibConversation, DirectQuibInboxResult } from '@/api/records/DirectQuibConversation';
+import { filterSharing, mapSharing } from '@/utilities/records';
+
+export type DirectQuibInboxPage = Result<DirectQuibInboxResult>;
+export type InboxPages = InfiniteData<DirectQuibInboxPage, unknown>;
+
+type Conversations = DirectQuibConversation[];
+type Summary = Omit<DirectQuibInboxResult, 'conversations'>;
+
+const editPages = (
+  inbox: InboxPages,
+  edit: (conversations: Conversations, pageIndex: number) => Conversations,
+): InboxPages => {
+  const pages = mapSharing(inbox.pages, (page, index) => {
+    const conversations = edit(page.result.conversations, index);
+    return conversations === page.result.conversations
+      ? page
+      : { ...page, result: { ...page.result, conversations } };
+  });
+  return pages === inbox.pages ? inbox : { ...inbox, pages };
+};
+
+const isPinned = (conversation: DirectQuibConversation) => !!conversation.viewerContext?.pinned;
+
+const placeBehindPinned = (conversations: Conversations, placed: DirectQuibConversation) => {
+  const others = conversations.filter(({ conversationId }) => conversationId !== placed.conversationId);
+  return [...others.filter(isPinned), placed, ...others.filter(other => !isPinned(other))];
+};
+
+export const findInInbox = (inbox: InboxPages | undefined, conversationId: string) =>
+  inbox?.pages
+    .flatMap(page => page.result.conversations)
+    .find(conversation => conversation.conversationId === conversationId);
+
+/** Puts the conversation on the first page, behind the pinned ones. */
+export const addToInbox = (inbox: InboxPages, conversation: DirectQuibConversation) =>
+  editPages(inbox, (conversations, pageIndex) =>
+    pageIndex === 0 ? placeBehindPinned(conversations, conversation) : conversations,
+  );
+
+export const removeFromInbox = (inbox: InboxPages, conversationId: string) =>
+  editPages(inbox, conversations =>
+    filterSharing(conversations, conversation => conversation.conversationId !== conversationId),
+  );
+
+export const updateInInbox = (
+  inbox: InboxPages,
+  conversationId: string,
+  update: (conversation: DirectQuibConversation) => DirectQuibConversation,
+) =>
+  editPages(inbox, conversations =>
+    mapSharing(conversations, conversation =>
+      conversation.conversationId === conversationId ? update(conversation) : conversation,
+    ),
+  );
+
+/** Removes the one-to-one conversations with a user; groups stay. */
+export const dropUser = (inbox: InboxPages, zun: number) =>
+  editPages(inbox, conversations =>
+    filterSharing(conversations, ({ viewerContext }) => viewerContext?.counterParty?.zun !== zun),
+  );
+
+export const moveToTop = (inbox: InboxPages, conversationId: string) => {
+  const moved = findInInbox(inbox, conversationId);
+  if (!moved) return inbox;
+  return editPages(removeFromInbox(inbox, conversationId), (conversations, pageIndex) =>
+    pageIndex === 0 ? [moved, ...conversations] : conversations,
+  );
+};
+
+/** The conversation stays on its page. */
+export const moveBehindPinned = (inbox: InboxPages, conversationId: string) =>
+  editPages(inbox, conversations => {
+    const moved = conversations.find(conversation => conversation.conversationId === conversationId);
+    return moved ? placeBehindPinned(conversations, moved) : conversations;
+  });
+
+/** Every page has the summary of the other inboxes, but only the last page's is read. */
+export const editSummary = (inbox: InboxPages, edit: (summary: Summary) => Summary): InboxPages => ({
+  ...inbox,
+  pages: inbox.pages.map((page, index) =>
+    index === inbox.pages.length - 1 ? { ...page, result: { ...page.result, ...edit(page.result) } } : page,
+  ),
+});

@@ -1,0 +1,33 @@
+import type { FamilyTools } from '@/api/cache/family';
+import { isVellomireApiError } from '@/api/client/apiErrors';
+import { addNewMessage, type OfMessage } from '@/api/directQuibs/messageEdits';
+import { attemptSend, withdrawMessage } from '@/api/directQuibs/send';
+import { Outbox } from './Outbox';
+
+/** Asks for the page around the message, since it may no longer be among the newest. */
+const isDelivered = async (
+  { apiClient, queryClient }: FamilyTools,
+  { conversationId, messageId }: OfMessage,
+) => {
+  try {
+    const { data } = await apiClient.getDirectQuibConversationMessages({
+      conversationId,
+      messageId,
+      limit: 15,
+    });
+    const held = data.result.messages.find(message => message.messageId === messageId);
+    if (held) addNewMessage(queryClient, held);
+    return !!held;
+  } catch (error) {
+    if (isVellomireApiError(error) && error.status === undefined) throw error;
+    return false;
+  }
+};
+
+export const createOutbox = (zun: number, tools: FamilyTools) =>
+  new Outbox(zun, {
+    isSignedIn: sender => tools.apiClient.options.meta?.zun === sender,
+    send: attempt => attemptSend(tools, attempt),
+    isDelivered: data => isDelivered(tools, data),
+    withdraw: data => withdrawMessage(tools.queryClient, data),
+  });

@@ -1,0 +1,27 @@
+import { useEffect, useMemo, useSyncExternalStore } from 'react';
+import { useCurrentUser } from '@/account/signedIn';
+import type { OfConversation } from '@/api/directQuibs/conversations';
+import { createStateContext } from '@/utilities/createStateContext';
+import { createDrafts } from './createDrafts';
+
+const useDraftsState = () => {
+  const zun = useCurrentUser()?.zun;
+  const drafts = useMemo(() => createDrafts(zun), [zun]);
+  useEffect(() => void drafts.load(), [drafts]);
+  return drafts;
+};
+
+/** The value doesn't change with the drafts, so saving on every keystroke re-renders nothing. */
+export const [DirectQuibsDraftsProvider, useDirectQuibsDrafts] = createStateContext(useDraftsState, {
+  load: async () => {},
+  getExistingDraft: () => undefined,
+  saveDraft: () => {},
+  discardDraft: () => {},
+  subscribe: () => () => {},
+});
+
+/** Follows a conversation's draft, which also changes when the drafts load or a failed message is put back. */
+export const useDirectQuibDraft = ({ conversationId }: OfConversation) => {
+  const { subscribe, getExistingDraft } = useDirectQuibsDrafts();
+  return useSyncExternalStore(subscribe, () => getExistingDraft({ conversationId }));
+};
