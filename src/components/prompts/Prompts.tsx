@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { useIsSignedIn } from '@/account/signedIn';
+import { DroppedDirectQuibNotices } from '@/components/directQuibs/DroppedDirectQuibNotices';
 import { QuibActionsIntroductionPrompt } from '@/components/quibs/prompts/QuibActionsIntroductionPrompt';
 import { QuibInfoPrompt } from '@/components/quibs/prompts/QuibInfoPrompt';
 import { QuoteQuibPrompt } from '@/components/quibs/prompts/QuoteQuibPrompt';
@@ -40,6 +41,7 @@ export const Prompts = () => {
         <MountWhenOpened key={key} isOpen={key === activePromptKey} render={render} />
       ))}
       <LocationChangePrompt />
+      <DroppedDirectQuibNotices />
     </>
   );
 };
