@@ -68,6 +68,7 @@ const toZuns = (list = '') => new Set(list.split(',').filter(Boolean).map(Number
 
 /** The accounts with access to admin features. */
 export const ADMIN_ZUNS = toZuns(process.env.EXPO_PUBLIC_ADMIN_ZUNS);
+export const SUPER_ADMIN_ZUNS = toZuns(process.env.EXPO_PUBLIC_SUPER_ADMIN_ZUNS);
 /** The accounts whose every session is monitored. */
 export const fullSamplingZuns = toZuns(process.env.EXPO_PUBLIC_FULL_SAMPLING_ZUNS);
 /** The accounts that aren't notified of over-the-air updates. */
@@ -90,6 +91,8 @@ export const channelChangesHelpUrl = `${helpOrigin}/channel-changes`;
 export const quibActionsHelpUrl = `${helpOrigin}/quib-actions`;
 export const registrationFeesHelpUrl = `${helpOrigin}/registration-fees`;
 export const unsupportedAccountsHelpUrl = `${helpOrigin}/unsupported-accounts`;
+export const nerfsHelpUrl = `${helpOrigin}/nerfs`;
+export const followsHelpUrl = `${helpOrigin}/follows`;
 export const contactsHelpUrl = `${helpOrigin}/contacts`;
 export const usernamesHelpUrl = `${helpOrigin}/usernames`;
 export const recoveryAddressHelpUrl = `${helpOrigin}/recovery-address`;
@@ -103,6 +106,9 @@ export const verificationOrigin = onPageHost(
 
 export const solanaExplorerOrigin =
   process.env.EXPO_PUBLIC_SOLANA_EXPLORER_ORIGIN || 'https://explorer.solana.com';
+
+/** Where linked X accounts have their profile pages. */
+export const xWebOrigin = process.env.EXPO_PUBLIC_X_WEB_ORIGIN || 'https://x.com';
 
 /** The third-party bot check. */
 export const challengeHost = process.env.EXPO_PUBLIC_CHALLENGE_HOST || 'https://challenges.cloudflare.com';

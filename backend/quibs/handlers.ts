@@ -1,10 +1,9 @@
-import type { Page } from '@/api/operations/operation';
 import { done, found, type Handlers, HttpError, pageOf } from '../core/handler';
 import type { State } from '../core/state';
 import { userRecord } from '../users/records';
 import { allPeople, findByUsername, type Person } from '../users/state';
 import { quibRecord } from './records';
-import { allQuibs, deleteQuib, isLive, isVisible, pinnedQuibOf, type Quib, quibOf } from './state';
+import { allQuibs, deleteQuib, isVisible, pinnedQuibOf, type Quib, quibOf } from './state';
 import { hiddenReplies, threadPage } from './threadPage';
 
 const quibByPrefix = (state: State, username: string, prefix: string) => {
@@ -16,19 +15,6 @@ const quibByPrefix = (state: State, username: string, prefix: string) => {
 };
 
 const recordsFor = (state: State, viewer: Person) => (quib: Quib) => quibRecord(state, quib, viewer);
-
-const pageOfUserQuibs = (
-  state: State,
-  viewer: Person,
-  input: { zun: number } & Page,
-  isWanted: (quib: Quib) => boolean,
-) => {
-  const written = [...allQuibs(state).values()]
-    .filter(quib => quib.author.zun === input.zun && isLive(quib) && isWanted(quib))
-    .sort((a, b) => b.timestamp - a.timestamp);
-  const { page, next } = pageOf(written, input);
-  return { result: { quibs: page.map(recordsFor(state, viewer)) }, next };
-};
 
 export const quibHandlers: Handlers = {
   getThread: ({ input, viewer, state }) => threadPage(state, quibOf(state, input.quibHash), viewer, input),
@@ -44,9 +30,6 @@ export const quibHandlers: Handlers = {
   getUserQuib: ({ input, viewer, state }) => ({
     result: { quib: quibRecord(state, quibByPrefix(state, input.username, input.hashPrefix), viewer) },
   }),
-
-  getUserQuibs: ({ input, viewer, state }) => pageOfUserQuibs(state, viewer, input, quib => !quib.parent),
-  getUserQuibsAndReplies: ({ input, viewer, state }) => pageOfUserQuibs(state, viewer, input, () => true),
 
   deleteQuib: ({ input, viewer, state }) => {
     const quib = quibOf(state, input.quibHash);

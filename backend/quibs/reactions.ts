@@ -3,7 +3,7 @@ import type { State } from '../core/state';
 import { userRecord } from '../users/records';
 import { allPeople, type Person } from '../users/state';
 import { quibRecord } from './records';
-import { allQuibs, bookmarksOf, isLive, quibOf } from './state';
+import { allQuibs, bookmarksOf, isLive, quibOf, reactionTimesOf } from './state';
 
 /** Most recent first. */
 const usersOf = (state: State, zuns: Set<number>, viewer: Person) =>
@@ -19,6 +19,7 @@ export const reactionHandlers: Handlers = {
   },
   createQuibLike: ({ input, viewer, state }) => {
     quibOf(state, input.quibHash).likedBy.add(viewer.zun);
+    reactionTimesOf(state, viewer).likes.set(input.quibHash, Date.now());
     return done;
   },
   deleteQuibLike: ({ input, viewer, state }) => {
@@ -32,6 +33,7 @@ export const reactionHandlers: Handlers = {
   },
   createRequib: ({ input, viewer, state }) => {
     quibOf(state, input.quibHash).requibbedBy.add(viewer.zun);
+    reactionTimesOf(state, viewer).requibs.set(input.quibHash, Date.now());
     return { result: { quibHash: input.quibHash } };
   },
   deleteRequib: ({ input, viewer, state }) => {

@@ -13,6 +13,7 @@ import { home } from './conversations/home';
 import { links } from './conversations/links';
 import { long } from './conversations/long';
 import { making } from './conversations/making';
+import { margins } from './conversations/margins';
 import { minds } from './conversations/minds';
 import { outdoors } from './conversations/outdoors';
 import { ownPages } from './conversations/ownPages';
@@ -25,6 +26,7 @@ const conversations = [
   ...links,
   ...long,
   ...making,
+  ...margins,
   ...minds,
   ...outdoors,
   ...ownPages,

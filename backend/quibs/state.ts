@@ -33,6 +33,12 @@ export const allQuibs = defineState(() => new Map<string, Quib>());
 /** Hashes, oldest bookmark first. */
 export const bookmarksOf = definePersonState(() => new Set<string>());
 
+/** When a person liked and requibbed quibs, by hash. Seeded reactions have no entry. */
+export const reactionTimesOf = definePersonState(() => ({
+  likes: new Map<string, number>(),
+  requibs: new Map<string, number>(),
+}));
+
 /** The quib pinned to a person's profile. */
 export const pinnedQuibOf = definePersonState((): { hash?: string } => ({}));
 

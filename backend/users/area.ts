@@ -4,22 +4,28 @@ import { connectedAccountHandlers } from './connectedAccounts';
 import { consentRoutes } from './consentPage';
 import { canAddLinks, followHandlers, setFollowLimit } from './follows';
 import { userHandlers } from './handlers';
+import { lookupHandlers } from './lookups';
 import { moderationHandlers } from './moderation';
 import { profileHandlers } from './profile';
+import { profileQuibHandlers } from './profileQuibs';
 import { recoveryAddressHandlers } from './recoveryAddress';
 import { seedUsers } from './seed';
 import { seedAccountDetails } from './seedAccountDetails';
+import { seedUnusualPeople } from './seedUnusualPeople';
 import { usernameHandlers } from './usernames';
 import { signedVerificationHandlers, verificationHandlers, verificationPage } from './verifications';
 
 export const usersArea: Area = {
   seed: context => {
     seedUsers(context);
+    seedUnusualPeople(context);
     seedAccountDetails(context.state);
   },
   handlers: [
     connectedAccountHandlers,
     followHandlers,
+    lookupHandlers,
+    profileQuibHandlers,
     moderationHandlers,
     recoveryAddressHandlers,
     userHandlers,

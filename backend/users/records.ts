@@ -20,7 +20,7 @@ export const briefUserRecord = ({ zun, username, displayName, pfpUrl }: Person):
   zun,
   username,
   displayName,
-  pfp: { url: pfpUrl },
+  pfp: pfpUrl ? { url: pfpUrl } : undefined,
 });
 
 export const userRecord = (state: State, person: Person, viewer?: Person): UserRecord => ({
@@ -44,6 +44,7 @@ export const userRecord = (state: State, person: Person, viewer?: Person): UserR
     blocking: viewer.blocks.has(person.zun),
     blockedBy: person.blocks.has(viewer.zun),
     invisible: isInvisibleTo(viewer, person),
+    nerfed: !!person.isNerfed,
     enableNotifications: viewer.notifiedOf.has(person.zun),
     canSendDirectQuibs: canWriteTo(state, viewer, person),
     canAddToGroupDirectly: canAddDirectly(state, viewer, person),

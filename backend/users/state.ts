@@ -11,6 +11,8 @@ export type Person = {
   pfpUrl?: string;
   location?: UserLocation;
   earlyWalletAdopter?: boolean;
+  /** The app hides their quibs. */
+  isNerfed?: boolean;
   /** Sees the banner that asks new users to follow people. */
   isNewcomer?: boolean;
   /** Added to the follower count, so that the network looks larger than its seeds. */

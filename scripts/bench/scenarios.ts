@@ -1,4 +1,5 @@
 import { feed } from './feed';
+import { profiles } from './profiles';
 import { start } from './start';
 import type { Scenario } from './tools/session';
 
@@ -6,4 +7,5 @@ import type { Scenario } from './tools/session';
 export const scenarios: Record<string, Scenario> = {
   start,
   feed,
+  profiles,
 };

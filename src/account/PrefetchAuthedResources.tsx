@@ -4,6 +4,7 @@ import { usePrefetchHighlightedChannels } from '@/api/channels/channelLists';
 import { usePrefetchActiveChannelStreak } from '@/api/channels/channelStreaks';
 import { buildFeedItemsKey, useFetchFeedItems, useInvalidateFeedItems } from '@/api/feed/feedItems';
 import { usePrefetchFeedSummaries } from '@/api/feed/feedSummaries';
+import { usePurgeUserQuibs } from '@/api/users/userQuibs';
 import { useFetchUser, useInvalidateUser } from '@/api/users/users';
 import { ResultReturnedNullError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
@@ -31,13 +32,17 @@ export const usePrefetchAuthedResources = () => {
   const prefetchActiveChannelStreak = usePrefetchActiveChannelStreak();
   const fetchUser = useFetchUser();
   const invalidateUser = useInvalidateUser();
+  const purgeUserQuibs = usePurgeUserQuibs();
 
   return async (
     { zun }: { zun: number },
     { invalidateBeforePrefetch }: { invalidateBeforePrefetch?: boolean } = {},
   ) => {
     if ((await checkConnection()) === 'OFFLINE') return;
-    if (invalidateBeforePrefetch) invalidateUser({ zun });
+    if (invalidateBeforePrefetch) {
+      invalidateUser({ zun });
+      void purgeUserQuibs({ zun });
+    }
 
     const loads = Promise.all([
       fetchFeedItems({

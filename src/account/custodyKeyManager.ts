@@ -9,6 +9,7 @@ import {
   privateKeyV1StorageKey,
   privateKeyV2StorageKey,
 } from '@/storage/keys';
+import { recentlyViewedUsersKey, storage } from '@/storage/syncStorage';
 import { withTimeout } from '@/utilities/withTimeout';
 import { type CustodyKey, createCustodyKey } from './custodyKey';
 import { restoreCustodyKey, storeCustodyKey } from './custodyKeyStore';
@@ -94,6 +95,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData }: CustodyKe
       authTokenStorageKey,
     ])
       await deleteSecureItem({ key });
+    storage.delete(recentlyViewedUsersKey);
     clearTimeout(pendingClear);
     pendingClear = setTimeout(clearNow, clearDelay);
     signingOut = undefined;

@@ -8,6 +8,7 @@ import { onboardingScreens } from '@/screens/onboarding/screens';
 import { quibsScreens } from '@/screens/quibs/screens';
 import { settingsScreens } from '@/screens/settings/screens';
 import { signInScreens } from '@/screens/signIn/screens';
+import { usersScreens } from '@/screens/users/screens';
 
 const screens: ScreenTable = {
   ...appScreens,
@@ -17,6 +18,7 @@ const screens: ScreenTable = {
   ...quibsScreens,
   ...settingsScreens,
   ...signInScreens,
+  ...usersScreens,
 };
 
 export const hasScreen = (name: RouteName) => name in screens;

@@ -1,4 +1,4 @@
-import { openBrowserAsync } from 'expo-web-browser';
+import { openBrowserAsync, type WebBrowserOpenOptions } from 'expo-web-browser';
 import { Linking, Platform } from 'react-native';
 import { webHost } from '@/settings';
 import { isOpenableAddress, isWebAddress } from './openableAddress';
@@ -19,8 +19,8 @@ export const openAddress = async (address: string) => {
 };
 
 /** Opens a web page in the in-app browser and resolves when it closes; other URLs are ignored. */
-export const openInAppBrowser = async (address: string) => {
+export const openInAppBrowser = async (address: string, options?: WebBrowserOpenOptions) => {
   if (!isWebAddress(address)) return false;
-  await openBrowserAsync(address);
+  await openBrowserAsync(address, options);
   return true;
 };

@@ -7,4 +7,5 @@ export const openAddress = async (address: string) => {
   return true;
 };
 
-export const openInAppBrowser = async (address: string) => isWebAddress(address) && openAddress(address);
+export const openInAppBrowser = async (address: string, _options?: object) =>
+  isWebAddress(address) && openAddress(address);

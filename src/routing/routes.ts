@@ -2,6 +2,7 @@ import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import type { QuibEmbeds, SwapIntent } from '@/api/records/QuibEmbeds';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
+import type { UserQualityValue } from '@/api/records/UserResult';
 
 /** A route in the tables below. Its params exist only at the type level. */
 type Route<Parameters extends object> = { parameters?: Parameters };
@@ -146,7 +147,7 @@ export const commonRoutes = {
   ManageChannelsForCategory: takes<{ category: string }>(),
   User: takes<ThisUser & { initialTab?: 'quibs' | 'quibsAndReplies' | 'likes' | 'starterPacks' }>(),
   CurrentUser: takes<{ initialTab?: 'quibs' | 'quibsAndReplies' | 'likes' | 'starterPacks' }>(),
-  UserQuality: takes<{ user: UserRecord; quality?: string; badness?: number }>(),
+  UserQuality: takes<{ user: UserRecord; quality?: UserQualityValue; badness?: number }>(),
   NotFound: takesNothing,
   EditProfile: takesNothing,
   EditPfp: takesNothing,

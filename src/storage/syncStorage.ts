@@ -46,6 +46,9 @@ export const useStoredString = createStoredValueHook<string>(storage.getString);
 export const useStoredNumber = createStoredValueHook<number>(storage.getNumber);
 export const useStoredBoolean = createStoredValueHook<boolean>(storage.getBoolean);
 
+/** Cleared at sign-out. */
+export const recentlyViewedUsersKey = 'recentlyViewedUsers';
+
 const samplingRateKey = 'datadog-rum-sampling-rate-override';
 
 export const getDatadogRUMSamplingRate = () => storage.getNumber(samplingRateKey);

@@ -19,6 +19,9 @@ export const formatShorthandNumber = (value: number) => {
   return `${cutToOneDecimal(value / size)}${letter}`;
 };
 
+export const formatFollowCount = ({ followCount }: { followCount?: number }) =>
+  formatShorthandNumber(followCount ?? 0);
+
 export const formatNumber = (value: number) => value.toLocaleString('en-US');
 
 export const formatFullPercent = (fraction: number) => `${Math.round(fraction * 100)}%`;

@@ -1,4 +1,5 @@
 import {
+  hashKey,
   type InfiniteData,
   type QueryClient,
   type QueryKey,
@@ -6,7 +7,7 @@ import {
   useQuery,
   useQueryClient,
 } from '@tanstack/react-query';
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { invalidate, onInvalidate } from './invalidate';
@@ -19,7 +20,7 @@ import {
   type PagedResponse,
   sharePagesByItem,
 } from './pages';
-import { type FamilyOptions, registerQueryDefaults } from './queryDefaults';
+import { defaultStaleTime, type FamilyOptions, registerQueryDefaults } from './queryDefaults';
 import { checkIfRecentlyPrefetched, useQueryWithRefreshOnMount } from './refresh';
 import { useSuspenseInfiniteQuery, useSuspenseQuery } from './suspenseQueries';
 
@@ -106,7 +107,16 @@ const operationsOnKey = <Parameters extends object>({
 
 type RecordDefinition<Parameters, Data> = CommonDefinition<Parameters> & {
   fetch: (tools: FamilyTools, parameters: Parameters) => Promise<Data>;
+  /** The fetcher caches null when it fails. A new reader then waits for the request rather than get a stale null. */
+  nullIsFailure?: boolean;
 };
+
+const useWithoutStaleNull = (queryClient: QueryClient, queryKey: QueryKey, isOn = false) =>
+  useState(() => {
+    const query = isOn ? queryClient.getQueryCache().get(hashKey(queryKey)) : undefined;
+    if (query?.state.data === null && query.isStaleByTime(defaultStaleTime))
+      query.setState({ data: undefined, status: 'pending' });
+  });
 
 /**
  * A family that holds one value for each set of parameters. Its file exports the members under their own
@@ -115,7 +125,7 @@ type RecordDefinition<Parameters, Data> = CommonDefinition<Parameters> & {
 export const recordFamily = <Data, Parameters extends object = object>(
   definition: RecordDefinition<Parameters, Data>,
 ) => {
-  const { key, fetch } = definition;
+  const { key, fetch, nullIsFailure } = definition;
   const { buildKey, useInvalidate, usePurge, useRefreshOnMount, skippingRecent } =
     operationsOnKey(definition);
 
@@ -123,6 +133,7 @@ export const recordFamily = <Data, Parameters extends object = object>(
 
   const useSuspense = (parameters: Parameters = {} as Parameters) => {
     const tools = useFamilyTools();
+    useWithoutStaleNull(tools.queryClient, key(parameters), nullIsFailure);
     return useSuspenseQuery({ queryKey: key(parameters), queryFn: buildFetcher(tools, parameters) });
   };
 
@@ -131,11 +142,15 @@ export const recordFamily = <Data, Parameters extends object = object>(
     options: { enabled?: boolean; refetchInterval?: number; staleTime?: number } = {},
   ) => {
     const tools = useFamilyTools();
+    useWithoutStaleNull(tools.queryClient, key(parameters), nullIsFailure);
     return useQuery({ queryKey: key(parameters), queryFn: buildFetcher(tools, parameters), ...options });
   };
 
   const useWithRefreshOnMount = (parameters: Parameters = {} as Parameters) =>
     useRefreshOnMount(useSuspense(parameters), parameters);
+
+  const useNonSuspenseWithRefreshOnMount = (parameters: Parameters = {} as Parameters) =>
+    useRefreshOnMount(useNonSuspense(parameters), parameters);
 
   const bindFetch =
     (tools: FamilyTools) =>
@@ -155,6 +170,7 @@ export const recordFamily = <Data, Parameters extends object = object>(
     use: useSuspense,
     useNonSuspense,
     useWithRefreshOnMount,
+    useNonSuspenseWithRefreshOnMount,
     useFetch: () => useOperation(bindFetch),
     useInvalidate,
     usePrefetch: () => useOperation(bindPrefetch),

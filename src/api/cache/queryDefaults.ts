@@ -66,12 +66,14 @@ export const registerQueryDefaults = (queryKey: QueryKey, options: FamilyOptions
 const shouldRetry = (error: unknown) =>
   !isVellomireApiError(error) || !(error.hasTimedOut || error.wasAborted);
 
+export const defaultStaleTime = 180_000;
+
 /** Queries fail instead of pausing while offline, so that the UI can offer a retry. */
 export const defaultOptions: DefaultOptions = {
   queries: {
     networkMode: 'always',
     retry: (failures, error) => failures < 3 && shouldRetry(error),
-    staleTime: 180_000,
+    staleTime: defaultStaleTime,
     gcTime: 600_000,
     refetchOnMount: true,
     refetchOnWindowFocus: false,

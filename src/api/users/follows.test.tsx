@@ -3,12 +3,7 @@ import { globalUsers } from '@/api/cache/globalCaches';
 import type { UserAppContextRecord } from '@/api/records/UserAppContextRecord';
 import { CreateFollowError } from '@/errors/errors';
 import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
-import {
-  editFollow,
-  useCreateFollow,
-  useDeleteFollow,
-  useUnfollowLeastInteractedWithFollowing,
-} from './follows';
+import { useCreateFollow, useDeleteFollow, useUnfollowLeastInteractedWithFollowing } from './follows';
 
 const follower = { zun: 1, displayName: 'Me', followingCount: 0 };
 const followee = { zun: 2, displayName: 'Ann', followerCount: 5, viewerContext: { followedBy: true } };
@@ -64,10 +59,23 @@ test('a failed follow rolls back both users', async () => {
   expect(users()).toEqual(before);
 });
 
-test('counts never go below zero, and unknown ones stay unknown', () => {
-  const [ofFollower, ofFollowee] = editFollow({ follower, followee: { zun: 2 } }, false);
-  expect(ofFollower?.updates).toEqual({ zun: 1, followingCount: 0 });
-  expect(ofFollowee?.updates).toEqual({ zun: 2, viewerContext: { following: false } });
+test('counts never go below zero, and unknown ones stay unknown', async () => {
+  const { result, users, queryClient } = await render({ 'DELETE /v2/follows': permitting(true) });
+  await result.current.unfollow({ follower, followee: { zun: 3 } });
+  expect(users()[0]?.followingCount).toBe(0);
+  expect(queryClient.getQueryData(globalUsers.buildKey({ zun: 3 }))).toEqual({
+    zun: 3,
+    viewerContext: { following: false },
+  });
+});
+
+test('a failed follow takes back only its own share of the count', async () => {
+  const { result, users, queryClient } = await render({ 'PUT /v2/follows': { status: 500 } });
+  const failing = result.current.follow({ followee, follower }).catch(() => {});
+  // Another follow, which succeeds.
+  globalUsers.update(queryClient, { zun: 1, followingCount: 2 });
+  await failing;
+  expect(users()[0]?.followingCount).toBe(1);
 });
 
 test('a failed bulk unfollow does not invalidate the lists', async () => {

@@ -9,35 +9,34 @@ import { CreateFollowError, DeleteFollowError } from '@/errors/errors';
 import { buildFollowersKey, buildFollowingKey, buildLeastInteractedWithFollowingKey } from './followLists';
 
 type FollowPair = { followee: UserRecord; follower: UserRecord };
-type Edit = { updates: Partial<UserRecord>; revertUpdates: Partial<UserRecord> };
 
-/** An unknown count stays unknown instead of becoming 1. */
-const changed = <Field extends 'followerCount' | 'followingCount'>(
-  field: Field,
-  count: number | undefined,
+/**
+ * Changes a count and returns the undo, which subtracts the difference, since other follows may have changed the
+ * count meanwhile. An unknown count stays unknown.
+ */
+const shiftCount = (
+  { queryClient }: FamilyTools,
+  user: UserRecord,
+  field: 'followerCount' | 'followingCount',
   by: number,
-) => (count === undefined ? {} : { [field]: Math.max(0, count + by) });
+) => {
+  const shift = (difference: number) => {
+    const count = queryClient.getQueryData<UserRecord>(globalUsers.buildKey(user))?.[field] ?? user[field];
+    if (count === undefined) return 0;
+    const shifted = Math.max(0, count + difference);
+    globalUsers.update(queryClient, { zun: user.zun, [field]: shifted });
+    return shifted - count;
+  };
+  const applied = shift(by);
+  return () => applied && shift(-applied);
+};
 
-/** The optimistic updates to both users for a follow or unfollow, and their rollbacks. */
-export const editFollow = ({ followee, follower }: FollowPair, following: boolean): Edit[] => {
+const editFollow = (tools: FamilyTools, { followee, follower }: FollowPair, following: boolean) => {
   const by = following ? 1 : -1;
   return [
-    {
-      updates: { zun: follower.zun, ...changed('followingCount', follower.followingCount, by) },
-      revertUpdates: { zun: follower.zun, ...changed('followingCount', follower.followingCount, 0) },
-    },
-    {
-      updates: {
-        zun: followee.zun,
-        ...changed('followerCount', followee.followerCount, by),
-        viewerContext: { following },
-      },
-      revertUpdates: {
-        zun: followee.zun,
-        ...changed('followerCount', followee.followerCount, 0),
-        viewerContext: { following: followee.viewerContext?.following },
-      },
-    },
+    shiftCount(tools, follower, 'followingCount', by),
+    shiftCount(tools, followee, 'followerCount', by),
+    globalUsers.edit(tools.queryClient, { zun: followee.zun, viewerContext: { following } }),
   ];
 };
 
@@ -47,11 +46,8 @@ const copyPermission = ({ queryClient }: FamilyTools, canAddLinks: boolean | und
     context && canAddLinks !== undefined ? { ...context, canAddLinks } : context,
   );
 
-const applyEdits = ({ queryClient }: FamilyTools, edits: Edit[]) =>
-  edits.map(({ updates, revertUpdates }) => globalUsers.update(queryClient, updates, revertUpdates));
-
 export const useCreateFollow = defineWrite({
-  optimistic: (tools, pair: FollowPair) => applyEdits(tools, editFollow(pair, true)),
+  optimistic: (tools, pair: FollowPair) => editFollow(tools, pair, true),
   call: ({ apiClient }, { followee }) => apiClient.createFollow({ targetZun: followee.zun }),
   onSuccess: (tools, _, { data }) => copyPermission(tools, data.result.userAppContext?.canAddLinks),
   error: (error, { followee, follower }) =>
@@ -59,7 +55,7 @@ export const useCreateFollow = defineWrite({
 });
 
 export const useDeleteFollow = defineWrite({
-  optimistic: (tools, pair: FollowPair) => applyEdits(tools, editFollow(pair, false)),
+  optimistic: (tools, pair: FollowPair) => editFollow(tools, pair, false),
   call: ({ apiClient }, { followee }) => apiClient.deleteFollow({ targetZun: followee.zun }),
   onSuccess: (tools, _, { data }) => copyPermission(tools, data.result.userAppContext?.canAddLinks),
   error: (error, { followee, follower }) =>

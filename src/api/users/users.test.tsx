@@ -1,6 +1,16 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { act, waitFor } from '@testing-library/react-native';
+import { useEffect, useState } from 'react';
 import { globalUsers } from '@/api/cache/globalCaches';
 import { renderWithApi } from '@/testing/renderWithApi';
-import { buildUserByUsernameKey, buildUserKey, useFetchUser, useFetchUserByUsername } from './users';
+import {
+  buildUserByUsernameKey,
+  buildUserByZunKey,
+  buildUserKey,
+  useFetchUser,
+  useFetchUserByUsername,
+  useNonSuspenseUserByZunWithRefreshOnMount,
+} from './users';
 
 const ann = { zun: 2, username: 'ann', displayName: 'Ann' };
 const response = { result: { user: ann } };
@@ -27,4 +37,55 @@ test('lookups send the lower-case name and cache under the original; an empty re
   responses['GET /v2/user-by-username'] = { body: { result: {} } };
   expect(await result.current.fetchByUsername({ username: 'bob' })).toBeUndefined();
   expect(queryClient.getQueryData(buildUserByUsernameKey({ username: 'bob' }))).toBeUndefined();
+});
+
+test('a lookup clears what the user has removed', async () => {
+  const profile = { bio: { text: 'Hi' } };
+  const { result, queryClient } = await render({
+    'GET /v2/user': { body: { result: { user: { ...ann, profile } } } },
+  });
+  globalUsers.merge(queryClient, {
+    ...ann,
+    pfp: { url: 'old.jpg' },
+    streak: { channel: { key: 'walks' }, streakCount: 3 },
+    connectedAccounts: [{ connectedAccountId: 'c1', platform: 'x', username: 'ann' }],
+    profile: { ...profile, location: { placeId: 'p1', description: 'Oslo' } },
+  });
+  await result.current.fetchUser({ zun: 2 });
+  expect(globalUsers.read(queryClient, { zun: 2 })).toEqual({ ...ann, profile });
+});
+
+test.each([
+  [503, response],
+  [404, null],
+])('after a refetch that fails with %i, a lookup holds %j', async (status, held) => {
+  const responses: Parameters<typeof renderWithApi>[1] = { 'GET /v2/user-by-zun': { body: response } };
+  const { result, queryClient } = await renderWithApi(
+    () => useNonSuspenseUserByZunWithRefreshOnMount({ zun: 2 }).data,
+    responses,
+  );
+  await waitFor(() => expect(result.current).toEqual(response));
+  responses['GET /v2/user-by-zun'] = { status };
+  await act(() => queryClient.refetchQueries({ queryKey: buildUserByZunKey() }));
+  expect(queryClient.getQueryData(buildUserByZunKey({ zun: 2 }))).toEqual(held);
+});
+
+/** Every value that a reader gets when it mounts on an old failure. */
+const useAnswersAfterOldFailure = () => {
+  const queryClient = useQueryClient();
+  const [answers] = useState((): unknown[] => {
+    queryClient.setQueryData(buildUserByZunKey({ zun: 2 }), null, { updatedAt: Date.now() - 200_000 });
+    return [];
+  });
+  const { data } = useNonSuspenseUserByZunWithRefreshOnMount({ zun: 2 });
+  useEffect(() => void answers.push(data), [answers, data]);
+  return answers;
+};
+
+test('a new reader waits for the request instead of getting an old failure', async () => {
+  const { result } = await renderWithApi(useAnswersAfterOldFailure, {
+    'GET /v2/user-by-zun': { body: response },
+  });
+  await waitFor(() => expect(result.current.at(-1)).toEqual(response));
+  expect(result.current).not.toContain(null);
 });

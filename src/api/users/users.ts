@@ -1,7 +1,11 @@
+import { type QueryClient, useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
 import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
-import { globalUsers } from '@/api/cache/globalCaches';
+import { globalQuibs, globalUsers } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { isVellomireApiError } from '@/api/client/apiErrors';
 import type { Result } from '@/api/operations/operation';
+import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
 import type { UserResult } from '@/api/records/UserResult';
 
@@ -21,8 +25,17 @@ type UserResponse = Result<UserResult>;
 type ByZun = { zun: number };
 type ByUsername = { username: string };
 
+/** A lookup is complete, so what it lacks has been removed. A merge only clears the fields it names. */
+const withRemovals = ({ streak, connectedAccounts, pfp, profile, ...user }: UserRecord): UserRecord => ({
+  ...user,
+  streak,
+  connectedAccounts,
+  pfp: pfp?.url ? pfp : undefined,
+  profile: profile && { bio: undefined, location: undefined, earlyWalletAdopter: undefined, ...profile },
+});
+
 const remember = ({ queryClient }: FamilyTools, response: UserResponse): UserResponse => {
-  globalUsers.merge(queryClient, response.result.user);
+  globalUsers.merge(queryClient, withRemovals(response.result.user));
   return response;
 };
 
@@ -53,14 +66,27 @@ const bindFetchUser =
 /** Can optionally return the user from the global cache instead of fetching. */
 export const useFetchUser = () => useOperation(bindFetchUser);
 
-/** The two families below cache null when the lookup fails. */
-const orNull = async (lookUp: () => Promise<UserResponse>) => {
-  try {
-    return await lookUp();
-  } catch {
-    return null;
-  }
-};
+/** The failure says nothing about whether the user exists. */
+const isTemporary = (error: unknown) =>
+  isVellomireApiError(error) && (error.status === undefined || error.status >= 500);
+
+/** An answer about the user from any of the three lookups: a profile may have been seen by zun or by name. */
+const findHeldAnswer = (queryClient: QueryClient, isWanted: (user: UserRecord) => boolean) =>
+  ['userByZun', 'userByUsername', 'user']
+    .flatMap(family => queryClient.getQueryCache().findAll({ queryKey: [family] }))
+    .sort((a, b) => b.state.dataUpdatedAt - a.state.dataUpdatedAt)
+    .map(({ state }) => state.data as UserResponse | null | undefined)
+    .find(answer => answer && isWanted(answer.result.user));
+
+/** The two families below never throw: they cache null, but keep an earlier answer through an outage. */
+const orNull = (
+  tools: FamilyTools,
+  request: Promise<{ data: UserResponse }>,
+  isWanted: (user: UserRecord) => boolean,
+) =>
+  request
+    .then(({ data }) => remember(tools, data))
+    .catch(error => (isTemporary(error) && findHeldAnswer(tools.queryClient, isWanted)) || null);
 
 const fetchKnown =
   <Parameters>(family: {
@@ -77,8 +103,8 @@ const fetchKnown =
 
 const userByZun = recordFamily<UserResponse | null, ByZun>({
   key: ({ zun }) => compactQueryKey(['userByZun', zun]),
-  fetch: (tools, { zun }) =>
-    orNull(async () => remember(tools, (await tools.apiClient.getUserByZUN({ zun })).data)),
+  fetch: (tools, { zun }) => orNull(tools, tools.apiClient.getUserByZUN({ zun }), held => held.zun === zun),
+  nullIsFailure: true,
 });
 
 export const {
@@ -86,6 +112,7 @@ export const {
   buildFetcher: buildUserByZunFetcher,
   use: useUserByZun,
   useWithRefreshOnMount: useUserByZunWithRefreshOnMount,
+  useNonSuspenseWithRefreshOnMount: useNonSuspenseUserByZunWithRefreshOnMount,
   useInvalidate: useInvalidateUserByZun,
   usePrefetch: usePrefetchUserByZun,
 } = userByZun;
@@ -95,11 +122,11 @@ export const useFetchUserByZun = () => useOperation(bindFetchByZun);
 
 const userByUsername = recordFamily<UserResponse | null, ByUsername>({
   key: ({ username }) => compactQueryKey(['userByUsername', username]),
-  fetch: (tools, { username }) =>
-    orNull(async () => {
-      const { data } = await tools.apiClient.getUserByUsername({ username: username.toLowerCase() });
-      return remember(tools, data);
-    }),
+  fetch: (tools, parameters) => {
+    const username = parameters.username.toLowerCase();
+    return orNull(tools, tools.apiClient.getUserByUsername({ username }), held => held.username === username);
+  },
+  nullIsFailure: true,
 });
 
 export const {
@@ -113,3 +140,18 @@ export const {
 
 const bindFetchByUsername = fetchKnown(userByUsername);
 export const useFetchUserByUsername = () => useOperation(bindFetchByUsername);
+
+/** What the cache knows of a user before any lookup. Authors are cached only inside their quibs. */
+const findKnownUser = (queryClient: QueryClient, zun: number) =>
+  globalUsers.read(queryClient, { zun }) ??
+  queryClient
+    .getQueryCache()
+    .findAll({ queryKey: globalQuibs.buildKey() })
+    .map(({ state }) => (state.data as Partial<QuibRecord> | null | undefined)?.author)
+    .findLast(author => author?.zun === zun);
+
+/** The user as the cache knew them on mount. */
+export const useKnownUser = ({ zun }: ByZun) => {
+  const queryClient = useQueryClient();
+  return useState(() => findKnownUser(queryClient, zun))[0];
+};

@@ -4,7 +4,7 @@ import { Avatar, type AvatarProps } from './Avatar';
 import { defaultThumbnailDiameter } from './imageAddresses';
 
 // From #DEAEEB to #6944BA, eased at both ends so that the ring shows no seam.
-const gradient = ['#DEAEEB', '#CC9DE3', '#A479D3', '#7B55C2', '#6944BA'] as const;
+export const haloGradient = ['#DEAEEB', '#CC9DE3', '#A479D3', '#7B55C2', '#6944BA'] as const;
 
 /** How much smaller than its ring the image is. */
 const ringSpace = (diameter: number, extraPadding = false) => {
@@ -19,7 +19,7 @@ export const AvatarWithGradientBorder = ({
   ...props
 }: AvatarProps & { extraPadding?: boolean }) => (
   <LinearGradient
-    colors={gradient}
+    colors={haloGradient}
     style={[styles.ring, { width: diameter, height: diameter, borderRadius: diameter / 2 }, style]}
   >
     <Avatar {...props} diameter={diameter - ringSpace(diameter, extraPadding)} border={false} />

@@ -53,7 +53,7 @@ const TabContent = ({ children }: PropsWithChildren) => (
 
 /**
  * Swipeable tabs under a header that scrolls away with them. The header and the bar lie over the tabs, which are
- * padded by their height. Each tab mounts when it is first shown, and loads and fails on its own.
+ * padded to clear them. Each tab mounts when it is first shown, and loads and fails on its own.
  */
 export const CollapsibleTabs = ({
   header,
@@ -102,7 +102,8 @@ export const CollapsibleTabs = ({
           </View>
         </Animated.View>
       </GestureDetector>
-      <View {...pagesProps} style={styles.frame}>
+      {/* Starts below the pinned bar, so that rows behind it don't count as viewed. */}
+      <View {...pagesProps} style={[styles.frame, { marginTop: barHeight }]}>
         <ControlledPager lazy index={index} onSwipe={select}>
           {tabs.map(({ name, content }, at) => (
             <CollapsibleTabContext

@@ -28,7 +28,6 @@ export const useTabScroller = (refreshControl?: ReactElement<RefreshControlProps
   // A new scroll view starts at 0, and must not pull the header open before it has lined up with it.
   const isAligned = useSharedValue(false);
   const snapTimer = useSharedValue(0);
-  const topInset = headerHeight + barHeight;
   const refresh = refreshControl?.props.onRefresh;
 
   const onScroll = useAnimatedScrollHandler({
@@ -94,10 +93,10 @@ export const useTabScroller = (refreshControl?: ReactElement<RefreshControlProps
     onScroll,
     scrollEventThrottle: 16,
     onContentSizeChange: (_width: number, measured: number) => contentHeight.set(measured),
-    refreshControl: refreshControl && cloneElement(refreshControl, { progressViewOffset: topInset }),
-    scrollIndicatorInsets: { top: topInset },
+    refreshControl: refreshControl && cloneElement(refreshControl, { progressViewOffset: headerHeight }),
+    scrollIndicatorInsets: { top: headerHeight },
     // Even a short tab must scroll far enough to close the header.
-    contentContainerStyle: { paddingTop: topInset, minHeight: height + headerHeight },
+    contentContainerStyle: { paddingTop: headerHeight, minHeight: height - barHeight + headerHeight },
   };
   return { scroller, scrollProps };
 };

@@ -5,6 +5,7 @@ import { Text } from '@/components/text/Text';
 import { bodyFontSize, bodyLineHeight, typeScale } from '@/components/theme/typeScale';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useUserLinkHelpers } from '@/state/UserLinkHelpers';
+import { resolveUsernameShort } from '@/utilities/userNames';
 
 const looks = {
   header: { ...typeScale.lg, fontWeight: '700' },
@@ -40,7 +41,7 @@ export const UserDisplayNameWithBadges = ({
       accessibilityRole={press && !disabled ? 'link' : 'text'}
       onPress={disabled ? undefined : press}
     >
-      {displayName}
+      {displayName || resolveUsernameShort({ zun, username })}
     </Text>
   );
 };

@@ -1,0 +1,55 @@
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { useCurrentUser_UNSAFE } from '@/account/signedIn';
+import {
+  useKnownUser,
+  useNonSuspenseUserByZunWithRefreshOnMount,
+  useUserByUsernameWithRefreshOnMount,
+  useUserWithRefreshOnMount,
+} from '@/api/users/users';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { useOnMount } from '@/utilities/hooks';
+import type { ProfileTab } from './profileView';
+import { UserScreenWithUser } from './UserScreenWithUser';
+
+type WithTab = { initialTab?: ProfileTab };
+
+/** Replaces this very route, even if another screen has been opened over it meanwhile. */
+const ReplaceWithNotFound = () => {
+  const navigation = useNavigation();
+  useOnMount(() =>
+    navigation.dispatch(state => ({ ...StackActions.replace('NotFound', {}), target: state.key })),
+  );
+  return null;
+};
+
+/** Shows what the cache knows of the user until the lookup answers. */
+const ProfileByZun = ({ zun, initialTab }: WithTab & { zun: number }) => {
+  const knownUser = useKnownUser({ zun });
+  const { data, isPending } = useNonSuspenseUserByZunWithRefreshOnMount({ zun });
+  if (isPending && !knownUser) return <FullScreenLoadingIndicator debugName="UserScreen" />;
+  const result = isPending ? { user: knownUser } : data?.result;
+  return result ? <UserScreenWithUser {...result} initialTab={initialTab} /> : <ReplaceWithNotFound />;
+};
+
+const ProfileByUsername = ({ username, initialTab }: WithTab & { username: string }) => {
+  const result = useUserByUsernameWithRefreshOnMount({ username }).data?.result;
+  return result ? <UserScreenWithUser {...result} initialTab={initialTab} /> : <ReplaceWithNotFound />;
+};
+
+const UserScreenContent = ({ route }: ScreenProps<'User'>) => {
+  const { zun, username, initialTab } = route.params;
+  if (zun) return <ProfileByZun key={zun} zun={zun} initialTab={initialTab} />;
+  if (!username) throw new Error('Missing zun or username.');
+  return <ProfileByUsername key={username} username={username} initialTab={initialTab} />;
+};
+
+export const UserScreen = buildScreen({ name: 'User' }, UserScreenContent);
+
+const CurrentUserScreenContent = ({ route }: ScreenProps<'CurrentUser'>) => {
+  const { zun } = useCurrentUser_UNSAFE();
+  const { data } = useUserWithRefreshOnMount({ zun });
+  return <UserScreenWithUser {...data.result} initialTab={route.params?.initialTab} />;
+};
+
+export const CurrentUserScreen = buildScreen({ name: 'CurrentUser' }, CurrentUserScreenContent);

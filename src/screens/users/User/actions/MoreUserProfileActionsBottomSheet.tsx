@@ -1,0 +1,120 @@
+import type { ComponentType, ReactNode } from 'react';
+import { AmpEvent, SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { useMarkVisible } from '@/api/users/visibility';
+import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
+import { type GlyphProps, Ionicons, Octicons } from '@/components/glyphs/glyphSets';
+import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
+import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
+import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { sizes } from '@/components/theme/sizes';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { useMuteUser } from '@/components/users/moderation/MuteUserProvider';
+import {
+  getUserMarkVisibleDisclaimer,
+  visibilityDelayNote,
+} from '@/components/users/moderation/visibilityTexts';
+import { trackError } from '@/errors/trackError';
+import { shareUrl } from '@/platform/shareUrl';
+import { showAlert } from '@/platform/showAlert';
+import { useGiftZintsSelectedUser } from '@/state/GiftZintsSelectedUser';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
+import { canAccessZints } from '@/state/useCanAccessZints';
+import { giftZintsPromptKey } from '@/storage/keys';
+import { resolveUsername } from '@/utilities/userNames';
+import { getProfileShare } from '../profileView';
+
+const glyph =
+  (Glyph: ComponentType<GlyphProps & { name: string }>, name: string) =>
+  (props: GlyphProps): ReactNode => <Glyph name={name} {...props} />;
+
+const icons = {
+  share: glyph(Ionicons, 'share'),
+  about: glyph(Octicons, 'info'),
+  gift: glyph(Ionicons, 'gift'),
+  report: glyph(Ionicons, 'flag'),
+  mute: glyph(Ionicons, 'volume-mute'),
+  block: glyph(Octicons, 'blocked'),
+};
+
+const useVisibilityOptions = (user: UserRecord): ButtonGroupOption[] => {
+  const { dismiss } = useBottomSheetModal();
+  const { muteUser } = useMuteUser();
+  const markVisible = useMarkVisible();
+  const { trackEvent } = useAnalytics();
+  const toast = useRootToast();
+  const { invisible, blocking } = user.viewerContext ?? {};
+
+  const restore = () => {
+    trackEvent(blocking ? SharedAmpEvent.ClickUnblock : SharedAmpEvent.ClickUnmute);
+    dismiss();
+    markVisible({ targetZun: user.zun }).then(
+      () => showAlert(getUserMarkVisibleDisclaimer({ user }), visibilityDelayNote),
+      error => {
+        trackError(error);
+        toast.show('Failed, please try again', { type: 'danger', placement: 'top' });
+      },
+    );
+  };
+  const hide = (block: boolean) => () => {
+    dismiss();
+    void muteUser({ targetZun: user.zun, username: resolveUsername(user), source: 'profile', block });
+  };
+
+  const options = invisible
+    ? [{ label: blocking ? 'Unblock user' : 'Unmute user', icon: icons.mute, onPress: restore }]
+    : [
+        { label: 'Mute user', icon: icons.mute, destructive: true, onPress: hide(false) },
+        { label: 'Block user', icon: icons.block, destructive: true, onPress: hide(true) },
+      ];
+  return options.map(option => ({ ...option, enableHaptics: true }));
+};
+
+type MenuProps = { user: UserRecord; onAbout: () => void; onReport: () => void };
+
+const Menu = ({ user, onAbout, onReport }: MenuProps) => {
+  const { dismiss } = useBottomSheetModal();
+  const { trackEvent } = useAnalytics();
+  const { setSelectedUser } = useGiftZintsSelectedUser();
+  const { showGlobalPrompt } = useGlobalPrompts();
+  const visibilityOptions = useVisibilityOptions(user);
+
+  const share = () => {
+    dismiss();
+    shareUrl(getProfileShare(user)).catch(trackError);
+  };
+  const gift = () => {
+    dismiss();
+    trackEvent(AmpEvent.ClickGiftZintsOnProfile, { zun: user.zun });
+    setSelectedUser({ user });
+    showGlobalPrompt({ key: giftZintsPromptKey });
+  };
+
+  const shareLabel = user.username ? `Share @${user.username} via...` : 'Share user profile';
+  return (
+    <BottomSheetContentContainer style={{ gap: sizes.s4 }}>
+      <ButtonGroup
+        options={[
+          { label: shareLabel, icon: icons.share, onPress: share },
+          { label: 'About', icon: icons.about, onPress: onAbout },
+        ]}
+      />
+      {canAccessZints(user) && (
+        <ButtonGroup options={[{ label: 'Gift Zints', icon: icons.gift, onPress: gift }]} />
+      )}
+      <ButtonGroup
+        options={[{ label: 'Report user', icon: icons.report, onPress: onReport }, ...visibilityOptions]}
+      />
+    </BottomSheetContentContainer>
+  );
+};
+
+export const MoreUserProfileActionsBottomSheet = ({
+  onDismiss,
+  ...menu
+}: MenuProps & { onDismiss: () => void }) => (
+  <AutoDisplayingBottomSheetModal name="moreUserProfileActions" onDismiss={onDismiss}>
+    <Menu {...menu} />
+  </AutoDisplayingBottomSheetModal>
+);

@@ -1,0 +1,97 @@
+import { StyleSheet, View } from 'react-native';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { Press } from '@/components/buttons/Press';
+import { useLinkifyText } from '@/components/quibs/text/useLinkifyText';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { FollowButton } from '@/components/users/FollowButton';
+import { UserDisplayNameUsername } from '@/components/users/UserDisplayNameUsername';
+import { usePush } from '@/routing/useNavigationMethods';
+import { formatFollowCount } from '@/utilities/numbers';
+import { headerFlags } from '../profileView';
+import { ChannelStreaksSection } from './ChannelStreaksSection';
+import { ConnectedAccountsSection } from './ConnectedAccountsSection';
+import { FollowersYouKnowSection } from './FollowersYouKnowSection';
+import { LocationSection } from './LocationSection';
+import { ProfileAvatar } from './ProfileAvatar';
+
+const Bio = ({ bio }: { bio: NonNullable<NonNullable<UserRecord['profile']>['bio']> }) => {
+  const { linkifiedText } = useLinkifyText({
+    text: bio.text.replaceAll('\n', ' '),
+    mentions: bio.mentions ?? [],
+    channelMentions: bio.channelMentions ?? [],
+    renderedImages: [],
+  });
+  return <Text2 style={styles.bio}>{linkifiedText}</Text2>;
+};
+
+const FollowCount = ({ user, list }: { user: UserRecord; list: 'following' | 'followers' }) => {
+  const push = usePush();
+  const { zun, displayName } = user;
+  const isFollowing = list === 'following';
+  return (
+    <Press style={styles.count} onPress={() => push('Follows', { zun, displayName, initialTab: list })}>
+      <Text2 size="sm" color="muted" numberOfLines={1}>
+        <Text2 size="sm" weight="bold">
+          {formatFollowCount({ followCount: isFollowing ? user.followingCount : user.followerCount })}
+        </Text2>
+        {isFollowing ? ' Following' : ' Followers'}
+      </Text2>
+    </Press>
+  );
+};
+
+export const UserProfileHeader = ({ user, isCurrentUser }: { user: UserRecord; isCurrentUser: boolean }) => {
+  const { styles: atoms } = useTheme();
+  const { hasChips, hasActions, hasFollowersYouKnow } = headerFlags(user, isCurrentUser);
+  const { bio, location } = user.profile ?? {};
+  return (
+    <View style={styles.header}>
+      <View style={styles.row}>
+        <ProfileAvatar user={user} />
+        <UserDisplayNameUsername
+          user={user}
+          headerSizing
+          style="header"
+          isFollowingViewer={user.viewerContext?.followedBy}
+        />
+      </View>
+      {!!bio?.text && <Bio bio={bio} />}
+      <View style={styles.row}>
+        <FollowCount user={user} list="following" />
+        <FollowCount user={user} list="followers" />
+        {location && <LocationSection location={location} />}
+      </View>
+      {hasChips && (
+        <View style={[styles.chips, !isCurrentUser && styles.aboveActions]}>
+          <ChannelStreaksSection user={user} isOwn={isCurrentUser} />
+          <ConnectedAccountsSection user={user} isOwn={isCurrentUser} />
+        </View>
+      )}
+      {hasActions && (
+        <View style={styles.actions}>
+          <FollowButton
+            followee={user}
+            isViewerFollowing={user.viewerContext?.following}
+            style={[styles.action, atoms.roundedLg]}
+            textStyle={styles.actionText}
+          />
+        </View>
+      )}
+      {hasFollowersYouKnow && <FollowersYouKnowSection user={user} />}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  header: { paddingHorizontal: sizes.s4, paddingTop: sizes.s3 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3 },
+  bio: { marginTop: sizes.s3 },
+  count: { minHeight: 44, justifyContent: 'center' },
+  chips: { flexDirection: 'row', gap: sizes.s2, marginTop: -sizes.s2 },
+  aboveActions: { marginBottom: sizes.s2 },
+  actions: { flexDirection: 'row', gap: sizes.s2, marginBottom: sizes.s2 },
+  action: { flex: 1, minHeight: 40 },
+  actionText: { fontSize: 16, fontWeight: '600' },
+});

@@ -1,0 +1,131 @@
+import type { QueryKey } from '@tanstack/react-query';
+import { type ReactElement, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import {
+  buildUserLikedQuibsKey,
+  buildUserQuibsAndRepliesKey,
+  buildUserQuibsKey,
+  useUserLikedQuibs,
+  useUserQuibs,
+  useUserQuibsAndReplies,
+} from '@/api/users/userQuibs';
+import {
+  useQuibViewabilityConfigs,
+  useRecordQuibsOnViewWhenFocused,
+} from '@/components/feed/useRecordQuibViews';
+import { usePullToRefreshInfiniteFirstPageOnly } from '@/components/lists/usePullToRefreshInfiniteFirstPageOnly';
+import { extractQuibKey } from '@/components/quibs/layout';
+import { Quib } from '@/components/quibs/Quib';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { CollapsibleTabsPagedList } from '@/components/tabs/collapsibleLists';
+import { sizes } from '@/components/theme/sizes';
+import { useVideoFeedViewablilityPairs } from '@/state/VideoFeedViewablility';
+
+type TabProps = { zun: number; isFocused: boolean };
+
+const useRecordQuibOnView = ({ isFocused }: { isFocused: boolean }) => {
+  const recordQuibs = useRecordQuibsOnViewWhenFocused({ isFocused });
+  return useQuibViewabilityConfigs<QuibRecord>(({ changed }) =>
+    recordQuibs(changed.filter(({ isViewable }) => isViewable).map(({ item }) => item.hash)),
+  );
+};
+
+const renderQuib = ({ item }: { item: QuibRecord }) => <Quib quib={item} shouldFadeInImages={false} />;
+
+const TopMargin = () => <View style={styles.topMargin} />;
+
+type QuibListProps = {
+  name: string;
+  queryKey: QueryKey;
+  query: { refetch: () => Promise<unknown>; fetchNextPage: () => unknown; isFetchingNextPage: boolean };
+  items: readonly QuibRecord[] | undefined;
+  isFocused: boolean;
+  emptyMessage: string;
+  ListHeaderComponent?: () => ReactElement;
+  ListFooterComponent?: ReactElement;
+};
+
+const QuibList = ({ queryKey, items, isFocused, ...listProps }: QuibListProps) => {
+  const { refreshControl } = usePullToRefreshInfiniteFirstPageOnly(queryKey, listProps.query.refetch);
+  const videos = useVideoFeedViewablilityPairs();
+  const views = useRecordQuibOnView({ isFocused });
+  const [viewabilityPairs] = useState([...videos, ...views]);
+  return (
+    <CollapsibleTabsPagedList
+      {...listProps}
+      items={items ?? []}
+      renderItem={renderQuib}
+      keyExtractor={extractQuibKey}
+      refreshControl={refreshControl}
+      viewabilityConfigCallbackPairs={viewabilityPairs}
+    />
+  );
+};
+
+const noQuibs = "This user hasn't created any quibs yet.";
+
+/** The first tab mounts while the screen slides in, so it takes its rows a few at a time. */
+const rowsPerStep = 5;
+
+export const UserQuibs = ({ zun, isFocused }: TabProps) => {
+  const query = useUserQuibs({ zun });
+  const [shownCount, setShownCount] = useState(rowsPerStep);
+  const quibs = query.flatData ?? [];
+  const showMore = () => {
+    setShownCount(shownCount + rowsPerStep);
+    if (shownCount + rowsPerStep >= quibs.length) void query.fetchNextPage();
+  };
+  const isLoadingMore = query.hasNextPage && (query.isFetching || !query.isFetchNextPageError);
+  return (
+    <QuibList
+      name="UserQuibs"
+      queryKey={buildUserQuibsKey({ zun })}
+      query={{ ...query, fetchNextPage: showMore }}
+      items={shownCount < quibs.length ? quibs.slice(0, shownCount) : quibs}
+      isFocused={isFocused}
+      emptyMessage={noQuibs}
+      ListHeaderComponent={TopMargin}
+      ListFooterComponent={
+        <View style={query.hasNextPage ? styles.moreToCome : styles.clearOfButton}>
+          {isLoadingMore && <LoadingIndicator />}
+        </View>
+      }
+    />
+  );
+};
+
+export const UserQuibsAndReplies = ({ zun, isFocused }: TabProps) => {
+  const query = useUserQuibsAndReplies({ zun });
+  return (
+    <QuibList
+      name="UserQuibsAndReplies"
+      queryKey={buildUserQuibsAndRepliesKey({ zun })}
+      query={query}
+      items={query.flatData}
+      isFocused={isFocused}
+      emptyMessage={noQuibs}
+      ListHeaderComponent={TopMargin}
+    />
+  );
+};
+
+export const UserLikedQuibs = ({ zun, isFocused }: TabProps) => {
+  const query = useUserLikedQuibs({ zun });
+  return (
+    <QuibList
+      name="UserLikedQuibs"
+      queryKey={buildUserLikedQuibsKey({ zun })}
+      query={query}
+      items={query.flatData}
+      isFocused={isFocused}
+      emptyMessage="This user hasn't liked any quibs yet."
+    />
+  );
+};
+
+const styles = StyleSheet.create({
+  topMargin: { height: sizes.s1 },
+  moreToCome: { height: 144, marginTop: sizes.s8 },
+  clearOfButton: { height: 64 },
+});
