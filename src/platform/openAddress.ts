@@ -1,4 +1,4 @@
-import { openBrowserAsync, type WebBrowserOpenOptions } from 'expo-web-browser';
+import { dismissBrowser, openBrowserAsync, type WebBrowserOpenOptions } from 'expo-web-browser';
 import { Linking, Platform } from 'react-native';
 import { webHost } from '@/settings';
 import { isOpenableAddress, isWebAddress } from './openableAddress';
@@ -23,4 +23,9 @@ export const openInAppBrowser = async (address: string, options?: WebBrowserOpen
   if (!isWebAddress(address)) return false;
   await openBrowserAsync(address, options);
   return true;
+};
+
+/** Only iOS can close its in-app browser, and it rejects when none is open. */
+export const dismissInAppBrowser = async () => {
+  if (Platform.OS === 'ios') await dismissBrowser().catch(() => {});
 };

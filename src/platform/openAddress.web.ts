@@ -9,3 +9,6 @@ export const openAddress = async (address: string) => {
 
 export const openInAppBrowser = async (address: string, _options?: object) =>
   isWebAddress(address) && openAddress(address);
+
+/** Pages open in tabs of their own, which the app can't close. */
+export const dismissInAppBrowser = async () => {};

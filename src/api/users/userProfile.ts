@@ -1,9 +1,55 @@
+import type { InfiniteData, Query } from '@tanstack/react-query';
+import { globalUsers } from '@/api/cache/globalCaches';
+import { invalidate } from '@/api/cache/invalidate';
 import { defineWrite } from '@/api/cache/write';
+import { buildOnboardingStateKey } from '@/api/onboarding/onboardingState';
 import type { InputOf } from '@/api/operations/operations';
+import type { UserLocation } from '@/api/records/UserRecord';
+import { buildConnectedAccountsKey, buildUserUsernamesKey } from './accountDetails';
+import { buildUserByZunKey, buildUserKey } from './users';
+
+const maxPagesToRefetch = 3;
+
+/** A refetch requests every page again, so a list that was scrolled far is only marked stale. */
+const isCheapToRefetch = ({ state }: Query) =>
+  ((state.data as Partial<InfiniteData<unknown>> | undefined)?.pages?.length ?? 0) <= maxPagesToRefetch;
 
 /** Changes the given parts of the current user's profile. */
 export const useUpdateUser = defineWrite({
   call: ({ apiClient }, changes: InputOf<'updateUser'>) => apiClient.updateUser(changes),
   // The profile appears in too many queries to list them.
-  onSuccess: ({ queryClient }) => void queryClient.invalidateQueries(),
+  onSuccess: ({ queryClient }) => {
+    void queryClient.invalidateQueries({ refetchType: 'none' });
+    void queryClient.refetchQueries({ type: 'active', predicate: isCheapToRefetch });
+  },
+});
+
+export const useUpdateUserLocation = defineWrite({
+  call: ({ apiClient }, location: UserLocation) => apiClient.updateUserLocation({ location }),
+  onSuccess: ({ queryClient }, _, { data }) => globalUsers.merge(queryClient, data.result.user),
+});
+
+export const useAddUserUsername = defineWrite({
+  call: async ({ apiClient }, input: InputOf<'addUserUsername'>) => {
+    await apiClient.addUserUsername(input);
+  },
+  invalidates: () => [buildUserUsernamesKey()],
+});
+
+export const useSetUserUsername = defineWrite({
+  call: async ({ apiClient }, { username }: { zun: number; username: string }) => {
+    await apiClient.setUserUsername({ username });
+  },
+  // The onboarding state holds the current user, from which the app builds links to their profile.
+  invalidates: ({ zun }) => [buildUserKey({ zun }), buildUserUsernamesKey(), buildOnboardingStateKey()],
+});
+
+export const useRemoveConnectedAccount = defineWrite({
+  optimistic: ({ queryClient }, { zun }: { zun: number; connectedAccountId: string }) =>
+    globalUsers.edit(queryClient, { zun, connectedAccounts: undefined }),
+  call: async ({ apiClient }, { connectedAccountId }) => {
+    await apiClient.removeConnectedAccount({ connectedAccountId });
+  },
+  onSuccess: ({ queryClient }) => invalidate(queryClient, buildConnectedAccountsKey()),
+  invalidates: ({ zun }) => [buildUserKey({ zun }), buildUserByZunKey({ zun })],
 });

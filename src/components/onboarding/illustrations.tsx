@@ -128,6 +128,28 @@ export const ContactsNudge = () => {
   );
 };
 
+/** A wallet linked to a person. */
+export const ConnectAddressIllustration = () => {
+  const { accent, soft, paper, edge, glow, onAccent } = usePalette();
+  return (
+    <Scene>
+      <Path d="M130 83h90" stroke={glow} strokeWidth={1.5} strokeDasharray={[2, 6]} strokeLinecap="round" />
+      <Rect x={52} y={55} width={78} height={56} rx={12} fill={paper} stroke={edge} strokeWidth={0.75} />
+      <Rect x={104} y={73} width={26} height={20} rx={8} fill={soft} />
+      <Circle cx={114} cy={83} r={3.5} fill={paper} />
+      <Circle cx={width / 2} cy={83} r={14} fill={accent} />
+      <Path
+        d="M164.5 83l4.2 4.2l8-8.4"
+        stroke={onAccent}
+        strokeWidth={2.4}
+        strokeLinecap="round"
+        fill="none"
+      />
+      <Person x={246} y={83} radius={32} fill={accent} />
+    </Scene>
+  );
+};
+
 const Profile = ({ x, y, fill, isFollowed }: Place & { fill: string; isFollowed: boolean }) => {
   const { paper, edge, ink, accent, onAccent } = usePalette();
   return (

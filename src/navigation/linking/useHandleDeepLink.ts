@@ -6,6 +6,7 @@ import { useIsSignedIn } from '@/account/signedIn';
 import { useWallet } from '@/account/Wallet';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
+import { useInvalidateVerifications } from '@/api/users/accountDetails';
 import { NavigatorNotReadyForDeepLinkError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { withoutQuery } from '@/platform/withoutQuery';
@@ -20,8 +21,10 @@ import { waitForNavigation } from './waitForNavigation';
 /** After a wallet is connected, resumes the sign-up or opens the list of connected addresses. */
 const useAfterWalletConnected = () => {
   const refreshOnboardingState = useRefreshOnboardingState();
+  const invalidateVerifications = useInvalidateVerifications();
   const { push, navigate } = useUnmediatedNavigation({ isFromDeepLink: true });
   return async () => {
+    void invalidateVerifications();
     const response = await refreshOnboardingState();
     if (response.result.state.hasCompletedRegistration) navigate('ConnectedAddresses');
     else push(computeNextUnauthedRoute('OnboardingConnectAddress', response) as 'OnboardingEmail');

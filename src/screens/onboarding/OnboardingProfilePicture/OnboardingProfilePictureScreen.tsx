@@ -17,7 +17,7 @@ import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen
 import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { usePickPicture } from './usePickPicture';
+import { usePickPfp } from '@/components/users/usePickPfp';
 
 const diameter = 130;
 
@@ -43,7 +43,7 @@ const OnboardingProfilePictureScreenContent = ({
   useOnboardingScreen({ title: 'Set profile picture', noBackWarning: isPreview });
   const { trackEvent } = useAnalytics();
   const updateUser = useUpdateUser();
-  const { pfp, pick, isUploading } = usePickPicture();
+  const { pfp, pick, isUploading } = usePickPfp('onboarding-user-avatar');
   const { finish, isBusy } = useFinishStep({
     routeName: 'OnboardingProfilePicture',
     step: 'upload_avatar',

@@ -1,6 +1,6 @@
 import { useQuibLikesWithRefreshOnMount } from '@/api/quibs/quibLists';
+import { UserList } from '@/components/users/UserList';
 import { buildReactionsScreen } from './buildReactionsScreen';
-import { UserList } from './UserList';
 
 const Likers = ({ quibHash }: { quibHash: string }) => {
   const likes = useQuibLikesWithRefreshOnMount({ quibHash });
@@ -8,7 +8,8 @@ const Likers = ({ quibHash }: { quibHash: string }) => {
     <UserList
       name="QuibReactionUsersScreen"
       items={likes.flatData?.map(({ reactor }) => reactor) ?? []}
-      emptyMessage="No users have liked this quib yet."
+      hideBio
+      empty="No users have liked this quib yet."
       query={likes}
     />
   );

@@ -1,6 +1,6 @@
 import { useQuibRequibbersWithRefreshOnMount } from '@/api/quibs/quibLists';
+import { UserList } from '@/components/users/UserList';
 import { buildReactionsScreen } from './buildReactionsScreen';
-import { UserList } from './UserList';
 
 const Requibbers = ({ quibHash }: { quibHash: string }) => {
   const requibbers = useQuibRequibbersWithRefreshOnMount({ quibHash });
@@ -8,7 +8,8 @@ const Requibbers = ({ quibHash }: { quibHash: string }) => {
     <UserList
       name="QuibRequibUsersScreen"
       items={requibbers.flatData ?? []}
-      emptyMessage="No users have requibbed this quib yet."
+      hideBio
+      empty="No users have requibbed this quib yet."
       query={requibbers}
     />
   );

@@ -1,4 +1,3 @@
-import { StackActions, useNavigation } from '@react-navigation/native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import {
   useKnownUser,
@@ -8,20 +7,11 @@ import {
 } from '@/api/users/users';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
-import { useOnMount } from '@/utilities/hooks';
+import { ReplaceWithNotFound } from '@/routing/ReplaceWithNotFound';
 import type { ProfileTab } from './profileView';
 import { UserScreenWithUser } from './UserScreenWithUser';
 
 type WithTab = { initialTab?: ProfileTab };
-
-/** Replaces this very route, even if another screen has been opened over it meanwhile. */
-const ReplaceWithNotFound = () => {
-  const navigation = useNavigation();
-  useOnMount(() =>
-    navigation.dispatch(state => ({ ...StackActions.replace('NotFound', {}), target: state.key })),
-  );
-  return null;
-};
 
 /** Shows what the cache knows of the user until the lookup answers. */
 const ProfileByZun = ({ zun, initialTab }: WithTab & { zun: number }) => {

@@ -7,7 +7,7 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 
 /** Picks an image from the photo library and uploads it immediately. */
-export const usePickPicture = () => {
+export const usePickPfp = (fileName: string) => {
   const uploadCloudflareImage = useUploadCloudflareImage();
   const toast = useRootToast();
   const [pfp, setPfp] = useState<string>();
@@ -20,7 +20,7 @@ export const usePickPicture = () => {
   const { run: upload, isBusy: isUploading } = useAsyncAction(
     async ({ uri: path, width, height }: ImagePickerAsset) => {
       const { uri } = await compressImage({ source: { path, width, height } });
-      const uploaded = await uploadCloudflareImage({ uri, name: 'onboarding-user-avatar' });
+      const uploaded = await uploadCloudflareImage({ uri, name: fileName });
       if (!uploaded) throw new Error('Failed to upload image');
       setPfp(toPfpUrl(uploaded.imageUrl));
     },
@@ -31,5 +31,5 @@ export const usePickPicture = () => {
     const picture = await pickImageWithPermission().catch(onError);
     if (picture) await upload(picture);
   };
-  return { pfp, pick, isUploading };
+  return { pfp, pick, clear: () => setPfp(undefined), isUploading };
 };

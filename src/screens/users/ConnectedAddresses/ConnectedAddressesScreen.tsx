@@ -1,0 +1,73 @@
+import { StyleSheet, View } from 'react-native';
+import { useCurrentUser_UNSAFE } from '@/account/signedIn';
+import { AmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import type { VerificationRecord } from '@/api/records/AccountDetails';
+import { useVerificationsWithRefreshOnMount } from '@/api/users/accountDetails';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { PagedList } from '@/components/lists/PagedList';
+import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Empty } from '@/components/states/Empty';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { usePush } from '@/routing/useNavigationMethods';
+import { Verification } from './Verification';
+
+const renderVerification = ({ item }: { item: VerificationRecord }) => <Verification verification={item} />;
+const extractAddress = ({ address }: VerificationRecord) => address;
+
+const emptyMessage = 'By verifying an address, you can prove ownership of NFTs.';
+
+const Intro = () => (
+  <View style={styles.block}>
+    <Text2 color="muted">Add a proof of ownership of an Ethereum or Solana account to your profile.</Text2>
+    <Text2 color="muted">No onchain transaction is needed.</Text2>
+  </View>
+);
+
+const ConnectedAddressesScreenContent = () => {
+  const { zun } = useCurrentUser_UNSAFE();
+  const query = useVerificationsWithRefreshOnMount({ zun });
+  const { refreshControl } = usePullToRefreshInfinite(query);
+  const { trackEvent } = useAnalytics();
+  const push = usePush();
+  const verifications = query.flatData ?? [];
+
+  const verifyAddress = () => {
+    trackEvent(AmpEvent.StartAddressVerification);
+    push('ConnectAddress');
+  };
+
+  return (
+    <>
+      {verifications.length ? (
+        <PagedList
+          name="ConnectedAddressesScreen"
+          items={verifications}
+          renderItem={renderVerification}
+          keyExtractor={extractAddress}
+          ListHeaderComponent={Intro}
+          emptyMessage={emptyMessage}
+          refreshControl={refreshControl}
+          query={query}
+        />
+      ) : (
+        <Empty subMessage={emptyMessage} />
+      )}
+      <View style={styles.block}>
+        <ButtonV2
+          title={verifications.length ? 'Verify another address' : 'Verify an address'}
+          onPress={verifyAddress}
+        />
+      </View>
+    </>
+  );
+};
+
+export const ConnectedAddressesScreen = buildScreen(
+  { name: 'ConnectedAddresses' },
+  ConnectedAddressesScreenContent,
+);
+
+const styles = StyleSheet.create({ block: { padding: sizes.s4, gap: sizes.s2 } });

@@ -1,0 +1,111 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { isAddress } from 'viem/utils';
+import { useWallet } from '@/account/Wallet';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import type { RecoveryAddress } from '@/api/records/RecoveryAddress';
+import { useRecoveryAddress, useUpdateRecoveryAddress } from '@/api/users/recoveryAddress';
+import { EditableFormField, EditableFormFieldLabel } from '@/components/fields/EditableFormField';
+import { EditorPage } from '@/components/fields/EditorPage';
+import { useHeaderSubmit } from '@/components/fields/useEditorSubmit';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
+import { Link } from '@/components/text/Link';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
+import { askToConfirm } from '@/platform/askToConfirm';
+import { openAddress } from '@/platform/openAddress';
+import { recoveryAddressHelpUrl, transactionLimitHelpUrl } from '@/settings';
+import { describeChangeFailure } from './describeChangeFailure';
+import { useAnnounceOutcome, useWaitForChange } from './useChangeProgress';
+
+const describeAddress = ({ address, isBrimlarkRecoveryAddress }: RecoveryAddress) => {
+  if (!address) return 'No recovery address set';
+  return isBrimlarkRecoveryAddress ? `Brimlark (0x...${address.slice(-4)})` : address;
+};
+
+const confirmChange = () =>
+  askToConfirm({
+    title: 'Are you sure you want to change?',
+    message: 'This cannot be undone and requires an onchain action.',
+    confirm: 'Change',
+    isDestructive: true,
+  });
+
+const useNewAddress = (onRequested: (recoveryAddressChangeId: string) => Promise<void>) => {
+  const [to, setTo] = useState('');
+  const { signDigest } = useWallet();
+  const updateRecoveryAddress = useUpdateRecoveryAddress();
+  const { trackEvent } = useAnalytics();
+  const toast = useRootToast();
+
+  const onError = (cause: unknown) => {
+    const failure = describeChangeFailure(cause);
+    if (failure.error) trackError(new Error(failure.message, { cause }));
+    trackEvent(MobileAmpEvent.SubmitRecoveryAddressChangeFailed, { toAddress: to, ...failure });
+    toast.show(failure.message, { type: 'danger' });
+  };
+  const { run: submit, isBusy } = useAsyncAction(
+    async (confirmed: string) => {
+      const { data } = await updateRecoveryAddress({ to: confirmed, signDigest });
+      setTo('');
+      trackEvent(MobileAmpEvent.SubmitRecoveryAddressChange, { toAddress: confirmed });
+      await onRequested(data.result.recoveryAddressChangeId);
+    },
+    { onError },
+  );
+  const { run: askAndSubmit } = useAsyncAction(async () => (await confirmChange()) && submit(to));
+  useHeaderSubmit({ disabled: !isAddress(to), loading: isBusy, onPress: askAndSubmit });
+  return { to, setTo, isBusy };
+};
+
+const EditRecoveryAddressScreenContent = ({ route: { params } }: ScreenProps<'EditRecoveryAddress'>) => {
+  const { recoveryAddress } = useRecoveryAddress().data.result;
+  const waitForChange = useWaitForChange(recoveryAddress.pendingChangeId);
+  const { to, setTo, isBusy } = useNewAddress(waitForChange);
+  useAnnounceOutcome(params);
+  return (
+    <EditorPage>
+      <View style={styles.block}>
+        <EditableFormFieldLabel label="Current address" />
+        <Text2 size="lg" selectable>
+          {describeAddress(recoveryAddress)}
+        </Text2>
+      </View>
+      {recoveryAddress.canChange ? (
+        <EditableFormField
+          label="New address"
+          placeholder="0x..."
+          value={to}
+          onChangeText={setTo}
+          maxLength={42}
+          autoCapitalize="none"
+          autoCorrect={false}
+          multiline
+          editable={!isBusy}
+        />
+      ) : (
+        <View style={styles.block}>
+          <Text2>You cannot change your recovery address with Brimlark.</Text2>
+          <Link title="Learn more" onPress={() => openAddress(transactionLimitHelpUrl)} />
+        </View>
+      )}
+      <View style={styles.foot}>
+        <Link title="Learn about recovery" size="lg" onPress={() => openAddress(recoveryAddressHelpUrl)} />
+      </View>
+    </EditorPage>
+  );
+};
+
+export const EditRecoveryAddressScreen = buildScreen(
+  { name: 'EditRecoveryAddress', avoidKeyboard: true },
+  EditRecoveryAddressScreenContent,
+);
+
+const styles = StyleSheet.create({
+  block: { gap: sizes.s2, marginBottom: sizes.s3 },
+  foot: { marginTop: 'auto', alignSelf: 'center', paddingVertical: sizes.s3 },
+});
