@@ -88,6 +88,7 @@ export const blockingHelpUrl = `${helpOrigin}/blocking`;
 export const channelHelpUrl = `${helpOrigin}/channels`;
 export const usernamePolicyUrl = `${helpOrigin}/username-policy`;
 export const channelChangesHelpUrl = `${helpOrigin}/channel-changes`;
+export const channelStreaksHelpUrl = `${helpOrigin}/channel-streaks`;
 export const quibActionsHelpUrl = `${helpOrigin}/quib-actions`;
 export const registrationFeesHelpUrl = `${helpOrigin}/registration-fees`;
 export const unsupportedAccountsHelpUrl = `${helpOrigin}/unsupported-accounts`;

@@ -5,6 +5,7 @@ import { GlobalGateProvider } from '@/analytics/GlobalGate';
 import { InternalEventingProvider } from '@/analytics/InternalEventing';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { DirectQuibsProvider } from '@/directQuibs/DirectQuibsProvider';
+import { ChannelHeaderImageUploadPreviewProvider } from '@/state/ChannelHeaderImageUploadPreview';
 import { DataDogTracker } from '@/state/DataDogTracker';
 import { DirectQuibsAnimationsHistoryProvider } from '@/state/directQuibs/AnimationsHistory';
 import { DirectQuibToTakeActionProvider } from '@/state/directQuibs/DirectQuibToTakeAction';
@@ -52,6 +53,7 @@ const authedInitializers: readonly Wrapper[] = [
   DirectQuibsVideoPreviewProvider,
   DirectQuibToTakeActionProvider,
   QuibToTakeActionProvider,
+  ChannelHeaderImageUploadPreviewProvider,
   MobileUnseenProvider,
   NotificationsIconBadgeController,
   VideoOverlayProvider,

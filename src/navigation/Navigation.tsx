@@ -6,6 +6,7 @@ import { useOnboardingStateError } from '@/account/OnboardingStateError';
 import { useRefreshOnboardingState } from '@/account/onboardingState';
 import { useIsSignedIn } from '@/account/signedIn';
 import { useWallet } from '@/account/Wallet';
+import { ChannelHeaderImageUploadPreview } from '@/components/channels/ChannelHeaderImageUploadPreview';
 import { BelowPrompts } from '@/components/prompts/BelowPrompts';
 import { Prompts } from '@/components/prompts/Prompts';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
@@ -88,6 +89,7 @@ const Container = ({ children }: PropsWithChildren) => {
 const Overlays = () => (
   <>
     <Prompts />
+    <ChannelHeaderImageUploadPreview />
     {useIsSignedIn() && <ExpandedVideoPlayer />}
   </>
 );

@@ -7,7 +7,8 @@ const schemeOf = (address: string) => {
 };
 
 const webSchemes = ['http:', 'https:'];
-const openableSchemes = [...webSchemes, 'mailto:', 'vellomire:'];
+const linkSchemes = [...webSchemes, 'vellomire:'];
+const openableSchemes = [...linkSchemes, 'mailto:'];
 
 const has = (schemes: string[], address: string) => {
   const scheme = schemeOf(address);
@@ -15,6 +16,8 @@ const has = (schemes: string[], address: string) => {
 };
 
 export const isWebAddress = (address: string) => has(webSchemes, address);
+
+export const isWebOrAppAddress = (address: string) => has(linkSchemes, address);
 
 /** URLs are untrusted: only web, mail and app links may be opened. */
 export const isOpenableAddress = (address: string) => has(openableSchemes, address);

@@ -58,3 +58,10 @@ export const PersonMinusIcon = (props: DrawingProps) => (
 );
 
 export const MegaphoneIcon = (props: GlyphProps) => <Ionicons name="megaphone" {...props} />;
+
+/** Four arrows that point out to the corners. */
+export const ExpandFrameIcon = (props: DrawingProps) => (
+  <LineDrawing {...props} strokeWidth={1.5}>
+    <Path d="M4 9V4h5M4 4l5.5 5.5M15 4h5v5m0-5-5.5 5.5M20 15v5h-5m5 0-5.5-5.5M9 20H4v-5m0 5 5.5-5.5" />
+  </LineDrawing>
+);

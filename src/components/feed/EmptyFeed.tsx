@@ -4,6 +4,7 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useNavigate } from '@/routing/useNavigationMethods';
+import { EmptyChannelDrawing } from './EmptyChannelDrawing';
 
 const styles = StyleSheet.create({
   view: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: sizes.s4, padding: sizes.s8 },
@@ -25,7 +26,8 @@ export const EmptyFeed = ({
   if (!isHome) {
     return (
       <View style={styles.view}>
-        <Text2 color="muted" align="center">
+        <EmptyChannelDrawing />
+        <Text2 color="muted" size="sm" align="center">
           This channel has no quibs yet
         </Text2>
       </View>

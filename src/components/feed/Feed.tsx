@@ -7,6 +7,7 @@ import { toastRenderers } from '@/components/toasts/toastRenderers';
 import { FeedBody, spaceAboveState } from './FeedBody';
 import type { FeedListScrollHandler } from './FeedFlashList';
 import { RefreshFeedToast } from './RefreshFeedToast';
+import type { OpeningOffset } from './useOpeningOffset';
 
 export type FeedProps = {
   feedKey: string;
@@ -25,17 +26,22 @@ export type FeedProps = {
   onPullToRefresh?: () => void;
   /** Sorts newest first and omits pinned items. */
   filterPinnedItems?: boolean;
+  /** A channel's own page announces new quibs, like the home feed, and reports its feed type as is. */
+  isChannelPage?: boolean;
+  /** Opens scrolled this far. The list is hidden while it is "pending". */
+  openingOffset?: OpeningOffset;
+  toastOffset?: number;
 };
 
 const renderers = { ...toastRenderers, refreshFeed: RefreshFeedToast };
 
 /** A feed's list of quibs, with a host for its rows' toasts. */
-export const Feed = ({ enabled = false, ...props }: FeedProps) => {
+export const Feed = ({ enabled = false, toastOffset, ...props }: FeedProps) => {
   const { feedKey, feedType, headerHeight = 0 } = props;
   return (
     <ToastHost
       placement="top"
-      offsetTop={Math.floor(headerHeight) + 12}
+      offsetTop={toastOffset ?? Math.floor(headerHeight) + 12}
       swipeEnabled={false}
       renderType={renderers}
     >

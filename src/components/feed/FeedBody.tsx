@@ -26,6 +26,7 @@ import { useScrollToTopWithOffset } from './shell/useScrollToTopWithOffset';
 import { UserRecommendations } from './UserRecommendations';
 import { useFeedWindow } from './useFeedWindow';
 import { useNewQuibsToast } from './useNewQuibsToast';
+import { useOpeningOffset } from './useOpeningOffset';
 import { useRecordQuibFeedItemOnView } from './useRecordQuibViews';
 import { useShowDebugUserQuality } from './useShowDebugUserQuality';
 
@@ -35,11 +36,17 @@ export const spaceAboveState = 14;
 const drawDistance = 600;
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  hidden: { opacity: 0 },
   state: { marginTop: spaceAboveState },
   footer: { height: 64, justifyContent: 'center' },
 });
 
-const useTrackFeedViews = ({ feedKey, feedType }: Pick<FeedProps, 'feedKey' | 'feedType'>) => {
+const useTrackFeedViews = ({
+  feedKey,
+  feedType,
+  isChannelPage,
+}: Pick<FeedProps, 'feedKey' | 'feedType' | 'isChannelPage'>) => {
   const { trackEvent, trackStatsigEvent } = useTrackEvent();
   useOnFocus(() => {
     if (feedKey === 'home') {
@@ -48,7 +55,10 @@ const useTrackFeedViews = ({ feedKey, feedType }: Pick<FeedProps, 'feedKey' | 'f
       return;
     }
     const kind = feedType === 'curated' ? 'trending' : 'recent';
-    trackEvent(SharedAmpEvent.ViewChannel, { channel: feedKey, 'feed type': kind });
+    trackEvent(SharedAmpEvent.ViewChannel, {
+      channel: feedKey,
+      'feed type': isChannelPage ? feedType : kind,
+    });
     trackStatsigEvent({ action: StatsigAction.ViewChannelFeed, channel: feedKey });
   });
 };
@@ -115,16 +125,20 @@ export const FeedBody = ({
   onScroll,
   onPullToRefresh,
   filterPinnedItems,
+  isChannelPage,
+  openingOffset,
   ...rowOptions
 }: FeedProps) => {
   const feed = useFeedWindow({ feedKey, feedType, isNewestFirst: filterPinnedItems });
   const { list, rows, refresh } = feed;
-  useTrackFeedViews({ feedKey, feedType });
+  useTrackFeedViews({ feedKey, feedType, isChannelPage });
+  const opening = useOpeningOffset(list, openingOffset);
   const scrollToTop = useScrollToTopWithOffset(list, 0, feed.catchUp);
   useResetWithShell(scrollToTop);
   const { markSeen } = useNewQuibsToast({
     feedKey,
     feedType,
+    enabled: isChannelPage || feedKey === 'home',
     showNewest: async () => {
       await refresh();
       scrollToTop();
@@ -149,28 +163,35 @@ export const FeedBody = ({
   const { isPaused, endProps } = useEndReached(rows, feed.showMore);
 
   return (
-    <FeedFlashList
-      ref={list}
-      data={rows}
-      {...rowProps}
-      CellRendererComponent={ListCell}
-      extraData={extraData}
-      onScroll={onScroll}
-      onStartReached={feed.catchUp}
-      onStartReachedThreshold={0}
-      // An empty list would report reaching its end immediately.
-      {...(rows.length ? endProps : undefined)}
-      onEndReachedThreshold={feedOnEndReachedThreshold}
-      drawDistance={drawDistance}
-      viewabilityConfigCallbackPairs={viewabilityPairs}
-      refreshControl={refreshControl}
-      ListHeaderComponent={banner}
-      ListEmptyComponent={<FeedState feedKey={feedKey} feed={feed} />}
-      ListFooterComponent={
-        rows.length ? <FeedEnd {...feed} hasNextPage={feed.hasNextPage && !isPaused} /> : undefined
-      }
-      contentContainerStyle={{ flexGrow: 1, paddingTop: headerHeight, paddingBottom: headerHeight }}
-      scrollIndicatorInsets={{ top: headerHeight }}
-    />
+    <View style={[styles.fill, opening.isHidden && styles.hidden]} onLayout={opening.onLayout}>
+      <FeedFlashList
+        ref={list}
+        data={rows}
+        {...rowProps}
+        CellRendererComponent={ListCell}
+        extraData={extraData}
+        onScroll={onScroll}
+        onStartReached={feed.catchUp}
+        onStartReachedThreshold={0}
+        // An empty list would report reaching its end immediately.
+        {...(rows.length ? endProps : undefined)}
+        onEndReachedThreshold={feedOnEndReachedThreshold}
+        drawDistance={drawDistance}
+        viewabilityConfigCallbackPairs={viewabilityPairs}
+        refreshControl={refreshControl}
+        ListHeaderComponent={banner}
+        ListEmptyComponent={<FeedState feedKey={feedKey} feed={feed} />}
+        ListFooterComponent={
+          rows.length ? <FeedEnd {...feed} hasNextPage={feed.hasNextPage && !isPaused} /> : undefined
+        }
+        contentContainerStyle={{
+          flexGrow: 1,
+          minHeight: opening.minContentHeight,
+          paddingTop: headerHeight,
+          paddingBottom: headerHeight,
+        }}
+        scrollIndicatorInsets={{ top: headerHeight }}
+      />
+    </View>
   );
 };

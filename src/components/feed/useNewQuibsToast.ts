@@ -16,14 +16,16 @@ const useHasNewQuibs = (feedKey: string, feedType: string) => {
   return { hasNews: isUnseen && !dismissed, dismissToast: () => setDismissed(true) };
 };
 
-/** Shows a toast when the home feed has new quibs. Returns the callback for a manual refresh. */
+/** Shows a toast when the feed has new quibs. Returns the callback for a manual refresh. */
 export const useNewQuibsToast = ({
   feedKey,
   feedType,
+  enabled,
   showNewest,
 }: {
   feedKey: string;
   feedType: string;
+  enabled: boolean;
   showNewest: () => Promise<void>;
 }) => {
   const { hasNews, dismissToast } = useHasNewQuibs(feedKey, feedType);
@@ -60,10 +62,9 @@ export const useNewQuibsToast = ({
       onClose: dismissToast,
     });
   });
-  const isHome = feedKey === 'home';
   useEffect(() => {
-    if (isHome) onNewsChange(hasNews);
-  }, [isHome, hasNews]);
+    if (enabled) onNewsChange(hasNews);
+  }, [enabled, hasNews]);
 
   return { markSeen };
 };

@@ -1,6 +1,10 @@
 import type { ReactNode } from 'react';
 import { useIsSignedIn } from '@/account/signedIn';
 import { DroppedDirectQuibNotices } from '@/components/directQuibs/DroppedDirectQuibNotices';
+import { AboutChannelStreakPrompt } from '@/components/channels/prompts/AboutChannelStreakPrompt';
+import { ChannelStreaksPrompt } from '@/components/channels/prompts/ChannelStreaksPrompt';
+import { JoinChannelViaInviteCodePrompt } from '@/components/channels/prompts/JoinChannelViaInviteCodePrompt';
+import { JoinChannelViaInviteCodeRestrictedPrompt } from '@/components/channels/prompts/JoinChannelViaInviteCodeRestrictedPrompt';
 import { QuibActionsIntroductionPrompt } from '@/components/quibs/prompts/QuibActionsIntroductionPrompt';
 import { QuibInfoPrompt } from '@/components/quibs/prompts/QuibInfoPrompt';
 import { QuoteQuibPrompt } from '@/components/quibs/prompts/QuoteQuibPrompt';
@@ -25,6 +29,10 @@ const globalPrompts: Record<string, () => ReactNode> = {
   [keys.shareQuibPromptKey]: () => <ShareQuibPrompt />,
   [keys.quibInfoPromptKey]: () => <QuibInfoPrompt />,
   [keys.quibQuotePromptKey]: () => <QuoteQuibPrompt />,
+  [keys.joinChannelViaInviteCodePrompt]: () => <JoinChannelViaInviteCodePrompt />,
+  [keys.joinChannelViaInviteCodeRestrictedPrompt]: () => <JoinChannelViaInviteCodeRestrictedPrompt />,
+  [keys.startChannelStreakPromptKey]: () => <ChannelStreaksPrompt />,
+  [keys.aboutChannelStreakPromptKey]: () => <AboutChannelStreakPrompt />,
 };
 
 /** Mounts a prompt when it is first opened, and keeps it mounted so that it can animate out. */

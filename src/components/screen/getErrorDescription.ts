@@ -29,6 +29,7 @@ export const isConnectionError = (error: unknown) => isVellomireApiError(error) 
 /** A user-facing description of what failed to load; empty for connection errors. */
 export const getErrorDescription = (error: unknown) => {
   if (isVellomireApiError(error)) {
+    if (error.endpointName === 'getChannel' && error.status === 404) return "This channel doesn't exist.";
     const description = descriptions.get(error.endpointName);
     if (description) return description;
     if (isConnectionError(error)) return '';

@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
+import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
+import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
+import { BottomSheetHeader } from '@/components/sheets/BottomSheetHeader';
+import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
+import { joinChannelViaInviteCodeRestrictedPrompt } from '@/storage/keys';
+import { useOnMount } from '@/utilities/hooks';
+
+const AlertIcon = (props: GlyphProps) => <Octicons name="alert" {...props} />;
+
+const AccessRestricted = () => {
+  const channelKey = useGlobalPrompts().globalData.joinChannelViaInviteCode?.channelKey ?? '';
+  const { colors } = useTheme();
+  const { trackEvent } = useAnalytics();
+  const { forceClose } = usePromptSheet();
+  useOnMount(() => trackEvent(SharedAmpEvent.ViewJoinChannelAccessRestricted, { channelKey }));
+  return (
+    <BottomSheetContentContainer>
+      <BottomSheetHeader
+        title="Access restricted"
+        Icon={AlertIcon}
+        iconColor={colors.textDanger}
+        iconBgColor={colors.bgLightRed}
+      />
+      <View style={styles.texts}>
+        <Text2 size="lg">
+          You were previously removed from this channel. As a result, your access via this invite link has
+          been denied.
+        </Text2>
+        <Text2 size="lg" color="muted">
+          If you believe this is an error or wish to appeal, please contact a moderator for assistance.
+        </Text2>
+      </View>
+      <ButtonV2 title="Ok" onPress={() => forceClose()} />
+    </BottomSheetContentContainer>
+  );
+};
+
+export const JoinChannelViaInviteCodeRestrictedPrompt = () => (
+  <GlobalPrompt storageKey={joinChannelViaInviteCodeRestrictedPrompt}>
+    <AccessRestricted />
+  </GlobalPrompt>
+);
+
+const styles = StyleSheet.create({ texts: { gap: sizes.s3, marginBottom: sizes.s6 } });

@@ -1,0 +1,53 @@
+import { StyleSheet } from 'react-native';
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import { Press } from '@/components/buttons/Press';
+import { ExpandFrameIcon } from '@/components/channels/icons';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { isWebOrAppAddress } from '@/platform/openableAddress';
+import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
+
+type ChannelHeaderActionProps = Required<Pick<ChannelRecord, 'headerAction'>> &
+  Pick<ChannelRecord, 'headerActionMetadata'>;
+
+export const ChannelHeaderAction = ({
+  headerAction: { title, target },
+  headerActionMetadata,
+}: ChannelHeaderActionProps) => {
+  const { dark, colors, styles: atoms } = useTheme();
+  const follow = usePossiblyNavigateOrOpenUrl();
+  const color = dark ? colors.textLight : colors.textAction;
+  return (
+    <Press
+      accessibilityRole="link"
+      // Whoever runs the channel wrote the target.
+      onPress={() => isWebOrAppAddress(target) && follow({ url: target })}
+      style={[styles.pill, { backgroundColor: dark ? colors.bgMuted : colors.bgLightPurple }]}
+      pressedStyle={atoms.opacity75}
+    >
+      {headerActionMetadata?.frame?.frameUrl ? (
+        <ExpandFrameIcon size={12} color={color} />
+      ) : (
+        <Octicons name="link" size={12} color={color} />
+      )}
+      <Text2 size="sm" weight="medium" numberOfLines={1} style={[styles.title, { color }]}>
+        {title}
+      </Text2>
+    </Press>
+  );
+};
+
+const styles = StyleSheet.create({
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    flexShrink: 1,
+    gap: sizes.s1,
+    minHeight: 24,
+    paddingHorizontal: sizes.s2,
+    borderRadius: 12,
+  },
+  title: { flexShrink: 1 },
+});

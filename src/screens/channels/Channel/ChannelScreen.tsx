@@ -1,0 +1,92 @@
+import { Suspense, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated';
+import { EventingProvider } from '@/analytics/EventingProvider';
+import { useChannel, useGloballyCachedChannel } from '@/api/channels/channels';
+import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import { ChannelMenuProvider } from '@/components/channels/ChannelMenu';
+import { ComposeButton } from '@/components/feed/ComposeButton';
+import { Feed } from '@/components/feed/Feed';
+import { FeedPreviewScreenContent } from '@/components/feed/preview/FeedPreviewScreenContent';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
+import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { ChannelHeader } from './ChannelHeader';
+import { canCompose, isBuiltInFeed, pageFeedType } from './channelPage';
+import { FloatingBackButton, StickyChannelHeader } from './StickyChannelHeader';
+
+const toastOffset = 120;
+
+const ChannelFeed = ({ channel }: { channel: ChannelRecord }) => {
+  const scrollOffset = useSharedValue(0);
+  const onScroll = useAnimatedScrollHandler(({ contentOffset }) => scrollOffset.set(contentOffset.y));
+  const [headerHeight, setHeaderHeight] = useState(0);
+  const [stickyHeight, setStickyHeight] = useState(0);
+  // Followers know the channel, so it opens at its first quib. Following it later doesn't scroll.
+  const [skipsHeader] = useState(!!channel.viewerContext?.following);
+  const belowHeader = headerHeight && stickyHeight ? Math.max(0, headerHeight - stickyHeight) : 'pending';
+  const feedType = pageFeedType(channel);
+  return (
+    <>
+      <StickyChannelHeader
+        channel={channel}
+        scrollOffset={scrollOffset}
+        height={stickyHeight}
+        onHeight={setStickyHeight}
+      />
+      <Feed
+        key={feedType}
+        feedKey={channel.key}
+        feedType={feedType}
+        enabled
+        isChannelPage
+        showChannelTag={false}
+        banner={<ChannelHeader channel={channel} onHeight={setHeaderHeight} />}
+        openingOffset={skipsHeader ? belowHeader : 0}
+        toastOffset={toastOffset}
+        onScroll={onScroll}
+      />
+    </>
+  );
+};
+
+const ChannelPage = ({ channelKey }: { channelKey: string }) => {
+  const { data: fallback } = useChannel({ key: channelKey });
+  const channel = useGloballyCachedChannel({ fallback });
+  return (
+    <ChannelMenuProvider channel={channel}>
+      <RetryableErrorBoundary>
+        <ChannelFeed channel={channel} />
+      </RetryableErrorBoundary>
+      {canCompose(channel) && (
+        <ComposeButton channelKey={channel.type === 'channel' ? channel.key : undefined} />
+      )}
+    </ChannelMenuProvider>
+  );
+};
+
+const ChannelRoute = ({ route }: ScreenProps<'Channel'>) => {
+  const { channelKey } = route.params;
+  return (
+    // Navigating to another channel can reuse this screen.
+    <EventingProvider key={channelKey} on="channel" channel={channelKey}>
+      {isBuiltInFeed(channelKey) ? (
+        <FeedPreviewScreenContent feedKey={channelKey} />
+      ) : (
+        <View style={styles.page}>
+          {/* The screen has no stack header, so this stays while the channel loads or has failed to. */}
+          <FloatingBackButton />
+          <RetryableErrorBoundary>
+            <Suspense fallback={<FullScreenLoadingIndicator debugName="ChannelScreen" />}>
+              <ChannelPage channelKey={channelKey} />
+            </Suspense>
+          </RetryableErrorBoundary>
+        </View>
+      )}
+    </EventingProvider>
+  );
+};
+
+export const ChannelScreen = buildScreen({ name: 'Channel' }, ChannelRoute);
+
+const styles = StyleSheet.create({ page: { flex: 1 } });
