@@ -1,5 +1,5 @@
 import { appArea } from './app/area';
-import { channelsArea } from './channels/area';
+import { channelsArea, streaksArea } from './channels/area';
 import { composerArea } from './composer/area';
 import { switches } from './core/switches';
 import { devicesArea } from './devices/area';
@@ -29,6 +29,7 @@ export const areas = {
   onboarding: onboardingArea,
   channels: channelsArea,
   quibs: quibsArea,
+  streaks: streaksArea,
   feed: feedArea,
   composer: composerArea,
   notifications: notificationsArea,

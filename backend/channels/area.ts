@@ -6,19 +6,12 @@ import { ownershipHandlers } from './ownership';
 import { roleIn } from './roles';
 import { seedChannels } from './seed';
 import { allChannels } from './state';
-import { streakHandlers } from './streaks';
+import { seedStreaks, streakHandlers } from './streaks';
 import { userListHandlers } from './userLists';
 
 export const channelsArea: Area = {
   seed: seedChannels,
-  handlers: [
-    channelHandlers,
-    userListHandlers,
-    membershipHandlers,
-    ownershipHandlers,
-    curationHandlers,
-    streakHandlers,
-  ],
+  handlers: [channelHandlers, userListHandlers, membershipHandlers, ownershipHandlers, curationHandlers],
   appContext: ({ state, viewer }) => {
     const keysWith = (role: string) =>
       [...allChannels(state).values()]
@@ -27,3 +20,6 @@ export const channelsArea: Area = {
     return { adminForChannelKeys: keysWith('owner'), modOfChannelKeys: keysWith('moderator') };
   },
 };
+
+/** An area of its own, because streaks are seeded from the quibs, which need the channels first. */
+export const streaksArea: Area = { seed: seedStreaks, handlers: [streakHandlers] };

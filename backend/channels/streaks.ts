@@ -2,6 +2,7 @@ import type { ChannelStreak } from '@/api/records/ChannelStreak';
 import { done, type Handlers } from '../core/handler';
 import { defineState, type State } from '../core/state';
 import { allQuibs, isLive } from '../quibs/state';
+import { seededUsername } from '../users/people';
 import { type Person, personOf } from '../users/state';
 import { type Channel, channelOf } from './state';
 
@@ -41,6 +42,23 @@ export const streakRecord = (state: State, person: Person): ChannelStreak | unde
   const { key, name, description, imageUrl, followers, extraFollowers } = streak.channel;
   const channel = { key, name, description, imageUrl, followerCount: followers.size + extraFollowers };
   return progress && { channel, ...progress };
+};
+
+/** Gives everyone but the seeded account the longest streak that their seeded quibs amount to. */
+export const seedStreaks = ({ state, now }: { state: State; now: number }) => {
+  const recent = [...allQuibs(state).values()]
+    .filter(
+      quib => quib.channel && quib.author.username !== seededUsername && quib.timestamp > now - 14 * day,
+    )
+    .sort((a, b) => a.timestamp - b.timestamp);
+  for (const { author, channel, timestamp: startedAt } of recent) {
+    if (!channel || allStreaks(state).has(author.zun)) continue;
+    const postedAt = recent
+      .filter(quib => quib.author === author && quib.channel === channel)
+      .map(({ timestamp }) => timestamp);
+    const { streakCount = 0 } = measureStreak(startedAt, postedAt, now) ?? {};
+    if (streakCount > 1) allStreaks(state).set(author.zun, { channel, startedAt });
+  }
 };
 
 export const streakHandlers: Handlers = {

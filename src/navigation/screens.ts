@@ -2,7 +2,7 @@ import type { FunctionComponent } from 'react';
 import type { ScreenTable } from '@/components/screen/buildScreen';
 import type { RouteName } from '@/routing/routes';
 import { appScreens } from '@/screens/app/screens';
-import { channelManagementScreens } from '@/screens/channels/managementScreens';
+import { channelsScreens } from '@/screens/channels/screens';
 import { feedScreens } from '@/screens/feed/screens';
 import { onboardingScreens } from '@/screens/onboarding/screens';
 import { quibsScreens } from '@/screens/quibs/screens';
@@ -12,7 +12,7 @@ import { usersScreens } from '@/screens/users/screens';
 
 const screens: ScreenTable = {
   ...appScreens,
-  ...channelManagementScreens,
+  ...channelsScreens,
   ...feedScreens,
   ...onboardingScreens,
   ...quibsScreens,

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { useIsSignedIn } from '@/account/signedIn';
-import { DroppedDirectQuibNotices } from '@/components/directQuibs/DroppedDirectQuibNotices';
 import { AboutChannelStreakPrompt } from '@/components/channels/prompts/AboutChannelStreakPrompt';
 import { ChannelStreaksPrompt } from '@/components/channels/prompts/ChannelStreaksPrompt';
 import { JoinChannelViaInviteCodePrompt } from '@/components/channels/prompts/JoinChannelViaInviteCodePrompt';
 import { JoinChannelViaInviteCodeRestrictedPrompt } from '@/components/channels/prompts/JoinChannelViaInviteCodeRestrictedPrompt';
+import { DroppedDirectQuibNotices } from '@/components/directQuibs/DroppedDirectQuibNotices';
 import { QuibActionsIntroductionPrompt } from '@/components/quibs/prompts/QuibActionsIntroductionPrompt';
 import { QuibInfoPrompt } from '@/components/quibs/prompts/QuibInfoPrompt';
 import { QuoteQuibPrompt } from '@/components/quibs/prompts/QuoteQuibPrompt';

@@ -31,9 +31,9 @@ import { closeDuration, useCloseThen } from './useCloseThen';
 /** The composer is a modal; it opens a moment after the sheet has gone. */
 const composerDelay = 350;
 
-const Title = ({ children }: { children: string }) => (
+const Title = ({ text }: { text: string }) => (
   <Text2 size="xl" weight="semibold" accessibilityRole="header">
-    {children}
+    {text}
   </Text2>
 );
 
@@ -59,7 +59,7 @@ const Intro = ({ onStart }: { onStart: () => void }) => {
   };
   return (
     <>
-      <Title>Showcase your favorite channel</Title>
+      <Title text="Showcase your favorite channel" />
       <View style={styles.picture}>
         <StreakDrawing daysDone={4} />
       </View>
@@ -114,7 +114,7 @@ const Picker = ({ onStarted }: { onStarted: (channel: ChannelRecord) => void }) 
   );
   return (
     <>
-      <Title>Pick a channel</Title>
+      <Title text="Pick a channel" />
       <Text2 color="muted">
         You can only have 1 streak at a time. You cannot change the channel until the streak ends.
       </Text2>
@@ -144,7 +144,7 @@ const Success = ({ channel }: { channel: ChannelRecord }) => {
   };
   return (
     <>
-      <Title>You're all set!</Title>
+      <Title text="You're all set!" />
       <Text2 color="muted">Quib in /{channelKey} to get started.</Text2>
       <View style={styles.picture}>
         <StreakDrawing daysDone={0} />

@@ -62,7 +62,8 @@ const useJoin = (link: InviteLink, channelName: string) => {
 
 const JoinChannelViaInviteCodePromptContent = ({ link }: { link: InviteLink }) => {
   const { data: channel } = useChannel({ key: link.channelKey });
-  const { name = channel.key, description } = channel;
+  const { description } = channel;
+  const name = channel.name ?? channel.key;
   const { run: join, isBusy } = useJoin(link, name);
   const { forceClose } = usePromptSheet();
   return (

@@ -6,7 +6,7 @@ export const closeDuration = 200;
 /** Closes the enclosing prompt and runs the action once it has gone. A second press is ignored. */
 export const useCloseThen = () => {
   const { forceClose } = usePromptSheet();
-  return useAsyncAction(async (action: () => void, extraDelay = 0) => {
+  return useAsyncAction(async (action: () => void, extraDelay: number = 0) => {
     forceClose({ duration: closeDuration });
     await new Promise(resolve => setTimeout(resolve, closeDuration + extraDelay));
     action();

@@ -11,7 +11,9 @@ import { ReportQuib } from '@/components/users/moderation/ReportQuib';
 import { useCanAccessZints } from '@/state/useCanAccessZints';
 import { useIsAdmin } from '@/state/useIsAdmin';
 import { moreActionRows } from './moreActionRows';
-import { useChannelOptions } from './useChannelOptions';
+import { PinQuibBottomSheet } from './PinQuibBottomSheet';
+import { RemoveAuthorBottomSheet } from './RemoveAuthorBottomSheet';
+import { type ChannelChildSheet, useChannelOptions } from './useChannelOptions';
 import { useMoreActionOptions } from './useMoreActionOptions';
 
 type MoreQuibActionsProps = {
@@ -40,23 +42,25 @@ const Groups = ({ groups }: { groups: ButtonGroupOption[][] }) => (
 /** A quib's overflow menu. */
 export const MoreQuibActionsBottomSheet = ({
   quib,
+  isPinned = false,
   hideTipping,
   includeReason,
   onDismiss,
 }: MoreQuibActionsProps) => {
   const menu = useRef<{ dismiss: () => void }>(null);
   // The sheet that has taken the menu's place.
-  const [child, setChild] = useState<'report'>();
+  const [child, setChild] = useState<'report' | ChannelChildSheet>();
   const routeName = use(NavigationRouteContext)?.name;
   const viewerZun = useCurrentUser()?.zun;
   const isAdmin = useIsAdmin();
   const canTip = useCanAccessZints() && !hideTipping;
 
   const close = () => menu.current?.dismiss();
-  const channelOptions = useChannelOptions({ quib, close });
+  const channelKey = quib.channel?.key ?? '';
+  const moderation = useChannelOptions({ quib, isPinned, close, openChild: setChild, onDismiss });
   const options = useMoreActionOptions({ quib, includeReason, close, openReport: () => setChild('report') });
   const groups = [
-    routeName === 'User' ? [] : channelOptions,
+    routeName === 'User' ? [] : moderation.options,
     ...moreActionRows({ quib, viewerZun, routeName, isAdmin, canTip }).map(rows =>
       rows.map(row => options[row]),
     ),
@@ -70,6 +74,13 @@ export const MoreQuibActionsBottomSheet = ({
       >
         <Groups groups={groups} />
       </AutoDisplayingBottomSheetModal>
+      {moderation.confirmations}
+      {child === 'pin' && (
+        <PinQuibBottomSheet quibHash={quib.hash} channelKey={channelKey} onDismiss={onDismiss} />
+      )}
+      {child === 'remove' && (
+        <RemoveAuthorBottomSheet author={quib.author} channelKey={channelKey} onDismiss={onDismiss} />
+      )}
       {child === 'report' && (
         <ReportQuib quibHash={quib.hash} targetUser={quib.author} onDismiss={onDismiss} />
       )}

@@ -77,7 +77,7 @@ const linkOptions = { skipVellomireLinkTruncate: true, treatImageUrlsAsLinks: tr
 const Description = ({ text, mentions }: { text: string; mentions?: string[] }) => {
   const { linkifiedText } = useLinkifyText({
     text: text.replace(/\r?\n/g, ' '),
-    mentions,
+    mentions: mentions ?? [],
     channelMentions: [],
     options: linkOptions,
   });

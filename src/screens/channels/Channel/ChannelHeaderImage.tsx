@@ -1,8 +1,8 @@
-import { launchImageLibraryAsync } from 'expo-image-picker';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Path, Rect } from 'react-native-svg';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { useChannelModOrOwner } from '@/components/channels/channelRole';
+import { pickImage } from '@/components/images/pickImage';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { useLightBox } from '@/components/lightBox/LightBox';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -37,9 +37,8 @@ export const useCoverAction = ({ key: channelKey, headerImageUrl }: ChannelRecor
   const { setup } = useChannelHeaderImageUploadPreview();
   const { presentLightBox } = useLightBox();
   const { run: pick } = useAsyncAction(async () => {
-    const { assets } = await launchImageLibraryAsync({ mediaTypes: ['images'] });
-    const uri = assets?.[0]?.uri;
-    if (uri) setup({ uri, channelKey });
+    const image = await pickImage();
+    if (image) setup({ uri: image.uri, channelKey });
   });
   if (canUpdate) return { label: 'Change cover', open: pick };
   if (!headerImageUrl) return undefined;

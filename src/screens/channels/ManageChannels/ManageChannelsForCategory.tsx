@@ -66,7 +66,7 @@ const ChannelForCategory = ({
 export const ManageChannelsForCategory = ({ category }: { category: UserChannelCategory }) => {
   const { zun } = useCurrentUser_UNSAFE();
   const query = useUserChannelsForCategoryWithRefreshOnMount({ zun, category });
-  const channels = query.flatData;
+  const channels = query.flatData ?? [];
   const listProps = usePagedListProps({
     name: 'ManageChannelsForCategory',
     items: channels,

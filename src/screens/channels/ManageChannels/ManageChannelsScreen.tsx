@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { type UserChannelCategory, usePrefetchUserChannelsForCategory } from '@/api/channels/channelLists';
+import { usePrefetchUserChannelsForCategory } from '@/api/channels/channelLists';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { makePillTab } from '@/components/tabs/PillTab';
 import { TabView } from '@/components/tabs/TabView';
@@ -12,13 +12,15 @@ import { useOnFocus } from '@/routing/useOnFocus';
 import { useOnMount } from '@/utilities/hooks';
 import { ManageChannelsForCategory } from './ManageChannelsForCategory';
 
-const tabFor = (category: UserChannelCategory, name: string) => ({
-  key: category,
-  Tab: makePillTab({ name }),
-  DeprecatedPreRenderedBody: () => <ManageChannelsForCategory category={category} />,
-});
+const Moderated = () => <ManageChannelsForCategory category="moderate" />;
+const Joined = () => <ManageChannelsForCategory category="member" />;
+const Followed = () => <ManageChannelsForCategory category="follow" />;
 
-const tabs = [tabFor('moderate', 'Moderator'), tabFor('member', 'Member'), tabFor('follow', 'Follower')];
+const tabs = [
+  { key: 'moderate', Tab: makePillTab({ name: 'Moderator' }), DeprecatedPreRenderedBody: Moderated },
+  { key: 'member', Tab: makePillTab({ name: 'Member' }), DeprecatedPreRenderedBody: Joined },
+  { key: 'follow', Tab: makePillTab({ name: 'Follower' }), DeprecatedPreRenderedBody: Followed },
+] as const;
 
 const ManageChannels = () => {
   const { styles: atoms } = useTheme();
