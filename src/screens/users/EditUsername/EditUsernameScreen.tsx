@@ -69,11 +69,7 @@ const AddEnsNameButton = () => {
   );
 };
 
-const EditUsernameScreenContent = () => {
-  const navigation = useNavigation();
-  useLayoutEffect(() => navigation.setOptions({ headerRight: renderHelpButton }), [navigation]);
-  const { zun } = useCurrentUser_UNSAFE();
-  const current = useUser({ zun }).data.result.user.username;
+const OwnedNames = ({ current }: { current: string | undefined }) => {
   const { usernames = [], nextPossibleUpdateAt, usernameUpdateLimitMillis } = useUserUsernames().data;
   const { showGlobalPrompt } = useGlobalPrompts();
   const [picked, setPicked] = useState<string>();
@@ -106,6 +102,14 @@ const EditUsernameScreenContent = () => {
       )}
     </>
   );
+};
+
+const EditUsernameScreenContent = () => {
+  const navigation = useNavigation();
+  useLayoutEffect(() => navigation.setOptions({ headerRight: renderHelpButton }), [navigation]);
+  const { zun } = useCurrentUser_UNSAFE();
+  const { user } = useUser({ zun }).data.result;
+  return <OwnedNames current={user.username} />;
 };
 
 export const EditUsernameScreen = buildScreen({ name: 'EditUsername' }, EditUsernameScreenContent);

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { MobileAmpEvent } from '@/analytics/events';
@@ -11,8 +12,9 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { setUsernameConfirmationPromptKey } from '@/storage/keys';
-import { useOnMount } from '@/utilities/hooks';
+import { useLatest, useOnMount } from '@/utilities/hooks';
 
 type ConfirmationProps = {
   username: string;
@@ -69,11 +71,22 @@ const Confirmation = ({ username, canSetUsername, canSetUsernameAgainAfter }: Co
   );
 };
 
-export const SetUsernameConfirmationPrompt = (props: ConfirmationProps) => (
-  <GlobalPrompt storageKey={setUsernameConfirmationPromptKey}>
-    <Confirmation {...props} />
-  </GlobalPrompt>
-);
+export const SetUsernameConfirmationPrompt = (props: ConfirmationProps) => {
+  const prompts = useLatest(useGlobalPrompts());
+  // The header's back button stays in reach, so the screen can close with the sheet open.
+  useEffect(
+    () => () => {
+      const { getActiveGlobalPromptKey, hideGlobalPrompt } = prompts.current;
+      if (getActiveGlobalPromptKey() === setUsernameConfirmationPromptKey) hideGlobalPrompt();
+    },
+    [prompts],
+  );
+  return (
+    <GlobalPrompt storageKey={setUsernameConfirmationPromptKey}>
+      <Confirmation {...props} />
+    </GlobalPrompt>
+  );
+};
 
 const styles = StyleSheet.create({
   content: { gap: sizes.s3 },

@@ -6,11 +6,12 @@ import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { ControlledPager } from '@/components/tabs/ControlledPager';
-import { buildTabBar } from '@/components/tabs/tabBars';
+import { buildCollapsibleTabBar } from '@/components/tabs/tabBars';
 import { ReplaceWithNotFound } from '@/routing/ReplaceWithNotFound';
 import { Followers, FollowersYouKnow, Following } from './followLists';
 
-const TabBar = buildTabBar();
+/** Equally wide tabs would cut off the first title. */
+const TabBar = buildCollapsibleTabBar();
 
 const allTabs = [
   { key: 'followersYouKnow', title: 'Followers you know', List: FollowersYouKnow },
@@ -40,7 +41,11 @@ const FollowTabs = ({ zun, initialTab }: InitialTab & { zun: number }) => {
 
   return (
     <>
-      <TabBar navigationState={{ index, routes: tabs }} jumpTo={setSelected} />
+      <TabBar
+        index={index}
+        tabNames={tabs.map(({ title }) => title)}
+        onTabPress={name => setSelected(tabs.find(({ title }) => title === name)?.key)}
+      />
       <ControlledPager lazy index={index} onSwipe={page => setSelected(tabs[page]?.key)}>
         {tabs.map(({ key, List }) => (
           <RetryableErrorBoundary key={key}>

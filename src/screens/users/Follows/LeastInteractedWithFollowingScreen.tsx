@@ -47,5 +47,5 @@ export const LeastInteractedWithFollowingScreen = buildScreen(
 );
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3, padding: sizes.s3 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3, padding: sizes.s4 },
 });

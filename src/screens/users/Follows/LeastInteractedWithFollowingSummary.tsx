@@ -48,8 +48,8 @@ export const LeastInteractedWithFollowingSummary = ({ summary }: { summary: Leas
 };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', paddingRight: sizes.s3 },
-  summary: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: sizes.s3, padding: sizes.s3 },
+  row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: sizes.s4, gap: sizes.s2 },
+  summary: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: sizes.s3, paddingVertical: sizes.s3 },
   pictures: { width: 48, height: 48 },
   second: { marginLeft: sizes.s3, marginTop: -sizes.s4 },
 });

@@ -55,7 +55,7 @@ export const SyncContacts = ({ screen }: { screen: 'followers' | 'following' }) 
 };
 
 const styles = StyleSheet.create({
-  banner: { flexDirection: 'row', gap: sizes.s3, padding: sizes.s3 },
+  banner: { flexDirection: 'row', gap: sizes.s3, paddingVertical: sizes.s3, paddingHorizontal: sizes.s4 },
   badge: { width: 48, height: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center' },
   texts: { flex: 1, alignItems: 'flex-start' },
   text: { marginTop: sizes.s1, marginBottom: sizes.s3 },
