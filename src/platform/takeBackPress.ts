@@ -21,6 +21,15 @@ const cover = () => {
 };
 
 const uncover = (onDone: () => void) => {
+  // Overlays that close together share one step back; a second would leave the screen.
+  const waiting = onUncovered;
+  if (waiting) {
+    onUncovered = () => {
+      waiting();
+      onDone();
+    };
+    return;
+  }
   // Closing the overlay may have opened another screen, whose entry must stay.
   if (!presses.length && coveredId !== undefined && readEntry()?.id === coveredId) {
     onUncovered = onDone;
