@@ -52,9 +52,9 @@ const Introduction = () => {
 
 const Price = ({ amount }: { amount: number }) => (
   <View style={styles.line}>
-    <Text2 weight="semibold">Pay </Text2>
+    <Text2 weight="semibold">Pay</Text2>
     <Zint size="md" />
-    <Text2 weight="semibold" numberOfLines={1}>{` ${formatNumber(amount)} per year`}</Text2>
+    <Text2 weight="semibold" numberOfLines={1}>{`${formatNumber(amount)} per year`}</Text2>
   </View>
 );
 
@@ -159,6 +159,6 @@ const styles = StyleSheet.create({
   // Gives way to the form when the keyboard is up.
   hero: { flex: 1, justifyContent: 'center', overflow: 'hidden' },
   group: { gap: sizes.s2 },
-  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  balance: { gap: sizes.s1, minHeight: 48 },
+  line: { gap: sizes.s1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  balance: { minHeight: 48 },
 });
