@@ -1,11 +1,13 @@
 import { seededPhrase } from '../backend/seededPhrase';
 import { phraseOf } from '../backend/signIn/seededKeys';
-import { seededAdminUsername, seededAdminZun } from '../backend/users/people';
+import { seededAdminUsername, seededAdminZun, seededZunOf } from '../backend/users/people';
 
 /** The settings of every local build. Without `backendUrl`, the backend is the host that serves the page. */
 export const localBuildEnv = (backendUrl = '') => ({
   EXPO_PUBLIC_LOCAL_BUILD: '1',
   EXPO_PUBLIC_ADMIN_ZUNS: String(seededAdminZun),
+  // These accounts also get the trending tab.
+  EXPO_PUBLIC_NO_UPDATE_NOTICES_ZUNS: String(seededZunOf('reynard')),
   EXPO_PUBLIC_API_URL: backendUrl || '/',
   EXPO_PUBLIC_STREAM_URL: `${backendUrl.replace('http', 'ws')}/stream`,
   EXPO_PUBLIC_VERIFICATION_ORIGIN: backendUrl || '/',

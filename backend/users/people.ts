@@ -249,5 +249,7 @@ export const seedPeople: SeedPerson[] = [
 
 export const firstZun = 1042;
 
-export const seededAdminZun =
-  firstZun + seedPeople.findIndex(({ username }) => username === seededAdminUsername);
+export const seededZunOf = (name: string) =>
+  firstZun + seedPeople.findIndex(({ username }) => username === name);
+
+export const seededAdminZun = seededZunOf(seededAdminUsername);

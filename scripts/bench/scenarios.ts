@@ -1,3 +1,4 @@
+import { explore } from './explore';
 import { feed } from './feed';
 import { profiles } from './profiles';
 import { start } from './start';
@@ -7,5 +8,6 @@ import type { Scenario } from './tools/session';
 export const scenarios: Record<string, Scenario> = {
   start,
   feed,
+  explore,
   profiles,
 };

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { createContext, type PropsWithChildren, use } from 'react';
 import { usePrefetchHighlightedChannels } from '@/api/channels/channelLists';
 import { usePrefetchActiveChannelStreak } from '@/api/channels/channelStreaks';
+import { usePurgeSuggestedUsers } from '@/api/explore/suggestedUsers';
 import { buildFeedItemsKey, useFetchFeedItems, useInvalidateFeedItems } from '@/api/feed/feedItems';
 import { usePrefetchFeedSummaries } from '@/api/feed/feedSummaries';
 import { usePurgeUserQuibs } from '@/api/users/userQuibs';
@@ -33,6 +34,7 @@ export const usePrefetchAuthedResources = () => {
   const fetchUser = useFetchUser();
   const invalidateUser = useInvalidateUser();
   const purgeUserQuibs = usePurgeUserQuibs();
+  const purgeSuggestedUsers = usePurgeSuggestedUsers();
 
   return async (
     { zun }: { zun: number },
@@ -42,6 +44,7 @@ export const usePrefetchAuthedResources = () => {
     if (invalidateBeforePrefetch) {
       invalidateUser({ zun });
       void purgeUserQuibs({ zun });
+      void purgeSuggestedUsers({ randomized: false });
     }
 
     const loads = Promise.all([

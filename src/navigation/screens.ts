@@ -3,6 +3,7 @@ import type { ScreenTable } from '@/components/screen/buildScreen';
 import type { RouteName } from '@/routing/routes';
 import { appScreens } from '@/screens/app/screens';
 import { channelsScreens } from '@/screens/channels/screens';
+import { exploreScreens } from '@/screens/explore/screens';
 import { feedScreens } from '@/screens/feed/screens';
 import { onboardingScreens } from '@/screens/onboarding/screens';
 import { quibsScreens } from '@/screens/quibs/screens';
@@ -13,6 +14,7 @@ import { usersScreens } from '@/screens/users/screens';
 const screens: ScreenTable = {
   ...appScreens,
   ...channelsScreens,
+  ...exploreScreens,
   ...feedScreens,
   ...onboardingScreens,
   ...quibsScreens,

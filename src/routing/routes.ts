@@ -1,6 +1,7 @@
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import type { QuibEmbeds, SwapIntent } from '@/api/records/QuibEmbeds';
 import type { QuibRecord } from '@/api/records/QuibRecord';
+import type { StarterPackRecord } from '@/api/records/StarterPackRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
 import type { UserQualityValue } from '@/api/records/UserResult';
 
@@ -171,7 +172,7 @@ export const commonRoutes = {
   LeastInteractedWithFollowing: takesNothing,
   LocationUsers: takes<{ placeId: string; description: string }>(),
   ContactsUsers: takesNothing,
-  CreateStarterPack: takes<{ existingStarterPack?: { id: string } }>(),
+  CreateStarterPack: takes<{ existingStarterPack?: StarterPackRecord }>(),
   StarterPacks: takesNothing,
   StarterPack: takes<{ starterPackId: string; newlyCreatedStarterPack?: boolean }>(),
   Token: takes<{ ticker: string }>(),

@@ -101,3 +101,15 @@ export const useAsyncFlag = (ask: () => Promise<boolean>, resetKey?: string) => 
   }, [resetKey]);
   return result;
 };
+
+/** For async work that should stop when its component has gone. */
+export const useIsMounted = () => {
+  const isMounted = useRef(false);
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
+  return () => isMounted.current;
+};

@@ -13,3 +13,5 @@ export const cutText = (text: string, length: number) => {
 /** The first and last characters of an address, enough to tell it from others at a glance. */
 export const formatEthAddress = (address: string) =>
   address.length <= 13 ? address : `${address.slice(0, 6)}...${address.slice(-4)}`;
+
+export const toOneLine = (text: string) => text.replaceAll(/\r?\n/g, ' ');

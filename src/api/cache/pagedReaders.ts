@@ -1,6 +1,7 @@
 import { type QueryKey, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useLatest } from '@/utilities/hooks';
+import { uniqueBy } from '@/utilities/uniqueBy';
 import { editQueryData } from './editQueryData';
 import { cutToFirstPage, flattenPages, isPagedData, type StandardizedPage } from './pages';
 import { usePurged } from './purged';
@@ -34,14 +35,6 @@ export const useRefreshInfiniteFirstPageOnly = <Outcome>(
 };
 
 const flattenStandardized = flattenPages((page: StandardizedPage<unknown>) => page.items);
-
-const uniqueBy = <Item>(items: Item[], keyOf: (item: Item) => unknown) => {
-  const seen = new Set<unknown>();
-  return items.filter(item => {
-    const key = keyOf(item);
-    return !seen.has(key) && seen.add(key);
-  });
-};
 
 export const useFlatStandardizedPaginatedResults = <Item>({
   data,

@@ -1,7 +1,10 @@
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import type { QuibRecord } from '@/api/records/QuibRecord';
+import type { StarterPackRecord } from '@/api/records/StarterPackRecord';
 import type { UserLocation, UserRecord } from '@/api/records/UserRecord';
 import { del, get, type Page, patch, post, put } from './operation';
+
+type StarterPackContent = { name: string; description: string; zuns: number[]; labels: string[] };
 
 export const exploreOperations = {
   dismissSuggestedUsers: put<{ zuns: number[] }>('/v1/dismiss-suggested-users'),
@@ -35,19 +38,13 @@ export const exploreOperations = {
     '/v2/search-users-for-starter-packs',
   ),
   deleteStarterPack: del<{ id: string }>('/v2/starter-pack'),
-  getStarterPack: get<{ id: string }>('/v2/starter-pack'),
-  updateStarterPack: patch<{
-    id: string;
-    name?: string;
-    description?: string;
-    zuns?: number[];
-    labels?: string[];
-  }>('/v2/starter-pack'),
-  createStarterPack: post<{ name: string; description?: string; zuns: number[]; labels?: string[] }>(
-    '/v2/starter-pack',
-  ),
-  getStarterPackUsers: get<{ id: string } & Page>('/v2/starter-pack-users'),
-  getStarterPacks: get<{ zun: number } & Page>('/v2/starter-packs', { zun: 'number' }),
+  getStarterPack: get<{ id: string }, { starterPack: StarterPackRecord }>('/v2/starter-pack'),
+  updateStarterPack: patch<{ id: string } & StarterPackContent>('/v2/starter-pack'),
+  createStarterPack: post<StarterPackContent, { starterPack: StarterPackRecord }>('/v2/starter-pack'),
+  getStarterPackUsers: get<{ id: string } & Page, { users: UserRecord[] }>('/v2/starter-pack-users'),
+  getStarterPacks: get<{ zun: number } & Page, { starterPacks: StarterPackRecord[] }>('/v2/starter-packs', {
+    zun: 'number',
+  }),
   getSuggestedUsers: get<{ randomized?: boolean } & Page, { users: UserRecord[] }>('/v2/suggested-users', {
     randomized: 'boolean',
   }),

@@ -31,7 +31,8 @@ const shiftCount = (
   return () => applied && shift(-applied);
 };
 
-const editFollow = (tools: FamilyTools, { followee, follower }: FollowPair, following: boolean) => {
+/** Shows a follow, or its end, on both users, and returns the undos. */
+export const editFollow = (tools: FamilyTools, { followee, follower }: FollowPair, following: boolean) => {
   const by = following ? 1 : -1;
   return [
     shiftCount(tools, follower, 'followingCount', by),

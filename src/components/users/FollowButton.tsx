@@ -80,6 +80,12 @@ export const FollowButton = ({
   );
 };
 
+const variants = {
+  standalone: { follow: 'primary', following: 'secondary' },
+  list: { follow: 'secondary', following: 'tertiary' },
+  search: { follow: 'primary', following: 'tertiary' },
+} as const;
+
 export const FollowButtonV2 = ({
   targetUser,
   size = 'normal',
@@ -87,7 +93,7 @@ export const FollowButtonV2 = ({
 }: {
   targetUser: UserRecord;
   size?: 'normal' | 'sm';
-  presentation?: 'list' | 'standalone';
+  presentation?: keyof typeof variants;
 }) => {
   const viewer = useCurrentUser();
   const user = useGloballyCachedUser({ fallback: targetUser });
@@ -95,8 +101,6 @@ export const FollowButtonV2 = ({
   const { toggle, ...whenDisabled } = useFollowToggle(user, isFollowing);
   if (viewer?.zun === user.zun) return null;
 
-  const variants =
-    presentation === 'list' ? (['secondary', 'tertiary'] as const) : (['primary', 'secondary'] as const);
   const title = isFollowing ? 'Following' : 'Follow';
   return (
     <View style={{ minWidth: 102 }}>
@@ -106,7 +110,7 @@ export const FollowButtonV2 = ({
         accessibilityLabel={`${title} ${resolveUsernameShort(user)}`}
         width="full"
         height={size}
-        variant={variants[isFollowing ? 1 : 0]}
+        variant={variants[presentation][isFollowing ? 'following' : 'follow']}
         onPress={toggle}
       />
     </View>

@@ -10,6 +10,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useUserHeight } from '@/state/UserHeight';
+import { toOneLine } from '@/utilities/text';
 import { FollowButton } from './FollowButton';
 import { getSocialProof } from './socialProof';
 import { UserDisplayNameUsername } from './UserDisplayNameUsername';
@@ -47,15 +48,19 @@ const styles = StyleSheet.create({
   proofText: { flexShrink: 1 },
 });
 
-const toOneLine = (text: string) => text.replaceAll(/\r?\n/g, ' ');
-
-const Bio = ({ bio }: { bio: NonNullable<NonNullable<UserRecord['profile']>['bio']> }) => {
+export const Bio = ({
+  bio,
+  size,
+}: {
+  bio: NonNullable<NonNullable<UserRecord['profile']>['bio']>;
+  size?: 'sm';
+}) => {
   const { linkifiedText } = useLinkifyText({
     text: toOneLine(bio.text),
     mentions: bio.mentions ?? [],
     channelMentions: bio.channelMentions ?? [],
   });
-  return <Text2>{linkifiedText}</Text2>;
+  return <Text2 size={size}>{linkifiedText}</Text2>;
 };
 
 const SocialProof = ({ user }: { user: UserRecord }) => {

@@ -7,6 +7,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useGloballyCachedUser } from '@/api/users/users';
 import { AnimatedPressableCircle } from '@/components/buttons/AnimatedPressableCircle';
+import { UserStarterPacks } from '@/components/explore/starterPackLists';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { CollapsibleTabs } from '@/components/tabs/CollapsibleTabs';
 import { sizes } from '@/components/theme/sizes';
@@ -28,6 +29,7 @@ const tabs = [
   { key: 'quibs', title: 'Quibs', List: UserQuibs },
   { key: 'quibsAndReplies', title: 'Quibs + Replies', List: UserQuibsAndReplies },
   { key: 'likes', title: 'Likes', List: UserLikedQuibs },
+  { key: 'starterPacks', title: 'Starter Packs', List: UserStarterPacks },
 ] as const;
 
 const indexOfTab = (tab: ProfileTab | undefined) =>

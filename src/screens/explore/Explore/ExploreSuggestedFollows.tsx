@@ -1,0 +1,118 @@
+import { FlashList } from '@shopify/flash-list';
+import type { ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDiscoverChannelsWithRefreshOnMount } from '@/api/channels/channelLists';
+import { useSuggestedUsers } from '@/api/explore/suggestedUsers';
+import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
+import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import {
+  ChannelSearchItem,
+  channelThumbnail,
+  Overlapping,
+  SectionHeading,
+  UserSearchItem,
+  userThumbnail,
+} from './searchItems';
+import { type SuggestionEntry, suggestionEntries, suggestionKey } from './suggestionEntries';
+import { useWindow } from './useWindow';
+
+/** Three more with each press; the next page is requested a press before it is needed. */
+const growth = { step: 3, lookAhead: 1 };
+
+const LoadMore = ({
+  title,
+  images,
+  onPress,
+}: {
+  title: string;
+  images: ReactElement[];
+  onPress: () => void;
+}) => {
+  const { colors } = useTheme();
+  const badge = (
+    <View key="badge" style={[styles.badge, { backgroundColor: colors.actionPrimary }]}>
+      <Octicons name="arrow-down" size={16} color={colors.textLight} />
+    </View>
+  );
+  return (
+    <Press onPress={onPress} style={styles.loadMore}>
+      <Overlapping by={12}>{[badge, ...images]}</Overlapping>
+      <Text2 size="sm" weight="medium" color="faint">
+        {title}
+      </Text2>
+    </Press>
+  );
+};
+
+export const ExploreSuggestedFollows = () => {
+  const { flatData: users = [], fetchNextPage: fetchUsers } = useSuggestedUsers({ randomized: false });
+  const { flatData: channels = [], fetchNextPage: fetchChannels } = useDiscoverChannelsWithRefreshOnMount();
+  const userWindow = useWindow(users.length, fetchUsers, growth);
+  const channelWindow = useWindow(channels.length, fetchChannels, growth);
+
+  const renderItem = ({ item: entry }: { item: SuggestionEntry }) => {
+    switch (entry.type) {
+      case 'user-header':
+        return <SectionHeading title="Suggested users" />;
+      case 'channel-header':
+        return <SectionHeading title="Suggested channels" />;
+      case 'user':
+        return <UserSearchItem user={entry.user} showFollowButton showBio />;
+      case 'channel':
+        return <ChannelSearchItem channel={entry.channel} showFollowButton />;
+      case 'load-more-users':
+        return (
+          <LoadMore
+            title="Load more users"
+            images={entry.next.map(userThumbnail)}
+            onPress={userWindow.showMore}
+          />
+        );
+      case 'load-more-channels':
+        return (
+          <LoadMore
+            title="Load more channels"
+            images={entry.next.map(channelThumbnail)}
+            onPress={channelWindow.showMore}
+          />
+        );
+    }
+  };
+  const rowProps = useRowBoundaries({
+    renderItem,
+    keyExtractor: suggestionKey,
+    getItemType: (entry: SuggestionEntry) => entry.type,
+  });
+
+  return (
+    <FlashList
+      {...rowProps}
+      data={suggestionEntries(users, userWindow.shown, channels, channelWindow.shown)}
+      extraData={useCommonFlatListExtraData()}
+      contentContainerStyle={styles.list}
+      ListEmptyComponent={
+        <Text2 size="sm" color="faint" align="center" style={styles.empty}>
+          No suggestions available.
+        </Text2>
+      }
+    />
+  );
+};
+
+const styles = StyleSheet.create({
+  list: { paddingBottom: 50 },
+  empty: { padding: sizes.s4 },
+  loadMore: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: sizes.s3,
+    minHeight: 56,
+    paddingHorizontal: sizes.s4,
+  },
+  badge: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,13 @@
+import { type PropsWithChildren, Suspense } from 'react';
+import { isApiTokenAuthError } from '@/api/client/apiErrors';
+import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+
+const isOwnFailure = (error: unknown) => !isApiTokenAuthError(error);
+
+/** Content under a search field. It loads and fails on its own, so the field keeps its text and the keyboard. */
+export const Section = ({ name, children }: PropsWithChildren<{ name: string }>) => (
+  <RetryableErrorBoundary accepts={isOwnFailure}>
+    <Suspense fallback={<FullScreenLoadingIndicator debugName={name} />}>{children}</Suspense>
+  </RetryableErrorBoundary>
+);
