@@ -77,7 +77,9 @@ export const RecentSearches = ({ onSearchPress }: { onSearchPress: (q: string) =
         <Text2 role="heading" weight="semibold">
           Recent
         </Text2>
-        <Link title="Clear all" onPress={clearAll} />
+        <View>
+          <Link title="Clear all" onPress={clearAll} />
+        </View>
       </View>
       <ScrollView keyboardShouldPersistTaps="handled" onTouchStart={unfocusInputs}>
         {queries.map(q => (

@@ -91,7 +91,11 @@ const Heading = ({ title, onViewAll }: { title: string; onViewAll?: () => void }
     <Text2 role="heading" weight="bold">
       {title}
     </Text2>
-    {onViewAll && <Link title="View all" onPress={onViewAll} />}
+    {onViewAll && (
+      <View>
+        <Link title="View all" onPress={onViewAll} />
+      </View>
+    )}
   </View>
 );
 
