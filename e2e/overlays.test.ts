@@ -47,7 +47,10 @@ test('a sheet closes by its button, Escape, the back button and a swipe', async 
     () => press(page, 'Close'),
     () => page.keyboard.press('Escape'),
     () => page.goBack(),
-    () => swipe(page, { x: 195, y: 720 }, { x: 195, y: 840 }),
+    async () => {
+      const { y } = await restingBox(page.getByText('Share quib'));
+      await swipe(page, { x: 195, y }, { x: 195, y: 840 });
+    },
   ];
   for (const close of waysToClose) {
     await press(page, shareButton(page));
@@ -69,7 +72,7 @@ test('keyboard focus stays in an open sheet, and returns to the button that open
   await see(page, 'Copy link');
 
   const focused = new Set<string | null | undefined>();
-  for (let step = 0; step < 12; step++) {
+  for (let step = 0; step < 24; step++) {
     await page.keyboard.press('Tab');
     focused.add(await getFocused());
   }

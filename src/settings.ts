@@ -73,6 +73,8 @@ export const SUPER_ADMIN_ZUNS = toZuns(process.env.EXPO_PUBLIC_SUPER_ADMIN_ZUNS)
 export const fullSamplingZuns = toZuns(process.env.EXPO_PUBLIC_FULL_SAMPLING_ZUNS);
 /** The accounts that aren't notified of over-the-air updates. */
 export const accountsWithoutUpdateNotices = toZuns(process.env.EXPO_PUBLIC_NO_UPDATE_NOTICES_ZUNS);
+/** The accounts whose direct quibs carry the verified badge. */
+export const verifiedSenderZuns = toZuns(process.env.EXPO_PUBLIC_VERIFIED_SENDER_ZUNS);
 
 /** The accounts that the in-app currency is hidden from. */
 export const accountsWithoutZints = toZuns(process.env.EXPO_PUBLIC_NO_ZINTS_ZUNS);

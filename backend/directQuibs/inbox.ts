@@ -1,15 +1,16 @@
 import type { Page } from '@/api/operations/operation';
+import type { ShareTarget } from '@/api/operations/quibs';
 import type { DirectQuibCategoryTarget, DirectQuibInboxFilter } from '@/api/records/DirectQuibConversation';
 import type { Context, ViewerContext } from '../core/backend';
 import { type Handlers, HttpError, pageOf } from '../core/handler';
 import type { State } from '../core/state';
 import { findPeople } from '../explore/search';
-import { pageOfUsers } from '../users/records';
-import { isInvisibleTo, type Person } from '../users/state';
+import { pageOfUsers, userRecord } from '../users/records';
+import { isInvisibleTo, type Person, peopleOf } from '../users/state';
 import { markRead, pushInbox, succeeded } from './delivery';
 import { answerInvitation } from './groups';
 import { conversationRecord, isUnread } from './records';
-import { seatOf } from './rights';
+import { accessOf, seatOf } from './rights';
 import { allConversations, counterPartyOf, dropExpired, type Member, membersOf, type Seat } from './state';
 
 const lastActivity = ({ conversation }: Seat) =>
@@ -52,6 +53,21 @@ const searchableTexts = ({ conversation, member }: Seat) => [
 const pageOfConversations = (state: State, seats: Seat[], input: Page) => {
   const { page, next } = pageOf(seats, input);
   return { result: { conversations: page.map(seat => conversationRecord(state, seat)) }, next };
+};
+
+/** Recent conversations that the viewer can write in, then mutual follows. */
+const shareTargets = (state: State, viewer: Person) => {
+  const recent = inboxOf(state, viewer).filter(seat => accessOf(state, seat) !== 'read');
+  const friends = peopleOf(state, viewer.follows).filter(({ follows }) => follows.has(viewer.zun));
+  const candidates = new Set([...recent.map(seat => counterPartyOf(seat)?.person ?? seat), ...friends]);
+  return [...candidates]
+    .slice(0, 12)
+    .map(
+      (target): ShareTarget =>
+        'zun' in target
+          ? { type: 'user', content: { user: userRecord(state, target, viewer) } }
+          : { type: 'group-conversation', content: { conversation: conversationRecord(state, target) } },
+    );
 };
 
 const categorize = (context: Context, seat: Seat, category: DirectQuibCategoryTarget) => {
@@ -101,6 +117,8 @@ export const inboxHandlers: Handlers = {
     const zuns = findPeople(state, viewer, input.q ?? '', recent).filter(zun => !excluded.includes(zun));
     return pageOfUsers(state, zuns, viewer, input);
   },
+
+  shareQuib: ({ viewer, state }) => ({ result: { targets: shareTargets(state, viewer) } }),
 
   postDirectQuibReadV3: context => markRead(context, seatOf(context)),
   manuallyMarkConversationUnread: context => setOwn(context, { isMarkedUnread: true }),

@@ -1,7 +1,6 @@
 import { done, found, type Handlers, HttpError, pageOf } from '../core/handler';
 import type { State } from '../core/state';
-import { userRecord } from '../users/records';
-import { allPeople, findByUsername, type Person } from '../users/state';
+import { findByUsername, type Person } from '../users/state';
 import { quibRecord } from './records';
 import { allQuibs, deleteQuib, isVisible, pinnedQuibOf, type Quib, quibOf } from './state';
 import { hiddenReplies, threadPage } from './threadPage';
@@ -50,14 +49,4 @@ export const quibHandlers: Handlers = {
   },
 
   recordQuibFeedback: () => done,
-
-  shareQuib: ({ viewer, state }) => {
-    const friends = [...allPeople(state).values()]
-      .filter(({ zun, follows }) => viewer.follows.has(zun) && follows.has(viewer.zun))
-      .slice(0, 12)
-      .map(person => userRecord(state, person, viewer));
-    return {
-      result: { users: friends, targets: friends.map(user => ({ type: 'user', content: { user } })) },
-    };
-  },
 };

@@ -1,3 +1,4 @@
+import { directQuibs } from './directQuibs';
 import { explore } from './explore';
 import { feed } from './feed';
 import { profiles } from './profiles';
@@ -9,5 +10,6 @@ export const scenarios: Record<string, Scenario> = {
   start,
   feed,
   explore,
+  directQuibs,
   profiles,
 };

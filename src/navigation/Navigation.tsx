@@ -7,6 +7,7 @@ import { useRefreshOnboardingState } from '@/account/onboardingState';
 import { useIsSignedIn } from '@/account/signedIn';
 import { useWallet } from '@/account/Wallet';
 import { ChannelHeaderImageUploadPreview } from '@/components/channels/ChannelHeaderImageUploadPreview';
+import { ManageDirectQuibConversationProvider } from '@/components/directQuibs/manage/ManageDirectQuibConversationProvider';
 import { BelowPrompts } from '@/components/prompts/BelowPrompts';
 import { Prompts } from '@/components/prompts/Prompts';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
@@ -95,7 +96,13 @@ const Overlays = () => (
 );
 
 /** Providers shared by all screens, outermost first. */
-const providers = [Container, RootToastHost, BottomSheetHost, MuteUserProvider];
+const providers = [
+  Container,
+  RootToastHost,
+  BottomSheetHost,
+  MuteUserProvider,
+  ManageDirectQuibConversationProvider,
+];
 
 const screens = nest(
   providers,

@@ -2,7 +2,9 @@ import type { FunctionComponent } from 'react';
 import type { ScreenTable } from '@/components/screen/buildScreen';
 import type { RouteName } from '@/routing/routes';
 import { appScreens } from '@/screens/app/screens';
+import { channelManagementScreens } from '@/screens/channels/managementScreens';
 import { channelsScreens } from '@/screens/channels/screens';
+import { directQuibsScreens } from '@/screens/directQuibs/screens';
 import { exploreScreens } from '@/screens/explore/screens';
 import { feedScreens } from '@/screens/feed/screens';
 import { onboardingScreens } from '@/screens/onboarding/screens';
@@ -15,6 +17,8 @@ const screens: ScreenTable = {
   ...appScreens,
   ...channelsScreens,
   ...exploreScreens,
+  ...channelManagementScreens,
+  ...directQuibsScreens,
   ...feedScreens,
   ...onboardingScreens,
   ...quibsScreens,

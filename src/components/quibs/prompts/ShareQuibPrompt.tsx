@@ -5,6 +5,7 @@ import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { Press } from '@/components/buttons/Press';
+import { SendQuibPanel } from '@/components/directQuibs/share/SendQuibPanel';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { BottomSheetHeader } from '@/components/sheets/BottomSheetHeader';
@@ -55,7 +56,8 @@ const CopyLink = ({ link }: { link: string }) => {
   );
 };
 
-export const ShareQuibPromptContent = ({ quib: { hash, author } }: { quib: QuibRecord }) => {
+export const ShareQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
+  const { hash, author } = quib;
   const { trackEvent } = useAnalytics();
   const trackQuibClick = useTrackQuibClick();
   const { forceClose } = usePromptSheet();
@@ -80,11 +82,13 @@ export const ShareQuibPromptContent = ({ quib: { hash, author } }: { quib: QuibR
   return (
     <BottomSheetContentContainer>
       <BottomSheetHeader title="Share quib" />
-      <View style={styles.ways}>
-        <CopyLink link={link} />
-        <ShareOption icon="share" title="Share to" onPress={() => shareElsewhere().catch(trackError)} />
-        <ShareOption icon="image" title="Save image" onPress={saveImage} />
-      </View>
+      <SendQuibPanel quib={quib}>
+        <View style={styles.ways}>
+          <CopyLink link={link} />
+          <ShareOption icon="share" title="Share to" onPress={() => shareElsewhere().catch(trackError)} />
+          <ShareOption icon="image" title="Save image" onPress={saveImage} />
+        </View>
+      </SendQuibPanel>
     </BottomSheetContentContainer>
   );
 };

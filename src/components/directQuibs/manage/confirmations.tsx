@@ -1,0 +1,105 @@
+import type { PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useCurrentUser_UNSAFE } from '@/account/signedIn';
+import { AmpEvent, SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useAlterPlaintextDirectQuibConversationCategory } from '@/api/directQuibs/categories';
+import { useChangeMemberInPlaintextDirectQuibGroup } from '@/api/directQuibs/members';
+import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
+import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
+
+/** Stays open when the action fails, so that it can be tried again. */
+const Confirmation = ({
+  action,
+  failure,
+  onConfirm,
+  children,
+}: PropsWithChildren<{ action: string; failure: string; onConfirm: () => Promise<unknown> }>) => {
+  const { dismiss, dismissAll } = useBottomSheetModal();
+  const toast = useRootToast();
+  const { run, isBusy } = useAsyncAction(() => onConfirm().then(dismissAll), {
+    onError: error => {
+      trackError(error);
+      toast.show(failure, { type: 'danger' });
+    },
+  });
+  return (
+    <BottomSheetContentContainer style={styles.content}>
+      <Text2 role="heading" size="xl" weight="semibold">
+        {action} conversation?
+      </Text2>
+      <View style={styles.body}>{children}</View>
+      <View style={styles.buttons}>
+        <ButtonV2 title="Cancel" variant="tertiary" width="flex1" disabled={isBusy} onPress={dismiss} />
+        <ButtonV2 title={action} variant="destructive" width="flex1" loading={isBusy} onPress={run} />
+      </View>
+    </BottomSheetContentContainer>
+  );
+};
+
+export const DeleteConversationBottomSheet = ({
+  conversation: { conversationId, participants, viewerContext },
+  onAttempt,
+}: {
+  conversation: DirectQuibConversation;
+  /** Receives each attempt as it starts, because the sheet may be closed before it ends. */
+  onAttempt: (attempt: Promise<unknown>) => void;
+}) => {
+  const { zun } = useCurrentUser_UNSAFE();
+  const move = useAlterPlaintextDirectQuibConversationCategory();
+  const { trackEvent } = useAnalytics();
+  const remove = async () => {
+    const attempt = move({
+      zun,
+      conversationId,
+      fromCategory: viewerContext?.category,
+      toCategory: 'deleted',
+    });
+    onAttempt(attempt);
+    await attempt;
+    trackEvent(SharedAmpEvent.DeleteDirectQuibConversation, { participant_count: participants.length });
+  };
+  return (
+    <Confirmation action="Delete" failure="Unable to delete conversation" onConfirm={remove}>
+      <Text2 color="muted">
+        This will be removed from your inbox. The other person will still see it in theirs.
+      </Text2>
+    </Confirmation>
+  );
+};
+
+export const LeaveConversationBottomSheet = ({
+  conversation: { conversationId, participants, name },
+}: {
+  conversation: DirectQuibConversation;
+}) => {
+  const viewer = useCurrentUser_UNSAFE();
+  const changeMember = useChangeMemberInPlaintextDirectQuibGroup();
+  const { trackEvent } = useAnalytics();
+  const leave = async () => {
+    const { zun, displayName, username } = viewer;
+    const senderContext = { zun, displayName, username };
+    await changeMember({ senderContext, conversationId, action: 'remove', participants: [viewer] });
+    trackEvent(AmpEvent.LeaveDirectQuibsGroup, { participant_count: participants.length });
+  };
+  return (
+    <Confirmation action="Leave" failure="Failed to leave conversation" onConfirm={leave}>
+      <Text2 color="muted">
+        Are you sure you want to leave the group "<Text2 weight="bold">{name || 'this group'}</Text2>"?
+      </Text2>
+    </Confirmation>
+  );
+};
+
+const styles = StyleSheet.create({
+  content: { gap: sizes.s3, minHeight: 200, paddingTop: sizes.s6 },
+  body: { flexGrow: 1 },
+  buttons: { flexDirection: 'row', gap: sizes.s3, marginTop: sizes.s2 },
+});

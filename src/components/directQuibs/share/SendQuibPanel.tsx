@@ -1,0 +1,120 @@
+import { type PropsWithChildren, useRef, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { AmpEvent, SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import type { ShareTarget } from '@/api/operations/quibs';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { useHaptics } from '@/components/buttons/useHaptics';
+import { SearchInput } from '@/components/fields/SearchInput';
+import { TextInput } from '@/components/fields/TextInput';
+import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { SheetBoundary } from '@/components/sheets/SheetBoundary';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useUnfocusInputs } from '@/state/UnfocusInputs';
+import { useOnMount } from '@/utilities/hooks';
+import { useKeyboardVisibility } from '@/utilities/useKeyboardVisibility';
+import { ShareSearchResults, ShareTargetGrid } from './ShareTargetLists';
+import { hasTarget, toggleTarget } from './shareTargets';
+import { useSendQuib } from './useSendQuib';
+
+const maxHeight = 520;
+/** Room for the sheet's handle and title, and a strip of the backdrop. */
+const roomAbove = 120;
+
+const SendBar = ({
+  quib,
+  selection,
+  note,
+  onNoteChange,
+}: {
+  quib: QuibRecord;
+  selection: ShareTarget[];
+  note: string;
+  onNoteChange: (note: string) => void;
+}) => {
+  const sendQuib = useSendQuib(quib);
+  const { forceClose } = usePromptSheet();
+  const { trackEvent } = useAnalytics();
+  const { triggerImpactAsync } = useHaptics();
+  // The button can still be pressed while the sheet slides away.
+  const hasSent = useRef(false);
+  const send = () => {
+    if (hasSent.current) return;
+    hasSent.current = true;
+    void triggerImpactAsync();
+    trackEvent(SharedAmpEvent.ShareQuibDirectQuib, { targets: selection.length });
+    void sendQuib(selection, note);
+    forceClose();
+  };
+  return (
+    <View style={styles.sendBar}>
+      <TextInput
+        autoFocus
+        variant="well"
+        autoCapitalize="sentences"
+        clearButtonMode="never"
+        accessibilityLabel="Add a message"
+        placeholder="Add a message..."
+        value={note}
+        onChangeText={onNoteChange}
+      />
+      <ButtonV2 title={selection.length === 1 ? 'Send' : 'Send separately'} onPress={send} />
+    </View>
+  );
+};
+
+/** Picks people and groups to send a quib to. `children` fill the bottom bar while nobody is selected. */
+export const SendQuibPanel = ({ quib, children }: PropsWithChildren<{ quib: QuibRecord }>) => {
+  const { styles: atoms } = useTheme();
+  const [selection, setSelection] = useState<ShareTarget[]>([]);
+  const [picked, setPicked] = useState<ShareTarget[]>([]);
+  const [q, setQ] = useState('');
+  const [note, setNote] = useState('');
+  const { trackEvent } = useAnalytics();
+  const { triggerImpactAsync } = useHaptics();
+  const { unfocusInputs } = useUnfocusInputs();
+  const { setFollowsKeyboard } = usePromptSheet();
+  useOnMount(() => setFollowsKeyboard(true));
+  const { top, bottom } = useSafeAreaInsets();
+  const { keyboardHeight } = useKeyboardVisibility();
+  const freeHeight = useWindowDimensions().height - top - bottom - keyboardHeight - roomAbove;
+
+  const toggle = (target: ShareTarget) => setSelection(current => toggleTarget(current, target));
+  const pick = (target: ShareTarget) => {
+    void triggerImpactAsync();
+    trackEvent(AmpEvent.ClickSearchDirectQuibUser);
+    if (!hasTarget(picked, target)) setPicked([...picked, target]);
+    toggle(target);
+    setQ('');
+    unfocusInputs();
+  };
+
+  return (
+    <View style={[styles.panel, { height: Math.min(maxHeight, freeHeight) }]}>
+      <SearchInput placeholder="Search" align="left" autoCorrect={false} value={q} onChangeText={setQ} />
+      <View style={[styles.targets, atoms.borderB]}>
+        {q ? (
+          <ShareSearchResults q={q} selection={selection} onToggle={pick} />
+        ) : (
+          <SheetBoundary>
+            <ShareTargetGrid quibHash={quib.hash} picked={picked} selection={selection} onToggle={toggle} />
+          </SheetBoundary>
+        )}
+      </View>
+      {selection.length ? (
+        <SendBar quib={quib} selection={selection} note={note} onNoteChange={setNote} />
+      ) : (
+        children
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  panel: { gap: sizes.s3 },
+  targets: { flex: 1, marginHorizontal: -sizes.s4, overflow: 'hidden' },
+  sendBar: { gap: sizes.s2 },
+});

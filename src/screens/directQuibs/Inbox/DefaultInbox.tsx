@@ -1,0 +1,64 @@
+import type { FlashListRef } from '@shopify/flash-list';
+import { useEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
+import { useScrollToTop } from '@/components/lists/useScrollToTop';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useDirectQuibs } from '@/directQuibs/DirectQuibsProvider';
+import { ConversationList } from '../ConversationList';
+import { EmptyDirectQuibsInbox } from '../EmptyDirectQuibsInbox';
+import {
+  InboxHeaderFilters,
+  InboxHeaderRequestsPressable,
+  InboxHeaderSearchPressable,
+  searchRowHeight,
+} from './inboxHeaderRows';
+import { NewVersionAvailableDirectQuibsIndicator } from './NewVersionAvailableDirectQuibsIndicator';
+
+const emptyTexts = { group: 'No group direct quibs', unread: 'No unread direct quibs', '1-1': undefined };
+
+const snapOffsets = [0, searchRowHeight];
+const pastSearchRow = { x: 0, y: searchRowHeight };
+
+export const DefaultInbox = () => {
+  const { styles: atoms } = useTheme();
+  const inbox = useDirectQuibs();
+  const { filter } = inbox;
+  const list = useRef<FlashListRef<DirectQuibConversation>>(null);
+  useScrollToTop(list);
+  const [height, setHeight] = useState(0);
+  const isLaidOut = height > 0;
+
+  // Browsers ignore `contentOffset`.
+  useEffect(() => {
+    if (isLaidOut) list.current?.scrollToOffset({ offset: searchRowHeight, animated: false });
+  }, [isLaidOut]);
+
+  return (
+    // A covered screen reports a height of 0 in browsers.
+    <View style={atoms.flex1} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height || height)}>
+      <ConversationList
+        ref={list}
+        conversations={inbox.conversations}
+        query={inbox}
+        borderStyle="none"
+        empty={<EmptyDirectQuibsInbox text={filter && emptyTexts[filter]} />}
+        // Even a short list has to scroll far enough to hide the search row.
+        contentContainerStyle={{ minHeight: height + searchRowHeight }}
+        contentOffset={pastSearchRow}
+        snapToOffsets={snapOffsets}
+        snapToEnd={false}
+        ListHeaderComponent={
+          <>
+            {!filter && <NewVersionAvailableDirectQuibsIndicator />}
+            <InboxHeaderSearchPressable />
+            <InboxHeaderFilters filter={filter} onFilterChange={inbox.setFilter} />
+            {!filter && (
+              <InboxHeaderRequestsPressable count={inbox.requestsCount} hasUnread={inbox.hasUnreadRequests} />
+            )}
+          </>
+        }
+      />
+    </View>
+  );
+};
