@@ -36,7 +36,8 @@ export const directQuibs: Scenario = async ({ backend, openApp }) => {
     ms(await timeUntilShown(slow, { text: `Table ${conversationCount}` }, openInbox)),
   );
 
-  const isShown = (text: string) => () => page.getByText(text, { exact: true }).isVisible();
+  const isShown = (text: string) => () =>
+    page.getByTestId('conversation-row').getByText(text, { exact: true }).first().isVisible();
   report(`Scrolling ${conversationCount} conversations`, await scrollUntil(slow, 'down', isShown('wend')));
   await scrollUntil(slow, 'up', isShown(`Table ${conversationCount}`));
   await page.waitForTimeout(3000);
