@@ -68,7 +68,7 @@ export const useFetchUser = () => useOperation(bindFetchUser);
 
 /** The failure says nothing about whether the user exists. */
 const isTemporary = (error: unknown) =>
-  isVellomireApiError(error) && (error.status === undefined || error.status >= 500);
+  !isVellomireApiError(error) || error.status === undefined || error.status < 400 || error.status >= 500;
 
 /** An answer about the user from any of the three lookups: a profile may have been seen by zun or by name. */
 const findHeldAnswer = (queryClient: QueryClient, isWanted: (user: UserRecord) => boolean) =>

@@ -49,11 +49,10 @@ const AddENSUsernameScreenContent = () => {
   const onError = (error: unknown) => {
     trackError(error);
     const body = getFirstApiErrorBody(error);
-    if (body)
-      setProblem({
-        text: body.message,
-        offersLink: getEnsVerificationError(error)?.data.showConnectAddressLink,
-      });
+    setProblem({
+      text: body?.message ?? 'Failed, please try again',
+      offersLink: getEnsVerificationError(error)?.data.showConnectAddressLink,
+    });
   };
   const { run: add, isBusy } = useAsyncAction(
     async (typed: string) => {

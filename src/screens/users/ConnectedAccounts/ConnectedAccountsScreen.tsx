@@ -13,6 +13,7 @@ import { useInvalidateUser, useInvalidateUserByZun } from '@/api/users/users';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { EditorPage } from '@/components/fields/EditorPage';
 import { XTopHatIcon } from '@/components/quibs/header/icons';
+import { useFailureToast } from '@/components/quibs/more/useFailureToast';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -54,10 +55,13 @@ const ConnectedXAccountRow = ({
   const { zun } = useCurrentUser_UNSAFE();
   const { trackEvent } = useAnalytics();
   const removeConnectedAccount = useRemoveConnectedAccount();
-  const { run: disconnect, isBusy } = useAsyncAction(() => {
-    trackEvent(SharedAmpEvent.PressDisconnectXAccount);
-    return removeConnectedAccount({ connectedAccountId, zun });
-  });
+  const { run: disconnect, isBusy } = useAsyncAction(
+    () => {
+      trackEvent(SharedAmpEvent.PressDisconnectXAccount);
+      return removeConnectedAccount({ connectedAccountId, zun });
+    },
+    { onError: useFailureToast() },
+  );
   const askToDisconnect = async () => {
     const title = 'Are you sure you want to disconnect this account?';
     if (await askToConfirm({ title, confirm: 'Disconnect', isDestructive: true })) await disconnect();

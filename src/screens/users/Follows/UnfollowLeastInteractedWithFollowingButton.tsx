@@ -1,6 +1,7 @@
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useUnfollowLeastInteractedWithFollowing } from '@/api/users/follows';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { useFailureToast } from '@/components/quibs/more/useFailureToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { askToConfirm } from '@/platform/askToConfirm';
 
@@ -8,7 +9,9 @@ const title = 'Unfollow all';
 
 export const UnfollowLeastInteractedWithFollowingButton = () => {
   const { zun } = useCurrentUser_UNSAFE();
-  const { run: unfollowAll, isBusy } = useAsyncAction(useUnfollowLeastInteractedWithFollowing());
+  const { run: unfollowAll, isBusy } = useAsyncAction(useUnfollowLeastInteractedWithFollowing(), {
+    onError: useFailureToast(),
+  });
   const askToUnfollow = async () => {
     const message = 'Changes may take a few minutes to be reflected.';
     if (await askToConfirm({ title, message, confirm: 'OK' })) await unfollowAll({ zun });

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import {
   useKnownUser,
@@ -24,7 +25,11 @@ const ProfileByZun = ({ zun, initialTab }: WithTab & { zun: number }) => {
 
 const ProfileByUsername = ({ username, initialTab }: WithTab & { username: string }) => {
   const result = useUserByUsernameWithRefreshOnMount({ username }).data?.result;
-  return result ? <UserScreenWithUser {...result} initialTab={initialTab} /> : <ReplaceWithNotFound />;
+  const [zun] = useState(result?.user.zun);
+  if (zun === undefined) return <ReplaceWithNotFound />;
+  // The user may give up the name while the profile is open.
+  if (result?.user.zun !== zun) return <ProfileByZun zun={zun} initialTab={initialTab} />;
+  return <UserScreenWithUser {...result} initialTab={initialTab} />;
 };
 
 const UserScreenContent = ({ route }: ScreenProps<'User'>) => {
