@@ -8,6 +8,7 @@ import {
   useQueryClient,
 } from '@tanstack/react-query';
 import { useMemo, useState } from 'react';
+import { VellomireApiError } from '@/api/client/apiErrors';
 import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { invalidate, onInvalidate } from './invalidate';
@@ -20,7 +21,7 @@ import {
   type PagedResponse,
   sharePagesByItem,
 } from './pages';
-import { defaultStaleTime, type FamilyOptions, registerQueryDefaults } from './queryDefaults';
+import { type FamilyOptions, registerQueryDefaults } from './queryDefaults';
 import { checkIfRecentlyPrefetched, useQueryWithRefreshOnMount } from './refresh';
 import { useSuspenseInfiniteQuery, useSuspenseQuery } from './suspenseQueries';
 
@@ -55,6 +56,14 @@ export const purgeQueries = (queryClient: QueryClient, queryKey: QueryKey) => {
   queryClient.removeQueries({ queryKey, predicate: query => !query.getObserversCount() });
   return queryClient.resetQueries({ queryKey });
 };
+
+/** A fetcher that trips over a response's shape has failed to load, like one whose request failed. */
+const asMalformed =
+  ([family]: QueryKey) =>
+  (error: unknown): never => {
+    if (!(error instanceof TypeError)) throw error;
+    throw new VellomireApiError({ endpointName: String(family), status: 200, reason: error.message });
+  };
 
 const operationsOnKey = <Parameters extends object>({
   key,
@@ -111,10 +120,13 @@ type RecordDefinition<Parameters, Data> = CommonDefinition<Parameters> & {
   nullIsFailure?: boolean;
 };
 
+/** Long enough for the reader that suspended on the request to get its result. */
+const nullLifetime = 5_000;
+
 const useWithoutStaleNull = (queryClient: QueryClient, queryKey: QueryKey, isOn = false) =>
   useState(() => {
     const query = isOn ? queryClient.getQueryCache().get(hashKey(queryKey)) : undefined;
-    if (query?.state.data === null && query.isStaleByTime(defaultStaleTime))
+    if (query?.state.data === null && query.isStaleByTime(nullLifetime))
       query.setState({ data: undefined, status: 'pending' });
   });
 
@@ -129,7 +141,8 @@ export const recordFamily = <Data, Parameters extends object = object>(
   const { buildKey, useInvalidate, usePurge, useRefreshOnMount, skippingRecent } =
     operationsOnKey(definition);
 
-  const buildFetcher = (tools: FamilyTools, parameters: Parameters) => () => fetch(tools, parameters);
+  const buildFetcher = (tools: FamilyTools, parameters: Parameters) => () =>
+    fetch(tools, parameters).catch(asMalformed(key({})));
 
   const useSuspense = (parameters: Parameters = {} as Parameters) => {
     const tools = useFamilyTools();
@@ -221,7 +234,10 @@ export const pagedFamily = <Page extends PagedResponse, Item, Parameters extends
     (tools: FamilyTools, parameters: Parameters) =>
     async ({ pageParam }: { pageParam: string | undefined }) =>
       // A restored list has null instead of undefined as its first page param.
-      dropNonRecords(await fetch(tools, parameters, pageParam ?? undefined), itemsOf);
+      dropNonRecords(
+        await fetch(tools, parameters, pageParam ?? undefined).catch(asMalformed(key({}))),
+        itemsOf,
+      );
 
   const queryOptions = (tools: FamilyTools, parameters: Parameters) => ({
     queryKey: key(parameters),

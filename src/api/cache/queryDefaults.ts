@@ -66,7 +66,7 @@ export const registerQueryDefaults = (queryKey: QueryKey, options: FamilyOptions
 const shouldRetry = (error: unknown) =>
   !isVellomireApiError(error) || !(error.hasTimedOut || error.wasAborted);
 
-export const defaultStaleTime = 180_000;
+const defaultStaleTime = 180_000;
 
 /** Queries fail instead of pausing while offline, so that the UI can offer a retry. */
 export const defaultOptions: DefaultOptions = {
