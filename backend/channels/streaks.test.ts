@@ -1,3 +1,5 @@
+import { startBackend } from '../startBackend';
+import { signedIn } from '../testing/backendClient';
 import { measureStreak } from './streaks';
 
 const day = 86_400_000;
@@ -10,4 +12,19 @@ test.each([
 ])('a streak %s', (_, postedOn, now, streakCount) => {
   const postedAt = postedOn.map(days => days * day);
   expect(measureStreak(0, postedAt, now * day)?.streakCount).toBe(streakCount);
+});
+
+test('some of the seeded people are on a streak', async () => {
+  const backend = await startBackend();
+  try {
+    const client = await signedIn(backend.url);
+    const { zun } = (await client.call('getUserByUsername', { username: 'juniper' })).result.user;
+    const { result } = await client.call('getFollowing', { zun, limit: 50 });
+    const streaks = await Promise.all(
+      result.users.map(({ zun }) => client.call('getActiveChannelStreak', { zun })),
+    );
+    expect(streaks.some(({ result: { streak } }) => (streak?.streakCount ?? 0) > 1)).toBe(true);
+  } finally {
+    await backend.close();
+  }
 });

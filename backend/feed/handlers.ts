@@ -31,7 +31,9 @@ export const feedHandlers: Handlers = {
     if (input.updateState && input.olderThan === undefined)
       feedsSeenBy(state, viewer).set(feedKey, Date.now());
     const suggests =
-      input.includeUserSuggestions && itemsBeforeSuggestions.includes(excludeItemIdPrefixes.length);
+      input.includeUserSuggestions &&
+      !allChannels(state).has(feedKey) &&
+      itemsBeforeSuggestions.includes(excludeItemIdPrefixes.length);
     const suggestions = suggests ? suggestedUsers(state, viewer).slice(0, 8) : [];
     return {
       result: {

@@ -1,3 +1,4 @@
+import { channels } from './channels';
 import { directQuibs } from './directQuibs';
 import { explore } from './explore';
 import { feed } from './feed';
@@ -11,5 +12,6 @@ export const scenarios: Record<string, Scenario> = {
   feed,
   explore,
   directQuibs,
+  channels,
   profiles,
 };

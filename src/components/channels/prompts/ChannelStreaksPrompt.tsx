@@ -70,13 +70,7 @@ const Intro = ({ onStart }: { onStart: () => void }) => {
         <Text2 color="muted">3. Miss a day and it resets to 0</Text2>
       </View>
       <View style={styles.buttons}>
-        <ButtonV2
-          title="I'm not interested"
-          variant="faint-text"
-          width="flex1"
-          xPadding="sm"
-          onPress={optOut}
-        />
+        <ButtonV2 title="I'm not interested" variant="faint-text" xPadding="sm" onPress={optOut} />
         <ButtonV2 title="Let's go" width="flex1" onPress={start} />
       </View>
     </>
