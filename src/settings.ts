@@ -94,6 +94,7 @@ export const channelStreaksHelpUrl = `${helpOrigin}/channel-streaks`;
 export const quibActionsHelpUrl = `${helpOrigin}/quib-actions`;
 export const registrationFeesHelpUrl = `${helpOrigin}/registration-fees`;
 export const unsupportedAccountsHelpUrl = `${helpOrigin}/unsupported-accounts`;
+export const storageHelpUrl = `${helpOrigin}/storage`;
 export const nerfsHelpUrl = `${helpOrigin}/nerfs`;
 export const followsHelpUrl = `${helpOrigin}/follows`;
 export const contactsHelpUrl = `${helpOrigin}/contacts`;

@@ -7,6 +7,7 @@ import type { State } from '../core/state';
 import { custodyAddressOf } from '../signIn/custody';
 import { accountOf } from '../signIn/handlers';
 import { allPurchases, type Purchase } from './state';
+import { storageHandlers } from './storage';
 
 const catalog = fakeStoreProducts.map(product => ({
   ...product,
@@ -66,4 +67,8 @@ const accountHandlers: AccountHandlers = {
   },
 };
 
-export const purchasesArea: Area = { publicHandlers: [publicHandlers], accountHandlers: [accountHandlers] };
+export const purchasesArea: Area = {
+  handlers: [storageHandlers],
+  publicHandlers: [publicHandlers],
+  accountHandlers: [accountHandlers],
+};

@@ -57,7 +57,7 @@ const usePurchaseFlow = (isOffered: (productId: string) => boolean) => {
       isOffered: productId => latest.current.isOffered(productId),
       getUnfinishedPurchases: purchaseStore.getUnfinishedPurchases,
       openStore: productId => purchaseStore.buy({ productId, accountTag: latest.current.accountTag }),
-      start: async request => {
+      start: async ({ units: _units, ...request }) => {
         const { authRequest, options } = await signCustodyRequest({ signMessage });
         const { data } = await apiClient.startInAppPurchaseWithCustody({ authRequest, ...request }, options);
         return data.result.productPurchaseTrackingId;

@@ -1,7 +1,12 @@
 import { setErrorReporter } from '@/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
 import type { StorePurchase } from '@/platform/purchaseStoreTypes';
-import { createPurchaseFlow, type RequestedPurchase } from './purchaseFlow';
+import {
+  createPurchaseFlow,
+  findPaidStorage,
+  forgetPaidStorage,
+  type RequestedPurchase,
+} from './purchaseFlow';
 
 const request = { productId: 'register', onchainTransactionType: 'register' as const };
 
@@ -124,4 +129,20 @@ test('a store failure ends the attempt, and rejects if no listener was notified'
     error: 'Failed to start in-app purchase: Error: not connected',
   });
   expect(state.requested).toBeUndefined();
+});
+
+test('paid storage is kept for its account until it is rented, and does not block the store', async () => {
+  const { flow, paid } = setUp();
+  await flow.purchase({ ...request, onchainTransactionType: 'rent-storage', units: 3 });
+  expect(await findPaidStorage('0x1')).toBeUndefined();
+
+  await flow.onPurchase(paid);
+  await jest.advanceTimersByTimeAsync(150);
+  await flow.purchase(request);
+  await forgetPaidStorage('0x1', 'another purchase');
+  expect(await findPaidStorage('0x1')).toEqual({ productPurchaseTrackingId: 'tracking 1', units: 3 });
+  expect(await findPaidStorage('0x2')).toBeUndefined();
+
+  await forgetPaidStorage('0x1', 'tracking 1');
+  expect(await findPaidStorage('0x1')).toBeUndefined();
 });

@@ -17,6 +17,8 @@ export type PurchaseRequest = {
   productId: string;
   onchainTransactionType: OnchainTransactionType;
   metadata?: unknown;
+  /** The storage units that the product pays for. */
+  units?: number;
 };
 
 type Requested = PurchaseRequest & {
@@ -43,12 +45,37 @@ type PurchaseFlowOptions = {
   onChange: (requested: RequestedPurchase | undefined) => void;
 };
 
-type StartedPurchases = Record<string, { address: string; trackingId: string } | undefined>;
+type StartedPurchase = { address: string; trackingId: string; units?: number };
+
+/** By product id while in the store; paid storage then waits under `paidStorageKey` until it is rented. */
+type StartedPurchases = Record<string, StartedPurchase | undefined>;
+
+const paidStorageKey = (address: string | undefined) => `rent-storage:${address}`;
 
 const readStarted = () => getItem<StartedPurchases>({ key: startedPurchasesKey, fallback: {} });
 
-const noteStarted = async (productId: string, started: StartedPurchases[string]) =>
-  setItem({ key: startedPurchasesKey, value: { ...(await readStarted()), [productId]: started } });
+let lastWrite: Promise<unknown> = Promise.resolve();
+
+/** Writes are queued, because each rewrites the whole record. */
+const noteStarted = (key: string, started: StartedPurchase | undefined) => {
+  const write = lastWrite.then(async () =>
+    setItem({ key: startedPurchasesKey, value: { ...(await readStarted()), [key]: started } }),
+  );
+  lastWrite = write.catch(() => {});
+  return write;
+};
+
+/** The storage that the account has paid for but not rented yet. */
+export const findPaidStorage = async (address: string | undefined) => {
+  await lastWrite;
+  const paid = (await readStarted())[paidStorageKey(address)];
+  return paid?.units ? { productPurchaseTrackingId: paid.trackingId, units: paid.units } : undefined;
+};
+
+export const forgetPaidStorage = async (address: string | undefined, trackingId: string) => {
+  if ((await findPaidStorage(address))?.productPurchaseTrackingId === trackingId)
+    await noteStarted(paidStorageKey(address), undefined);
+};
 
 type Step = (request: PurchaseRequest, purchase: StorePurchase) => Promise<void>;
 
@@ -100,6 +127,10 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
   const deliver = async (request: Requested, purchase: StorePurchase) => {
     await confirm(request, purchase);
     const trackingId = await findTrackingId(request);
+    const address = options.getAddress();
+    const { units } = request;
+    if (units && trackingId && address)
+      await noteStarted(paidStorageKey(address), { address, trackingId, units });
     if (requested?.productId === request.productId)
       change({ ...requested, trackingId, outcome: 'succeeded' });
     setTimeout(() => close(request, purchase).catch(trackError), finishDelay);
@@ -127,13 +158,13 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
   };
 
   return {
-    purchase: async ({ productId, onchainTransactionType, metadata }: PurchaseRequest) => {
-      if (requested && requested.outcome !== 'unconfirmed')
+    purchase: async ({ productId, onchainTransactionType, metadata, units }: PurchaseRequest) => {
+      if (requested && !requested.outcome)
         throw new InAppPurchaseError({ productId, error: 'Another in-app purchase in progress.' });
       if (!options.isOffered(productId))
         throw new InAppPurchaseError({ productId, error: 'Tried to purchase a product not offered.' });
 
-      const request = { productId, onchainTransactionType, metadata };
+      const request = { productId, onchainTransactionType, metadata, units };
       change(request);
       try {
         await run(request);

@@ -12,6 +12,7 @@ import { quibsScreens } from '@/screens/quibs/screens';
 import { settingsScreens } from '@/screens/settings/screens';
 import { signInScreens } from '@/screens/signIn/screens';
 import { usersScreens } from '@/screens/users/screens';
+import { storageScreens } from '@/screens/zints/storageScreens';
 
 const screens: ScreenTable = {
   ...appScreens,
@@ -24,6 +25,7 @@ const screens: ScreenTable = {
   ...quibsScreens,
   ...settingsScreens,
   ...signInScreens,
+  ...storageScreens,
   ...usersScreens,
 };
 

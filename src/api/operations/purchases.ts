@@ -1,6 +1,7 @@
 import type { CatalogProduct } from '@/api/records/ClientConfig';
 import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
 import type { Offering, OnchainTransactionType, StorePricedTransactionType } from '@/api/records/Offering';
+import type { OnchainAction, RentStorageOffering, StorageUtilization } from '@/api/records/Storage';
 import { bare, get, inQuery, post } from './operation';
 
 export const purchasesOperations = {
@@ -26,9 +27,13 @@ export const purchasesOperations = {
   rentTransactionData: inQuery.post('/v2/rent-transaction-data'),
   startInAppPurchase: post('/v2/start-in-app-purchase'),
   getOffering: get<{ onchainTransactionType: StorePricedTransactionType }, Offering>('/v2/offering'),
-  getOnchainAction: get<{ onchainActionId: string }>('/v2/onchain-action'),
-  rentStorage: post<{ units: number; productPurchaseTrackingId: string }>('/v2/rent-storage'),
-  getRentStorageOfferings: bare.get('/v2/rent-storage-offerings'),
+  getOnchainAction: get<{ onchainActionId: string }, { onchainAction: OnchainAction }>('/v2/onchain-action'),
+  rentStorage: post<{ units: number; productPurchaseTrackingId: string }, { onchainAction: OnchainAction }>(
+    '/v2/rent-storage',
+  ),
+  getRentStorageOfferings: bare.get<{ rentStorageOfferings: RentStorageOffering[] }>(
+    '/v2/rent-storage-offerings',
+  ),
   simulateRentStorage: get<{ units: number }>('/v2/simulate-rent-storage', { units: 'number' }),
-  getStorageUtilization: bare.get('/v2/storage-utilization'),
+  getStorageUtilization: bare.get<{ storageUtilization: StorageUtilization }>('/v2/storage-utilization'),
 };

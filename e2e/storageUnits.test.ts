@@ -1,0 +1,37 @@
+import { startApp } from './startApp';
+import { press, see, seeNo } from './steps';
+
+test('storage is paid for once, although renting fails and the app restarts', async () => {
+  const app = await startApp();
+  await app.setRules([{ operation: 'POST /v2/rent-storage', status: 429 }]);
+  const page = await app.open();
+  const openOffers = async () => {
+    await press(page, 'Open menu');
+    await press(page, 'Settings');
+    await press(page, 'Storage');
+    await see(page, '1 unit');
+    await press(page, 'Buy more storage');
+    await see(page, '$2.99 per year');
+  };
+
+  await openOffers();
+  await seeNo(page, '10 units');
+  await press(page, page.getByRole('radio', { name: '3 units' }));
+  await see(page, '4 units');
+  await press(page, 'Purchase');
+  await see(page, 'There was a problem purchasing storage');
+
+  await app.setRules([]);
+  await page.goto(app.url);
+  await openOffers();
+  await press(page, 'Purchase');
+  await see(page, 'Purchased');
+  expect(await app.requests('POST /v2/start-in-app-purchase-with-custody')).toHaveLength(1);
+  await press(page, 'Return to feed');
+  await seeNo(page, 'Purchased');
+
+  await press(page, 'Open menu');
+  await press(page, 'Settings');
+  await press(page, 'Storage');
+  await see(page, '4 units');
+});

@@ -1,0 +1,38 @@
+import { recordFamily } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { defineWrite, endpoint } from '@/api/cache/write';
+import { requireResult } from '@/api/client/requireResult';
+import type { InputOf } from '@/api/operations/operations';
+
+export const {
+  buildKey: buildStorageUtilizationKey,
+  buildFetcher: buildStorageUtilizationFetcher,
+  use: useStorageUtilization,
+  useWithRefreshOnMount: useStorageUtilizationWithRefreshOnMount,
+} = recordFamily({
+  key: () => compactQueryKey(['storageUtilization']),
+  fetch: async ({ apiClient }) =>
+    requireResult('getStorageUtilization', await apiClient.getStorageUtilization(), 'storageUtilization')
+      .result,
+});
+
+export const {
+  buildKey: buildRentStorageOfferingsKey,
+  buildFetcher: buildRentStorageOfferingsFetcher,
+  use: useRentStorageOfferings,
+} = recordFamily({
+  key: () => ['rentStorageOfferings'],
+  fetch: async ({ apiClient }) =>
+    requireResult(
+      'getRentStorageOfferings',
+      await apiClient.getRentStorageOfferings(),
+      'rentStorageOfferings',
+    ).result,
+});
+
+export const useSimulateRentStorage = defineWrite({ call: endpoint('simulateRentStorage') });
+
+export const useRentStorage = defineWrite({
+  call: async ({ apiClient }, input: InputOf<'rentStorage'>) =>
+    requireResult('rentStorage', await apiClient.rentStorage(input), 'onchainAction'),
+});
