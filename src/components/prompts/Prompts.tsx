@@ -9,6 +9,8 @@ import { QuibActionsIntroductionPrompt } from '@/components/quibs/prompts/QuibAc
 import { QuibInfoPrompt } from '@/components/quibs/prompts/QuibInfoPrompt';
 import { QuoteQuibPrompt } from '@/components/quibs/prompts/QuoteQuibPrompt';
 import { ShareQuibPrompt } from '@/components/quibs/prompts/ShareQuibPrompt';
+import { CreatorRewardPrompt } from '@/components/zints/CreatorRewardPrompt';
+import { UserBoostInfoPrompt } from '@/components/zints/UserBoostInfoPrompt';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import * as keys from '@/storage/keys';
 import { useWasEverTrue } from '@/utilities/hooks';
@@ -28,6 +30,8 @@ const globalPrompts: Record<string, () => ReactNode> = {
   [keys.quibActionsIntroductionPromptKey]: () => <QuibActionsIntroductionPrompt />,
   [keys.shareQuibPromptKey]: () => <ShareQuibPrompt />,
   [keys.quibInfoPromptKey]: () => <QuibInfoPrompt />,
+  [keys.userBoostInfoPromptKey]: () => <UserBoostInfoPrompt />,
+  [keys.creatorRewardPromptKey]: () => <CreatorRewardPrompt />,
   [keys.quibQuotePromptKey]: () => <QuoteQuibPrompt />,
   [keys.joinChannelViaInviteCodePrompt]: () => <JoinChannelViaInviteCodePrompt />,
   [keys.joinChannelViaInviteCodeRestrictedPrompt]: () => <JoinChannelViaInviteCodeRestrictedPrompt />,

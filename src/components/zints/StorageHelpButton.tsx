@@ -1,15 +1,15 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
-import { Linking } from 'react-native';
 import { HeaderIcon } from '@/components/screen/HeaderIcon';
 import { trackError } from '@/errors/trackError';
+import { openAddress } from '@/platform/openAddress';
 import { storageHelpUrl } from '@/settings';
 
 const StorageHelpButton = () => (
   <HeaderIcon
     name="information-circle-outline"
     label="About storage"
-    onPress={() => Linking.openURL(storageHelpUrl).catch(trackError)}
+    onPress={() => openAddress(storageHelpUrl).catch(trackError)}
   />
 );
 

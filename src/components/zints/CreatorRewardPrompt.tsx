@@ -1,0 +1,78 @@
+import { StyleSheet } from 'react-native';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { Button } from '@/components/buttons/Button';
+import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
+import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
+import { Text2 } from '@/components/text/Text2';
+import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
+import { openAddress } from '@/platform/openAddress';
+import { creatorRewardsHelpUrl } from '@/settings';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
+import { creatorRewardPromptKey } from '@/storage/keys';
+import { getTransactionExplorerUrl } from '@/wallet/chains';
+import { Notice, useNoticeOpening } from './Notice';
+
+type CreatorReward = {
+  rewardCents: number;
+  rewardDate: number | string;
+  txChainId: number | string;
+  txHash: string;
+};
+
+/** A push payload may carry a time value as text. */
+const formatDay = (date: CreatorReward['rewardDate']) =>
+  new Date(Number(date) || date).toLocaleDateString('en-US', {
+    month: 'short',
+    day: 'numeric',
+    timeZone: 'UTC',
+  });
+
+const Reward = ({ reward: { rewardCents, rewardDate, txChainId, txHash } }: { reward: CreatorReward }) => {
+  useNoticeOpening();
+  const { hideGlobalPrompt } = useGlobalPrompts();
+  const { trackEvent } = useAnalytics();
+  const explorerUrl = getTransactionExplorerUrl({ chainId: String(txChainId), hash: txHash });
+  const view = useAsyncAction(async (url: string) => {
+    trackEvent(SharedAmpEvent.ViewCreatorRewardInExplorer, { rewardCents, rewardDate, explorerUrl: url });
+    await openAddress(url);
+    hideGlobalPrompt();
+  });
+  return (
+    <Notice icon="gift" tint="textAction" fill="bgLightPurple" title="Top Quibber Reward">
+      <Text2 align="center">
+        Brimlark sent you <Text2 weight="semibold">{Math.floor(rewardCents / 100)} USDC</Text2> for your quibs
+        on {formatDay(rewardDate)}.
+      </Text2>
+      {explorerUrl && (
+        <Button
+          title="View transaction"
+          iconRight="link-external"
+          style={styles.button}
+          onPress={() => view.run(explorerUrl)}
+        />
+      )}
+      <Button
+        title="Learn more"
+        variant="mutedSecondary"
+        fontWeight="normal"
+        style={styles.button}
+        onPress={() => openAddress(creatorRewardsHelpUrl).catch(trackError)}
+      />
+    </Notice>
+  );
+};
+
+export const CreatorRewardPrompt = () => {
+  const { creatorReward } = useGlobalPrompts().globalData;
+  return (
+    <GlobalPrompt storageKey={creatorRewardPromptKey} withExtraShadow>
+      <BottomSheetContentContainer>
+        {creatorReward && <Reward reward={creatorReward as CreatorReward} />}
+      </BottomSheetContentContainer>
+    </GlobalPrompt>
+  );
+};
+
+const styles = StyleSheet.create({ button: { minHeight: 44 } });
