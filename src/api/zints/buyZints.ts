@@ -16,3 +16,8 @@ export const {
   key: () => ['buyZintsCoinbaseCommerceInfo'],
   fetch: async ({ apiClient }) => (await apiClient.buyZintsCoinbaseCommerceInfo()).data.result,
 });
+
+/** Has the backend email the steps for buying zints. */
+export const useSendBuyZintsInfoEmail = defineWrite({
+  call: async ({ apiClient }) => void (await apiClient.sendBuyZintsInfoEmail()),
+});
