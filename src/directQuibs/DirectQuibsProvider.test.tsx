@@ -155,6 +155,31 @@ test('messages that arrive during a fetch survive it, and the inbox is fetched o
   expect(result.current.row.photoUrl).toBeUndefined();
 });
 
+test('a message refetches only the first page of a long inbox, unless that leaves a gap', async () => {
+  const { result, responses, count } = await openChat();
+  const serve = (ids: string, cursor: string) => {
+    const conversations = [...ids].map(id => makeConversation(id));
+    responses[inboxPath] = { body: { result: { conversations }, next: { cursor } } };
+  };
+  const order = () => result.current.inbox.conversations.map(it => it.conversationId).join('');
+  serve('ab', '2');
+  await act(() => result.current.inbox.refetch());
+  await waitFor(() => expect(order()).toBe('ab'));
+  serve('cd', '4');
+  await act(() => result.current.inbox.fetchNextPage());
+  await waitFor(() => expect(order()).toBe('abcd'));
+  const before = count(inboxPath);
+
+  serve('da', '2');
+  await push(makeMessage('m', { conversationId: 'd' }));
+  await waitFor(() => expect(order()).toBe('dabc'));
+  expect(count(inboxPath)).toBe(before + 1);
+
+  serve('xy', '2');
+  await push(makeMessage('n', { conversationId: 'x' }));
+  await waitFor(() => expect(count(inboxPath)).toBe(before + 4));
+});
+
 test('a malformed message, or one for an unknown conversation, changes nothing', async () => {
   const { shown } = await openChat();
   const before = shown();

@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { useCurrentUser } from '@/account/signedIn';
 import { useFamilyTools } from '@/api/cache/family';
-import { invalidateInbox } from '@/api/directQuibs/inbox';
+import { refreshInboxTop } from '@/api/directQuibs/inbox';
 import {
   useFetchUnseen,
   useMarkAllNotificationsRead,
@@ -42,7 +42,7 @@ const useUnseenState = ({ zun, onNullUnseenResponse }: UnseenProps): Unseen => {
             onNullUnseenResponse();
             logInDevOnly('data was null: UnseenProvider:fetchUnseen');
           },
-          onInboxChangedElsewhere: () => void invalidateInbox(queryClient, { zun, category: 'default' }),
+          onInboxChangedElsewhere: () => void refreshInboxTop(queryClient, { zun, category: 'default' }),
         },
       ),
   );

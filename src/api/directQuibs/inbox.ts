@@ -1,5 +1,5 @@
 import type { Query, QueryClient, QueryFilters } from '@tanstack/react-query';
-import { afterFetch, editEveryQueryData, editQueryData } from '@/api/cache/editQueryData';
+import { afterFetch, editAcrossFetch, editEveryQueryData, editQueryData } from '@/api/cache/editQueryData';
 import { type FamilyTools, pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { useQueryWithRefreshOnMount } from '@/api/cache/refresh';
@@ -18,6 +18,7 @@ import {
   editSummary,
   findInInbox,
   type InboxPages,
+  mergeFirstPage,
   removeFromInbox,
   updateInInbox,
 } from './inboxPages';
@@ -86,12 +87,47 @@ const refreshList = async (queryClient: QueryClient, list: Query) => {
   );
 };
 
-const refreshLists = async (queryClient: QueryClient, filters: QueryFilters) => {
+type PageFetcher = ReturnType<typeof inboxes.buildFetcher>;
+
+const pagesOf = (list: Query) => list.state.data as InboxPages | undefined;
+
+/** Resolves to whether the first page was enough to bring the list up to date. */
+const loadFirstPage = async (queryClient: QueryClient, list: Query) => {
+  const page = await (list.options.queryFn as unknown as PageFetcher)({ pageParam: undefined });
+  const cached = pagesOf(list);
+  if (!cached || !mergeFirstPage(cached, page)) return false;
+  editAcrossFetch<InboxPages>(queryClient, list.queryKey, pages => mergeFirstPage(pages, page) ?? pages);
+  return true;
+};
+
+/** A message and the badge count that follows it share one request. */
+const gatheringTime = 100;
+const topRefreshes = new WeakMap<Query, { isDue: boolean }>();
+
+/** New activity only changes the top of a list, so a long one isn't refetched page by page. */
+const refreshTop = async (queryClient: QueryClient, list: Query) => {
+  if (!list.options.queryFn || (pagesOf(list)?.pages.length ?? 0) < 2) return refreshList(queryClient, list);
+  const isRunning = topRefreshes.has(list);
+  const refresh = topRefreshes.get(list) ?? { isDue: true };
+  refresh.isDue = true;
+  if (isRunning) return;
+  topRefreshes.set(list, refresh);
+  while (refresh.isDue) {
+    await new Promise(resolve => setTimeout(resolve, gatheringTime));
+    // The list is gone after a sign-out.
+    if (queryClient.getQueryCache().get(list.queryHash) !== list) break;
+    refresh.isDue = false;
+    if (!(await loadFirstPage(queryClient, list).catch(() => false))) void refreshList(queryClient, list);
+  }
+  topRefreshes.delete(list);
+};
+
+const refreshLists = async (queryClient: QueryClient, filters: QueryFilters, refresh = refreshList) => {
   await Promise.all(
     queryClient
       .getQueryCache()
       .findAll(filters)
-      .map(list => refreshList(queryClient, list)),
+      .map(list => refresh(queryClient, list)),
   );
 };
 
@@ -107,6 +143,16 @@ export const refetchInbox = (queryClient: QueryClient, inbox: Inbox) =>
 export const refreshInboxes = (queryClient: QueryClient, zun: number) => {
   void invalidateInbox(queryClient, { zun, category: 'default' });
   void invalidateInbox(queryClient, { zun, category: 'archived' });
+};
+
+/** Like `invalidateInbox`, for changes that bring a conversation to the top. */
+export const refreshInboxTop = (queryClient: QueryClient, inbox: Inbox) =>
+  refreshLists(queryClient, { queryKey: inboxes.buildKey(inbox) }, refreshTop);
+
+/** Like `refreshInboxes`, after a message was sent or received. */
+export const refreshInboxTops = (queryClient: QueryClient, zun: number) => {
+  void refreshInboxTop(queryClient, { zun, category: 'default' });
+  void refreshInboxTop(queryClient, { zun, category: 'archived' });
 };
 
 /** Edits one list if it is cached. */

@@ -84,3 +84,24 @@ export const editSummary = (inbox: InboxPages, edit: (summary: Summary) => Summa
     index === inbox.pages.length - 1 ? { ...page, result: { ...page.result, ...edit(page.result) } } : page,
   ),
 });
+
+/**
+ * Lays a fresh first page over a longer list; what it pushed down stays behind it. Returns undefined when the page
+ * doesn't account for the change: it doesn't join up with the list, or a conversation has left.
+ */
+export const mergeFirstPage = (inbox: InboxPages, page: DirectQuibInboxPage) => {
+  if (!page.next?.cursor) return { pages: [page], pageParams: inbox.pageParams.slice(0, 1) };
+  const { conversations: fresh, ...summary } = page.result;
+  const last = fresh.at(-1);
+  // Behind a page full of pinned conversations, anything may have moved.
+  if (!last || isPinned(last)) return undefined;
+  const freshIds = new Set(fresh.map(({ conversationId }) => conversationId));
+  const cachedIds = inbox.pages.flatMap(({ result }) => result.conversations.map(it => it.conversationId));
+  const seam = cachedIds.indexOf(last.conversationId);
+  if (seam < 0 || cachedIds.slice(0, seam).some(id => !freshIds.has(id))) return undefined;
+  const merged = editPages(inbox, (conversations, pageIndex) => {
+    const others = filterSharing(conversations, ({ conversationId }) => !freshIds.has(conversationId));
+    return pageIndex === 0 ? [...fresh, ...others] : others;
+  });
+  return editSummary(merged, () => summary);
+};

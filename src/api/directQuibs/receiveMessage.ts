@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { isPlainRecord } from '@/utilities/records';
-import { refreshInboxes } from './inbox';
+import { refreshInboxTops } from './inbox';
 import { addNewMessage, applyMessageTTL, fetchMissingConversation } from './messageEdits';
 
 const isMessage = (value: unknown): value is DirectQuibMessage =>
@@ -15,7 +15,7 @@ const isMessage = (value: unknown): value is DirectQuibMessage =>
 
 /** Handles a message from the stream. A malformed one only refreshes the inbox. */
 export const receiveMessage = (queryClient: QueryClient, zun: number, message: unknown) => {
-  refreshInboxes(queryClient, zun);
+  refreshInboxTops(queryClient, zun);
   if (!isMessage(message)) return;
   addNewMessage(queryClient, message);
   fetchMissingConversation(queryClient, message);

@@ -7,7 +7,7 @@ import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { moveLocally } from './categories';
 import { getConversation, invalidateConversation, updateConversation } from './conversations';
 import { readNow } from './conversationUpdates';
-import { refreshInboxes } from './inbox';
+import { refreshInboxTops } from './inbox';
 import { addNewMessage, fetchMissingConversation, removeMessage } from './messageEdits';
 import { preferConfirmed } from './messagePages';
 import { getOptimisticMessageFromSendDirectQuibData, type SendDirectQuibData } from './optimisticMessage';
@@ -97,7 +97,7 @@ export const withdrawMessage = (queryClient: QueryClient, data: SendDirectQuibDa
   removeMessage(queryClient, data);
   // The previous last message may not be cached.
   void invalidateConversation(queryClient, data.conversationId);
-  refreshInboxes(queryClient, data.zun);
+  refreshInboxTops(queryClient, data.zun);
 };
 
 type Send = Pick<Attempt, 'data' | 'onOptimisticUpdate'> & {
