@@ -3,6 +3,7 @@ import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useDirectQuibInboxByAccount, useOptimisticallyMarkRequestsAsRead } from '@/api/directQuibs/inbox';
+import { RequestsIcon } from '@/components/directQuibs/icons';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { useRefreshOnFocus } from '@/components/screen/useRefreshOnFocus';
@@ -18,6 +19,15 @@ const emptyTexts = {
     message: 'No new requests',
     subMessage: 'Direct quib requests from unknown senders will apear here.',
   },
+};
+
+const EmptyIcon = () => {
+  const { colors, dark } = useTheme();
+  return (
+    <View style={[styles.icon, { backgroundColor: colors.bgPillTabActive }]}>
+      <RequestsIcon size={24} fill={dark ? colors.textLight : colors.textAction} />
+    </View>
+  );
 };
 
 const CategoryInbox = ({ category }: { category: keyof typeof emptyTexts }) => {
@@ -41,7 +51,7 @@ const CategoryInbox = ({ category }: { category: keyof typeof emptyTexts }) => {
         refreshControl={refreshControl}
         empty={
           <View style={styles.empty}>
-            <Empty {...emptyTexts[category]} justify="start" />
+            <Empty {...emptyTexts[category]} icon={<EmptyIcon />} justify="start" />
           </View>
         }
       />
@@ -55,4 +65,7 @@ const RequestsInbox = () => <CategoryInbox category="request" />;
 export const DirectQuibsArchivedScreen = buildScreen({ name: 'DirectQuibsArchived' }, ArchivedInbox);
 export const DirectQuibsRequestsScreen = buildScreen({ name: 'DirectQuibsRequests' }, RequestsInbox);
 
-const styles = StyleSheet.create({ empty: { paddingTop: sizes.s15 } });
+const styles = StyleSheet.create({
+  empty: { paddingTop: sizes.s15 },
+  icon: { width: 54, height: 54, borderRadius: 27, alignItems: 'center', justifyContent: 'center' },
+});
