@@ -1,26 +1,9 @@
 import type { Page } from 'playwright-core';
 import { startApp } from './startApp';
-import { eventually, press, restingBox, see, waitForFrames } from './steps';
-
-type Point = { x: number; y: number };
+import { eventually, press, restingBox, see, swipe } from './steps';
 
 const shareButton = (page: Page) => page.getByRole('button', { name: 'Share', exact: true }).first();
 const seeNoDialog = (page: Page) => page.getByRole('dialog').waitFor({ state: 'detached' });
-
-const swipe = async (page: Page, from: Point, to: Point) => {
-  const session = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[]) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await touch('touchStart', [from]);
-  for (let step = 1; step <= 8; step++) {
-    const progress = step / 8;
-    await touch('touchMove', [
-      { x: from.x + (to.x - from.x) * progress, y: from.y + (to.y - from.y) * progress },
-    ]);
-    await waitForFrames(page, 1);
-  }
-  await touch('touchEnd', []);
-};
 
 test('a gallery pages on a horizontal swipe and closes on a vertical one', async () => {
   const app = await startApp();

@@ -80,6 +80,24 @@ export const scroll = async (page: Page, distance: number) => {
   }
 };
 
+type Point = { x: number; y: number };
+
+/** Drags a finger across the screen. */
+export const swipe = async (page: Page, from: Point, to: Point) => {
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: Point[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', [from]);
+  for (let step = 1; step <= 8; step++) {
+    const progress = step / 8;
+    await touch('touchMove', [
+      { x: from.x + (to.x - from.x) * progress, y: from.y + (to.y - from.y) * progress },
+    ]);
+    await waitForFrames(page, 1);
+  }
+  await touch('touchEnd', []);
+};
+
 /** Lists render rows beyond the viewport, which `see` accepts and this doesn't. */
 export const isInViewport = (locator: Locator) =>
   locator.evaluateAll(elements =>
