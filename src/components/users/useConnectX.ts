@@ -4,8 +4,7 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useGetXAuthLink } from '@/api/users/accountDetails';
 import { useHaptics } from '@/components/buttons/useHaptics';
-import { useRootToast } from '@/components/toasts/useRootToast';
-import { trackError } from '@/errors/trackError';
+import { useFailureToast } from '@/components/quibs/more/useFailureToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { openAddress, openInAppBrowser } from '@/platform/openAddress';
 
@@ -14,7 +13,7 @@ export const useConnectX = (via: string, onBrowserClosed: () => unknown) => {
   const getXAuthLink = useGetXAuthLink();
   const { triggerImpactAsync } = useHaptics();
   const { trackEvent } = useAnalytics();
-  const toast = useRootToast();
+  const showFailure = useFailureToast();
   return useAsyncAction(
     async () => {
       void triggerImpactAsync();
@@ -31,11 +30,6 @@ export const useConnectX = (via: string, onBrowserClosed: () => unknown) => {
       });
       await onBrowserClosed();
     },
-    {
-      onError: error => {
-        trackError(error);
-        toast.show('Failed, please try again', { type: 'danger', placement: 'top' });
-      },
-    },
+    { onError: showFailure },
   );
 };

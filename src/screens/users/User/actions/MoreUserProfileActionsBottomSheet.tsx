@@ -5,11 +5,11 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { useMarkVisible } from '@/api/users/visibility';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { type GlyphProps, Ionicons, Octicons } from '@/components/glyphs/glyphSets';
+import { useFailureToast } from '@/components/quibs/more/useFailureToast';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { sizes } from '@/components/theme/sizes';
-import { useRootToast } from '@/components/toasts/useRootToast';
 import { useMuteUser } from '@/components/users/moderation/MuteUserProvider';
 import {
   getUserMarkVisibleDisclaimer,
@@ -43,7 +43,7 @@ const useVisibilityOptions = (user: UserRecord): ButtonGroupOption[] => {
   const { muteUser } = useMuteUser();
   const markVisible = useMarkVisible();
   const { trackEvent } = useAnalytics();
-  const toast = useRootToast();
+  const showFailure = useFailureToast();
   const { invisible, blocking } = user.viewerContext ?? {};
 
   const restore = () => {
@@ -51,10 +51,7 @@ const useVisibilityOptions = (user: UserRecord): ButtonGroupOption[] => {
     dismiss();
     markVisible({ targetZun: user.zun }).then(
       () => showAlert(getUserMarkVisibleDisclaimer({ user }), visibilityDelayNote),
-      error => {
-        trackError(error);
-        toast.show('Failed, please try again', { type: 'danger', placement: 'top' });
-      },
+      showFailure,
     );
   };
   const hide = (block: boolean) => () => {

@@ -34,7 +34,7 @@ const CurrentUserProfileHeaderActionsContent = ({ user, extras }: Profile) => {
         </Text2>
       </HeaderAction>
       <HeaderAction label="Share profile" onPress={() => shareUrl(getProfileShare(user)).catch(trackError)}>
-        <Ionicons name="share" size={14} />
+        <Ionicons name="share-outline" size={16} />
       </HeaderAction>
       <HeaderAction label="About" onPress={() => setIsAboutOpen(true)}>
         <Octicons name="info" size={14} />
