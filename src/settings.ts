@@ -97,6 +97,7 @@ export const unsupportedAccountsHelpUrl = `${helpOrigin}/unsupported-accounts`;
 export const storageHelpUrl = `${helpOrigin}/storage`;
 export const boostHelpUrl = `${helpOrigin}/boost`;
 export const creatorRewardsHelpUrl = `${helpOrigin}/creator-rewards`;
+export const zintsHelpPageUrl = `${helpOrigin}/zints`;
 export const nerfsHelpUrl = `${helpOrigin}/nerfs`;
 export const followsHelpUrl = `${helpOrigin}/follows`;
 export const contactsHelpUrl = `${helpOrigin}/contacts`;

@@ -16,6 +16,7 @@ import { checkDigestSignature, checkUsernameProof, custodyAddressOf } from '../s
 import { accountOf } from '../signIn/handlers';
 import { type Account, type Address, allAccounts } from '../signIn/state';
 import { findNameOwner } from '../users/usernames';
+import { findOpenInvite, inviteSentTo } from '../zints/invites';
 import { interestTopics } from './interests';
 
 const usernamePattern = /^[a-z0-9][a-z0-9-]{0,15}$/;
@@ -55,8 +56,11 @@ export const registrationHandlers: PublicHandlers = {
       account.emailToken = undefined;
       account.state.hasConfirmedEmail = false;
     }
+    const invite = inviteSentTo(state, email);
     Object.assign(account.state, {
       email,
+      hasValidPaidInvite: !!invite,
+      validPaidInviterZun: invite?.inviter.zun,
       hasOnboarding: true,
       canRegisterUsername: true,
       needsRegistrationPayment: settings.inviteCode !== undefined,
@@ -118,9 +122,13 @@ export const registrationHandlers: PublicHandlers = {
   registerZun: async ({ input, state, request, settings }) => {
     const account = accountOf(state, await custodyAddressOf(request, input.authRequest));
     if (!account.state.canRegisterUsername) throw new HttpError(400, 'not_invited');
-    const isInvited = input.inviteCode === settings.inviteCode;
-    if (input.inviteCode !== undefined && !isInvited) throw new HttpError(400, 'invalid_invite_code');
     const registration = await checkRegistration(account, input);
+    const invite = input.inviteCode
+      ? findOpenInvite(state, input.inviteCode)
+      : inviteSentTo(state, account.state.email);
+    const isInvited = !!invite || input.inviteCode === settings.inviteCode;
+    if (input.inviteCode !== undefined && !isInvited) throw new HttpError(400, 'invalid_invite_code');
+    if (invite) invite.isClaimed = true;
     if (!isInvited) redeemPurchase(state, { account, type: 'register' });
     registration.doneAt = Date.now() + settings.registrationTakes;
     return done;

@@ -1,16 +1,13 @@
 import type { Area } from '../core/area';
-import type { Handlers } from '../core/handler';
+import { giftHandlers } from './gifts';
 import { ledgerHandlers } from './handlers';
+import { claimInvitePage, inviteHandlers } from './invites';
 import { ledgerOf } from './ledger';
-import { seedBalances } from './seed';
-
-const inviteHandlers: Handlers = {
-  getInvitesAvailable: () => ({ allocatedInvitesCount: 3 }),
-  getBrimlarkSponsoredInvites: () => ({ result: { invites: [] } }),
-};
+import { seedLedgers } from './seed';
 
 export const zintsArea: Area = {
-  seed: seedBalances,
-  handlers: [ledgerHandlers, inviteHandlers],
+  seed: seedLedgers,
+  handlers: [ledgerHandlers, giftHandlers, inviteHandlers],
+  routes: { 'GET /_invite': claimInvitePage },
   unseen: ({ state, viewer }) => ({ zintTransactionCount: ledgerOf(state, viewer).unreadCount }),
 };

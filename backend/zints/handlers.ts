@@ -31,6 +31,11 @@ export const ledgerHandlers: Handlers = {
     return done;
   },
 
+  sendBuyZintsInfoEmail: ({ account, settings }) => {
+    settings.log(`To ${account.state.email}: how to buy zints`);
+    return done;
+  },
+
   getZintsOffering: ({ input, viewer, state }) => {
     const price = Object.values(zintPrices).find(({ item }) => item === input.onchainTransactionType);
     return { result: { offering: price && zintsOffering(state, viewer, price) } };

@@ -12,6 +12,7 @@ import { quibsScreens } from '@/screens/quibs/screens';
 import { settingsScreens } from '@/screens/settings/screens';
 import { signInScreens } from '@/screens/signIn/screens';
 import { usersScreens } from '@/screens/users/screens';
+import { zintsScreens } from '@/screens/zints/screens';
 import { storageScreens } from '@/screens/zints/storageScreens';
 
 const screens: ScreenTable = {
@@ -27,6 +28,7 @@ const screens: ScreenTable = {
   ...signInScreens,
   ...storageScreens,
   ...usersScreens,
+  ...zintsScreens,
 };
 
 export const hasScreen = (name: RouteName) => name in screens;

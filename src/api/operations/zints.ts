@@ -13,7 +13,10 @@ export const zintsOperations = {
   getGeneralizedInAppMintsZintsOffering: get<{ chain: string; contractAddress: string; tokenId?: string }>(
     '/v2/generalized-in-app-mints-zints-offering',
   ),
-  canGiftZints: get<{ targetZun: number; amount: number }>('/v2/gift-zints', {
+  canGiftZints: get<
+    { targetZun: number; amount: number },
+    { canGiftZints: boolean; alreadyGiftedToday: boolean; zintsBalance: number }
+  >('/v2/gift-zints', {
     targetZun: 'number',
     amount: 'number',
   }),

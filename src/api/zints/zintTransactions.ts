@@ -1,11 +1,11 @@
 import { pagedFamily } from '@/api/cache/family';
 import { requireResult } from '@/api/client/requireResult';
 
-/** The ledger. The balance is on the first page. */
+/** The ledger, with the balance on its first page. Refreshed on mount, since gifts arrive at any time. */
 export const {
   buildKey: buildZintTransactionsKey,
   buildFetcher: buildZintTransactionsFetcher,
-  use: useZintTransactions,
+  useWithRefreshOnMount: useZintTransactions,
   useInvalidate: useInvalidateZintTransactions,
 } = pagedFamily({
   key: () => ['zintTransactions'],

@@ -2,11 +2,13 @@ import { setStringAsync } from 'expo-clipboard';
 import { trackError } from '@/errors/trackError';
 import { useTimedFlag } from '@/utilities/hooks';
 
-/** `copied` is true for two seconds after each copy that the clipboard accepted. */
-export const useCopyText = ({ text }: { text: string }) => {
-  const [copied, showCopied] = useTimedFlag(2000);
+/** `copied` is true for `copiedFor` ms after each copy that the clipboard accepted. */
+export const useCopyText = ({ text, copiedFor = 2000 }: { text: string; copiedFor?: number }) => {
+  const [copied, showCopied] = useTimedFlag(copiedFor);
   const copy = async () => {
-    if (await setStringAsync(text).catch(trackError)) showCopied();
+    const isCopied = !!(await setStringAsync(text).catch(trackError));
+    if (isCopied) showCopied();
+    return isCopied;
   };
   return { copy, copied };
 };

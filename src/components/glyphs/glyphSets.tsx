@@ -35,3 +35,4 @@ export type OcticonName = keyof typeof OcticonsSet.glyphMap | (string & {});
 
 export const StarIcon = (props: GlyphProps) => <Octicons name="star-fill" {...props} />;
 export const ChevronRightIcon = (props: GlyphProps) => <Octicons name="chevron-right" {...props} />;
+export const ShareIcon = (props: GlyphProps) => <Octicons name="share" {...props} />;

@@ -10,6 +10,7 @@ import { QuibInfoPrompt } from '@/components/quibs/prompts/QuibInfoPrompt';
 import { QuoteQuibPrompt } from '@/components/quibs/prompts/QuoteQuibPrompt';
 import { ShareQuibPrompt } from '@/components/quibs/prompts/ShareQuibPrompt';
 import { CreatorRewardPrompt } from '@/components/zints/CreatorRewardPrompt';
+import { GiftZintsPrompt } from '@/components/zints/GiftZintsPrompt';
 import { UserBoostInfoPrompt } from '@/components/zints/UserBoostInfoPrompt';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import * as keys from '@/storage/keys';
@@ -28,6 +29,7 @@ const globalPrompts: Record<string, () => ReactNode> = {
   [keys.enablePushNotificationsPromptInfoKey]: () => <EnablePushNotificationsPrompt />,
   [keys.syncContactsPromptKey]: () => <SyncContactsPrompt />,
   [keys.quibActionsIntroductionPromptKey]: () => <QuibActionsIntroductionPrompt />,
+  [keys.giftZintsPromptKey]: () => <GiftZintsPrompt />,
   [keys.shareQuibPromptKey]: () => <ShareQuibPrompt />,
   [keys.quibInfoPromptKey]: () => <QuibInfoPrompt />,
   [keys.userBoostInfoPromptKey]: () => <UserBoostInfoPrompt />,

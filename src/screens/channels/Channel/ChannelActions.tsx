@@ -9,7 +9,7 @@ import { CheckUserIcon, ShieldStarFillIcon } from '@/components/channels/icons';
 import { useChannelToggles } from '@/components/channels/useChannelToggles';
 import { useRespondToChannelInvite } from '@/components/channels/useRespondToChannelInvite';
 import { useShareChannel } from '@/components/channels/useShareChannel';
-import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
+import { type GlyphProps, Octicons, ShareIcon } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { useRefreshOnFocus } from '@/components/screen/useRefreshOnFocus';
 import { Text2 } from '@/components/text/Text2';
@@ -21,7 +21,6 @@ import { inviteTexts } from './channelPage';
 const half = { height: 'sm', width: 'flex1', xPadding: 'sm' } as const;
 
 const InviteIcon = (props: GlyphProps) => <Octicons name="person-add" {...props} />;
-const ShareIcon = (props: GlyphProps) => <Octicons name="share" {...props} />;
 const ChevronIcon = (props: GlyphProps) => <Octicons name="chevron-down" {...props} />;
 
 const Invite = ({ invite, channelKey }: { invite: ChannelInvite; channelKey: string }) => {

@@ -1,0 +1,47 @@
+import { recordFamily } from '@/api/cache/family';
+import { defineWrite } from '@/api/cache/write';
+import { requireResult } from '@/api/client/requireResult';
+import type { InputOf } from '@/api/operations/operations';
+import { useInterval } from '@/utilities/hooks';
+import { withIdempotencyKey } from './withIdempotencyKey';
+import { buildZintTransactionsKey } from './zintTransactions';
+
+const offering = recordFamily({
+  key: () => ['inviteWithZintsOffering'],
+  fetch: async ({ apiClient }) =>
+    requireResult('getInviteWithZintsOffering', await apiClient.getInviteWithZintsOffering(), 'offering')
+      .result,
+});
+
+export const {
+  buildKey: buildInviteWithZintsOfferingKey,
+  buildFetcher: buildInviteWithZintsOfferingFetcher,
+} = offering;
+
+/** The price of an invite and the viewer's balance, refetched every minute. */
+export const useInviteWithZintsOffering = () => {
+  const query = offering.use();
+  useInterval(query.refetch, 60_000);
+  return query;
+};
+
+export const useInviteWithZintsOfferingWithRefreshOnMount = () => {
+  const query = offering.useWithRefreshOnMount();
+  useInterval(query.refetch, 60_000);
+  return query;
+};
+
+export const useCreateInvite = defineWrite({
+  call: ({ apiClient }) =>
+    withIdempotencyKey(
+      'invite',
+      async idempotencyKey =>
+        requireResult('createInvite', await apiClient.createInvite({ idempotencyKey }), 'inviteUrl').result,
+    ),
+  invalidates: () => [buildZintTransactionsKey(), buildInviteWithZintsOfferingKey()],
+});
+
+export const useUpdatePaidInvite = defineWrite({
+  call: async ({ apiClient }, update: InputOf<'updatePaidInvite'>) =>
+    void (await apiClient.updatePaidInvite(update)),
+});

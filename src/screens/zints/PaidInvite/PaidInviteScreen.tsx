@@ -1,0 +1,90 @@
+import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useCreateInvite, useInviteWithZintsOfferingWithRefreshOnMount } from '@/api/zints/paidInvites';
+import { SwipeToConfirm } from '@/components/buttons/SwipeToConfirm';
+import { Zint } from '@/components/glyphs/Zint';
+import { useFailureToast } from '@/components/quibs/more/useFailureToast';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { ZintsBalanceForPayment } from '@/components/zints/ZintsBalanceForPayment';
+import { useAsyncAction } from '@/errors/useAsyncAction';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { PaidInviteImage } from './PaidInviteImage';
+
+const PaidInviteScreenContent = () => {
+  const { colors } = useTheme();
+  const { trackEvent } = useAnalytics();
+  const navigation = useNavigation();
+  const { afterWork } = useNavigationMethods();
+  const showFailure = useFailureToast();
+  const createInvite = useCreateInvite();
+  const { offering } = useInviteWithZintsOfferingWithRefreshOnMount().data;
+  const [attempt, setAttempt] = useState(0);
+
+  const { run: buy } = useAsyncAction(
+    async () => {
+      const { inviteUrl } = await createInvite();
+      trackEvent(SharedAmpEvent.ClickCreateGiftInvite);
+      // The link is paid for and kept nowhere else, so show it even if the user has left this screen.
+      afterWork(({ replace, push }) => {
+        const open = navigation.isFocused() ? replace : push;
+        open('PaidInviteShare', { paidInviteUrl: inviteUrl });
+      });
+    },
+    {
+      onError: error => {
+        showFailure(error);
+        setAttempt(previous => previous + 1);
+      },
+    },
+  );
+
+  return (
+    <View style={styles.page}>
+      <Text2 color="muted">Bring a friend to Vellomire by paying for their signup.</Text2>
+      <Text2 color="muted">Zints are returned if the invite is not claimed.</Text2>
+      <View style={styles.middle}>
+        <View style={styles.drawing}>
+          <PaidInviteImage />
+        </View>
+      </View>
+      <SwipeToConfirm
+        key={attempt}
+        variant="new"
+        autoReset={false}
+        disabled={!offering.canPurchaseUsingZints}
+        onConfirmed={buy}
+        title={
+          <View style={styles.price}>
+            <Text2>Pay</Text2>
+            <Zint fill={colors.textDefault} />
+            <Text2 weight="semibold">{offering.amount}</Text2>
+            <Text2>to invite</Text2>
+          </View>
+        }
+      />
+      <ZintsBalanceForPayment
+        balanceAmount={offering.zintsBalance}
+        requiredAmount={offering.amount}
+        linkToZintsScreen
+      />
+    </View>
+  );
+};
+
+export const PaidInviteScreen = buildScreen(
+  { name: 'PaidInvite', insetBottom: true },
+  PaidInviteScreenContent,
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, gap: sizes.s2, paddingHorizontal: sizes.s4, paddingVertical: sizes.s2 },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', marginVertical: sizes.s2 },
+  drawing: { position: 'absolute', height: '100%', maxHeight: 282 },
+  price: { flexDirection: 'row', alignItems: 'center', gap: sizes.s1 },
+});
