@@ -2,8 +2,9 @@ import type { QueryClient } from '@tanstack/react-query';
 import { type FamilyTools, useOperation } from '@/api/cache/family';
 import { globalConversations } from '@/api/cache/globalCaches';
 import { defineWrite, endpoint } from '@/api/cache/write';
-import { isHandledFetchError, isVellomireApiError } from '@/api/client/apiErrors';
+import { isHandledFetchError, isVellomireApiError, VellomireApiError } from '@/api/client/apiErrors';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
+import { isPlainRecord } from '@/utilities/records';
 import { moveLocally } from './categories';
 import { getConversation, invalidateConversation, updateConversation } from './conversations';
 import { readNow } from './conversationUpdates';
@@ -77,6 +78,14 @@ const deliver = async (
     inReplyToId: data.optimisticInReplyTo?.messageId,
     clientProcessedMetadata: data.optimisticMetadata,
   });
+  // A proxy or a captive portal can answer 200 too, for a message that never arrived.
+  const result = response.data?.result;
+  if (!isPlainRecord(result) || result.success === false)
+    throw new VellomireApiError({
+      endpointName: 'putDirectQuibV3',
+      status: response.status,
+      reason: 'the response does not confirm the message',
+    });
   if (isSenderSignedIn?.() !== false) {
     addNewMessage(
       queryClient,

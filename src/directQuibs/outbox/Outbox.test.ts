@@ -12,7 +12,7 @@ import { storedQueue } from './storedQueue';
 
 jest.mock('@/errors/trackError');
 
-type Fate = 'ok' | 'slow' | 'offline' | 'timeout' | 'lostResponse' | 403 | 500;
+type Fate = 'ok' | 'slow' | 'offline' | 'timeout' | 'lostResponse' | 403 | 500 | { text: string };
 type Request = {
   path: string;
   zun: number;
@@ -45,6 +45,7 @@ const createDevice = (fateOf: (request: Request) => Fate) => {
     requests.push(request);
     const fate = fateOf(request);
     if (typeof fate === 'number') return respond(fate, { errors: [] });
+    if (typeof fate === 'object') return { status: 200, text: async () => fate.text };
     if (fate === 'offline') throw new Error('Offline');
     if (fate === 'timeout') return new Promise(() => {});
     if (path === sendPath && !held.has(request.messageId)) held.set(request.messageId, request);
@@ -146,6 +147,25 @@ test.each<[string, Fate, string[]]>([
   expect(device.cachedIds().includes('bad')).toBe(!told.length);
   expect(await storedQueue.load(1)).toEqual([]);
 });
+
+test.each(['', '<html>', '{}', '{"result":"?"}', '{"result":{"success":false}}'])(
+  'a message answered with 200 and the body "%s" stays queued, and goes out later',
+  async text => {
+    let fate: Fate = { text };
+    const device = createDevice(() => fate);
+    void device.signIn(1).enqueue({ data: makeSendData('a') });
+    await pass(10_000);
+    expect(await storedQueue.load(1)).toHaveLength(1);
+    expect(getCachedMessages(device.queryClient, '1-2')).toMatchObject([
+      { viewerContext: { isOptimistic: true } },
+    ]);
+
+    fate = 'ok';
+    await pass(3000);
+    expect([...device.held.keys()]).toEqual(['a']);
+    expect(await storedQueue.load(1)).toEqual([]);
+  },
+);
 
 test('a refused message stays queued until its sender can be told', async () => {
   const outbox = createDevice(() => 403).signIn(1);
