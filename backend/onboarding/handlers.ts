@@ -63,7 +63,7 @@ export const registrationHandlers: PublicHandlers = {
       validPaidInviterZun: invite?.inviter.zun,
       hasOnboarding: true,
       canRegisterUsername: true,
-      needsRegistrationPayment: settings.inviteCode !== undefined,
+      needsRegistrationPayment: !invite && settings.inviteCode !== undefined,
     });
     account.stateRequests = 0;
     mailConfirmation(account, request, settings);

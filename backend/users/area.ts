@@ -4,7 +4,7 @@ import { connectedAccountHandlers } from './connectedAccounts';
 import { consentRoutes } from './consentPage';
 import { canAddLinks, followHandlers, setFollowLimit } from './follows';
 import { userHandlers } from './handlers';
-import { lookupHandlers } from './lookups';
+import { accountLookupHandlers, lookupHandlers } from './lookups';
 import { moderationHandlers } from './moderation';
 import { profileHandlers } from './profile';
 import { profileQuibHandlers } from './profileQuibs';
@@ -32,7 +32,7 @@ export const usersArea: Area = {
     usernameHandlers,
     verificationHandlers,
   ],
-  accountHandlers: [profileHandlers],
+  accountHandlers: [accountLookupHandlers, profileHandlers],
   publicHandlers: [signedVerificationHandlers],
   routes: {
     ...consentRoutes,

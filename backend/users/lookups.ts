@@ -1,5 +1,5 @@
 import type { UserQualityValue, UserResult } from '@/api/records/UserResult';
-import { done, found, type Handlers, HttpError } from '../core/handler';
+import { type AccountHandlers, done, found, type Handlers, HttpError } from '../core/handler';
 import { definePersonState, type State } from '../core/state';
 import { keyOf } from '../signIn/seededKeys';
 import { allAccounts } from '../signIn/state';
@@ -17,7 +17,7 @@ const custodyAddressOf = (state: State, person: Person) =>
   [...allAccounts(state).values()].find(account => account.person === person)?.address ??
   keyOf(person.username ?? String(person.zun)).address.toLowerCase();
 
-const lookUp = (state: State, person: Person, viewer: Person): { result: UserResult } => {
+const lookUp = (state: State, person: Person, viewer?: Person): { result: UserResult } => {
   const walletsOn = (wanted: string) =>
     verificationsOf(state, person).flatMap(({ address, protocol }) => (protocol === wanted ? address : []));
   return {
@@ -29,14 +29,18 @@ const lookUp = (state: State, person: Person, viewer: Person): { result: UserRes
         ethWallets: walletsOn('ethereum'),
         solanaWallets: walletsOn('solana'),
       },
-      ...(viewer.zun === seededAdminZun && ratingOf(state, person)),
+      ...(viewer?.zun === seededAdminZun && ratingOf(state, person)),
     },
   };
 };
 
+/** Also open to an account that is still signing up, which is shown who invited it. */
+export const accountLookupHandlers: AccountHandlers = {
+  getUserByZUN: ({ input, account, state }) => lookUp(state, personOf(state, input.zun), account.person),
+};
+
 export const lookupHandlers: Handlers = {
   getUser: ({ input, viewer, state }) => lookUp(state, personOf(state, input.zun), viewer),
-  getUserByZUN: ({ input, viewer, state }) => lookUp(state, personOf(state, input.zun), viewer),
   getUserByUsername: ({ input, viewer, state }) =>
     lookUp(state, found(findByUsername(state, input.username), 'user'), viewer),
 

@@ -1,0 +1,138 @@
+import type { Page } from 'playwright-core';
+import { startApp } from './startApp';
+import { eventually, fill, holdRequests, press, restingBox, scrollTo, see, seeNo } from './steps';
+
+const swipe = async (page: Page, name: RegExp) => {
+  const control = page.getByRole('button', { name, disabled: false }).last();
+  await control.waitFor();
+  const { x, y, width, height } = await restingBox(control);
+  await page.mouse.move(x + 28, y + height / 2);
+  await page.mouse.down();
+  await page.mouse.move(x + width - 10, y + height / 2, { steps: 12 });
+  await page.mouse.up();
+};
+
+/** The backend carries out the next request to this path, but its response never arrives. */
+const loseNextResponse = (page: Page, path: string) => {
+  let isLost = false;
+  return page.route(`**${path}`, async route => {
+    if (isLost || route.request().method() !== 'PUT') return route.fallback();
+    isLost = true;
+    await route.fetch();
+    await route.fulfill({ status: 504 });
+  });
+};
+
+const readClipboard = async (page: Page) => {
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  return page.evaluate(() => navigator.clipboard.readText());
+};
+
+test('the ledger pages to its end, and "Buy zints" promises only an email that was sent', async () => {
+  const app = await startApp();
+  const page = await app.open('/~/zints');
+  await see(page, '12,000 zints');
+  await scrollTo(page, 'for being an early Vellomire user!');
+
+  await app.setRules([{ operation: 'POST /v2/send-buy-zints-info-email', status: 500, times: 1 }]);
+  await press(page, 'Buy zints');
+  await see(page, 'Failed, please try again');
+  await seeNo(page, 'Check your email for next steps');
+  await press(page, 'Buy zints');
+  await see(page, 'Check your email for next steps');
+});
+
+test('a gift whose response is lost can be sent again, and arrives once', async () => {
+  const app = await startApp();
+  const page = await app.open('/gus');
+  const openPrompt = async () => {
+    await press(page, 'More profile actions');
+    await press(page, 'Gift Zints');
+  };
+  await openPrompt();
+  await press(page, 'Thank you! 🔥');
+  await see(page, '13/100');
+  await loseNextResponse(page, '/v2/gift-zints');
+  await swipe(page, /^Gift.*100 zints/);
+  await see(page, 'Failed, please try again');
+  await swipe(page, /^Gift.*100 zints/);
+  await see(page, '@gus will get them immediately.');
+  await press(page, 'Return to profile');
+  await seeNo(page, 'Gifted! 🎉');
+  await openPrompt();
+  await see(page, 'Already gifted!');
+
+  const recipient = await app.open('/~/zints', { as: 'gus' });
+  await see(recipient, '600 zints');
+  await see(recipient, 'Thank you! 🔥');
+});
+
+test('a bought invite is paid once, is shown even after leaving, and pays for a sign-up', async () => {
+  const app = await startApp({ confirmEmails: true, registrationTakes: 500, inviteCode: 'LARK' });
+  const page = await app.open('/');
+  await press(page, 'Invite');
+  await press(page, 'Purchase invite');
+  await loseNextResponse(page, '/v2/invite');
+  await swipe(page, /to invite/);
+  await see(page, 'Failed, please try again');
+  const release = await holdRequests(page, '/v2/invite');
+  await swipe(page, /to invite/);
+  await press(page, 'Close');
+  await seeNo(page, 'Gift a Vellomire account');
+  release();
+  await readClipboard(page);
+  await press(page, 'Copy link');
+  const link = await eventually(async () => new URL(await readClipboard(page)).href);
+  expect((await app.call('juniper', 'getZintTransactions', {})).result.balance).toBe(11_700);
+
+  await page.goto(link);
+  await fill(page, 'friend@mail.example');
+  await page.getByRole('button', { name: 'Accept invite' }).click();
+  await see(page, 'Your sign-up is paid for');
+
+  const friend = await app.open('/', { as: null });
+  await press(friend, 'Create account');
+  await see(friend, 'Enter email address');
+  await fill(friend, 'friend@mail.example');
+  await press(friend, 'Continue');
+  await press(friend, friend.getByText(/^Skip/));
+  await see(friend, '@juniper invited you to join Brimlark');
+  await press(friend, 'Continue');
+  await see(friend, 'Pick a username');
+  expect((await fetch(link)).status).toBe(404);
+});
+
+test('free invites created at once all show, whichever response comes last, and can be copied', async () => {
+  const app = await startApp();
+  const page = await app.open('/');
+  await press(page, 'Invite');
+  await see(page, 'You have 3 free invites');
+
+  // The first response, which lacks the second code, arrives last.
+  const copyButtons = page.getByRole('button', { name: /^Copy \w+$/ });
+  const listCodes = async () => (await app.call('juniper', 'getBrimlarkSponsoredInvites')).result.invites;
+  const delivered = new Promise<void>(resolve =>
+    page.route(
+      '**/v2/brimlark-sponsored-invites',
+      async route => {
+        const response = await route.fetch();
+        await copyButtons.nth(1).waitFor();
+        await route.fulfill({ response });
+        resolve();
+      },
+      { times: 1 },
+    ),
+  );
+  await press(page, 'Get link');
+  await eventually(async () => expect(await listCodes()).toHaveLength(1));
+  const countReads = async () => (await app.requests('GET /v2/brimlark-sponsored-invites')).length;
+  const reads = await countReads();
+  await press(page, page.getByRole('button', { name: 'Get link' }).first());
+  await delivered;
+  await eventually(async () => expect(await countReads()).toBeGreaterThan(reads));
+
+  const code = (await listCodes())[1]?.code.toUpperCase();
+  await readClipboard(page);
+  await press(page, `Copy ${code}`);
+  await eventually(async () => expect(await readClipboard(page)).toBe(code));
+});
