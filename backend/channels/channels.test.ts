@@ -1,3 +1,4 @@
+import { eventually } from '@/testing/eventually';
 import { keyOf } from '../signIn/seededKeys';
 import { startBackend } from '../startBackend';
 import { signedIn } from '../testing/backendClient';
@@ -89,4 +90,17 @@ test('a channel is paid for once, and a refused one not at all', async () => {
   expect(await create(guest, 'moss', 'f')).toBe('insufficient_zints');
   expect((await owner.call('getChannelCreationInfo')).result.zintsBalance).toBe(zintsBalance - zintsCost);
   expect((await owner.call('getUserAppContext')).result.context.adminForChannelKeys).toContain('ferns');
+});
+
+test('a channel that was opened reports new quibs, even if it is not followed', async () => {
+  const hasNews = async () =>
+    (await owner.call('getUnseen')).result.channelFeeds.find(feed => feed.channelKey === 'blank')
+      ?.hasNewItems;
+  await owner.call('getFeedItems', { feedKey: 'blank', feedType: 'default', updateState: true });
+  expect(await hasNews()).toBe(false);
+
+  const openedBy = Date.now();
+  await eventually(async () => expect(Date.now()).toBeGreaterThan(openedBy));
+  await guest.call('createQuib', { text: 'Anyone here?', channelKey: 'blank' });
+  expect(await hasNews()).toBe(true);
 });

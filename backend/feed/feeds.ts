@@ -124,9 +124,12 @@ export const highlightedChannels = (state: State, viewer: Person) =>
     )
     .slice(0, 3);
 
-/** Which pages of the home screen have something new. */
-export const unseenFeeds = (state: State, viewer: Person) =>
-  ['home', 'following', ...highlightedChannels(state, viewer).map(({ key }) => key)].map(channelKey => ({
+/** Which feeds have something new: the pages of the home screen, and every channel the viewer has opened. */
+export const unseenFeeds = (state: State, viewer: Person) => {
+  const highlighted = highlightedChannels(state, viewer).map(({ key }) => key);
+  const opened = [...feedsSeenBy(state, viewer).keys()].filter(key => allChannels(state).has(key));
+  return [...new Set(['home', 'following', ...highlighted, ...opened])].map(channelKey => ({
     channelKey,
     hasNewItems: hasNewItems(state, channelKey, viewer),
   }));
+};
