@@ -45,6 +45,19 @@ test('a followed channel opens below its header, even while its feed is loading'
   expect(await bottomOfHeader()).toBeGreaterThan(0);
 });
 
+test('a channel opens from a tag and from the drawer', async () => {
+  const app = await startApp();
+  await app.post('dot', 'First loaf that rose.', { channelKey: 'bread' });
+  const page = await app.open();
+  await press(page, page.getByRole('link', { name: 'Channel bread' }).first());
+  await see(page, 'Starters, crumb shots');
+
+  await press(page, 'Back');
+  await press(page, 'Open menu');
+  await press(page, page.getByRole('button', { name: /^Walks/ }).last());
+  await see(page, 'whether your feet are dry');
+});
+
 test('an invite is accepted on the page, and the member leaves again', async () => {
   const app = await startApp();
   const page = await app.open('/~/channel/noise');
