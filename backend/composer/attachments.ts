@@ -6,6 +6,7 @@ import type { State } from '../core/state';
 import { pictureAt } from '../pictures/routes';
 import { allUploads } from '../pictures/state';
 import { allQuibs, isLive, type Quib } from '../quibs/state';
+import { embedOf, videoAt } from '../videos/state';
 import { webOrigin } from '../webOrigin';
 
 const isPicture = (url: string) => /\.(jpe?g|png|gif|webp|svg)$|\/original$/i.test(url);
@@ -62,7 +63,9 @@ export const attachmentsOf = (state: State, urls: string[] = []) => {
   const quotes = new Map<string, Quib>();
   for (const url of urls) {
     const quoted = linkedQuib(state, url);
+    const video = videoAt(state, url);
     if (quoted) quotes.set(url, quoted);
+    else if (video) embeds.videos.push(embedOf(video));
     else if (isPicture(url)) embeds.images.push(imageAt(state, url));
     else if (URL.canParse(url)) embeds.urls.push(previewOf(state, url));
     else embeds.unknowns.push({ source: url });

@@ -1,19 +1,16 @@
 import { randomBytes } from 'node:crypto';
 import { channelRecord } from '../channels/records';
+import { canQuibIn } from '../channels/roles';
 import { allChannels, type Channel, channelOf } from '../channels/state';
 import { type Handlers, HttpError } from '../core/handler';
 import type { State } from '../core/state';
 import { quibRecord } from '../quibs/records';
 import { addQuib, allQuibs, isLive, quibOf } from '../quibs/state';
-import type { Person } from '../users/state';
 import { attachmentsOf, isUnfinishedUpload, previewOf } from './attachments';
 
 export const byteLimits = { regularQuibByteLimit: 320, longQuibByteLimit: 1_024 };
 const maxEmbeds = 2;
 const maxSuggestions = 8;
-
-const canQuibIn = (state: State, channel: Channel, viewer: Person) =>
-  !!channelRecord(state, channel, viewer).viewerContext?.canQuib;
 
 const checkContent = (state: State, text: string, embeds: string[] = []) => {
   if (!text.trim() && !embeds.length) throw new HttpError(400, 'empty_quib');
@@ -29,7 +26,7 @@ export const composerHandlers: Handlers = {
     if (parent?.replyDisabled) throw new HttpError(400, 'replies_disabled');
     // A reply takes its parent's channel.
     const channel = input.channelKey && !parent ? channelOf(state, input.channelKey) : undefined;
-    if (channel && !canQuibIn(state, channel, viewer)) throw new HttpError(403, 'cannot_quib_in_channel');
+    if (channel && !canQuibIn(channel, viewer.zun)) throw new HttpError(403, 'cannot_quib_in_channel');
 
     const { embeds, quotes } = attachmentsOf(state, input.embeds);
     const quib = addQuib(state, {
@@ -58,7 +55,7 @@ export const composerHandlers: Handlers = {
     const own = [...allQuibs(state).values()].filter(quib => quib.author === viewer && isLive(quib));
     const postsIn = (channel: Channel) => own.filter(quib => quib.channel === channel).length;
     const channels = [...allChannels(state).values()]
-      .filter(channel => channel.followers.has(viewer.zun) && canQuibIn(state, channel, viewer))
+      .filter(channel => channel.followers.has(viewer.zun) && canQuibIn(channel, viewer.zun))
       .sort((a, b) => postsIn(b) - postsIn(a))
       .slice(0, maxSuggestions);
     return { result: { channels: channels.map(channel => channelRecord(state, channel, viewer)) } };

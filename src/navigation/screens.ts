@@ -6,6 +6,7 @@ import { channelManagementScreens } from '@/screens/channels/managementScreens';
 import { channelsScreens } from '@/screens/channels/screens';
 import { directQuibsScreens } from '@/screens/directQuibs/screens';
 import { exploreScreens } from '@/screens/explore/screens';
+import { composerScreens } from '@/screens/composer/screens';
 import { feedScreens } from '@/screens/feed/screens';
 import { onboardingScreens } from '@/screens/onboarding/screens';
 import { quibsScreens } from '@/screens/quibs/screens';
@@ -21,6 +22,7 @@ const screens: ScreenTable = {
   ...exploreScreens,
   ...channelManagementScreens,
   ...directQuibsScreens,
+  ...composerScreens,
   ...feedScreens,
   ...onboardingScreens,
   ...quibsScreens,

@@ -91,6 +91,7 @@ export const {
   buildKey: buildUserFollowingChannelsKey,
   buildFetcher: buildUserFollowingChannelsFetcher,
   use: useUserFollowingChannels,
+  useNonSuspense: useNonSuspenseUserFollowingChannels,
   useInvalidate: useInvalidateUserFollowingChannels,
 } = userFollowingChannels;
 

@@ -47,6 +47,10 @@ export const lightColors = {
   bgActionFrameTxWarn: '#D6A243',
   bgFrameTxLight: '#8A63D226',
 
+  progressRing: '#8565CB',
+  progressOnAction: '#FFFFFFD9',
+  progressTrackOnAction: '#CFD0D280',
+
   actionPrimary: '#7C65C1',
   actionSecondary: '#EBE7F8',
   actionQuaternary: '#F0EDFF',
@@ -148,6 +152,10 @@ export const darkColors: Colors = {
   bgActionFrameTx: '#8A63D2',
   bgActionFrameTxWarn: '#D6A243',
   bgFrameTxLight: '#8A63D226',
+
+  progressRing: '#8565CB',
+  progressOnAction: '#FFFFFFD9',
+  progressTrackOnAction: '#CFD0D280',
 
   actionPrimary: '#7C65C1',
   actionSecondary: '#342942',

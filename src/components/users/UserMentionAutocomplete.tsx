@@ -1,17 +1,11 @@
 import { Suspense, useDeferredValue } from 'react';
-import { StyleSheet, View } from 'react-native';
-import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { useSearchUsers } from '@/api/explore/searchUsers';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { Press } from '@/components/buttons/Press';
+import { AutocompletePanel, AutocompleteRow } from '@/components/fields/AutocompletePanel';
 import { Avatar } from '@/components/images/Avatar';
 import { PagedList } from '@/components/lists/PagedList';
-import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
 import { Empty } from '@/components/states/Empty';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
-import { Text2 } from '@/components/text/Text2';
-import { sizes } from '@/components/theme/sizes';
-import { useTheme } from '@/components/theme/ThemeProvider';
 import { resolveUsername } from '@/utilities/userNames';
 import { userKeyExtractor } from './userKeyExtractor';
 
@@ -24,29 +18,14 @@ type UserMentionAutocompleteProps = {
   prefillUsers?: readonly UserRecord[];
 };
 
-const rowHeight = 68;
-const listHeight = 4 * rowHeight;
 const maxPrefillUsers = 10;
 const emptyMessage = 'No users found';
 
-const AutocompleteUser = ({ user, onPress }: { user: UserRecord; onPress: () => void }) => {
-  const { styles: atoms } = useTheme();
-  return (
-    <Press withHaptic onPress={onPress} style={[styles.row, atoms.borderT]} pressedStyle={atoms.opacity75}>
-      <Avatar pfpUrl={user.pfp?.url} diameter={36} />
-      <View style={atoms.flex1}>
-        {!!user.displayName && (
-          <Text2 weight="bold" numberOfLines={1}>
-            {user.displayName}
-          </Text2>
-        )}
-        <Text2 color="muted" numberOfLines={1}>
-          {resolveUsername(user)}
-        </Text2>
-      </View>
-    </Press>
-  );
-};
+const AutocompleteUser = ({ user, onPress }: { user: UserRecord; onPress: () => void }) => (
+  <AutocompleteRow title={user.displayName} subtitle={resolveUsername(user)} onPress={onPress}>
+    <Avatar pfpUrl={user.pfp?.url} diameter={36} />
+  </AutocompleteRow>
+);
 
 const UserMentionAutocompleteContent = ({
   mentionText = '',
@@ -72,40 +51,13 @@ const UserMentionAutocompleteContent = ({
   );
 };
 
-/** The users to choose from while a mention is typed. A failed search stays inside it and spares the draft. */
-export const UserMentionAutocomplete = (props: UserMentionAutocompleteProps) => {
-  const { colors } = useTheme();
-  const isShown = !!props.mentionText || (props.mentionText === '' && !!props.prefillUsers?.length);
-  const slide = useAnimatedStyle(() => ({
-    opacity: withTiming(isShown ? 1 : 0, { duration: 100 }),
-    transform: [{ translateY: withTiming(isShown ? 0 : listHeight, { duration: 100 }) }],
-  }));
-  return (
-    <Animated.View
-      style={[
-        styles.container,
-        { height: isShown ? listHeight : 0, backgroundColor: colors.bgDefault },
-        slide,
-      ]}
-    >
-      {isShown && (
-        <RetryableErrorBoundary accepts={() => true}>
-          <Suspense fallback={<FullScreenLoadingIndicator debugName="UserMentionAutocomplete" />}>
-            <UserMentionAutocompleteContent {...props} />
-          </Suspense>
-        </RetryableErrorBoundary>
-      )}
-    </Animated.View>
-  );
-};
-
-const styles = StyleSheet.create({
-  container: { overflow: 'hidden', borderTopLeftRadius: 12, borderTopRightRadius: 12 },
-  row: {
-    height: rowHeight,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: sizes.s3,
-    paddingHorizontal: sizes.s4,
-  },
-});
+/** The users to choose from while a mention is typed. */
+export const UserMentionAutocomplete = (props: UserMentionAutocompleteProps) => (
+  <AutocompletePanel
+    isShown={!!props.mentionText || (props.mentionText === '' && !!props.prefillUsers?.length)}
+  >
+    <Suspense fallback={<FullScreenLoadingIndicator debugName="UserMentionAutocomplete" />}>
+      <UserMentionAutocompleteContent {...props} />
+    </Suspense>
+  </AutocompletePanel>
+);

@@ -1,0 +1,60 @@
+import type { PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
+import { Press } from '@/components/buttons/Press';
+import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+
+const rowHeight = 68;
+const panelHeight = 4 * rowHeight;
+
+type AutocompleteRowProps = PropsWithChildren<{ title?: string; subtitle: string; onPress: () => void }>;
+
+/** `children` is the row's picture. */
+export const AutocompleteRow = ({ title, subtitle, onPress, children }: AutocompleteRowProps) => {
+  const { styles: atoms } = useTheme();
+  return (
+    <Press withHaptic onPress={onPress} style={[styles.row, atoms.borderT]} pressedStyle={atoms.opacity75}>
+      {children}
+      <View style={atoms.flex1}>
+        {!!title && (
+          <Text2 weight="bold" numberOfLines={1}>
+            {title}
+          </Text2>
+        )}
+        <Text2 color="muted" numberOfLines={1}>
+          {subtitle}
+        </Text2>
+      </View>
+    </Press>
+  );
+};
+
+/** Slides in with the suggestions for a mention. A failure stays inside it and spares the draft. */
+export const AutocompletePanel = ({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) => {
+  const { colors } = useTheme();
+  const slide = useAnimatedStyle(() => ({
+    opacity: withTiming(isShown ? 1 : 0, { duration: 100 }),
+    transform: [{ translateY: withTiming(isShown ? 0 : panelHeight, { duration: 100 }) }],
+  }));
+  return (
+    <Animated.View
+      style={[styles.panel, { height: isShown ? panelHeight : 0, backgroundColor: colors.bgDefault }, slide]}
+    >
+      {isShown && <RetryableErrorBoundary accepts={() => true}>{children}</RetryableErrorBoundary>}
+    </Animated.View>
+  );
+};
+
+const styles = StyleSheet.create({
+  panel: { overflow: 'hidden', borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  row: {
+    height: rowHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: sizes.s3,
+    paddingHorizontal: sizes.s4,
+  },
+});

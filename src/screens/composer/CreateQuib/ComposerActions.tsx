@@ -1,0 +1,94 @@
+import { StyleSheet, View } from 'react-native';
+import { Press } from '@/components/buttons/Press';
+import { CircleProgressIndicator } from '@/components/glyphs/CircleProgressIndicator';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { Text2 } from '@/components/text/Text2';
+import { hairlineBorderWidth, sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useUserAppContext } from '@/state/UserAppContext';
+import { quibByteLength, quibCounter } from '../quibLength';
+import { useComposer, useThreadValue } from './ComposerProvider';
+import { ChannelRow } from './channels/ChannelRow';
+import { roomLeft } from './embeds';
+import { activeText, addQuib, canAddQuib, embedsOf } from './thread';
+import { usePickMedia } from './usePickMedia';
+
+const Counter = () => {
+  const { colors } = useTheme();
+  const length = useThreadValue(thread => quibByteLength(activeText(thread)));
+  const counter = quibCounter(length, useUserAppContext());
+  if (counter.kind === 'number')
+    return (
+      <Text2 size="sm" color={counter.left < 0 ? 'danger' : 'muted'} aria-live="polite">
+        {counter.left}
+      </Text2>
+    );
+  return (
+    <CircleProgressIndicator
+      progress={counter.fill}
+      startSide="top"
+      stroke={counter.isWarning ? colors.textWarning : colors.progressRing}
+      strokeAlternate={colors.borderDefault}
+    />
+  );
+};
+
+const MediaButton = () => {
+  const { colors } = useTheme();
+  const hasRoom = useThreadValue(thread => roomLeft(embedsOf(thread, thread.activeKey)) > 0);
+  const pickMedia = usePickMedia();
+  return (
+    <Press
+      accessibilityLabel="Add media"
+      onPress={pickMedia}
+      style={[styles.tool, !hasRoom && styles.dimmed]}
+    >
+      <Octicons name="image" size={20} color={hasRoom ? colors.textMuted : colors.textFaint} />
+    </Press>
+  );
+};
+
+const QueueButton = () => {
+  const { colors } = useTheme();
+  const { store } = useComposer();
+  const isEnabled = useThreadValue(canAddQuib);
+  return (
+    <>
+      <View style={[styles.divider, { borderColor: colors.borderDefault }]} />
+      <Press
+        accessibilityLabel="Add a quib"
+        disabled={!isEnabled}
+        onPress={() => store.update(addQuib)}
+        style={[styles.tool, !isEnabled && styles.dimmed]}
+      >
+        <Octicons name="plus-circle" size={20} color={isEnabled ? colors.textAction : colors.textMuted} />
+      </Press>
+    </>
+  );
+};
+
+/** The composer's bottom bar. */
+export const ComposerActions = ({ isReply }: { isReply: boolean }) => {
+  const { styles: atoms } = useTheme();
+  return (
+    <>
+      {!isReply && <ChannelRow />}
+      <View style={[styles.tools, atoms.borderT, atoms.borderB, isReply && styles.spaced]}>
+        <MediaButton />
+        <View style={styles.counter}>
+          <Counter />
+        </View>
+        {!isReply && <QueueButton />}
+      </View>
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  tools: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: sizes.s1 },
+  spaced: { marginTop: sizes.s2 },
+  tool: { width: 48, height: 48, alignItems: 'center', justifyContent: 'center' },
+  dimmed: { opacity: 0.25 },
+  counter: { marginLeft: 'auto', paddingHorizontal: sizes.s3 },
+  divider: { height: 24, borderLeftWidth: hairlineBorderWidth },
+});

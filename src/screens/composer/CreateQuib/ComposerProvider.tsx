@@ -1,0 +1,92 @@
+import { createContext, type PropsWithChildren, use, useEffect, useState, useSyncExternalStore } from 'react';
+import { Keyboard } from 'react-native';
+import type { QuibComposerIntent } from '@/routing/routes';
+import { useComposerOptimisticImages } from '@/state/ComposerOptimisticImages';
+import { debounce } from '@/utilities/debounce';
+import { useOnMount } from '@/utilities/hooks';
+import { setLocalDraft } from '../localDraft';
+import { startAutosave } from './autosave';
+import { createMediaUploads } from './mediaUploads';
+import { applyIntent, blankThread, intentHasText, matchLinks, type Thread, updateQuib } from './thread';
+import { createThreadStore } from './threadStore';
+
+const linkMatchingDelay = 1250;
+const keyboardDismissDelay = 50;
+
+const createComposer = (firstIntent: QuibComposerIntent | undefined) => {
+  const store = createThreadStore(firstIntent ? applyIntent(blankThread, firstIntent) : blankThread);
+  const media = createMediaUploads(store);
+  const linkMatching = debounce(() => store.update(matchLinks), linkMatchingDelay);
+  let appliedIntent = firstIntent;
+  let stop = () => {};
+
+  return {
+    store,
+    media,
+    start: () => {
+      const stopAutosave = startAutosave(store, firstIntent);
+      const unsubscribe = store.subscribe(media.cancelOrphanedVideo);
+      stop = () => {
+        stopAutosave();
+        unsubscribe();
+        linkMatching.cancel();
+        media.cancelVideo();
+      };
+      return stop;
+    },
+    /** Ends the composer for good: its thread won't be offered again. */
+    discard: () => {
+      stop();
+      void setLocalDraft(undefined);
+    },
+    followIntent: (intent: QuibComposerIntent) => {
+      if (intent !== appliedIntent) store.update(thread => applyIntent(thread, intent));
+      appliedIntent = intent;
+    },
+    updateText: (key: number, text: string) => {
+      store.update(thread => updateQuib(thread, key, { text }));
+      linkMatching.call();
+    },
+    /** The thread, with the links that were typed last. */
+    settle: () => {
+      linkMatching.cancel();
+      store.update(matchLinks);
+      return store.get();
+    },
+  };
+};
+
+const ComposerContext = createContext<ReturnType<typeof createComposer> | undefined>(undefined);
+
+export const ComposerProvider = ({
+  intent,
+  children,
+}: PropsWithChildren<{ intent?: QuibComposerIntent }>) => {
+  const [composer] = useState(() => createComposer(intent));
+  const { clearOptimisticImages } = useComposerOptimisticImages();
+  useOnMount(clearOptimisticImages);
+  useEffect(() => composer.start(), [composer]);
+
+  useEffect(() => {
+    if (!intent) return;
+    composer.followIntent(intent);
+    if (intentHasText(intent)) return;
+    const timer = setTimeout(() => Keyboard.dismiss(), keyboardDismissDelay);
+    return () => clearTimeout(timer);
+  }, [composer, intent]);
+
+  return <ComposerContext value={composer}>{children}</ComposerContext>;
+};
+
+/** The composer's operations. Never causes a render. */
+export const useComposer = () => {
+  const composer = use(ComposerContext);
+  if (!composer) throw new Error('useComposer needs a ComposerProvider');
+  return composer;
+};
+
+/** A value of the thread. `select` must return a primitive or an object that the thread holds. */
+export const useThreadValue = <Value,>(select: (thread: Thread) => Value) => {
+  const { store } = useComposer();
+  return useSyncExternalStore(store.subscribe, () => select(store.get()));
+};

@@ -1,0 +1,107 @@
+import { StyleSheet } from 'react-native';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useDiscardDraftQuib, useStoreDraftQuibstorm } from '@/api/composer/drafts';
+import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
+import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
+import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { sizes } from '@/components/theme/sizes';
+import { useToast } from '@/components/toasts/useToast';
+import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
+import { quibComposerDraftSavePromptKey } from '@/storage/keys';
+import { useOnMount } from '@/utilities/hooks';
+import { sleep } from '@/utilities/scheduling';
+import { useComposer, useThreadValue } from './ComposerProvider';
+import { toQuibstorm } from './thread';
+import { useCloseComposer } from './useCloseComposer';
+
+/** Lets the sheet close before the screen does. */
+const closingDelay = 450;
+
+type Choice = 'save' | 'discard';
+
+const useLeave = () => {
+  const { settle } = useComposer();
+  const storeDraft = useStoreDraftQuibstorm();
+  const discardDraft = useDiscardDraftQuib();
+  const toast = useToast();
+  const close = useCloseComposer();
+
+  const leave = async (choice: Choice) => {
+    const thread = settle();
+    if (choice === 'save') {
+      await storeDraft({ quibstorm: toQuibstorm(thread) });
+      toast.show(`Saved ${thread.quibs.length > 1 ? 'quibs' : 'quib'} to drafts`, { placement: 'top' });
+    }
+    if (thread.activeDraftId) discardDraft({ draftId: thread.activeDraftId }).catch(trackError);
+    await sleep(closingDelay);
+    close();
+  };
+  const onError = (error: unknown) => {
+    toast.show('Failed, please try again', { type: 'danger', placement: 'top' });
+    trackError(error);
+  };
+  return useAsyncAction(leave, { onError }).run;
+};
+
+const Choices = ({
+  discardLabel,
+  onChoose,
+}: {
+  discardLabel: string;
+  onChoose: (choice: Choice) => unknown;
+}) => {
+  const { trackEvent } = useAnalytics();
+  const { hideGlobalPrompt } = useGlobalPrompts();
+  const { forceClose } = usePromptSheet();
+  useOnMount(() => trackEvent(MobileAmpEvent.ShowQuibDraftPrompt));
+
+  const close = () => {
+    forceClose();
+    hideGlobalPrompt();
+  };
+  const choose = (choice: Choice) => {
+    trackEvent(choice === 'save' ? MobileAmpEvent.SaveQuibDraft : MobileAmpEvent.DiscardQuibDraft);
+    close();
+    onChoose(choice);
+  };
+  const options: ButtonGroupOption[] = [
+    {
+      label: discardLabel,
+      iconLeft: props => <Octicons name="trash" {...props} />,
+      destructive: true,
+      enableHaptics: true,
+      onPress: () => choose('discard'),
+    },
+    {
+      label: 'Save draft',
+      iconLeft: props => <Octicons name="pencil" {...props} />,
+      enableHaptics: true,
+      onPress: () => choose('save'),
+    },
+  ];
+  return (
+    <BottomSheetContentContainer style={styles.content}>
+      <ButtonGroup options={options} />
+      <ButtonV2 title="Cancel" variant="faint-text" width="full" onPress={close} />
+    </BottomSheetContentContainer>
+  );
+};
+
+/** Asks what to do with a thread whose composer is being closed. */
+export const QuibComposerDraftSavePrompt = () => {
+  const isFromDraft = useThreadValue(thread => !!thread.activeDraftId);
+  const leave = useLeave();
+  return (
+    <GlobalPrompt storageKey={quibComposerDraftSavePromptKey}>
+      <Choices discardLabel={isFromDraft ? 'Delete' : 'Discard'} onChoose={leave} />
+    </GlobalPrompt>
+  );
+};
+
+const styles = StyleSheet.create({ content: { gap: sizes.s2 } });

@@ -1,0 +1,89 @@
+import type { useUploadVideo } from '@/api/videos/uploadVideo';
+import { getImageAspectRatio } from '@/components/images/imageAddresses';
+import { ImageUploadError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
+import type { OptimisticImage } from '@/state/ComposerOptimisticImages';
+import { type PickedVideo, roomLeft, withImage, withoutUrl } from './embeds';
+import { embedsOf } from './thread';
+import type { ThreadStore } from './threadStore';
+
+/** An image whose upload has started. */
+export type StartedImage = Omit<OptimisticImage, 'aspectRatio'> & { width: number; height: number };
+
+type UploadVideo = ReturnType<typeof useUploadVideo>;
+
+/** Adds images and videos to a thread's quibs. Only one video uploads at a time. */
+export const createMediaUploads = (store: ThreadStore) => {
+  let videoJob: { key: number; controller: AbortController } | undefined;
+
+  const hasRoom = (key: number) => roomLeft(embedsOf(store.get(), key)) > 0;
+  const showError = (key: number, error: string) => store.updateEmbeds(key, embeds => ({ ...embeds, error }));
+
+  /** Resolves to the image once it is attached, which is before its upload ends. */
+  const addImage = async (key: number, start: () => Promise<StartedImage>) => {
+    if (!hasRoom(key)) return undefined;
+    const countPending = (change: number) =>
+      store.updateEmbeds(key, embeds => ({ ...embeds, pendingImages: embeds.pendingImages + change }));
+    store.updateEmbeds(key, embeds => ({ ...embeds, error: undefined }));
+    countPending(1);
+    try {
+      const { imageUrl, previewUrl, uploadPromise, ...size } = await start();
+      const local = {
+        previewUrl,
+        uploadPromise,
+        aspectRatio: getImageAspectRatio({ w: size.width, h: size.height }),
+      };
+      store.updateEmbeds(key, embeds => withImage(embeds, { version: 'v2', url: imageUrl, ...local }, size));
+      return { imageUrl, ...local };
+    } catch (error) {
+      showError(key, 'Failed to upload image, file size may be too large');
+      trackError(new ImageUploadError({ error }));
+      return undefined;
+    } finally {
+      countPending(-1);
+    }
+  };
+
+  const cancelVideo = () => {
+    if (!videoJob) return;
+    const { key, controller } = videoJob;
+    videoJob = undefined;
+    controller.abort();
+    store.updateEmbeds(key, embeds => ({ ...embeds, pendingVideo: undefined }));
+  };
+
+  const addVideo = async (key: number, video: PickedVideo, upload: UploadVideo) => {
+    if (!hasRoom(key)) return;
+    cancelVideo();
+    const job = { key, controller: new AbortController() };
+    videoJob = job;
+    const onStatus = (status: string) => {
+      if (videoJob === job)
+        store.updateEmbeds(key, embeds => ({ ...embeds, error: undefined, pendingVideo: { video, status } }));
+    };
+    onStatus('Preparing...');
+    const result = await upload({ uri: video.uri, signal: job.controller.signal, onStatus });
+    if (videoJob !== job) return;
+    videoJob = undefined;
+    store.updateEmbeds(key, embeds => ({
+      ...embeds,
+      pendingVideo: undefined,
+      ...(result.outcome === 'ready' && {
+        videos: [...embeds.videos, { ...result.embed, videoId: result.videoId }],
+      }),
+      ...(result.outcome === 'failed' && { error: result.message }),
+    }));
+  };
+
+  return {
+    addImage,
+    addVideo,
+    showError,
+    cancelVideo,
+    /** Stops the video of a quib that has left the thread. */
+    cancelOrphanedVideo: () => {
+      if (!store.get().quibs.some(quib => quib.localKey === videoJob?.key)) cancelVideo();
+    },
+    remove: (key: number, url: string) => store.updateEmbeds(key, embeds => withoutUrl(embeds, url)),
+  };
+};

@@ -1,0 +1,94 @@
+import { useVideoPlayer } from 'expo-video';
+import { StyleSheet, View } from 'react-native';
+import { RemoteImage } from '@/components/images/RemoteImage';
+import { PlaySymbol } from '@/components/quibs/embeds/PlaySymbol';
+import { videoAspectRatio } from '@/components/quibs/embeds/videoBox';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { VideoView } from '@/platform/VideoView';
+import { getMinutesSecondsFromMilliseconds } from '@/utilities/numbers';
+import { RemoveButton } from './RemoveButton';
+
+export const maxPreviewHeight = 300;
+
+const FirstFrame = ({ uri }: { uri: string }) => {
+  const player = useVideoPlayer(uri);
+  return (
+    <VideoView player={player} nativeControls={false} contentFit="cover" style={StyleSheet.absoluteFill} />
+  );
+};
+
+type VideoPreviewProps = {
+  uri: string;
+  video: { width?: number; height?: number; duration?: number; thumbnailUrl?: string };
+  /** The progress of a video that is still on its way. */
+  status?: string;
+  onRemove: () => void;
+};
+
+/** A video that doesn't play: the picked file while it uploads, then the hosted one. */
+export const VideoPreview = ({ uri, video, status, onRemove }: VideoPreviewProps) => {
+  const { colors, styles: atoms } = useTheme();
+  const label = [styles.label, { backgroundColor: colors.bgDirectQuibsImagePreview }];
+  return (
+    <View
+      style={[
+        styles.box,
+        atoms.roundedLg,
+        { aspectRatio: videoAspectRatio(video), backgroundColor: colors.bgMuted },
+      ]}
+    >
+      {video.thumbnailUrl ? (
+        <RemoteImage
+          uri={video.thumbnailUrl}
+          containerStyle={StyleSheet.absoluteFill}
+          style={styles.poster}
+        />
+      ) : (
+        <FirstFrame uri={uri} />
+      )}
+      <PlaySymbol diameter={48} />
+      {!!video.duration && (
+        <View style={[label, styles.duration]}>
+          <Text2 size="xs" color="light">
+            {getMinutesSecondsFromMilliseconds(video.duration)}
+          </Text2>
+        </View>
+      )}
+      {!!status && (
+        <View style={[label, styles.status]}>
+          <LoadingIndicator size={14} color={colors.textLight} />
+          <Text2 size="xs" color="light" numberOfLines={1}>
+            {status}
+          </Text2>
+        </View>
+      )}
+      <RemoveButton label="Remove video" onPress={onRemove} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  box: {
+    width: '100%',
+    maxHeight: maxPreviewHeight,
+    marginTop: sizes.s2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+  },
+  poster: { width: '100%', height: '100%' },
+  label: {
+    position: 'absolute',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: sizes.s2,
+    paddingHorizontal: sizes.s2,
+    paddingVertical: sizes.s1,
+    borderRadius: 12,
+  },
+  duration: { top: sizes.s2, right: sizes.s2 },
+  status: { bottom: sizes.s2, left: sizes.s2, maxWidth: '85%' },
+});

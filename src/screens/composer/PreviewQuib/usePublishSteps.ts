@@ -1,0 +1,78 @@
+import { useCurrentUser_UNSAFE } from '@/account/signedIn';
+import { AmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { isVellomireApiError } from '@/api/client/apiErrors';
+import { useCreateQuib } from '@/api/composer/createQuib';
+import { useDeleteQuib } from '@/api/quibs/quibActions';
+import type { QuibRecord } from '@/api/records/QuibRecord';
+import { useSetQuibAttachmentCache } from '@/components/quibs/body/attachmentCaches';
+import { ResultReturnedNullError } from '@/errors/errors';
+import type { RouteParameters } from '@/routing/routes';
+import { useComposerOptimisticImages } from '@/state/ComposerOptimisticImages';
+import { useUserAppContext } from '@/state/UserAppContext';
+import { quibByteLength } from '../quibLength';
+import type { PublishSteps } from './publishThread';
+import { waitForUploads } from './waitForUploads';
+
+export type Preview = RouteParameters['PreviewQuib'];
+export type PreviewedQuib = Preview['queuedQuibs'][number];
+
+/** By author. Outlives the screen, because the next attempt may come from a new preview. */
+const leftoversByZun = new Map<number, Set<QuibRecord>>();
+
+const leftoversOf = (zun: number) => {
+  const leftovers = leftoversByZun.get(zun) ?? new Set();
+  leftoversByZun.set(zun, leftovers);
+  return leftovers;
+};
+
+const ignoreIfGone = (error: unknown) => {
+  if (!isVellomireApiError(error) || error.status !== 404) throw error;
+};
+
+/** Returns a function that binds the steps of one attempt; `mayCreate` is asked once the uploads have ended. */
+export const usePublishSteps = ({ queuedQuibs, parentQuibHash, channelKey }: Preview) => {
+  const { zun } = useCurrentUser_UNSAFE();
+  const { regularQuibByteLimit } = useUserAppContext();
+  const { images } = useComposerOptimisticImages();
+  const { trackEvent } = useAnalytics();
+  const createQuib = useCreateQuib();
+  const deleteQuib = useDeleteQuib();
+  const setAttachments = useSetQuibAttachmentCache();
+
+  const trackQuibs = () => {
+    queuedQuibs.forEach(({ text }, index) => {
+      trackEvent(AmpEvent.QuibMessage, {
+        'is reply': !!parentQuibHash || index > 0,
+        'is channel': !!channelKey,
+        'channel name': channelKey ?? '',
+        'is long quib': quibByteLength(text) > regularQuibByteLimit,
+      });
+    });
+  };
+
+  const create = async ({ text, embeds, processedEmbeds }: PreviewedQuib, parent: string | undefined) => {
+    const data = await createQuib({ zun, quibText: text.trim(), parentQuibHash: parent, embeds, channelKey });
+    const quib = data?.result?.quib;
+    if (!quib?.hash) throw new ResultReturnedNullError({ screenOrProviderId: 'PreviewQuibScreen' });
+    if (processedEmbeds)
+      setAttachments({ embeds: processedEmbeds, quibText: quib.text, zun, hash: quib.hash });
+    return quib;
+  };
+
+  return (mayCreate: () => boolean): PublishSteps<PreviewedQuib> => ({
+    waitForUploads: () =>
+      waitForUploads(
+        images,
+        queuedQuibs.flatMap(quib => quib.embeds),
+      ),
+    beginCreating: () => {
+      if (!mayCreate()) return false;
+      trackQuibs();
+      return true;
+    },
+    create,
+    remove: quib => deleteQuib({ quib }).catch(ignoreIfGone),
+    leftovers: leftoversOf(zun),
+  });
+};

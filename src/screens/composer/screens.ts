@@ -1,0 +1,10 @@
+import type { ScreenTable } from '@/components/screen/buildScreen';
+import { CreateQuibScreen } from './CreateQuib/CreateQuibScreen';
+import { DraftQuibsScreen } from './DraftQuibs/DraftQuibsScreen';
+import { PreviewQuibScreen } from './PreviewQuib/PreviewQuibScreen';
+
+export const composerScreens = {
+  CreateQuib: () => CreateQuibScreen,
+  DraftQuibs: () => DraftQuibsScreen,
+  PreviewQuib: () => PreviewQuibScreen,
+} satisfies ScreenTable;
