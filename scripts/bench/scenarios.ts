@@ -1,6 +1,7 @@
 import { channels } from './channels';
 import { directQuibs } from './directQuibs';
 import { explore } from './explore';
+import { composer } from './composer';
 import { feed } from './feed';
 import { profiles } from './profiles';
 import { start } from './start';
@@ -14,4 +15,5 @@ export const scenarios: Record<string, Scenario> = {
   directQuibs,
   channels,
   profiles,
+  composer,
 };

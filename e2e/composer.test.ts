@@ -1,0 +1,180 @@
+import type { Page } from 'playwright-core';
+import { accessibilityViolations } from './accessibility';
+import { type App, startApp } from './startApp';
+import { button, eventually, holdRequests, press, see, seeHome, seeNo } from './steps';
+import { waitUntilStored } from './storage';
+
+const field = (page: Page) => page.getByRole('textbox', { name: /happening|another quib/ }).last();
+
+const type = async (page: Page, text: string) => {
+  await field(page).focus();
+  await page.keyboard.type(text);
+};
+
+const attach = async (page: Page, file: string) => {
+  const choosing = page.waitForEvent('filechooser');
+  await press(page, 'Add media');
+  await (await choosing).setFiles(`backend/media/${file}`);
+};
+
+const publish = async (page: Page, title = 'Quib') => {
+  await press(page, title);
+  await press(page, 'Quib now');
+  await field(page).waitFor({ state: 'hidden' });
+  await button(page, 'Quib now').waitFor({ state: 'detached' });
+};
+
+/** Juniper's quibs that start with the text, oldest first. */
+const published = async (app: App, start: string) => {
+  const { zun } = (await app.call('juniper', 'getUserByUsername', { username: 'juniper' })).result.user;
+  const { quibs } = (await app.call('juniper', 'getUserQuibsAndReplies', { zun })).result;
+  return quibs.filter(quib => quib.text.startsWith(start)).reverse();
+};
+
+test('a thread with mentions, a channel, a picture, a video and a link is undone, then published', async () => {
+  const app = await startApp();
+  const page = await app.open();
+  await press(page, 'New quib');
+  await type(page, 'Supper with @pil');
+  await press(page, page.getByRole('button', { name: /@pilar$/ }).last());
+  await page.keyboard.type('in /kitc');
+  await press(page, page.getByRole('button', { name: /\/kitchen$/ }).last());
+  await attach(page, 'soup.jpg');
+  await button(page, 'Remove image').waitFor();
+  await press(page, 'Quib in Home');
+  await page.getByRole('textbox', { name: 'Search for channels' }).fill('cats');
+  await press(page, page.getByRole('button', { name: /^cats/ }).last());
+
+  await press(page, 'Add a quib');
+  await type(page, 'Supper by the sea');
+  await attach(page, 'sea-clip.mp4');
+  await see(page, 'Processing...');
+  await seeNo(page, 'Processing...');
+  await press(page, 'Add a quib');
+  await type(page, 'Supper reading: https://cityworks.example/lanes');
+  await button(page, 'Remove link').waitFor();
+  expect(await accessibilityViolations(page)).toEqual([]);
+
+  await press(page, 'Quib all');
+  await press(page, 'Undo');
+  await seeNo(page, 'Quib now');
+  await publish(page, 'Quib all');
+  await see(page, 'Supper by the sea');
+
+  const [first, second, third, ...others] = await published(app, 'Supper');
+  expect(others).toEqual([]);
+  expect(first).toMatchObject({
+    text: 'Supper with @pilar in /kitchen',
+    channel: { key: 'cats' },
+    embeds: { images: [{}] },
+  });
+  expect(second).toMatchObject({ parentHash: first?.hash, embeds: { videos: [{}] } });
+  expect(third).toMatchObject({
+    parentHash: second?.hash,
+    embeds: { urls: [{ openGraph: { title: 'Cycle lanes: what changes in spring' } }] },
+  });
+});
+
+test('a reply survives a reload and a parent that fails to load; a quote keeps its quib', async () => {
+  const app = await startApp();
+  const quib = await app.post('pilar', 'Leek and potato tonight.');
+  await app.setRules([{ operation: 'GET /v2/thread-quibs', status: 400 }]);
+  const page = await app.open();
+  await see(page, quib.text);
+  await press(page, page.getByRole('button', { name: 'Reply', exact: true }).first());
+  await type(page, 'Save me a');
+  await waitUntilStored(page, 'Save me a');
+
+  await app.setRules([]);
+  await page.goto(app.url);
+  await press(page, 'New quib');
+  await see(page, 'Replying to @pilar');
+  await type(page, ' bowl');
+  await publish(page);
+  expect(await published(app, 'Save me')).toMatchObject([{ text: 'Save me a bowl', parentHash: quib.hash }]);
+
+  await page.goto(app.url);
+  await press(page, page.getByRole('button', { name: 'Requib', exact: true }).first());
+  await press(page, 'Quote');
+  await button(page, 'Remove link').waitFor();
+  await type(page, 'Try this');
+  await publish(page);
+  expect(await published(app, 'Try this')).toMatchObject([{ embeds: { quibs: [{ hash: quib.hash }] } }]);
+});
+
+test('a draft is saved on the second try, reopened, published to the feed and then gone', async () => {
+  const app = await startApp();
+  await app.setRules([{ operation: 'POST /v2/draft-quibstorms', status: 400, times: 1 }]);
+  const page = await app.open();
+  await press(page, 'New quib');
+  await field(page).fill('x'.repeat(10_000));
+  await see(page, '-8976');
+  await field(page).fill('For a rainy day');
+  for (const outcome of ['Failed, please try again', undefined]) {
+    await press(page, 'Cancel');
+    await press(page, 'Save draft');
+    await seeNo(page, 'Save draft');
+    if (outcome) await see(page, outcome);
+  }
+  await field(page).waitFor({ state: 'detached' });
+
+  await press(page, 'New quib');
+  expect(await field(page).inputValue()).toBe('');
+  await press(page, 'Drafts');
+  await press(page, 'For a rainy day');
+  await publish(page);
+  await eventually(async () =>
+    expect((await app.call('juniper', 'getDraftQuibstorms', {})).result.drafts).toEqual([]),
+  );
+  await press(page, 'Back');
+  await seeHome(page);
+  await see(page, 'For a rainy day');
+});
+
+test('a thread whose second quib fails is taken back, cannot be left while sending, and goes out once', async () => {
+  const app = await startApp();
+  const page = await app.open();
+  await press(page, 'New quib');
+  await type(page, 'Twice? One');
+  await attach(page, 'soup.jpg');
+  await button(page, 'Remove image').waitFor();
+  await press(page, 'Add a quib');
+  await type(page, 'Twice? Two');
+  await page.route('**/v2/quibs', route =>
+    route.request().postData()?.includes('Two') ? route.fulfill({ json: { result: {} } }) : route.continue(),
+  );
+  await press(page, 'Quib all');
+  await press(page, 'Quib now');
+  await see(page, 'There was a problem creating your quib');
+  expect(await published(app, 'Twice?')).toEqual([]);
+
+  await page.unrouteAll();
+  const release = await holdRequests(page, '/v2/quibs');
+  const sending = page.waitForRequest('**/v2/quibs');
+  await button(page, 'Quib now').dblclick();
+  await sending;
+  await press(page, 'Back');
+  release();
+  await button(page, 'Like').waitFor();
+  await field(page).waitFor({ state: 'detached' });
+  expect((await published(app, 'Twice?')).map(quib => quib.text)).toEqual(['Twice? One', 'Twice? Two']);
+});
+
+test('leaving the preview while an image uploads publishes nothing', async () => {
+  const app = await startApp();
+  const page = await app.open();
+  const upload = Promise.withResolvers<void>();
+  await page.route('**/_uploads/*', route => upload.promise.then(() => route.continue()));
+  await press(page, 'New quib');
+  await type(page, 'On second thoughts');
+  await attach(page, 'soup.jpg');
+  await button(page, 'Remove image').waitFor();
+  await press(page, 'Quib');
+  await press(page, 'Quib now');
+  await press(page, 'Back');
+  await seeNo(page, 'Quib now');
+  upload.resolve();
+  await type(page, ', yes');
+  await publish(page);
+  expect(await published(app, 'On second')).toMatchObject([{ text: 'On second thoughts, yes' }]);
+});

@@ -1,0 +1,111 @@
+import type { UserRecord } from '@/api/records/UserRecord';
+import type { QuibComposerIntent } from '@/routing/routes';
+import { makeQuib } from '@/testing/makeQuib';
+import type { LocalQuibstormDraft } from '../localDraft';
+import { noResolvedEmbeds } from '../resolvedEmbeds';
+import { embedUrls, fromStoredUrls, processedEmbeds, withoutUrl, withResponse } from './embeds';
+import {
+  addQuib,
+  applyIntent,
+  blankThread,
+  canPublish,
+  completeMention,
+  embedsOf,
+  matchLinks,
+  removeQuib,
+  restoreAutosave,
+  serveFocusRequest,
+  type Thread,
+  toLocalDraft,
+  toQuibstorm,
+  updateEmbeds,
+  updateQuib,
+  updateSelection,
+} from './thread';
+
+const quote = 'https://site.example/pilar/0xabcdef12';
+const intent = (fields: Partial<QuibComposerIntent>) => ({ text: '', embeds: [], mentions: [], ...fields });
+const type = (thread: Thread, text: string) => matchLinks(updateQuib(thread, thread.activeKey, { text }));
+const sentUrls = (thread: Thread) => embedUrls(embedsOf(thread, thread.activeKey));
+const keysOf = (thread: Thread) => thread.quibs.map(quib => quib.localKey);
+
+test('a thread grows to ten quibs, never past a blank one, and publishes only when each is complete', () => {
+  expect(keysOf(addQuib(blankThread))).toEqual([0]);
+  let thread = blankThread;
+  for (let count = 0; count < 9; count += 1) thread = addQuib(type(thread, 'Hello'));
+  expect(canPublish(thread, 320)).toBe(false);
+  expect(canPublish(type(thread, 'é'.repeat(161)), 320)).toBe(false);
+  thread = addQuib(type(thread, 'é'.repeat(160)));
+  expect(thread.quibs).toHaveLength(10);
+  expect(canPublish(thread, 320)).toBe(true);
+});
+
+test('the active quib is removed only after the last other one has the focus', () => {
+  const three = addQuib(type(addQuib(type(blankThread, 'One')), 'Two'));
+  const leaving = removeQuib({ ...three, activeKey: 1 }, 1);
+  expect(keysOf(leaving)).toEqual([0, 1, 2]);
+  expect(serveFocusRequest(leaving)).toMatchObject({ activeKey: 2, quibs: [{ text: 'One' }, { text: '' }] });
+});
+
+test('a mention is completed in the middle of a text, with the caret after it', () => {
+  const typing = updateSelection(type(blankThread, 'Ask @pi today'), 0, { start: 7, end: 7 });
+  const user = { zun: 1, username: 'pilar' } as UserRecord;
+  expect(completeMention(typing, { type: 'user', user })).toMatchObject({
+    quibs: [{ text: 'Ask @pilar  today', userMentions: [user] }],
+    focusRequest: { selection: { start: 11, end: 11 } },
+  });
+});
+
+test('a quote stays ahead of typed links until it is dismissed, also after a restore', () => {
+  const quoting = type(applyIntent(blankThread, intent({ embeds: [quote] })), 'See https://a.example');
+  const restored = restoreAutosave(blankThread, undefined, toLocalDraft(quoting));
+  const edited = type(restored, 'See https://b.example https://c.example');
+  expect(sentUrls(edited)).toEqual([quote, 'https://b.example']);
+  const dismissed = updateEmbeds(edited, 0, embeds => withoutUrl(embeds, quote));
+  expect(sentUrls(dismissed)).toEqual(['https://b.example', 'https://c.example']);
+});
+
+test('stored URLs are sent until resolved, and what is shown is always what is sent', () => {
+  const [image, video] = ['https://i.example/original', 'https://v.example/1.mp4'];
+  const stored = fromStoredUrls([image, video], []);
+  expect(embedUrls(stored)).toEqual([image, video]);
+  const resolved = withResponse(stored, {
+    ...noResolvedEmbeds,
+    images: [{ url: image }],
+    videos: [{ sourceUrl: video }],
+    quibs: [makeQuib({ hash: '0xabcdef1234' })],
+  });
+  expect(resolved.images).toEqual([{ version: 'v1', url: image }]);
+  expect(embedUrls(resolved)).toEqual([image]);
+  expect(processedEmbeds(resolved)).toMatchObject({ images: [{ url: image }], videos: [], quibs: [] });
+});
+
+test('a draft replaces the thread, its channel and its parent', () => {
+  const before = applyIntent(blankThread, intent({ text: 'Old', channelKey: 'cats', parentQuibHash: '0x1' }));
+  const draftQuibs = [
+    { text: 'One', embeds: [quote] },
+    { text: 'Two', embeds: [] },
+  ];
+  const thread = applyIntent(before, intent({ draftQuibs, activeDraftId: 'd' }));
+  expect(thread).toMatchObject({ activeKey: 2, activeDraftId: 'd' });
+  expect(toQuibstorm(thread)).toEqual({ quibs: [draftQuibs[0], { text: 'Two' }] });
+});
+
+const copy = (text: string, fields: Partial<LocalQuibstormDraft> = {}) => ({
+  ...toLocalDraft(type(blankThread, text)),
+  ...fields,
+});
+
+test.each<[string, Partial<QuibComposerIntent>, LocalQuibstormDraft, boolean]>([
+  ['a reply, into a new composer', {}, copy('Hi', { parentQuibHash: '0x1' }), true],
+  ['a copy, over the channel of the intent', { channelKey: 'cats' }, copy('Hi'), true],
+  ['the same quote', { embeds: [quote] }, copy('Hi', { embedUrls: { 0: [quote] } }), true],
+  ['another quote', { embeds: [quote] }, copy('Hi'), false],
+  ['a reply to another quib', { parentQuibHash: '0x2' }, copy('Hi', { parentQuibHash: '0x1' }), false],
+  ['a blank copy', { channelKey: 'cats' }, copy(' ', { parentQuibHash: '0x1' }), false],
+  ['a copy, into an intent with text', { text: '@pilar' }, copy('Hi', { channelKey: 'cats' }), false],
+])('restoring %s', (_, fields, stored, isRestored) => {
+  const opened = applyIntent(blankThread, intent(fields));
+  const thread = restoreAutosave(opened, intent(fields), stored);
+  expect(toLocalDraft(thread)).toEqual(isRestored ? stored : toLocalDraft(opened));
+});
