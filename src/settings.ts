@@ -40,6 +40,12 @@ export const usernameRegistryUrl = onPageHost(
   'http',
 );
 
+/** The store pages of the recommended wallet app. */
+export const coinbaseWalletAppStoreUrl =
+  process.env.EXPO_PUBLIC_WALLET_APP_STORE_URL || 'https://apps.apple.com/app/id1278383455';
+export const coinbaseWalletPlayStoreUrl =
+  process.env.EXPO_PUBLIC_WALLET_PLAY_STORE_URL || 'https://play.google.com/store/apps/details?id=org.toshi';
+
 /** The app's store pages. */
 export const appStoreUrl = process.env.EXPO_PUBLIC_APP_STORE_URL || 'https://apps.apple.com/app/brimlark';
 export const playStoreUrl =

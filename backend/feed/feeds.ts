@@ -2,7 +2,7 @@ import type { FeedItem, TopHat } from '@/api/records/FeedItem';
 import { allChannels, favoritesOf } from '../channels/state';
 import type { State } from '../core/state';
 import { quibRecord } from '../quibs/records';
-import { allQuibs, isLive, type Quib } from '../quibs/state';
+import { allQuibs, isLive, type Quib, unwantedBy } from '../quibs/state';
 import { briefUserRecord } from '../users/records';
 import { allPeople, isInvisibleTo, type Person } from '../users/state';
 import { dismissedBy, feedsSeenBy } from './state';
@@ -17,6 +17,7 @@ const followedAmong = (state: State, zuns: Set<number>, viewer: Person) =>
 
 /** Why the viewer's home feed includes a quib; undefined if it doesn't. */
 const homeReason = (state: State, quib: Quib, viewer: Person) => {
+  if (unwantedBy(state, viewer).has(quib.hash)) return undefined;
   if (quib.author === viewer || viewer.follows.has(quib.author.zun)) return 'following';
   if (quib.channel?.followers.has(viewer.zun) && isShownInChannel(quib)) return 'channel';
   if (followedAmong(state, quib.requibbedBy, viewer).length > 0) return 'requib';

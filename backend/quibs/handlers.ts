@@ -2,7 +2,7 @@ import { done, found, type Handlers, HttpError, pageOf } from '../core/handler';
 import type { State } from '../core/state';
 import { findByUsername, type Person } from '../users/state';
 import { quibRecord } from './records';
-import { allQuibs, deleteQuib, isVisible, pinnedQuibOf, type Quib, quibOf } from './state';
+import { allQuibs, deleteQuib, isVisible, pinnedQuibOf, type Quib, quibOf, unwantedBy } from './state';
 import { hiddenReplies, threadPage } from './threadPage';
 
 const quibByPrefix = (state: State, username: string, prefix: string) => {
@@ -48,5 +48,8 @@ export const quibHandlers: Handlers = {
     return done;
   },
 
-  recordQuibFeedback: () => done,
+  recordQuibFeedback: ({ input, viewer, state }) => {
+    unwantedBy(state, viewer).add(quibOf(state, input.quibHash).hash);
+    return done;
+  },
 };

@@ -1,7 +1,8 @@
-import { done, type Handlers, pageOf } from '../core/handler';
+import { done, type Handlers, HttpError, pageOf } from '../core/handler';
 import type { State } from '../core/state';
 import { userRecord } from '../users/records';
 import { allPeople, type Person } from '../users/state';
+import { once, transfer } from '../zints/ledger';
 import { quibRecord } from './records';
 import { allQuibs, bookmarksOf, isLive, quibOf, reactionTimesOf } from './state';
 
@@ -46,6 +47,17 @@ export const reactionHandlers: Handlers = {
     const { page, next } = pageOf(quotes, input);
     return { result: { quotes: page.map(quib => quibRecord(state, quib, viewer)) }, next };
   },
+
+  tipQuib: context =>
+    once(context, context.input.idempotencyKey, () => {
+      const { input, viewer, state } = context;
+      const { quibHash, zintsAmount: amount } = input;
+      const quib = quibOf(state, quibHash);
+      if (!isLive(quib)) throw new HttpError(400, 'quib_deleted');
+      transfer(context, { kind: 'tip-quib', amount, from: viewer, to: quib.author, quibHash });
+      quib.tips.set(viewer.zun, (quib.tips.get(viewer.zun) ?? 0) + amount);
+      return done;
+    }),
 
   getBookmarkedQuibs: ({ input, viewer, state }) => {
     const bookmarked = [...bookmarksOf(state, viewer)]

@@ -53,10 +53,11 @@ export const quibRecord = (
     bookmarkCount: quib.bookmarkCount,
     viewCount: quib.viewCount,
     quoteCount: quib.quotedBy.filter(isLive).length,
-    zintsTipped: 0,
+    zintsTipped: [...quib.tips.values()].reduce((sum, amount) => sum + amount, 0),
     viewerContext: {
       reacted: quib.likedBy.has(viewer.zun),
       requib: quib.requibbedBy.has(viewer.zun),
+      zintsTipped: quib.tips.get(viewer.zun),
       bookmarked: bookmarksOf(state, viewer).has(quib.hash),
     },
     deleted: quib.deleted,

@@ -18,6 +18,8 @@ export type Quib = {
   replies: Quib[];
   likedBy: Set<number>;
   requibbedBy: Set<number>;
+  /** The zints given for it, by the giver's zun. */
+  tips: Map<number, number>;
   bookmarkCount: number;
   viewCount: number;
   hidden?: boolean;
@@ -38,6 +40,9 @@ export const reactionTimesOf = definePersonState(() => ({
   likes: new Map<string, number>(),
   requibs: new Map<string, number>(),
 }));
+
+/** The hashes of the quibs that a person asked to see fewer like; their home feed leaves these out. */
+export const unwantedBy = definePersonState(() => new Set<string>());
 
 /** The quib pinned to a person's profile. */
 export const pinnedQuibOf = definePersonState((): { hash?: string } => ({}));
@@ -61,6 +66,7 @@ export const addQuib = (state: State, { parent, quotes = [], ...details }: NewQu
     replies: [],
     likedBy: new Set(),
     requibbedBy: new Set(),
+    tips: new Map(),
     bookmarkCount: 0,
     viewCount: 0,
     ...details,

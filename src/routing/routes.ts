@@ -71,7 +71,10 @@ export const rootRoutes = {
   PaidInviteSponsoredInvites: takesNothing,
   PaidInviteShare: takes<{ paidInviteUrl: string; paidInviteChannelImages?: string[] }>(),
   AppFrame: takes<{ launchConfig: MiniAppLaunch; context: MiniAppLocationContext; debug?: boolean }>(),
-  SelectQuibAction: takes<{ quibActions: { id: string; name: string }[]; onSelect: (id: string) => void }>(),
+  SelectQuibAction: takes<{
+    quibActions: readonly { id: string; name: string; octicon: string }[];
+    onSelect: (id: string) => void;
+  }>(),
   SelectCountry: takes<{ onSelect: (code: string) => void; allowedCountyCodes?: string[] }>(),
 };
 

@@ -1,3 +1,4 @@
+import type { CatalogueAction, QuibActionMetadata } from '@/api/records/QuibAction';
 import type { VellomireFrame } from '@/api/records/QuibEmbeds';
 import { del, get, type Page, patch, post } from './operation';
 
@@ -7,7 +8,7 @@ export type QuibActionResponse = {
 
 export const quibActionsOperations = {
   addQuibAction: post<{ actionUrl: string; replaceId?: string }>('/v2/add-quib-action'),
-  discoverActions: get<{ list?: string } & Page>('/v2/discover-actions'),
+  discoverActions: get<{ list?: string } & Page, { actions: CatalogueAction[] }>('/v2/discover-actions'),
   enableQuibAction: post<{
     name: string;
     octicon: string;
@@ -17,8 +18,8 @@ export const quibActionsOperations = {
   postQuibAction: post<{ quibHash: string; quibZun: number; quibActionPostUrl: string }, QuibActionResponse>(
     '/v2/quib-action',
   ),
-  searchActions: get<{ q: string } & Page>('/v2/search-actions'),
+  searchActions: get<{ q: string } & Page, { actions: CatalogueAction[] }>('/v2/search-actions'),
   setUserQuibActionPosition: patch<{ actionId: string; position: number }>('/v2/user-quib-actions'),
   deleteUserQuibAction: del<{ actionId: string }>('/v2/user-quib-actions'),
-  getVellomireAction: get<{ actionUrl: string }>('/v2/vellomire-action'),
+  getVellomireAction: get<{ actionUrl: string }, { action: QuibActionMetadata }>('/v2/vellomire-action'),
 };

@@ -1,11 +1,7 @@
+import type { CatalogueAction } from './QuibAction';
+
 /** An action of another service that the user can run on any quib. */
-export type QuibAction = {
-  id: string;
-  name: string;
-  octicon: string;
-  action: { actionType?: string; postUrl: string };
-  [field: string]: unknown;
-};
+export type QuibAction = CatalogueAction & { id: string };
 
 export type NotificationTab = { id: string; name: string };
 

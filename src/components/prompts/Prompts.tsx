@@ -5,6 +5,7 @@ import { ChannelStreaksPrompt } from '@/components/channels/prompts/ChannelStrea
 import { JoinChannelViaInviteCodePrompt } from '@/components/channels/prompts/JoinChannelViaInviteCodePrompt';
 import { JoinChannelViaInviteCodeRestrictedPrompt } from '@/components/channels/prompts/JoinChannelViaInviteCodeRestrictedPrompt';
 import { DroppedDirectQuibNotices } from '@/components/directQuibs/DroppedDirectQuibNotices';
+import { InstallCoinbaseWalletPrompt } from '@/components/quibs/prompts/InstallCoinbaseWalletPrompt';
 import { QuibActionsIntroductionPrompt } from '@/components/quibs/prompts/QuibActionsIntroductionPrompt';
 import { QuibInfoPrompt } from '@/components/quibs/prompts/QuibInfoPrompt';
 import { QuoteQuibPrompt } from '@/components/quibs/prompts/QuoteQuibPrompt';
@@ -12,6 +13,7 @@ import { ShareQuibPrompt } from '@/components/quibs/prompts/ShareQuibPrompt';
 import { CreatorRewardPrompt } from '@/components/zints/CreatorRewardPrompt';
 import { GiftZintsPrompt } from '@/components/zints/GiftZintsPrompt';
 import { UserBoostInfoPrompt } from '@/components/zints/UserBoostInfoPrompt';
+import { UserProfileQRCodePrompt } from '@/components/users/UserProfileQRCodePrompt';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import * as keys from '@/storage/keys';
 import { useWasEverTrue } from '@/utilities/hooks';
@@ -31,6 +33,8 @@ const globalPrompts: Record<string, () => ReactNode> = {
   [keys.quibActionsIntroductionPromptKey]: () => <QuibActionsIntroductionPrompt />,
   [keys.giftZintsPromptKey]: () => <GiftZintsPrompt />,
   [keys.shareQuibPromptKey]: () => <ShareQuibPrompt />,
+  [keys.installCoinbaseWalletPromptKey]: () => <InstallCoinbaseWalletPrompt />,
+  [keys.userProfileQRCodePromptKey]: () => <UserProfileQRCodePrompt />,
   [keys.quibInfoPromptKey]: () => <QuibInfoPrompt />,
   [keys.userBoostInfoPromptKey]: () => <UserBoostInfoPrompt />,
   [keys.creatorRewardPromptKey]: () => <CreatorRewardPrompt />,

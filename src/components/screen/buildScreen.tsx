@@ -48,7 +48,7 @@ export type Screen<Name extends RouteName> = FunctionComponent<ScreenProps<Name>
 export type ScreenTable = { [Name in RouteName]?: () => Screen<Name> };
 
 /** Errors are contained in their screen, unless the account has moved to another key. */
-const isScreenLevelError = (error: unknown) => !isApiTokenAuthError(error);
+export const isScreenLevelError = (error: unknown) => !isApiTokenAuthError(error);
 
 const Content = ({
   name,

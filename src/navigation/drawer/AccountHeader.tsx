@@ -18,14 +18,16 @@ const styles = StyleSheet.create({
     paddingTop: sizes.s3,
   },
   person: { flex: 1, gap: 10, paddingBottom: sizes.s3 },
-  settings: { height: pictureDiameter },
+  icon: { height: pictureDiameter },
 });
 
 export const AccountHeader = ({
   onProfilePress,
+  onQrCodePress,
   onSettingsPress,
 }: {
   onProfilePress: () => void;
+  onQrCodePress: () => void;
   onSettingsPress: () => void;
 }) => {
   const user = useGloballyCachedCurrentUser();
@@ -44,11 +46,18 @@ export const AccountHeader = ({
         </View>
       </Press>
       <HeaderIcon
+        name="qr-code-outline"
+        label="Profile QR code"
+        size={20}
+        onPress={onQrCodePress}
+        style={styles.icon}
+      />
+      <HeaderIcon
         name="settings-outline"
         label="Settings"
         size={22}
         onPress={onSettingsPress}
-        style={styles.settings}
+        style={styles.icon}
       />
     </View>
   );

@@ -7,7 +7,9 @@ import { Zint } from '@/components/glyphs/Zint';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteName, RouteParameters } from '@/routing/routes';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useCanAccessZints } from '@/state/useCanAccessZints';
+import { userProfileQRCodePromptKey } from '@/storage/keys';
 import { AccountHeader } from './AccountHeader';
 import { MenuItem } from './MenuItem';
 
@@ -17,10 +19,15 @@ export type OpenFromDrawer = <Name extends RouteName>(name: Name, params: RouteP
 const styles = StyleSheet.create({ menu: { paddingVertical: sizes.s2 } });
 
 /** The account header and the menu links. */
-export const DrawerMenu = ({ open }: { open: OpenFromDrawer }) => {
+export const DrawerMenu = ({ open, close }: { open: OpenFromDrawer; close: () => void }) => {
   const { colors, styles: atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const canAccessZints = useCanAccessZints();
+  const { showGlobalPrompt } = useGlobalPrompts();
+  const showQrCode = () => {
+    close();
+    showGlobalPrompt({ key: userProfileQRCodePromptKey });
+  };
   const manageChannels = () => {
     trackEvent(SharedAmpEvent.ClickManageChannelsOnNav);
     open('ManageChannels', {});
@@ -29,6 +36,7 @@ export const DrawerMenu = ({ open }: { open: OpenFromDrawer }) => {
     <View>
       <AccountHeader
         onProfilePress={() => open('CurrentUser', {})}
+        onQrCodePress={showQrCode}
         onSettingsPress={() => open('Settings', {})}
       />
       <View style={[styles.menu, atoms.borderT, atoms.borderB]}>

@@ -59,7 +59,12 @@ export const InnerDrawerContent = ({ navigation, wasSwiped }: InnerDrawerContent
         Platform.OS === 'web' && browserStyles[drawerStatus],
       ]}
     >
-      {wasRevealed && <FeedSections header={<DrawerMenu open={open} />} onFeedPress={openFeed} />}
+      {wasRevealed && (
+        <FeedSections
+          header={<DrawerMenu open={open} close={() => navigation.closeDrawer()} />}
+          onFeedPress={openFeed}
+        />
+      )}
     </View>
   );
 };

@@ -4,6 +4,7 @@ import { useCurrentUser } from '@/account/signedIn';
 import type { IncludeReason } from '@/api/records/FeedItem';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
+import { PromptScrollView } from '@/components/prompts/PromptScrollView';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { sizes } from '@/components/theme/sizes';
@@ -72,7 +73,9 @@ export const MoreQuibActionsBottomSheet = ({
         ref={menu}
         onDismiss={child ? undefined : onDismiss}
       >
-        <Groups groups={groups} />
+        <PromptScrollView>
+          <Groups groups={groups} />
+        </PromptScrollView>
       </AutoDisplayingBottomSheetModal>
       {moderation.confirmations}
       {child === 'pin' && (

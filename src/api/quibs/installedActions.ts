@@ -1,0 +1,24 @@
+import { buildUserAppContextKey } from '@/api/app/userAppContext';
+import type { FamilyTools } from '@/api/cache/family';
+import { invalidate } from '@/api/cache/invalidate';
+import { defineWrite, endpoint } from '@/api/cache/write';
+
+// The user app context owns the installed list. Adding waits for it, so that the bar shows the action at once.
+const refreshContext = ({ queryClient }: FamilyTools) => invalidate(queryClient, buildUserAppContextKey());
+
+export const useAddQuibAction = defineWrite({ call: endpoint('addQuibAction'), onSuccess: refreshContext });
+
+export const useEnableQuibAction = defineWrite({
+  call: endpoint('enableQuibAction'),
+  onSuccess: refreshContext,
+});
+
+export const useDeleteUserQuibAction = defineWrite({
+  call: endpoint('deleteUserQuibAction'),
+  invalidates: () => [buildUserAppContextKey()],
+});
+
+export const useSetUserQuibActionPosition = defineWrite({
+  call: endpoint('setUserQuibActionPosition'),
+  invalidates: () => [buildUserAppContextKey()],
+});
