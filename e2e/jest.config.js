@@ -4,15 +4,17 @@ module.exports = {
   testEnvironment: '<rootDir>/e2e/environment.js',
   // Only strips types, so that functions passed to `page.evaluate` don't depend on Babel's helpers.
   transform: {
-    '\\.ts$': [
+    '\\.(ts|m?js)$': [
       'babel-jest',
       {
         configFile: false,
         presets: ['@babel/preset-typescript'],
-        plugins: ['@babel/plugin-transform-modules-commonjs'],
+        plugins: [require.resolve('../scripts/importAsRequire'), '@babel/plugin-transform-modules-commonjs'],
       },
     ],
   },
+  // The backend's upload server comes as ES modules only.
+  transformIgnorePatterns: ['/node_modules/(?!@tus/|srvx/)'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   // The tests run against a production build.
   globals: { __DEV__: false },

@@ -1,7 +1,7 @@
 import { channels } from './channels';
+import { composer } from './composer';
 import { directQuibs } from './directQuibs';
 import { explore } from './explore';
-import { composer } from './composer';
 import { feed } from './feed';
 import { profiles } from './profiles';
 import { start } from './start';

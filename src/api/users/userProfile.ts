@@ -40,6 +40,8 @@ export const useSetUserUsername = defineWrite({
   call: async ({ apiClient }, { username }: { zun: number; username: string }) => {
     await apiClient.setUserUsername({ username });
   },
+  // The new name shows even if the refetch fails.
+  onSuccess: ({ queryClient }, { zun, username }) => void globalUsers.edit(queryClient, { zun, username }),
   // The onboarding state holds the current user, from which the app builds links to their profile.
   invalidates: ({ zun }) => [buildUserKey({ zun }), buildUserUsernamesKey(), buildOnboardingStateKey()],
 });

@@ -10,10 +10,10 @@ import { QuibActionsIntroductionPrompt } from '@/components/quibs/prompts/QuibAc
 import { QuibInfoPrompt } from '@/components/quibs/prompts/QuibInfoPrompt';
 import { QuoteQuibPrompt } from '@/components/quibs/prompts/QuoteQuibPrompt';
 import { ShareQuibPrompt } from '@/components/quibs/prompts/ShareQuibPrompt';
+import { UserProfileQRCodePrompt } from '@/components/users/UserProfileQRCodePrompt';
 import { CreatorRewardPrompt } from '@/components/zints/CreatorRewardPrompt';
 import { GiftZintsPrompt } from '@/components/zints/GiftZintsPrompt';
 import { UserBoostInfoPrompt } from '@/components/zints/UserBoostInfoPrompt';
-import { UserProfileQRCodePrompt } from '@/components/users/UserProfileQRCodePrompt';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import * as keys from '@/storage/keys';
 import { useWasEverTrue } from '@/utilities/hooks';

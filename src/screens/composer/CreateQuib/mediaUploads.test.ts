@@ -44,8 +44,8 @@ const startVideo = (media: ReturnType<typeof createMediaUploads>, key: number, u
   const adding = media.addVideo(key, { uri: url, width: 2, height: 1 }, async ({ signal, onStatus }) => {
     job.signal = signal;
     await ready;
-    onStatus('Processing...');
-    return { outcome: 'ready', videoId: url, embed: { url, sourceUrl: url } };
+    onStatus?.('Processing...');
+    return { outcome: 'ready', videoId: url, embed: { url, sourceUrl: url, width: 2, height: 1 } };
   });
   const finish = () => {
     resolve();

@@ -1,4 +1,4 @@
-import { BottomSheetFlatList, BottomSheetTextInput } from '@gorhom/bottom-sheet';
+import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -8,7 +8,6 @@ import { apiChannelKeyExtractor, useNonSuspenseUserFollowingChannels } from '@/a
 import { useSearchChannels } from '@/api/explore/search';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
-import type { FieldProps } from '@/components/fields/Field';
 import { SearchInput } from '@/components/fields/SearchInput';
 import { FeatureUpdateNudge } from '@/components/prompts/FeatureUpdateNudge';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
@@ -16,6 +15,7 @@ import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { sizes } from '@/components/theme/sizes';
+import { SheetInput } from '@/platform/SheetInput';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { quibChannelSelectorPromptKey } from '@/storage/keys';
 import { useOnMount } from '@/utilities/hooks';
@@ -99,7 +99,7 @@ const ChannelSelector = ({ search, onSearchChange, onSelect }: ChannelSelectorPr
       <FeatureUpdateNudge nudge="channel-updates" />
       <View style={styles.search}>
         <SearchInput
-          Input={BottomSheetTextInput as FieldProps['Input']}
+          Input={SheetInput}
           placeholder="Search for channels"
           align="left"
           autoCorrect={false}
