@@ -47,9 +47,12 @@ test('a thread with mentions, a channel, a picture, a video and a link is undone
 
   await press(page, 'Add a quib');
   await type(page, 'Supper by the sea');
+  const finishProcessing = await holdRequests(page, '/v1/uploaded-video');
   await attach(page, 'sea-clip.mp4');
-  await see(page, 'Processing...');
-  await seeNo(page, 'Processing...');
+  await see(page, 'Uploading... 100%');
+  expect(await button(page, 'Quib all').isDisabled()).toBe(true);
+  finishProcessing();
+  await seeNo(page, /^(Uploading|Processing)\.\.\./);
   await press(page, 'Add a quib');
   await type(page, 'Supper reading: https://cityworks.example/lanes');
   await button(page, 'Remove link').waitFor();

@@ -58,7 +58,7 @@ export const {
 } = recordFamily({
   key: () => ['userUsernames'],
   fetch: async ({ apiClient }) =>
-    requireResult('getUserUsernames', await apiClient.getUserUsernames()).result,
+    requireResult('getUserUsernames', await apiClient.getUserUsernames(), 'usernames').result,
 });
 
 type OfName = { lodix: string };

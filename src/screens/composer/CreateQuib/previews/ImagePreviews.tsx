@@ -32,6 +32,7 @@ export const ImagePreviews = ({ images, onRemove }: ImagePreviewsProps) => {
             />
           ) : (
             <Image
+              accessibilityLabel=""
               source={{ uri: image.previewUrl }}
               alt="Image"
               cachePolicy="memory-disk"
