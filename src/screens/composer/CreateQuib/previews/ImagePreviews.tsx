@@ -32,9 +32,8 @@ export const ImagePreviews = ({ images, onRemove }: ImagePreviewsProps) => {
             />
           ) : (
             <Image
-              accessibilityLabel=""
               source={{ uri: image.previewUrl }}
-              alt="Image"
+              accessibilityLabel="Image"
               cachePolicy="memory-disk"
               style={[
                 atoms.roundedLg,
