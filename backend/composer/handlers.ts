@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import { channelRecord } from '../channels/records';
 import { canQuibIn } from '../channels/roles';
 import { allChannels, type Channel, channelOf } from '../channels/state';
+import { tick } from '../core/clock';
 import { type Handlers, HttpError } from '../core/handler';
 import type { State } from '../core/state';
 import { quibRecord } from '../quibs/records';
@@ -33,7 +34,7 @@ export const composerHandlers: Handlers = {
       hash: `0x${randomBytes(20).toString('hex')}`,
       author: viewer,
       text: input.text,
-      timestamp: Date.now(),
+      timestamp: tick(state),
       parent,
       channel,
       embeds,

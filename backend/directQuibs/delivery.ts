@@ -1,4 +1,5 @@
 import type { Context } from '../core/backend';
+import { tick } from '../core/clock';
 import { pushUnseen } from '../notifications/unseen';
 import { messageRecord } from './records';
 import {
@@ -9,7 +10,6 @@ import {
   membersOf,
   type NewMessage,
   type Seat,
-  tick,
 } from './state';
 
 export const succeeded = { result: { success: true } };

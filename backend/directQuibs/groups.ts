@@ -1,6 +1,7 @@
 import type { DirectQuibMembershipAction } from '@/api/records/DirectQuibConversation';
 import type { DirectQuibGroupInvite } from '@/api/records/DirectQuibGroupInvite';
 import type { Context, ViewerContext } from '../core/backend';
+import { tick } from '../core/clock';
 import { found, type Handlers, HttpError, pageOf } from '../core/handler';
 import { userRecord } from '../users/records';
 import { type Person, personOf } from '../users/state';
@@ -17,7 +18,6 @@ import {
   newGroup,
   newId,
   type Seat,
-  tick,
 } from './state';
 
 const isActive = ({ members }: Conversation, { zun }: Person) => members.get(zun)?.status === 'active';

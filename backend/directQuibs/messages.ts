@@ -1,4 +1,5 @@
 import type { ViewerContext } from '../core/backend';
+import { tick } from '../core/clock';
 import { found, type Handlers, HttpError, pageOf } from '../core/handler';
 import { personOf } from '../users/state';
 import { deliver, pushInbox, pushInboxToAll, succeeded } from './delivery';
@@ -7,7 +8,7 @@ import { messagePage } from './messagePage';
 import { messageRecord, metadataRecord } from './records';
 import { scheduleReply } from './replies';
 import { allow, canWriteTo, managerSeatOf, seatOf, writerSeatOf } from './rights';
-import { addConversation, addMember, allConversations, pairId, type Seat, tick } from './state';
+import { addConversation, addMember, allConversations, pairId, type Seat } from './state';
 
 const recentCount = 30;
 

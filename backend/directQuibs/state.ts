@@ -71,15 +71,6 @@ export type Seat = { conversation: Conversation; member: Member };
 /** By id. */
 export const allConversations = defineState(() => new Map<string, Conversation>());
 
-const clockOf = defineState(() => ({ last: 0 }));
-
-/** The current time, never the same twice: read marks and the inbox order depend on it. */
-export const tick = (state: State) => {
-  const clock = clockOf(state);
-  clock.last = Math.max(Date.now(), clock.last + 1);
-  return clock.last;
-};
-
 export const newId = () => randomBytes(16).toString('hex');
 
 export const pairId = (first: Person, second: Person) =>

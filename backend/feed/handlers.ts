@@ -1,6 +1,7 @@
 import type { FeedSummary } from '@/api/records/FeedSummary';
 import { channelRecord, favoritePositionOf } from '../channels/records';
 import { allChannels } from '../channels/state';
+import { tick } from '../core/clock';
 import { done, type Handlers, HttpError } from '../core/handler';
 import { preferencesOf } from '../settings/state';
 import { userRecord } from '../users/records';
@@ -29,7 +30,7 @@ export const feedHandlers: Handlers = {
     const { page, ...position } = feedPage(entries, input);
     const seenAt = feedsSeenBy(state, viewer).get(feedKey) ?? 0;
     if (input.updateState && input.olderThan === undefined)
-      feedsSeenBy(state, viewer).set(feedKey, Date.now());
+      feedsSeenBy(state, viewer).set(feedKey, tick(state));
     const suggests =
       input.includeUserSuggestions &&
       !allChannels(state).has(feedKey) &&

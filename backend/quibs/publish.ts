@@ -2,6 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
 import { allChannels } from '../channels/state';
 import type { Context } from '../core/backend';
+import { tick } from '../core/clock';
 import { found } from '../core/handler';
 import type { State } from '../core/state';
 import { pushUnseen } from '../notifications/unseen';
@@ -30,7 +31,7 @@ const addPost = (state: State, { by, text, channel, embeds, answers }: NewPost) 
     author: found(findByUsername(state, by), 'user'),
     text,
     embeds,
-    timestamp: Date.now(),
+    timestamp: tick(state),
     channel: channel ? found(allChannels(state).get(channel), 'channel') : undefined,
   });
 

@@ -1,5 +1,5 @@
 import { describeRenders, recordRenders } from './tools/recordRenders';
-import { report } from './tools/report';
+import { ms, report } from './tools/report';
 import { type Scenario, viewport } from './tools/session';
 
 export const channels: Scenario = async ({ backend, openApp }) => {
@@ -16,7 +16,24 @@ export const channels: Scenario = async ({ backend, openApp }) => {
   const measure = async (title: string, scroll: () => Promise<unknown>) =>
     report(title, describeRenders(await recordRenders(slow, scroll)));
 
-  await measure('Scrolling the home feed by 3,000 points causes', () => scrollBy(3000));
+  await devTools.send('Performance.enable');
+  const busyTime = async () =>
+    1000 *
+    (await devTools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')!
+      .value;
+  const timeScrolling = async (title: string) => {
+    await page.waitForTimeout(5000);
+    const before = await busyTime();
+    await scrollBy(2000);
+    report(title, ms((await busyTime()) - before));
+  };
+
+  // The same quibs in both places, so that only the page around them differs.
+  await page.getByText('kitchen', { exact: true }).first().tap();
+  await timeScrolling('Scrolling 2,000 points of a channel as a home tab takes');
+  await page.goto(`${backend.url}/~/channel/kitchen`);
+  await page.getByLabel('Like', { exact: true }).last().waitFor();
+  await timeScrolling('  and on its own page');
 
   // Not followed, so it opens on its header.
   await page.goto(`${backend.url}/~/channel/cats`);
@@ -25,5 +42,4 @@ export const channels: Scenario = async ({ backend, openApp }) => {
   const pastHeaderAndBack = () => scrollBy(250).then(() => scrollBy(-250));
   await pastHeaderAndBack();
   await measure("Scrolling past a channel's header and back causes", pastHeaderAndBack);
-  await measure('Scrolling a channel by 3,000 points causes', () => scrollBy(3000));
 };

@@ -28,6 +28,8 @@ export const useScrollPhases = (container: RefObject<unknown>, phases: ScrollPha
     const element = container.current as HTMLElement | null;
     if (!element) return;
     let isMoving = false;
+    // The browser may scroll before it delivers the wheel event, so `scrollTop` can't tell where a drag began.
+    const lastOffsets = new WeakMap<EventTarget, number>();
     const listeners = new AbortController();
     const options = { signal: listeners.signal, passive: true, capture: true };
 
@@ -35,11 +37,15 @@ export const useScrollPhases = (container: RefObject<unknown>, phases: ScrollPha
       const list = isMoving ? null : listAround(event.target);
       if (!list || (event instanceof WheelEvent && !canScroll(list, event.deltaY))) return;
       isMoving = true;
-      begin(placeOf(list));
+      begin({ contentOffset: { y: lastOffsets.get(list) ?? 0 } });
     };
     const endDrag = () => {
       isMoving = false;
     };
+    const rememberOffset = ({ target }: Event) => {
+      if (target instanceof Element) lastOffsets.set(target, target.scrollTop);
+    };
+    element.addEventListener('scroll', rememberOffset, options);
     element.addEventListener('touchstart', endDrag, options);
     element.addEventListener('touchmove', take, options);
     element.addEventListener('wheel', take, options);
