@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { accessibilityViolations } from './accessibility';
 import { type App, startApp } from './startApp';
-import { button, eventually, holdRequests, press, see, seeHome, seeNo } from './steps';
+import { button, eventually, holdRequests, press, see, seeHome, seeNo, waitForFrames } from './steps';
 import { waitUntilStored } from './storage';
 
 const field = (page: Page) => page.getByRole('textbox', { name: /happening|another quib/ }).last();
@@ -9,6 +9,13 @@ const field = (page: Page) => page.getByRole('textbox', { name: /happening|anoth
 const type = async (page: Page, text: string) => {
   await field(page).focus();
   await page.keyboard.type(text);
+};
+
+/** A reply or quote takes the focus and gives it up a moment later; keys typed before that would be lost. */
+const seeKeyboardDismissed = async (page: Page) => {
+  await field(page).waitFor();
+  await waitForFrames(page, 2);
+  await page.locator('textarea:focus').waitFor({ state: 'detached' });
 };
 
 const attach = async (page: Page, file: string) => {
@@ -85,6 +92,7 @@ test('a reply survives a reload and a parent that fails to load; a quote keeps i
   const page = await app.open();
   await see(page, quib.text);
   await press(page, page.getByRole('button', { name: 'Reply', exact: true }).first());
+  await seeKeyboardDismissed(page);
   await type(page, 'Save me a');
   await waitUntilStored(page, 'Save me a');
 
@@ -100,6 +108,7 @@ test('a reply survives a reload and a parent that fails to load; a quote keeps i
   await press(page, page.getByRole('button', { name: 'Requib', exact: true }).first());
   await press(page, 'Quote');
   await button(page, 'Remove link').waitFor();
+  await seeKeyboardDismissed(page);
   await type(page, 'Try this');
   await publish(page);
   expect(await published(app, 'Try this')).toMatchObject([{ embeds: { quibs: [{ hash: quib.hash }] } }]);
