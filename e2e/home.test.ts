@@ -11,7 +11,7 @@ import {
   see,
   seeNo,
 } from './steps';
-import { waitUntilStored } from './storage';
+import { waitUntilHomeFeedStored } from './storage';
 
 const openTab = (page: Page, name: string) =>
   page.getByRole('tab', { name: new RegExp(`^${name}\\b`) }).click();
@@ -96,7 +96,7 @@ test('a refresh that arrives while the reader is scrolled down shows only back a
   const app = await startApp();
   await fillFeed(app, 'Pea');
   const page = await app.open();
-  await waitUntilStored(page, 'Pea 1.', 'onboardingState');
+  await waitUntilHomeFeedStored(page, 'Pea 1.');
 
   await fillFeed(app, 'Bean');
   const release = await holdRequests(page, '/v2/feed-items');

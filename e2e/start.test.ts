@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { startApp } from './startApp';
 import { button, eventually, press, see, seeHome } from './steps';
-import { readStoredText, waitUntilStored } from './storage';
+import { readStoredText, waitUntilHomeFeedStored, waitUntilStored } from './storage';
 
 const isPartOfPage = ({ pathname }: URL) => /^\/($|_expo|assets|favicon)/.test(pathname);
 
@@ -21,7 +21,7 @@ test('the cached feed shows without a backend, and still does once it is back', 
   await app.post('dot', newestQuib);
   const page = await app.open();
   await see(page, newestQuib);
-  await waitUntilStored(page, newestQuib, 'onboardingState');
+  await waitUntilHomeFeedStored(page, newestQuib);
 
   for (const hangs of [false, true]) {
     await cutOffBackend(page, { hangs });

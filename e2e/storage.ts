@@ -55,3 +55,7 @@ export const waitUntilStored = (page: Page, ...texts: string[]) =>
     const missing = texts.filter(text => !stored.includes(text));
     if (missing.length) throw new Error(`Not in the browser's storage: ${missing.join(', ')}`);
   });
+
+/** A feed's pages are stored before the entry that lists them, so the text alone doesn't make it restorable. */
+export const waitUntilHomeFeedStored = (page: Page, text: string) =>
+  waitUntilStored(page, text, 'entry|[\\"feedItems\\",\\"home\\"', 'entry|[\\"onboardingState\\"');
