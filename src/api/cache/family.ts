@@ -173,20 +173,33 @@ export const recordFamily = <Data, Parameters extends object = object>(
       return data;
     };
 
+  const fetchThroughCache = (tools: FamilyTools, parameters: Parameters) =>
+    tools.queryClient.fetchQuery({ queryKey: key(parameters), queryFn: buildFetcher(tools, parameters) });
+
+  const bindFetchThroughCache = (tools: FamilyTools) => (parameters: Parameters) =>
+    fetchThroughCache(tools, parameters);
+
   const bindPrefetch = skippingRecent((tools, parameters) =>
     tools.queryClient.prefetchQuery({ queryKey: key(parameters), queryFn: buildFetcher(tools, parameters) }),
   );
 
+  const bindPrefetchUnlessRecent = (tools: FamilyTools) => (parameters: Parameters) =>
+    void bindPrefetch(tools)({ ...parameters, shouldSkipIfRecentlyPrefetched: true });
+
   return {
     buildKey,
     buildFetcher,
+    fetchThroughCache,
     use: useSuspense,
     useNonSuspense,
     useWithRefreshOnMount,
     useNonSuspenseWithRefreshOnMount,
     useFetch: () => useOperation(bindFetch),
+    /** Unlike `useFetch`, returns a fresh entry without a request, and shares a request that is running. */
+    useFetchThroughCache: () => useOperation(bindFetchThroughCache),
     useInvalidate,
     usePrefetch: () => useOperation(bindPrefetch),
+    usePrefetchUnlessRecent: () => useOperation(bindPrefetchUnlessRecent),
     usePurge,
   };
 };
