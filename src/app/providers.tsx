@@ -46,6 +46,7 @@ import { TimeoutHistoryProvider } from '@/state/TimeoutHistory';
 import { UnfocusInputsProvider } from '@/state/UnfocusInputs';
 import { UserHeightProvider } from '@/state/UserHeight';
 import type { Wrapper } from '@/utilities/nest';
+import { EthereumRpcProvider } from '@/wallet/rpc/EthereumRpc';
 import { AuthedOrUnauthedInitializers } from './initializers';
 import { AndroidBottomBarBackgroundColorHandler } from './start/AndroidBottomBarBackgroundColorHandler';
 import { RootErrorBoundary } from './start/RootErrorBoundary';
@@ -124,6 +125,7 @@ export const providers: readonly Wrapper[] = [
   UserDataPreloader,
   AuthedOrUnauthedInitializers,
   GlobalPromptsProvider,
+  EthereumRpcProvider,
   MintWithZintsSelectedAssetProvider,
   GiftZintsSelectedUserProvider,
   BlurOverlayProvider,

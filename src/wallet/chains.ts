@@ -1,3 +1,5 @@
+import type { Chain as ChainDefinition } from 'viem';
+
 export type ChainLogo =
   | 'abstract'
   | 'arbitrum'
@@ -81,3 +83,68 @@ export const getTransactionExplorerUrl = ({ hash, chainId }: { hash: string; cha
   // The hash can come from a mini app, which must not get to choose the page.
   return explorer && `${explorer}/tx/${encodeURIComponent(hash)}`;
 };
+
+const ether = { name: 'Ether', symbol: 'ETH', decimals: 18 };
+const coin = (name: string, symbol: string) => ({ name, symbol, decimals: 18 });
+
+/** Prices the layer-1 part of a fee; every OP-stack chain has it at this address. */
+const opStack = { gasPriceOracle: { address: '0x420000000000000000000000000000000000000F' } } as const;
+
+const define = (
+  id: number,
+  publicRpcUrl: string,
+  details: Partial<Pick<ChainDefinition, 'nativeCurrency' | 'contracts' | 'testnet'>> = {},
+): ChainDefinition => {
+  const { name = String(id), explorer } = findChainById(id) ?? {};
+  return {
+    id,
+    name,
+    nativeCurrency: ether,
+    rpcUrls: { default: { http: [publicRpcUrl] } },
+    blockExplorers: explorer ? { default: { name, url: explorer } } : undefined,
+    ...details,
+  };
+};
+
+export const mainnet = define(1, 'https://ethereum.reth.rs/rpc');
+export const base = define(8453, 'https://mainnet.base.org', { contracts: opStack });
+
+const definitions = [
+  mainnet,
+  define(10, 'https://mainnet.optimism.io', { contracts: opStack }),
+  define(137, 'https://polygon.drpc.org', { nativeCurrency: coin('POL', 'POL') }),
+  base,
+  define(42161, 'https://arb1.arbitrum.io/rpc'),
+  define(7777777, 'https://rpc.zora.energy', { contracts: opStack }),
+  define(666666666, 'https://rpc.degen.tips', { nativeCurrency: coin('Degen', 'DEGEN') }),
+  define(100, 'https://rpc.gnosischain.com', { nativeCurrency: coin('xDAI', 'XDAI') }),
+  define(2741, 'https://api.mainnet.abs.xyz'),
+  define(11155111, 'https://11155111.rpc.thirdweb.com', { testnet: true }),
+  define(11155420, 'https://sepolia.optimism.io', { contracts: opStack, testnet: true }),
+  define(84532, 'https://sepolia.base.org', { contracts: opStack, testnet: true }),
+  define(421614, 'https://sepolia-rollup.arbitrum.io/rpc', { testnet: true }),
+];
+
+/** The chains that the embedded wallet can use; test chains only in development. */
+export const WALLET_CHAINS = definitions.filter(
+  ({ testnet }) => !testnet || process.env.NODE_ENV !== 'production',
+);
+
+/** The client library's definition of a chain. */
+export const findChainDefinition = (chainId: number) => definitions.find(({ id }) => id === chainId);
+
+const unsupported = (chain: number | string): never => {
+  throw new Error(`Unsupported chain: ${chain}`);
+};
+
+export const getChainDefinition = (chainId: number) => findChainDefinition(chainId) ?? unsupported(chainId);
+
+/** The backend's key for a chain id; throws for an unknown one. */
+export const chainIdToChain = (chainId: number | string) =>
+  findChainById(chainId)?.key ?? unsupported(chainId);
+
+/** The definition for one of the backend's chain keys; throws unless it is a known EVM chain. */
+export const apiChainToEvmChain = (key: string) =>
+  getChainDefinition(findChainByKey(key)?.id ?? unsupported(key));
+
+export const isOpStack = (chainId: number) => !!findChainDefinition(chainId)?.contracts?.gasPriceOracle;

@@ -1,0 +1,46 @@
+import type { WalletFailure } from './adapter';
+
+/** The codes of EIP-1193 and JSON-RPC. */
+export const ProviderErrorCode = {
+  UserRejected: 4001,
+  UnsupportedMethod: 4200,
+  Disconnected: 4900,
+  UnknownChain: 4902,
+  InvalidParams: -32602,
+  Internal: -32603,
+} as const;
+
+export class ProviderRpcError extends Error {
+  override name = 'ProviderRpcError';
+  readonly code: number;
+
+  constructor(code: number, message: string, options?: ErrorOptions) {
+    super(message, options);
+    this.code = code;
+  }
+}
+
+export const userRejectedError = () =>
+  new ProviderRpcError(ProviderErrorCode.UserRejected, 'User rejected the request.');
+
+export const unsupportedMethodError = (method: unknown) =>
+  new ProviderRpcError(ProviderErrorCode.UnsupportedMethod, `Method '${String(method)}' unsupported`);
+
+export const invalidParamsError = (reason: string) =>
+  new ProviderRpcError(ProviderErrorCode.InvalidParams, reason);
+
+/** Wallet kits and the client library have error classes of their own, so only the code counts. */
+export const errorCodeOf = (error: unknown) =>
+  typeof error === 'object' && error !== null && 'code' in error && typeof error.code === 'number'
+    ? error.code
+    : undefined;
+
+/** Also recognizes a refusal that the client library has wrapped in its own errors. */
+export const isUserRejection = (error: unknown): boolean =>
+  errorCodeOf(error) === ProviderErrorCode.UserRejected ||
+  (error instanceof Error && isUserRejection(error.cause));
+
+export const toWalletFailure = (error: unknown): WalletFailure => ({
+  success: false,
+  errorReason: isUserRejection(error) ? 'user_rejected' : 'unknown',
+});
