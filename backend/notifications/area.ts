@@ -1,13 +1,7 @@
 import type { Area } from '../core/area';
-import { type AccountHandlers, done, type Handlers } from '../core/handler';
+import { done, type Handlers } from '../core/handler';
+import { contactsHandlers, deviceHandlers } from './devices';
 import { unseenCounts } from './unseen';
-
-/** Also called during sign-up. */
-const deviceHandlers: AccountHandlers = {
-  registerDevice: () => done,
-  unregisterDevice: () => done,
-  setContactsDeviceState: () => done,
-};
 
 const handlers: Handlers = {
   getUnseen: context => ({ result: unseenCounts(context) }),
@@ -18,7 +12,7 @@ const handlers: Handlers = {
 };
 
 export const notificationsArea: Area = {
-  handlers: [handlers],
+  handlers: [handlers, contactsHandlers],
   accountHandlers: [deviceHandlers],
   appContext: () => ({
     notificationTabsV2: [

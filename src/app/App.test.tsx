@@ -25,8 +25,11 @@ jest.mock('expo-notifications', () => ({
   getLastNotificationResponse: () => null,
   addNotificationResponseReceivedListener: () => ({ remove: () => {} }),
   setBadgeCountAsync: async () => true,
+  getPermissionsAsync: async () => ({ granted: false }),
+  setNotificationHandler: () => {},
 }));
 jest.mock('expo-contacts', () => ({}));
+jest.mock('expo-contacts/legacy', () => ({ getPermissionsAsync: async () => ({ granted: false }) }));
 jest.mock('expo-media-library', () => ({}));
 jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
 jest.mock(

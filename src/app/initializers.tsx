@@ -6,6 +6,7 @@ import { InternalEventingProvider } from '@/analytics/InternalEventing';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { DirectQuibsProvider } from '@/directQuibs/DirectQuibsProvider';
 import { ChannelHeaderImageUploadPreviewProvider } from '@/state/ChannelHeaderImageUploadPreview';
+import { ContactsPermissionProvider } from '@/state/ContactsPermission';
 import { DataDogTracker } from '@/state/DataDogTracker';
 import { DirectQuibsAnimationsHistoryProvider } from '@/state/directQuibs/AnimationsHistory';
 import { DirectQuibToTakeActionProvider } from '@/state/directQuibs/DirectQuibToTakeAction';
@@ -14,9 +15,12 @@ import {
   DirectQuibsImagePreviewProvider,
   DirectQuibsVideoPreviewProvider,
 } from '@/state/directQuibs/MediaPreviews';
+import { InitPushNotifications } from '@/state/InitPushNotifications';
+import { LocationPermissionProvider } from '@/state/LocationPermission';
 import { MobileEventingProvider } from '@/state/MobileEventingProvider';
 import { MobileExperimentationProvider } from '@/state/MobileExperimentationProvider';
 import { NotificationsIconBadgeController } from '@/state/NotificationsIconBadgeController';
+import { PushNotificationPermissionProvider } from '@/state/PushNotificationPermission';
 import { QuibToTakeActionProvider } from '@/state/QuibToTakeAction';
 import { WebSocketsProvider } from '@/state/stream/WebSocketsProvider';
 import { MobileUnseenProvider } from '@/state/Unseen';
@@ -26,6 +30,7 @@ import { VideoFeedViewablilityProvider } from '@/state/VideoFeedViewablility';
 import { VideoOverlayProvider } from '@/state/VideoOverlay';
 import { nest, type Wrapper } from '@/utilities/nest';
 import { PreloadGate } from './start/PreloadGate';
+import { withSpinner } from './withSpinner';
 
 const InternalEventsToBackend = ({ children }: PropsWithChildren) => {
   const { apiClient } = useVellomireApiClient();
@@ -45,6 +50,9 @@ const authedInitializers: readonly Wrapper[] = [
   GlobalGateProvider,
   InternalEventsToBackend,
   MobileEventingProvider,
+  PushNotificationPermissionProvider,
+  withSpinner(ContactsPermissionProvider, 'ContactsPermissionProvider'),
+  LocationPermissionProvider,
   WebSocketsProvider,
   DirectQuibsProvider,
   DirectQuibsAnimationsHistoryProvider,
@@ -56,6 +64,7 @@ const authedInitializers: readonly Wrapper[] = [
   ChannelHeaderImageUploadPreviewProvider,
   MobileUnseenProvider,
   NotificationsIconBadgeController,
+  InitPushNotifications,
   VideoOverlayProvider,
   VideoFeedViewablilityProvider,
   VideoFeedSoundProvider,

@@ -1,4 +1,4 @@
-import { type ComponentType, type PropsWithChildren, type ReactNode, Suspense } from 'react';
+import { type PropsWithChildren, Suspense } from 'react';
 import { StatusBar, useColorScheme } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AuthTokenProvider } from '@/account/AuthToken';
@@ -51,6 +51,7 @@ import { AuthedOrUnauthedInitializers } from './initializers';
 import { AndroidBottomBarBackgroundColorHandler } from './start/AndroidBottomBarBackgroundColorHandler';
 import { RootErrorBoundary } from './start/RootErrorBoundary';
 import { UserDataPreloader } from './start/UserDataPreloader';
+import { withSpinner } from './withSpinner';
 
 const BesideStatusBar = ({ children }: PropsWithChildren) => (
   <>
@@ -62,17 +63,6 @@ const BesideStatusBar = ({ children }: PropsWithChildren) => (
 const LoadingBoundary = ({ children }: PropsWithChildren) => (
   <Suspense fallback={<FullScreenLoadingIndicator debugName="App#Suspense" />}>{children}</Suspense>
 );
-
-/** Shows a full-screen spinner until the provider has loaded its state. */
-const withSpinner = (
-  Provider: ComponentType<PropsWithChildren<{ fallback?: ReactNode }>>,
-  debugName: string,
-) => {
-  const ProviderWithSpinner = ({ children }: PropsWithChildren) => (
-    <Provider fallback={<FullScreenLoadingIndicator debugName={debugName} />}>{children}</Provider>
-  );
-  return ProviderWithSpinner;
-};
 
 /**
  * The providers around the navigation, outermost first. Each may use only those above it, and several don't

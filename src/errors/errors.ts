@@ -146,7 +146,7 @@ export class PrivateKeyOrMnemonicMissingError extends failed<{
 export class PushNotificationUserPreferenceUpdateError extends failed(
   'Failed to update push notification user preference',
 ) {}
-export class RegisterDevicePushTokenError extends failed<{ deviceId: string; deviceToken?: string }>(
+export class RegisterDevicePushTokenError extends failed<{ deviceId: string }>(
   'Error registering device push token',
 ) {}
 export class ResultReturnedNullError extends failed<{ screenOrProviderId: string }>('Result returned null') {}

@@ -17,6 +17,9 @@ export const NotificationsIconBadgeController = ({ children }: PropsWithChildren
     [registerBadgeCountListener],
   );
 
+  // After a sign-out the icon must not keep the account's number.
+  useEffect(() => () => setAppBadge(0), []);
+
   const refresh = useEffectEvent(() => void refreshUnseenStatus());
   useEffect(() => {
     let wasActive = AppState.currentState === 'active';

@@ -123,3 +123,24 @@ test('a reset is kept even if its request fails', async () => {
   expect(backend.markAllZintTransactionsRead).toHaveBeenCalledTimes(1);
   expect(getState()).toMatchObject({ notificationsCount: 0, zintTransactionCount: 0 });
 });
+
+test('a response leaves alone what was reset while it was under way', async () => {
+  const { counters, response, getState } = create();
+  const unseen = {
+    notificationsCount: 3,
+    inboxCount: 2,
+    notificationTabs: ['all', 'mentions'].map(tab => ({ tab, unseenCount: 1 })),
+  };
+  const outdated = response(unseen);
+  counters.operations.resetNotificationsCount();
+  counters.operations.resetNotificationTabUnseenStatus('all');
+  await outdated;
+  expect(getState()).toMatchObject({
+    notificationsCount: 0,
+    inboxCount: 2,
+    unseenNotificationTabs: ['mentions'],
+  });
+
+  await response(unseen);
+  expect(getState()).toMatchObject({ notificationsCount: 3, unseenNotificationTabs: ['all', 'mentions'] });
+});

@@ -54,6 +54,8 @@ export type Backend = {
   markAllZintTransactionsRead: () => Promise<unknown>;
 };
 
+type Counter = keyof BadgeCounts | 'zintTransactionCount' | `tab:${string}` | `feed:${string}`;
+
 type Observer = {
   onChange: (state: UnseenState) => void;
   onEmptyResponse: () => void;
@@ -63,6 +65,9 @@ type Observer = {
 /** The unseen counts: polled periodically, updated by the stream in between, and reset when viewed. */
 export class UnseenCounters {
   private state = nothingUnseen;
+  private localChanges = 0;
+  /** For each counter, the number of the last local change to it. */
+  private readonly lastChanges = new Map<Counter, number>();
   private badgeListeners: readonly ((counts: BadgeCounts) => void)[] = [];
 
   constructor(
@@ -80,38 +85,34 @@ export class UnseenCounters {
     },
 
     refreshUnseenStatus: async () => {
+      const startedAt = this.localChanges;
       try {
         const response = await this.backend.fetchUnseen();
         if (!response) return this.observer.onEmptyResponse();
-        const { notificationsCount, notificationTabs, inboxCount, channelFeeds, zintTransactionCount } =
-          response.result;
-        this.setBadgeCount({ notificationsCount });
-        this.setBadgeCount({ inboxCount });
-        this.set({
-          unseenNotificationTabs: mergeTabs(this.state.unseenNotificationTabs, notificationTabs),
-          channelFeedsUnseenStatus: mergeFeeds(this.state.channelFeedsUnseenStatus, channelFeeds),
-          zintTransactionCount,
-        });
+        this.receiveCounts(response.result, counter => (this.lastChanges.get(counter) ?? 0) <= startedAt);
       } catch {
         // Ignored: the next poll comes soon.
       }
     },
 
     resetNotificationsCount: () => {
+      this.noteChange('notificationsCount');
       this.setBadgeCount({ notificationsCount: 0 });
       this.sendIgnoringErrors(this.backend.markAllNotificationsRead());
     },
 
     resetNotificationTabUnseenStatus: (tab: string) => {
+      this.noteChange(`tab:${tab}`);
       this.removeTab(tab);
       this.sendIgnoringErrors(this.backend.markNotificationTabSeen({ tab }));
     },
 
-    decreaseInboxCount: () => this.setBadgeCount({ inboxCount: Math.max(0, this.state.inboxCount - 1) }),
+    decreaseInboxCount: () => this.addToInboxCount(-1),
 
-    incrementInboxCount: () => this.setBadgeCount({ inboxCount: Math.max(0, this.state.inboxCount + 1) }),
+    incrementInboxCount: () => this.addToInboxCount(1),
 
     resetFeedUnseenStatus: (channelKey: string) => {
+      this.noteChange(`feed:${channelKey}`);
       const current = this.state.channelFeedsUnseenStatus;
       const status = current.get(channelKey);
       if (status?.hasNewItems)
@@ -119,6 +120,7 @@ export class UnseenCounters {
     },
 
     resetZintTransactionCount: () => {
+      this.noteChange('zintTransactionCount');
       this.set({ zintTransactionCount: 0 });
       this.sendIgnoringErrors(this.backend.markAllZintTransactionsRead());
     },
@@ -153,6 +155,37 @@ export class UnseenCounters {
     if (unseenNotificationsCount <= 0) this.removeTab(tab);
     else if (!current.includes(tab)) this.set({ unseenNotificationTabs: [...current, tab] });
   };
+
+  /** A counter that was changed locally while the request was under way keeps its value. */
+  private receiveCounts(counts: UnseenCounts, isCurrent: (counter: Counter) => boolean) {
+    const { notificationsCount, notificationTabs, inboxCount, channelFeeds, zintTransactionCount } = counts;
+    const { unseenNotificationTabs, channelFeedsUnseenStatus } = this.state;
+    if (isCurrent('notificationsCount')) this.setBadgeCount({ notificationsCount });
+    if (isCurrent('inboxCount')) this.setBadgeCount({ inboxCount });
+    this.set({
+      unseenNotificationTabs: mergeTabs(
+        unseenNotificationTabs,
+        notificationTabs?.filter(
+          ({ tab }) => isCurrent(`tab:${tab}`) || unseenNotificationTabs.includes(tab),
+        ),
+      ),
+      channelFeedsUnseenStatus: mergeFeeds(
+        channelFeedsUnseenStatus,
+        channelFeeds?.filter(({ channelKey }) => isCurrent(`feed:${channelKey}`)),
+      ),
+      ...(isCurrent('zintTransactionCount') && { zintTransactionCount }),
+    });
+  }
+
+  private noteChange(counter: Counter) {
+    this.localChanges += 1;
+    this.lastChanges.set(counter, this.localChanges);
+  }
+
+  private addToInboxCount(change: number) {
+    this.noteChange('inboxCount');
+    this.setBadgeCount({ inboxCount: Math.max(0, this.state.inboxCount + change) });
+  }
 
   private removeTab(tab: string) {
     const current = this.state.unseenNotificationTabs;

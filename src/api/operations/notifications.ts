@@ -1,20 +1,21 @@
 import type { NotificationGroupRecord } from '@/api/records/NotificationGroupRecord';
 import type { UnseenCounts } from '@/api/records/Unseen';
+import type { StoredContact } from '@/platform/deviceServices';
 import { bare, del, get, type Page, post, put } from './operation';
 
 export const notificationsOperations = {
   getNotificationsForTab: get<{ tab: string } & Page, { notifications: NotificationGroupRecord[] }>(
     '/v1/notifications-for-tab',
   ),
-  uploadContacts: post<{ contacts: unknown[] }>('/v2/contacts'),
-  deleteContacts: bare.del('/v2/contacts'),
+  uploadContacts: post<{ contacts: StoredContact[] }, { success: boolean }>('/v2/contacts'),
+  deleteContacts: bare.del<{ success: boolean }>('/v2/contacts'),
   registerDevice: put<{
     deviceId: string;
     deviceModel?: string;
     deviceName?: string;
     deviceOs?: string;
     deviceToken?: string;
-    notificationsSystemEnabled: boolean;
+    notificationsSystemEnabled?: boolean;
   }>('/v2/devices'),
   unregisterDevice: del<{ deviceId: string; deviceToken?: string }>('/v2/devices'),
   markAllNotificationsRead: bare.put('/v2/mark-all-notifications-read'),

@@ -1,14 +1,16 @@
 import { useEffect, useState } from 'react';
+import type { KnownPoint } from '@/platform/deviceServices';
 import { useNavigate } from '@/routing/useNavigationMethods';
-import { type KnownPoint, useLocationPermission } from '@/state/LocationPermission';
-import { getItem, setItem } from '@/storage/items';
+import { useLocationPermission } from '@/state/LocationPermission';
+import { readConfirmedPoint } from '@/state/optIns/knownPoint';
+import { setItem } from '@/storage/items';
 import { lastKnownLocationInfoKey, locationChangePromptKey } from '@/storage/keys';
 import { Prompt } from './Prompt';
 import { PromptQuestion } from './PromptQuestion';
 
 const isConfirmed = async (point: KnownPoint) => {
-  const confirmed = await getItem<KnownPoint | null>({ key: lastKnownLocationInfoKey, fallback: null });
-  return confirmed?.latitude === point.latitude && confirmed.longitude === point.longitude;
+  const confirmed = await readConfirmedPoint();
+  return confirmed.latitude === point.latitude && confirmed.longitude === point.longitude;
 };
 
 /** Whether the user has moved away from their last confirmed location. */

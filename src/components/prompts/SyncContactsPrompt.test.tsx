@@ -3,7 +3,7 @@ import { getPermissionsAsync, requestPermissionsAsync } from 'expo-contacts';
 import { useEffect } from 'react';
 import { Linking } from 'react-native';
 import { asyncStore } from '@/platform/asyncStore';
-import { ContactsPermissionContext } from '@/state/ContactsPermission';
+import { useContactsPermission } from '@/state/ContactsPermission';
 import { GlobalPromptsProvider, useGlobalPrompts } from '@/state/GlobalPrompts';
 import { syncContactsPromptKey } from '@/storage/keys';
 import { endAnimations } from '@/testing/fakeSheet';
@@ -20,6 +20,7 @@ jest.mock(
   () => jest.requireActual('react-native-safe-area-context/jest/mock').default,
 );
 jest.mock('@/errors/trackError');
+jest.mock('@/state/ContactsPermission', () => ({ useContactsPermission: jest.fn() }));
 jest.mock('@/components/sheets/Sheet', () => jest.requireActual('@/testing/fakeSheet'));
 jest.mock('@/components/toasts/useRootToast', () => ({ useRootToast: () => ({ show: mockShow }) }));
 jest.mock('@/api/app/markPromptedFor', () => ({ useMarkPromptedFor: () => mockMarkPromptedFor }));
@@ -49,13 +50,12 @@ test.each([
     const openSettings = jest.spyOn(Linking, 'openSettings').mockResolvedValue();
     const setPermission = jest.fn();
 
+    jest.mocked(useContactsPermission).mockReturnValue({ contactsEnabled: false, setPermission });
     await render(
-      <ContactsPermissionContext value={{ contactsEnabled: false, setPermission }}>
-        <GlobalPromptsProvider>
-          <Opener />
-          <SyncContactsPrompt />
-        </GlobalPromptsProvider>
-      </ContactsPermissionContext>,
+      <GlobalPromptsProvider>
+        <Opener />
+        <SyncContactsPrompt />
+      </GlobalPromptsProvider>,
     );
     await userEvent.press(await screen.findByText('Connect'));
     await act(async () => {});

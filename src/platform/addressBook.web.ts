@@ -1,0 +1,3 @@
+import type { AddressBook } from './deviceServices';
+
+export const addressBook: AddressBook | undefined = undefined;

@@ -1,0 +1,97 @@
+import type { NotificationPermissionsStatus } from 'expo-notifications';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useCurrentUser } from '@/account/signedIn';
+import { useWallet } from '@/account/Wallet';
+import { useProviderLoading } from '@/analytics/useProviderLoading';
+import { useRegisterDevice, useUnregisterDevice } from '@/api/notifications/devices';
+import { pushService } from '@/platform/pushService';
+import { createStateContext } from '@/utilities/createStateContext';
+import { useOnForeground, useOnMount } from '@/utilities/hooks';
+import { useDevice } from './Device';
+import { pushRegistration } from './optIns/pushRegistration';
+
+export type PushNotificationPermission = {
+  deviceToken?: string;
+  permission?: NotificationPermissionsStatus;
+  pushNotificationsEnabled: boolean;
+  forceRegisterDeviceToken: () => Promise<void>;
+  registerDeviceToken: () => Promise<void>;
+  unregisterDeviceToken: () => Promise<void>;
+  /** Registers and keeps a token that the platform has announced. */
+  takeOverDeviceToken: (token: string, zun: number) => Promise<void>;
+  /** Stores the result of a permission request made elsewhere. */
+  setPermission: (permission: NotificationPermissionsStatus) => void;
+};
+
+const usePushNotificationPermissionState = (): PushNotificationPermission => {
+  const { device } = useDevice();
+  const zun = useCurrentUser()?.zun;
+  const { addBeforeCleanAuthOnSignOutListener } = useWallet();
+  const [permission, setPermission] = useState<NotificationPermissionsStatus>();
+  const [deviceToken, setDeviceToken] = useState<string>();
+  const registration = pushRegistration({
+    service: pushService,
+    device,
+    register: useRegisterDevice(),
+    unregister: useUnregisterDevice(),
+    onPermission: setPermission,
+    onToken: setDeviceToken,
+  });
+  const pushNotificationsEnabled = !!permission?.granted;
+  const registerDeviceToken = () => registration.registerToken(deviceToken);
+  const unregisterDeviceToken = () => registration.unregisterToken(deviceToken);
+
+  useProviderLoading('PushNotificationPermissionProvider', true);
+  useOnMount(() => {
+    void registration.loadToken();
+    void registration.syncPermission();
+  });
+  useOnForeground(registration.syncPermission);
+
+  const isManaged = !!zun && pushService.isPhysicalDevice && !!permission;
+
+  const unregisterOnSignOut = useEffectEvent(unregisterDeviceToken);
+  useEffect(() => {
+    if (isManaged) return addBeforeCleanAuthOnSignOutListener(() => unregisterOnSignOut());
+  }, [isManaged, addBeforeCleanAuthOnSignOutListener]);
+
+  const followPermission = useEffectEvent((isEnabled: boolean, token: string | undefined) => {
+    const step = isEnabled ? registration.registerToken : registration.unregisterToken;
+    // The step has reported its failure already.
+    step(token).catch(() => {});
+  });
+  useEffect(() => {
+    if (isManaged) followPermission(pushNotificationsEnabled, deviceToken);
+  }, [isManaged, pushNotificationsEnabled, deviceToken]);
+
+  return {
+    deviceToken,
+    permission,
+    pushNotificationsEnabled,
+    forceRegisterDeviceToken: registration.forceRegister,
+    registerDeviceToken,
+    unregisterDeviceToken,
+    takeOverDeviceToken: registration.takeOverToken,
+    setPermission,
+  };
+};
+
+export const [PushNotificationPermissionProvider, usePushNotificationPermission] = createStateContext(
+  usePushNotificationPermissionState,
+  {
+    pushNotificationsEnabled: false,
+    forceRegisterDeviceToken: async () => {},
+    registerDeviceToken: async () => {},
+    unregisterDeviceToken: async () => {},
+    takeOverDeviceToken: async () => {},
+    setPermission: () => {},
+  },
+);
+
+export const usePushNotificationsTokensChangedListeners = () => {
+  const zun = useCurrentUser()?.zun;
+  const takeOver = useEffectEvent(usePushNotificationPermission().takeOverDeviceToken);
+  useEffect(() => {
+    if (zun !== undefined) return pushService.onTokenChange(token => void takeOver(token, zun));
+  }, [zun]);
+};
