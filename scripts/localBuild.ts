@@ -9,6 +9,7 @@ export const localBuildEnv = (backendUrl = '') => ({
   // These accounts also get the trending tab.
   EXPO_PUBLIC_NO_UPDATE_NOTICES_ZUNS: String(seededZunOf('reynard')),
   EXPO_PUBLIC_VERIFIED_SENDER_ZUNS: String(seededAdminZun),
+  EXPO_PUBLIC_APP_ACCOUNT_ZUN: String(seededAdminZun),
   EXPO_PUBLIC_API_URL: backendUrl || '/',
   EXPO_PUBLIC_STREAM_URL: `${backendUrl.replace('http', 'ws')}/stream`,
   EXPO_PUBLIC_VERIFICATION_ORIGIN: backendUrl || '/',

@@ -87,6 +87,9 @@ export const accountsWithoutZints = toZuns(process.env.EXPO_PUBLIC_NO_ZINTS_ZUNS
 /** Accounts that are offered the store's advanced signers. */
 export const advancedSignerAccounts = toZuns(process.env.EXPO_PUBLIC_ADVANCED_SIGNER_ZUNS);
 
+/** The app's own account on the network. */
+export const appAccountZun = Number(process.env.EXPO_PUBLIC_APP_ACCOUNT_ZUN || 1);
+
 export const supportEmail = process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@vellomire.com';
 
 const helpOrigin = process.env.EXPO_PUBLIC_HELP_ORIGIN || `${webOrigin}/help`;

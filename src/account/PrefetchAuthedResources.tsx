@@ -5,6 +5,7 @@ import { usePrefetchActiveChannelStreak } from '@/api/channels/channelStreaks';
 import { usePurgeSuggestedUsers } from '@/api/explore/suggestedUsers';
 import { buildFeedItemsKey, useFetchFeedItems, useInvalidateFeedItems } from '@/api/feed/feedItems';
 import { usePrefetchFeedSummaries } from '@/api/feed/feedSummaries';
+import { usePrefetchDiscoverApps } from '@/api/miniApps/discovery';
 import { usePurgeUserQuibs } from '@/api/users/userQuibs';
 import { useFetchUser, useInvalidateUser } from '@/api/users/users';
 import { ResultReturnedNullError } from '@/errors/errors';
@@ -31,6 +32,7 @@ export const usePrefetchAuthedResources = () => {
   const prefetchFeedSummaries = usePrefetchFeedSummaries();
   const prefetchHighlightedChannels = usePrefetchHighlightedChannels();
   const prefetchActiveChannelStreak = usePrefetchActiveChannelStreak();
+  const prefetchDiscoverApps = usePrefetchDiscoverApps();
   const fetchUser = useFetchUser();
   const invalidateUser = useInvalidateUser();
   const purgeUserQuibs = usePurgeUserQuibs();
@@ -62,6 +64,7 @@ export const usePrefetchAuthedResources = () => {
       prefetchHighlightedChannels(),
     ]);
     void prefetchActiveChannelStreak({ zun });
+    void prefetchDiscoverApps({ list: 'featured', shouldSkipIfRecentlyPrefetched: true });
     await Promise.race([loads, sleep(maxWait)]);
   };
 };

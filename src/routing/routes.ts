@@ -4,6 +4,7 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { StarterPackRecord } from '@/api/records/StarterPackRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
 import type { UserQualityValue } from '@/api/records/UserResult';
+import type { MiniAppLocationContext } from '@/miniapps/formats/host';
 
 /** A route in the tables below. Its params exist only at the type level. */
 type Route<Parameters extends object> = { parameters?: Parameters };
@@ -30,13 +31,6 @@ export type QueuedQuib = {
 
 /** The draft passed to a composer action. */
 export type ComposerActionDraft = { text: string; parent?: string | { hash: string }; embeds?: string[] };
-
-/** Where a mini app was opened from. */
-export type MiniAppLocationContext =
-  | { type: 'quib_embed'; embed: string; quib: { zun: number; hash: string } }
-  | { type: 'notification'; notification: { notificationId: string; title: string; body: string } }
-  | { type: 'launcher' }
-  | { type: 'dev_preview' };
 
 export type MiniAppLaunch =
   | {

@@ -1,4 +1,5 @@
 import { mediaUrl } from '../../pictures/media';
+import { seededZunOf } from '../../users/people';
 import { webOrigin } from '../../webOrigin';
 import type { Conversation } from '../conversation';
 
@@ -112,7 +113,7 @@ export const ownPages: Conversation[] = [
                 },
               },
               imageAspectRatio: '3:2',
-              author: { username: 'sprocket' },
+              author: { zun: seededZunOf('sprocket'), username: 'sprocket' },
             },
           },
         },

@@ -1,5 +1,6 @@
 import { randomUUID } from 'expo-crypto';
 import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
+import { base64UrlEncode } from '@/utilities/base64Url';
 import { custodyBearerText, type UsernameProof, usernameProofTypedData } from './custodyForms';
 
 export const DEFAULT_CUSTODY_BEARER_TOKEN_EXPIRES_IN = 300_000;
@@ -42,14 +43,11 @@ export const signCustodyRequest = async ({
   return { authRequest, options: { headers: { Authorization: `Bearer ${token}` } } };
 };
 
-const toBase64Url = (text: string) =>
-  btoa(text).replaceAll('+', '-').replaceAll('/', '_').replaceAll('=', '');
-
 /** A token that embeds its payload, for requests without a body. */
 export const buildCustodyVerificationToken = async ({ signMessage }: { signMessage: SignMessage }) => {
   const payload = buildCustodyBearerPayload();
   const signature = await buildCustodyBearerToken({ payload, signMessage });
-  return toBase64Url(JSON.stringify({ payload, signature }));
+  return base64UrlEncode(JSON.stringify({ payload, signature }));
 };
 
 type TypedDataSigner = {

@@ -1,4 +1,5 @@
-import type { FrameDetails } from '@/api/records/FrameDetails';
+import type { DomainManifestState, FrameDetails, NotificationDetails } from '@/api/records/FrameDetails';
+import type { MiniAppEmbed } from '@/api/records/QuibEmbeds';
 import { del, get, type Page, patch, post, put } from './operation';
 
 /** The payload of a frame button press: the containing quib and the frame's state. */
@@ -12,28 +13,39 @@ type FrameMessage = {
   buttonIndex: number;
 };
 
+/** An entry of a curated list. */
+type DiscoveryEntry = { slug: string };
+
 export const miniAppsOperations = {
   sendFrameNotification: post('/v1/frame-notifications'),
   disableFrameNotifications: del('/v1/frame-notifications'),
-  getDomainManifestState: get<{ manifest?: string; domain?: string }>('/v1/domain-manifest'),
-  refreshDomainManifestState: post<{ domain: string }>('/v1/domain-manifest'),
+  getDomainManifestState: get<{ manifest?: string; domain?: string }, { state: DomainManifestState }>(
+    '/v1/domain-manifest',
+  ),
+  refreshDomainManifestState: post<{ domain: string }, { state: DomainManifestState }>('/v1/domain-manifest'),
   removeFavoriteFrame: del<{ domain: string }>('/v1/favorite-frames'),
   getFavoriteFrames: get<Page, { frames: FrameDetails[] }>('/v1/favorite-frames'),
   updateFavoriteFrame: patch<{ domain: string; disableNotifications?: boolean; position?: number }>(
     '/v1/favorite-frames',
   ),
-  addFavoriteFrame: put<{ domain: string }>('/v1/favorite-frames'),
+  addFavoriteFrame: put<{ domain: string }, { notificationDetails?: NotificationDetails }>(
+    '/v1/favorite-frames',
+  ),
   getFeaturedFrames: get<Page, { frames: FrameDetails[] }>('/v1/featured-frameapps'),
   getFrameDetails: get<{ domain: string }, { frame?: FrameDetails }>('/v1/frame'),
-  enableFrameNotifications: put<{ domain: string }>('/v1/frame-notifications'),
+  enableFrameNotifications: put<{ domain: string }, { notificationDetails: NotificationDetails }>(
+    '/v1/frame-notifications',
+  ),
   getRecentlyLaunchedFrames: get<{ filterToNotAdded?: boolean } & Page, { frames: FrameDetails[] }>(
     '/v1/recently-launched-frames',
     { filterToNotAdded: 'boolean' },
   ),
-  discoverApps: get<{ list?: string; categoryFilter?: string } & Page, { apps: unknown[] }>(
+  discoverApps: get<{ list?: string; categoryFilter?: string } & Page, { apps: DiscoveryEntry[] }>(
     '/v2/discover-apps',
   ),
-  discoverFrames: get<{ list?: string; categoryFilter?: string } & Page>('/v2/discover-frames'),
+  discoverFrames: get<{ list?: string; categoryFilter?: string } & Page, { frames: DiscoveryEntry[] }>(
+    '/v2/discover-frames',
+  ),
   deleteDiscoveryApp: del('/v2/discovery-app'),
   getDiscoveryApp: get<{ slug: string }>('/v2/discovery-app'),
   addDiscoveryApp: post('/v2/discovery-app'),
@@ -55,5 +67,5 @@ export const miniAppsOperations = {
     '/v2/report-frame-transaction',
   ),
   validateFrameEmbed: post<{ frameUrl: string }>('/v2/validate-frame'),
-  validateFrameEmbedV2: post<{ url: string }>('/v2/validate-frame-embed'),
+  validateFrameEmbedV2: post<{ url: string }, { frameEmbedNext?: MiniAppEmbed }>('/v2/validate-frame-embed'),
 };

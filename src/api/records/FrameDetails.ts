@@ -1,7 +1,7 @@
 import type { UserRecord } from './UserRecord';
 
 /** The URL and token that a mini app's server uses to notify the user. */
-type NotificationDetails = { url: string; token: string };
+export type NotificationDetails = { url: string; token: string };
 
 type FrameViewerContext = {
   favorited?: boolean;
@@ -22,4 +22,12 @@ export type FrameDetails = {
   author?: UserRecord;
   supportsNotifications?: boolean;
   viewerContext?: FrameViewerContext;
+};
+
+/** The backend's verdict on a domain's manifest. */
+export type DomainManifestState = {
+  verified: boolean;
+  message?: string;
+  manifest?: string;
+  decodedManifest?: { accountAssociation: { zun: number; domain: string; key: string; signature: string } };
 };

@@ -1,5 +1,6 @@
 import type { ChannelRecord } from './ChannelRecord';
 import type { QuibRecord } from './QuibRecord';
+import type { UserRecord } from './UserRecord';
 
 /** The renditions of a stored image; versions "2" and "3" are current. */
 export type MediaRecord = {
@@ -43,16 +44,27 @@ export type VellomireFrame = {
   scaffolds?: { buttonIndex: number; type: 'mint' | 'tx'; content: Record<string, unknown> }[];
 };
 
+/** What it takes to open a mini app by URL. */
+export type MiniAppConfig = {
+  url: string;
+  name: string;
+  splashImageUrl?: string;
+  splashBackgroundColor?: string;
+};
+
+type MiniAppAction = ({ type: 'launch_frame' } & MiniAppConfig) | { type: 'view_token'; token?: string };
+
 /** A mini app embedded through a link. */
 export type MiniAppEmbed = {
   frameUrl?: string;
   frameEmbed?: {
     version?: string;
     imageUrl?: string;
-    button?: { title?: string; action?: { type?: string; name?: string; url?: string } };
+    button?: { title?: string; action?: MiniAppAction };
   };
+  /** "1:1" for a square image; anything else means 3:2. */
   imageAspectRatio?: string;
-  author?: unknown;
+  author?: UserRecord;
 };
 
 /** The token that a page is about. */

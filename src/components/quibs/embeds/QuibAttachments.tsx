@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
+import { FrameEmbedAttachment } from '@/components/miniApps/FrameEmbedNext';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { OpenGraphQuibAttachment } from '../links/OpenGraphQuibAttachment';
@@ -25,9 +26,12 @@ type AttachmentsProps = {
 const Attachment = ({
   block,
   hash,
+  quibZun,
   shouldFadeInImages,
   focusedQuibMode,
-}: Pick<AttachmentsProps, 'hash' | 'shouldFadeInImages' | 'focusedQuibMode'> & { block: EmbedBlock }) => {
+}: Pick<AttachmentsProps, 'hash' | 'quibZun' | 'shouldFadeInImages' | 'focusedQuibMode'> & {
+  block: EmbedBlock;
+}) => {
   const { styles } = useTheme();
   switch (block.kind) {
     case 'images':
@@ -43,6 +47,7 @@ const Attachment = ({
     case 'video':
       return <VideoAttachment quibHash={hash} video={block.video} quoteQuibMode={false} />;
     case 'miniApp':
+      return <FrameEmbedAttachment quibHash={hash} quibZun={quibZun} frameEmbed={block.frameEmbed} />;
     case 'frame':
       return (
         <OpenGraphQuibAttachment {...previewOfApp(block.urlEmbed)} enforceSlimUrlEmbedRender={block.slim} />

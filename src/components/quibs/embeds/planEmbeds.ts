@@ -1,6 +1,7 @@
 import type {
   GroupInviteEmbed,
   ImageEmbed,
+  MiniAppEmbed,
   QuibEmbeds,
   UrlEmbed,
   VideoEmbed,
@@ -11,7 +12,8 @@ import { getQuibURL } from '@/routing/getQuibURL';
 export type EmbedBlock =
   | { kind: 'images'; images: ImageEmbed[] }
   | { kind: 'video'; video: VideoEmbed }
-  | { kind: 'miniApp' | 'frame' | 'link'; urlEmbed: UrlEmbed; slim: boolean }
+  | { kind: 'miniApp'; frameEmbed: MiniAppEmbed }
+  | { kind: 'frame' | 'link'; urlEmbed: UrlEmbed; slim: boolean }
   | { kind: 'unsupported'; source: string }
   | { kind: 'quote'; quib: QuibRecord; slim: boolean }
   | { kind: 'groupInvite'; groupInvite: GroupInviteEmbed };
@@ -37,7 +39,7 @@ export const planEmbeds = (
 
   const planLink = (urlEmbed: UrlEmbed): EmbedBlock => {
     const { domain, frame, frameEmbedNext } = urlEmbed.openGraph;
-    if (frameEmbedNext?.frameEmbed) return { kind: 'miniApp', urlEmbed, slim: false };
+    if (frameEmbedNext?.frameEmbed) return { kind: 'miniApp', frameEmbed: frameEmbedNext };
     if (domain && frame) {
       return { kind: 'frame', urlEmbed, slim: enforceSlimFrameEmbedRender || isCrowded || hasQuotes };
     }

@@ -3,6 +3,7 @@ import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { Press } from '@/components/buttons/Press';
 import { ExpandFrameIcon } from '@/components/channels/icons';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { useLaunchFrame } from '@/components/miniApps/useLaunchFrame';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -18,12 +19,22 @@ export const ChannelHeaderAction = ({
 }: ChannelHeaderActionProps) => {
   const { dark, colors, styles: atoms } = useTheme();
   const follow = usePossiblyNavigateOrOpenUrl();
+  const launchMiniApp = useLaunchFrame();
   const color = dark ? colors.textLight : colors.textAction;
+
+  const open = () => {
+    const { frameEmbed, author } = headerActionMetadata?.frameEmbedNext ?? {};
+    const action = frameEmbed?.button?.action;
+    if (action?.type === 'launch_frame')
+      launchMiniApp({ config: action, author, context: { type: 'dev_preview' } });
+    // Whoever runs the channel wrote the target.
+    else if (isWebOrAppAddress(target)) follow({ url: target });
+  };
+
   return (
     <Press
       accessibilityRole="link"
-      // Whoever runs the channel wrote the target.
-      onPress={() => isWebOrAppAddress(target) && follow({ url: target })}
+      onPress={open}
       style={[styles.pill, { backgroundColor: dark ? colors.bgMuted : colors.bgLightPurple }]}
       pressedStyle={atoms.opacity75}
     >

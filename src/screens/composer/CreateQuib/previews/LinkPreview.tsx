@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import type { QuibEmbeds, UrlEmbed } from '@/api/records/QuibEmbeds';
 import { RowBoundary } from '@/components/lists/RowBoundary';
+import { FrameEmbedAttachment } from '@/components/miniApps/FrameEmbedNext';
 import { GroupInviteAttachment } from '@/components/quibs/embeds/GroupInviteAttachment';
 import { previewOfApp } from '@/components/quibs/embeds/previewOfApp';
 import { QuoteQuib } from '@/components/quibs/embeds/QuoteQuib';
@@ -12,7 +13,9 @@ import { RemoveButton } from './RemoveButton';
 
 const LinkCard = ({ urlEmbed, isSlim }: { urlEmbed: UrlEmbed; isSlim: boolean }) => {
   const { frame, frameEmbedNext } = urlEmbed.openGraph;
-  const card = frame || frameEmbedNext?.frameEmbed ? previewOfApp(urlEmbed) : { urlEmbed };
+  if (frameEmbedNext?.frameEmbed)
+    return <FrameEmbedAttachment frameEmbed={frameEmbedNext} quibHash="0xNULL" quibZun={0} disabled />;
+  const card = frame ? previewOfApp(urlEmbed) : { urlEmbed };
   return <OpenGraphQuibAttachment {...card} enforceSlimUrlEmbedRender={isSlim} disabled />;
 };
 

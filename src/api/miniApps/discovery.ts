@@ -1,0 +1,60 @@
+import { type FamilyTools, pagedFamily, recordFamily } from '@/api/cache/family';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { defineWrite, endpoint } from '@/api/cache/write';
+import { requireResult } from '@/api/client/requireResult';
+
+type DiscoverList = { list: string; categoryFilter?: string };
+
+const oneDay = 86_400_000;
+
+export const discoverAppsDefaultQueryOptions = { staleTime: oneDay, gcTime: oneDay };
+
+export const {
+  buildKey: buildDiscoverAppsKey,
+  use: useDiscoverApps,
+  useInvalidate: useInvalidateDiscoverApps,
+  usePrefetch: usePrefetchDiscoverApps,
+} = pagedFamily({
+  key: ({ list, categoryFilter }: Partial<DiscoverList>) =>
+    compactQueryKey(['discoverApps', list, categoryFilter]),
+  fetch: async ({ apiClient }: FamilyTools, list: DiscoverList, cursor) =>
+    requireResult('discoverApps', await apiClient.discoverApps({ ...list, cursor, limit: 15 }), 'apps'),
+  itemsOf: page => page.result.apps,
+  idOf: ({ slug }) => slug,
+  options: discoverAppsDefaultQueryOptions,
+});
+
+export const {
+  buildKey: buildDiscoverFramesKey,
+  use: useDiscoverFrames,
+  useInvalidate: useInvalidateDiscoverFrames,
+  usePrefetch: usePrefetchDiscoverFrames,
+} = pagedFamily({
+  key: ({ list, categoryFilter }: Partial<DiscoverList>) =>
+    compactQueryKey(['discoverFrames', list, categoryFilter]),
+  fetch: async ({ apiClient }: FamilyTools, list: DiscoverList, cursor) =>
+    requireResult('discoverFrames', await apiClient.discoverFrames({ ...list, cursor, limit: 9 }), 'frames'),
+  itemsOf: page => page.result.frames,
+  idOf: ({ slug }) => slug,
+});
+
+export const { buildKey: buildDiscoveryAppKey, use: useDiscoveryApp } = recordFamily({
+  key: ({ slug }: { slug?: string }) => ['discoveryApps', slug],
+  fetch: endpoint('getDiscoveryApp'),
+});
+
+export const { buildKey: buildDiscoveryFrameKey, use: useDiscoveryFrame } = recordFamily({
+  key: ({ slug }: { slug?: string }) => ['discoveryFrames', slug],
+  fetch: endpoint('getDiscoveryFrame'),
+});
+
+export const { buildKey: buildGlobalFrameAnalyticsKey, use: useGlobalFrameAnalytics } = recordFamily({
+  key: ({ start, end }: { start?: string; end?: string }) =>
+    compactQueryKey(['globalFrameAnalytics', start, end]),
+  fetch: endpoint('getGlobalFrameAnalytics'),
+});
+
+export const useAddDiscoveryApp = defineWrite({ call: endpoint('addDiscoveryApp') });
+export const useAddDiscoveryFrame = defineWrite({ call: endpoint('addDiscoveryFrame') });
+export const useDeleteDiscoveryApp = defineWrite({ call: endpoint('deleteDiscoveryApp') });
+export const useDeleteDiscoveryFrame = defineWrite({ call: endpoint('deleteDiscoveryFrame') });

@@ -1,0 +1,25 @@
+import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import { parseTokenId } from '@/miniapps/formats/domains';
+import { isWebAddress } from '@/platform/openableAddress';
+import { usePush } from '@/routing/useNavigationMethods';
+import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
+import { findChainById } from '@/wallet/chains';
+
+export const parseToken = (token: unknown) => {
+  const id = parseTokenId(token);
+  const chain = id && findChainById(id.chainId);
+  return chain && { chain: chain.key, ca: id.ca };
+};
+
+/** Opens a token's overview, or else the page that pointed at the token. */
+export const useViewToken = () => {
+  const { apiClient } = useVellomireApiClient();
+  const push = usePush();
+  const follow = usePossiblyNavigateOrOpenUrl();
+
+  return async ({ url, token }: { url: string; token?: string }) => {
+    const parsed = parseToken(token);
+    if (parsed && (await apiClient.getToken(parsed).catch(() => undefined))) push('TokenOverview', parsed);
+    else if (isWebAddress(url)) follow({ url, openExternalInBrowser: true });
+  };
+};
