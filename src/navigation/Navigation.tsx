@@ -8,6 +8,7 @@ import { useIsSignedIn } from '@/account/signedIn';
 import { useWallet } from '@/account/Wallet';
 import { ChannelHeaderImageUploadPreview } from '@/components/channels/ChannelHeaderImageUploadPreview';
 import { ManageDirectQuibConversationProvider } from '@/components/directQuibs/manage/ManageDirectQuibConversationProvider';
+import { DirectQuibMediaPreviews } from '@/components/directQuibs/media/DirectQuibMediaPreviews';
 import { BelowPrompts } from '@/components/prompts/BelowPrompts';
 import { Prompts } from '@/components/prompts/Prompts';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
@@ -91,6 +92,7 @@ const Overlays = () => (
   <>
     <Prompts />
     <ChannelHeaderImageUploadPreview />
+    {useIsSignedIn() && <DirectQuibMediaPreviews />}
     {useIsSignedIn() && <ExpandedVideoPlayer />}
   </>
 );

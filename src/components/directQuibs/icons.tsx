@@ -54,3 +54,9 @@ export const RequestsIcon = (props: IconProps) => (
 );
 export const DeliveredIcon = (props: IconProps) => <Icon {...props} outline="M4 13l5 5L20 7" />;
 export const ReadIcon = (props: IconProps) => <Icon {...props} outline="M1.5 13l5 5L17 7M11.5 17l1 1L23 7" />;
+export const AddMembersIcon = (props: IconProps) => (
+  <Icon
+    {...props}
+    outline="M9 4a4 4 0 1 0 0 8a4 4 0 1 0 0-8zM2 21v-1a5 5 0 0 1 5-5h4a5 5 0 0 1 5 5v1M19 8v6M16 11h6"
+  />
+);

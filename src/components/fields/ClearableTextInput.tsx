@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
-import type { TextInputInstance, TextInputSelectionChangeEvent } from 'react-native';
+import { Platform, type TextInputInstance, type TextInputSelectionChangeEvent } from 'react-native';
 import { sleep, waitForInteractions } from '@/utilities/scheduling';
 import { LinkifiedTextarea, type LinkifiedTextareaProps } from './LinkifiedTextarea';
 
@@ -13,6 +13,16 @@ type ClearableTextInputProps = Omit<LinkifiedTextareaProps, 'ref'> & {
 };
 
 const caretAtStart = { nativeEvent: { selection: { start: 0, end: 0 } } } as TextInputSelectionChangeEvent;
+
+/**
+ * Whether the keyboard put the cleared text back in front of a keystroke. Anything that adds more than one character
+ * is a paste, and browsers never restore a text.
+ */
+const isRestoredByKeyboard = (text: string, cleared: string, shown: string) =>
+  Platform.OS !== 'web' &&
+  text.length > cleared.length &&
+  text.startsWith(cleared) &&
+  [...text.slice(cleared.length)].length <= [...shown].length + 1;
 
 /** A message input that can be emptied mid-typing. Some keyboards then restore the old text; this strips it. */
 export const ClearableTextInput = ({
@@ -40,7 +50,7 @@ export const ClearableTextInput = ({
 
   const filterChange = (text: string) => {
     const cleared = clearedText.current;
-    const isRestored = text.length > cleared.length && text.startsWith(cleared);
+    const isRestored = isRestoredByKeyboard(text, cleared, props.value);
     if (!isRestored) clearedText.current = '';
     onChangeText(isRestored ? text.slice(cleared.length) : text);
   };

@@ -61,3 +61,16 @@ test('a reset strips text that the keyboard restores, and returns the old text e
   await screen.unmount();
   expect(await sent).toBe('hello');
 });
+
+test('a paste that starts with the last sent text is kept whole', async () => {
+  const ref = createRef<ClearableTextInputHandle>();
+  const onChangeText = jest.fn();
+  const field = (value: string) => (
+    <ClearableTextInput ref={ref} placeholder="Message" value={value} onChangeText={onChangeText} />
+  );
+  await render(field('hello'));
+  await act(() => void ref.current?.getValueAndReset());
+  await screen.rerender(field(''));
+  await fireEvent.changeText(screen.getByLabelText('Message'), 'hello again');
+  expect(onChangeText).toHaveBeenLastCalledWith('hello again');
+});

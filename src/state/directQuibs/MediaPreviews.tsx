@@ -3,8 +3,8 @@ import { useRef, useState } from 'react';
 import type { DirectQuibMessageMetadata } from '@/api/records/DirectQuibMessage';
 import { createStateContext } from '@/utilities/createStateContext';
 
-type PickedAsset = Pick<ImagePickerAsset, 'uri' | 'width' | 'height'> & Partial<ImagePickerAsset>;
-type MediaMessage = { message: string; metadata?: DirectQuibMessageMetadata };
+export type PickedAsset = Pick<ImagePickerAsset, 'uri' | 'width' | 'height'> & Partial<ImagePickerAsset>;
+export type MediaMessage = { message: string; metadata?: DirectQuibMessageMetadata };
 
 type Shown = { asset: PickedAsset; conversationName?: string; normalizedText?: string };
 type Callbacks = { callback: (message: MediaMessage) => unknown; resetAssetCallback: () => void };

@@ -1,5 +1,3 @@
-import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useLayoutEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { MobileAmpEvent } from '@/analytics/events';
@@ -7,8 +5,9 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useGloballyCachedQuib } from '@/api/quibs/quibs';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { useHaptics } from '@/components/buttons/useHaptics';
+import { useNoLineAboveTabs } from '@/components/screen/useNoLineAboveTabs';
 import { Text2 } from '@/components/text/Text2';
-import { hairlineBorderWidth, sizes } from '@/components/theme/sizes';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import { usePush } from '@/routing/useNavigationMethods';
@@ -18,18 +17,6 @@ const styles = StyleSheet.create({
   bar: { paddingHorizontal: sizes.s3, paddingVertical: sizes.s2 },
   field: { minHeight: 44, borderRadius: 22, justifyContent: 'center', paddingHorizontal: sizes.s4 },
 });
-
-/** The reply bar has its own border, which replaces the tab bar's. */
-const useNoLineAboveTabs = () => {
-  const navigation = useNavigation();
-  const isFocused = useIsFocused();
-  useLayoutEffect(() => {
-    if (!isFocused) return;
-    const tabs = navigation.getParent();
-    tabs?.setOptions({ tabBarStyle: { borderTopWidth: 0 } });
-    return () => tabs?.setOptions({ tabBarStyle: { borderTopWidth: hairlineBorderWidth } });
-  }, [navigation, isFocused]);
-};
 
 /** Looks like a reply field; a tap opens the composer. */
 const ReplyBar = ({ quib: { hash, author } }: { quib: QuibRecord }) => {

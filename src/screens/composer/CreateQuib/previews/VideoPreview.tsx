@@ -1,24 +1,14 @@
-import { useVideoPlayer } from 'expo-video';
 import { StyleSheet, View } from 'react-native';
-import { RemoteImage } from '@/components/images/RemoteImage';
-import { PlaySymbol } from '@/components/quibs/embeds/PlaySymbol';
 import { videoAspectRatio } from '@/components/quibs/embeds/videoBox';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { VideoView } from '@/platform/VideoView';
+import { VideoStill } from '@/components/video/VideoStill';
 import { getMinutesSecondsFromMilliseconds } from '@/utilities/numbers';
 import { RemoveButton } from './RemoveButton';
 
 export const maxPreviewHeight = 300;
-
-const FirstFrame = ({ uri }: { uri: string }) => {
-  const player = useVideoPlayer(uri);
-  return (
-    <VideoView player={player} nativeControls={false} contentFit="cover" style={StyleSheet.absoluteFill} />
-  );
-};
 
 type VideoPreviewProps = {
   uri: string;
@@ -40,16 +30,7 @@ export const VideoPreview = ({ uri, video, status, onRemove }: VideoPreviewProps
         { aspectRatio: videoAspectRatio(video), backgroundColor: colors.bgMuted },
       ]}
     >
-      {video.thumbnailUrl ? (
-        <RemoteImage
-          uri={video.thumbnailUrl}
-          containerStyle={StyleSheet.absoluteFill}
-          style={styles.poster}
-        />
-      ) : (
-        <FirstFrame uri={uri} />
-      )}
-      <PlaySymbol diameter={48} />
+      <VideoStill uri={uri} thumbnailUrl={video.thumbnailUrl} />
       {!!video.duration && (
         <View style={[label, styles.duration]}>
           <Text2 size="xs" color="light">
@@ -79,7 +60,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     overflow: 'hidden',
   },
-  poster: { width: '100%', height: '100%' },
   label: {
     position: 'absolute',
     flexDirection: 'row',

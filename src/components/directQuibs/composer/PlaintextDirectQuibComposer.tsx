@@ -1,0 +1,167 @@
+import { useRef, useState } from 'react';
+import { Platform, StyleSheet, type TextInputInstance, View } from 'react-native';
+import { useCurrentUser_UNSAFE } from '@/account/signedIn';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { Press } from '@/components/buttons/Press';
+import { ClearableTextInput, type ClearableTextInputHandle } from '@/components/fields/ClearableTextInput';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { getGenericAutocompleteMentionInfo, MAX_DIRECT_QUIB_TEXT_LENGTH } from '@/components/quibs/layout';
+import { mentionRegexForAutocomplete } from '@/components/quibs/text/mentionPatterns';
+import { useNoLineAboveTabs } from '@/components/screen/useNoLineAboveTabs';
+import { hitSlop } from '@/components/theme/hitSlop';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { directQuibFontSize } from '@/components/theme/typeScale';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { UserMentionAutocomplete } from '@/components/users/UserMentionAutocomplete';
+import { DirectQuibsComposerEmbedPreviews } from './DirectQuibsComposerEmbedPreviews';
+import { SendButton } from './SendButton';
+import { useAttachMedia } from './useAttachMedia';
+import { useComposerText } from './useComposerText';
+import { getDirectQuibsComposerInstance, useLinkMetadata } from './useLinkMetadata';
+import { type SendContext, useSendMessage } from './useSendMessage';
+
+type ComposerProps = SendContext & {
+  conversationName: string;
+  /** The current members, including the viewer. */
+  conversationParticipants: UserRecord[];
+  intentText?: string;
+  onInputFocus?: () => void;
+  onInputBlur?: () => void;
+};
+
+const doubleTapWindow = 500;
+const tooLong = `Direct quibs can't be more than ${MAX_DIRECT_QUIB_TEXT_LENGTH} characters`;
+
+const useMentions = (text: string, setText: (text: string) => void) => {
+  const [selection, setSelection] = useState<{ start: number; end: number }>();
+  const mention = getGenericAutocompleteMentionInfo(text, selection, '@', mentionRegexForAutocomplete);
+  const insert = ({ username }: UserRecord) => {
+    if (!mention || !username) return;
+    const upToCaret = `${text.slice(0, mention.replace.start)}${username} `;
+    setText(upToCaret + text.slice(mention.replace.end));
+    setSelection(undefined);
+  };
+  return { mentionText: mention?.text.toLowerCase(), insert, setSelection };
+};
+
+/** The bar at the foot of a conversation. Key it by the conversation. */
+export const PlaintextDirectQuibComposer = ({
+  conversationName,
+  conversationParticipants,
+  intentText,
+  onInputFocus,
+  onInputBlur,
+  ...context
+}: ComposerProps) => {
+  const { colors, styles: atoms } = useTheme();
+  const viewer = useCurrentUser_UNSAFE();
+  const toast = useRootToast();
+  const field = useRef<ClearableTextInputHandle>(null);
+  const input = useRef<TextInputInstance>(null);
+  const lastSentAt = useRef(-doubleTapWindow);
+  useNoLineAboveTabs();
+
+  const recipients = conversationParticipants.filter(({ zun }) => zun !== viewer.zun);
+  const recipientZuns = recipients.map(({ zun }) => zun);
+  const { text, setText, handOver } = useComposerText(context.conversationId, intentText);
+  const { sendText, sendMedia } = useSendMessage(context, recipientZuns);
+  const links = useLinkMetadata(text);
+  const mentions = useMentions(text, setText);
+  const media = useAttachMedia({
+    conversationName,
+    normalizedText: text,
+    send: message => handOver(() => sendMedia(message)),
+  });
+  const message = text.trim();
+
+  const change = (next: string) => {
+    setText(next);
+    if (next.length > MAX_DIRECT_QUIB_TEXT_LENGTH) toast.show(tooLong, { id: 'direct-quib-warn' });
+  };
+  const send = () => {
+    if (performance.now() - lastSentAt.current < doubleTapWindow) return;
+    lastSentAt.current = performance.now();
+    void handOver(() => {
+      void field.current?.getValueAndReset();
+      return sendText({ message, metadata: links.sendable });
+    });
+    // In a browser, the button has taken the focus.
+    if (Platform.OS === 'web') input.current?.focus();
+  };
+  const attach = () => {
+    input.current?.blur();
+    void media.pick();
+  };
+  const mention = (user: UserRecord) => {
+    mentions.insert(user);
+    setTimeout(() => input.current?.focus(), 50);
+  };
+
+  return (
+    <View style={[atoms.borderT, { backgroundColor: colors.bgAppStart }]}>
+      {links.hasLinks && (
+        <DirectQuibsComposerEmbedPreviews isLoading={links.isLoading} metadata={links.shown} />
+      )}
+      <UserMentionAutocomplete
+        mentionText={mentions.mentionText}
+        prioritizeZuns={recipientZuns}
+        prefillUsers={recipients.filter(({ username }) => username)}
+        onAutocompleteMention={mention}
+      />
+      <View style={styles.row}>
+        <Press
+          accessibilityLabel="Add a photo or video"
+          withHaptic
+          hitSlop={hitSlop}
+          onPress={attach}
+          style={styles.slot}
+        >
+          <Octicons name="plus" size={26} color={colors.textAction} />
+        </Press>
+        <View style={[styles.box, { backgroundColor: colors.bgInputElevated }]}>
+          <ClearableTextInput
+            ref={field}
+            pasteInputRef={input}
+            placeholder="Write a message"
+            value={text}
+            maxLength={MAX_DIRECT_QUIB_TEXT_LENGTH + 1}
+            minHeight={fieldHeight}
+            maxHeight={180}
+            linkifyInstance={getDirectQuibsComposerInstance()}
+            textStyle={styles.text}
+            inputStyle={styles.input}
+            onChangeText={change}
+            onSelectionChange={({ nativeEvent }) => mentions.setSelection(nativeEvent.selection)}
+            onImagePaste={media.paste}
+            onFocus={onInputFocus}
+            onBlur={onInputBlur}
+          />
+        </View>
+        <View style={styles.slot}>
+          <SendButton
+            diameter={30}
+            disabled={!message || message.length > MAX_DIRECT_QUIB_TEXT_LENGTH}
+            onPress={send}
+          />
+        </View>
+      </View>
+    </View>
+  );
+};
+
+const fieldHeight = 38;
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: sizes.s4,
+    paddingHorizontal: sizes.s4,
+    paddingVertical: sizes.s2,
+  },
+  slot: { height: fieldHeight, justifyContent: 'center' },
+  box: { flex: 1, borderRadius: 20, overflow: 'hidden' },
+  text: { fontSize: directQuibFontSize },
+  input: { paddingHorizontal: sizes.s4, paddingVertical: sizes.s2 },
+});
