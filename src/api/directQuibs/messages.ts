@@ -168,6 +168,14 @@ const bindPrefetchHistorical = (tools: FamilyTools) => async (list: MessageList)
   await tools.queryClient.prefetchInfiniteQuery(historicalOptions(tools, list));
 };
 
+/** Resolves once the page is cached or has failed, also when a prefetch of it is still running. */
+const bindEnsureHistorical = (tools: FamilyTools) => (list: MessageList) =>
+  tools.queryClient.prefetchInfiniteQuery({
+    ...historicalOptions(tools, list),
+    staleTime: Number.POSITIVE_INFINITY,
+  });
+
+export const useEnsureDirectQuibConversationHistoricalMessages = () => useOperation(bindEnsureHistorical);
 export const usePrefetchDirectQuibConversationMessages = () => useOperation(bindPrefetchMain);
 export const usePrefetchDirectQuibConversationHistoricalMessages = () => useOperation(bindPrefetchHistorical);
 
@@ -237,8 +245,8 @@ export const useOptimisticallySwapDirectQuibMessagesWithRecent = ({ conversation
   const { queryClient } = useFamilyTools();
   return () => {
     const recent = queryClient.getQueryData<MessagesPage>(recentMessages.buildKey({ conversationId }));
-    if (!recent) return;
-    const messages = recent.result.messages.slice(0, recentMessagesToSwapIn);
+    // Swapped even when empty, or the refetch would stay where a jump ended.
+    const messages = recent?.result.messages.slice(0, recentMessagesToSwapIn) ?? [];
     replaceMainList(queryClient, conversationId, {
       pages: [{ result: { messages } }],
       pageParams: [undefined],

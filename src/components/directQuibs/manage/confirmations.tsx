@@ -1,19 +1,16 @@
 import type { PropsWithChildren } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { AmpEvent, SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useAlterPlaintextDirectQuibConversationCategory } from '@/api/directQuibs/categories';
 import { useChangeMemberInPlaintextDirectQuibGroup } from '@/api/directQuibs/members';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
-import { ButtonV2 } from '@/components/buttons/ButtonV2';
-import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { Text2 } from '@/components/text/Text2';
-import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
+import { SheetQuestion } from '../SheetQuestion';
 
 /** Stays open when the action fails, so that it can be tried again. */
 const Confirmation = ({
@@ -22,7 +19,7 @@ const Confirmation = ({
   onConfirm,
   children,
 }: PropsWithChildren<{ action: string; failure: string; onConfirm: () => Promise<unknown> }>) => {
-  const { dismiss, dismissAll } = useBottomSheetModal();
+  const { dismissAll } = useBottomSheetModal();
   const toast = useRootToast();
   const { run, isBusy } = useAsyncAction(() => onConfirm().then(dismissAll), {
     onError: error => {
@@ -31,16 +28,9 @@ const Confirmation = ({
     },
   });
   return (
-    <BottomSheetContentContainer style={styles.content}>
-      <Text2 role="heading" size="xl" weight="semibold">
-        {action} conversation?
-      </Text2>
-      <View style={styles.body}>{children}</View>
-      <View style={styles.buttons}>
-        <ButtonV2 title="Cancel" variant="tertiary" width="flex1" disabled={isBusy} onPress={dismiss} />
-        <ButtonV2 title={action} variant="destructive" width="flex1" loading={isBusy} onPress={run} />
-      </View>
-    </BottomSheetContentContainer>
+    <SheetQuestion title={`${action} conversation?`} confirm={action} isBusy={isBusy} onConfirm={run}>
+      {children}
+    </SheetQuestion>
   );
 };
 
@@ -97,9 +87,3 @@ export const LeaveConversationBottomSheet = ({
     </Confirmation>
   );
 };
-
-const styles = StyleSheet.create({
-  content: { gap: sizes.s3, minHeight: 200, paddingTop: sizes.s6 },
-  body: { flexGrow: 1 },
-  buttons: { flexDirection: 'row', gap: sizes.s3, marginTop: sizes.s2 },
-});

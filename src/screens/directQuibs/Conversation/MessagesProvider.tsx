@@ -1,0 +1,152 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type Messages, messagesOf } from '@/api/directQuibs/messagePages';
+import {
+  useDirectQuibConversationRecentMessagesWithRefreshOnMount,
+  useEnsureDirectQuibConversationHistoricalMessages,
+  useOptimisticallySwapDirectQuibMessagesWithArbitraryPoint,
+  useOptimisticallySwapDirectQuibMessagesWithRecent,
+  usePrefetchDirectQuibConversationHistoricalMessages,
+  usePrefetchDirectQuibConversationMessages,
+  useSuspenseDirectQuibConversationMessages,
+} from '@/api/directQuibs/messages';
+import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
+import { usePendingDirectQuibs } from '@/directQuibs/outbox/OutboxProvider';
+import { createStateContext, throwsOutside } from '@/utilities/createStateContext';
+import { useAppState } from '@/utilities/useAppState';
+import { mergeMessages, missingReplyTargets, unreadMarker } from './messageList';
+
+export const HISTORICAL_MESSAGE_FETCH_LIMIT = 8;
+
+const onCreateFallback = { messages: [] };
+
+/** A run of consecutive messages. A jump replaces it with another, which has a new `key`. */
+export type Stretch = {
+  key: number;
+  /** The message that the list opens at; by default the newest. */
+  opensAt?: string;
+};
+
+/** The screen is in front, and so is the app. */
+export const useIsWatched = () => {
+  const isFocused = useIsFocused();
+  return useAppState() === 'active' && isFocused;
+};
+
+/** Fetches the pages around the pinned message and replied-to ones, so that a jump to them is instant. */
+const useJumpTargets = ({ conversationId, pinnedMessages }: DirectQuibConversation, messages: Messages) => {
+  const prefetch = usePrefetchDirectQuibConversationHistoricalMessages();
+  const requested = useRef(new Set<string>());
+  const pinnedId = pinnedMessages?.[0]?.messageId;
+  useEffect(() => {
+    for (const messageId of [pinnedId, ...missingReplyTargets(messages)]) {
+      if (!messageId || requested.current.has(messageId)) continue;
+      requested.current.add(messageId);
+      void prefetch({ conversationId, messageId, limit: HISTORICAL_MESSAGE_FETCH_LIMIT });
+    }
+  }, [conversationId, pinnedId, messages, prefetch]);
+};
+
+const useRefresh = (conversationId: string, refetch: () => unknown) => {
+  const isWatched = useIsWatched();
+  const refresh = useEffectEvent(refetch);
+  useEffect(() => {
+    if (isWatched) refresh();
+  }, [isWatched]);
+
+  const prefetch = usePrefetchDirectQuibConversationMessages();
+  // Must follow the list's reader: the prefetch skips a list that still has one.
+  const prepareNextVisit = useEffectEvent(() => void prefetch({ conversationId }));
+  useEffect(() => () => prepareNextVisit(), []);
+};
+
+/** Worked out while rendering, because marking the conversation read moves the flag that it comes from. */
+const useUnreadMarker = (found: string | undefined) => {
+  const [marker, setMarker] = useState(found);
+  if (found && found !== marker) setMarker(found);
+  return marker;
+};
+
+const useStretch = (conversationId: string, opensAt: string | undefined, refetch: () => unknown) => {
+  const [stretch, setStretch] = useState<Stretch>({ key: 0, opensAt });
+  const swapWithRecent = useOptimisticallySwapDirectQuibMessagesWithRecent({ conversationId });
+  const swapWithPage = useOptimisticallySwapDirectQuibMessagesWithArbitraryPoint({ conversationId });
+  const ensurePage = useEnsureDirectQuibConversationHistoricalMessages();
+  const latestJump = useRef(0);
+
+  const open = (messageId?: string) => {
+    setStretch(({ key }) => ({ key: key + 1, opensAt: messageId }));
+    // The page that was swapped in may be old.
+    refetch();
+  };
+
+  return {
+    stretch,
+    refetchFullConversation: () => {
+      latestJump.current += 1;
+      swapWithRecent();
+      open();
+    },
+    /** Shows the page around a message. False if that can't be had, or a later jump came first. */
+    load: async ({ messageId }: { messageId: string }) => {
+      latestJump.current += 1;
+      const jump = latestJump.current;
+      await ensurePage({ conversationId, messageId, limit: HISTORICAL_MESSAGE_FETCH_LIMIT });
+      if (jump !== latestJump.current || swapWithPage({ messageId }).messageIndex === -1) return false;
+      open(messageId);
+      return true;
+    },
+  };
+};
+
+type Props = { currentUserZun: number; conversation: DirectQuibConversation };
+
+const useMessagesState = ({ currentUserZun, conversation }: Props) => {
+  const { conversationId } = conversation;
+  const list = useSuspenseDirectQuibConversationMessages({ conversationId, onCreateFallback });
+  const { data, isFetching, isError, hasNextPage, hasPreviousPage, refetch } = list;
+  const { fetchNextPage, fetchPreviousPage } = list;
+  useDirectQuibConversationRecentMessagesWithRefreshOnMount({ conversationId });
+  const { optimisticPendingDirectQuibs: pending } = usePendingDirectQuibs();
+
+  const loaded = messagesOf(data);
+  // Queued messages and the unread marker belong to the newest stretch.
+  const messages = mergeMessages(loaded, hasPreviousPage ? [] : pending, conversationId);
+  const marker = useUnreadMarker(hasPreviousPage ? undefined : unreadMarker(messages, currentUserZun));
+  const stretch = useStretch(conversationId, marker, refetch);
+  useJumpTargets(conversation, messages);
+  useRefresh(conversationId, refetch);
+
+  return {
+    ...stretch,
+    /** Newest first. */
+    messages,
+    shouldRenderUnreadMarkerMessageId: marker,
+    isLoading: isFetching,
+    isError,
+    hasOlderMessages: hasNextPage,
+    hasNewerMessages: hasPreviousPage,
+    // One fetch at a time: a page load that cancelled a refresh would lose the messages it brings.
+    fetchOlderMessages: () => void fetchNextPage({ cancelRefetch: false }),
+    fetchNewerMessages: () => void fetchPreviousPage({ cancelRefetch: false }),
+    refresh: () => void refetch(),
+  };
+};
+
+const outside = throwsOutside('DirectQuibsConversationMessagesProvider');
+
+export const [DirectQuibsConversationMessagesProvider, useDirectQuibsConversationMessages] =
+  createStateContext(useMessagesState, {
+    stretch: { key: 0 },
+    messages: [],
+    shouldRenderUnreadMarkerMessageId: undefined,
+    isLoading: false,
+    isError: false,
+    hasOlderMessages: false,
+    hasNewerMessages: false,
+    fetchOlderMessages: outside,
+    fetchNewerMessages: outside,
+    refresh: outside,
+    refetchFullConversation: outside,
+    load: outside,
+  });

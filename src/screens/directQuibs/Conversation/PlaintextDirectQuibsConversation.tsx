@@ -1,0 +1,81 @@
+import { type Ref, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { View } from 'react-native';
+import { AmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
+import { trackError } from '@/errors/trackError';
+import { useMarkConversationRead } from '@/state/directQuibs/useMarkConversationRead';
+import { useUnseen } from '@/state/Unseen';
+import type { MessagesListHandle, ReplyTarget } from './conversationRules';
+import { RequestDisclaimer } from './disclaimers';
+import { useIsWatched } from './MessagesProvider';
+
+const useViewEvent = ({ conversationId, viewerContext, isCollectionTokenGated }: DirectQuibConversation) => {
+  const { trackEvent } = useAnalytics();
+  const track = useEffectEvent(trackEvent);
+  const conversationCategory = viewerContext?.category;
+  const isGated = !!isCollectionTokenGated;
+  useEffect(() => {
+    track(AmpEvent.ViewDirectQuibsConversation, {
+      conversationId,
+      conversationCategory,
+      is_token_gated: isGated,
+    });
+  }, [conversationId, conversationCategory, isGated]);
+};
+
+/** Marks each new last message read, but only once the viewer can see it. */
+const useReadMarking = (
+  zun: number,
+  { conversationId, lastMessage, viewerContext }: DirectQuibConversation,
+) => {
+  const isWatched = useIsWatched();
+  const markRead = useMarkConversationRead();
+  const { decreaseInboxCount } = useUnseen();
+  const markedId = useRef<string>(undefined);
+  const lastId = lastMessage?.messageId;
+
+  const mark = useEffectEvent(() => {
+    const { unreadCount = 0, manuallyMarkedUnread, muted } = viewerContext ?? {};
+    const wasCounted = !muted && (unreadCount > 0 || manuallyMarkedUnread);
+    markRead({ conversationId, zun }).then(() => wasCounted && decreaseInboxCount(), trackError);
+  });
+  useEffect(() => {
+    if (!isWatched || !lastId || lastId === markedId.current) return;
+    markedId.current = lastId;
+    mark();
+  }, [isWatched, lastId]);
+};
+
+/** A layout effect, so that the list still knows where it stood before the message made it longer. */
+const useOnArrival = (lastId: string | undefined, onArrival: () => void) => {
+  const isWatched = useIsWatched();
+  const seenId = useRef(lastId);
+  const report = useEffectEvent(() => isWatched && onArrival());
+  useLayoutEffect(() => {
+    if (lastId !== seenId.current) report();
+    seenId.current = lastId;
+  }, [lastId]);
+};
+
+type Props = {
+  currentUserZun: number;
+  conversation: DirectQuibConversation;
+  isOptimistic: boolean;
+  setReplyTo: (target: ReplyTarget) => void;
+  messagesListRef: Ref<MessagesListHandle>;
+  onNewMessageLoad: () => void;
+};
+
+export const PlaintextDirectQuibsConversation = ({ onNewMessageLoad, ...props }: Props) => {
+  const { conversation, currentUserZun } = props;
+  useViewEvent(conversation);
+  useReadMarking(currentUserZun, conversation);
+  useOnArrival(conversation.lastMessage?.messageId, onNewMessageLoad);
+  const isRequest = conversation.viewerContext?.category === 'request';
+  return (
+    <View style={{ flex: 1 }}>
+      {isRequest && <RequestDisclaimer zun={currentUserZun} conversation={conversation} />}
+    </View>
+  );
+};
