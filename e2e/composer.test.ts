@@ -1,7 +1,17 @@
 import type { Page } from 'playwright-core';
 import { accessibilityViolations } from './accessibility';
 import { type App, startApp } from './startApp';
-import { button, eventually, holdRequests, press, see, seeHome, seeNo, waitForFrames } from './steps';
+import {
+  button,
+  eventually,
+  holdRequests,
+  loseNextResponse,
+  press,
+  see,
+  seeHome,
+  seeNo,
+  waitForFrames,
+} from './steps';
 import { waitUntilStored } from './storage';
 
 const field = (page: Page) => page.getByRole('textbox', { name: /happening|another quib/ }).last();
@@ -189,4 +199,24 @@ test('leaving the preview while an image uploads publishes nothing', async () =>
   await type(page, ', yes');
   await publish(page);
   expect(await published(app, 'On second')).toMatchObject([{ text: 'On second thoughts, yes' }]);
+});
+
+test('a quib whose response is lost in an outage is not published again after a reload', async () => {
+  const app = await startApp();
+  const page = await app.open();
+  await press(page, 'New quib');
+  await type(page, 'Only once');
+  await waitUntilStored(page, 'Only once');
+  await app.setRules([{ operation: 'GET /v2/quibs', status: 400 }]);
+  await loseNextResponse(page, '/v2/quibs');
+  await press(page, 'Quib');
+  await press(page, 'Quib now');
+  await see(page, 'There was a problem creating your quib');
+
+  await app.setRules([]);
+  await page.goto(app.url);
+  await press(page, 'New quib');
+  await eventually(async () => expect(await field(page).inputValue()).toBe('Only once'));
+  await publish(page);
+  expect(await published(app, 'Only once')).toHaveLength(1);
 });

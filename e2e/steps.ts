@@ -142,3 +142,14 @@ export const signIn = async (page: Page) => {
   await press(page, 'Continue');
   await seeHome(page);
 };
+
+/** The backend carries out the next write to this path, but its response never arrives. */
+export const loseNextResponse = (page: Page, path: string) => {
+  let isLost = false;
+  return page.route(`**${path}`, async route => {
+    if (isLost || !['PUT', 'POST'].includes(route.request().method())) return route.fallback();
+    isLost = true;
+    await route.fetch();
+    await route.fulfill({ status: 504 });
+  });
+};

@@ -1,6 +1,16 @@
 import type { Page } from 'playwright-core';
 import { startApp } from './startApp';
-import { eventually, fill, holdRequests, press, restingBox, scrollTo, see, seeNo } from './steps';
+import {
+  eventually,
+  fill,
+  holdRequests,
+  loseNextResponse,
+  press,
+  restingBox,
+  scrollTo,
+  see,
+  seeNo,
+} from './steps';
 
 const swipe = async (page: Page, name: RegExp) => {
   const control = page.getByRole('button', { name, disabled: false }).last();
@@ -10,17 +20,6 @@ const swipe = async (page: Page, name: RegExp) => {
   await page.mouse.down();
   await page.mouse.move(x + width - 10, y + height / 2, { steps: 12 });
   await page.mouse.up();
-};
-
-/** The backend carries out the next request to this path, but its response never arrives. */
-const loseNextResponse = (page: Page, path: string) => {
-  let isLost = false;
-  return page.route(`**${path}`, async route => {
-    if (isLost || route.request().method() !== 'PUT') return route.fallback();
-    isLost = true;
-    await route.fetch();
-    await route.fulfill({ status: 504 });
-  });
 };
 
 const readClipboard = async (page: Page) => {
@@ -135,4 +134,45 @@ test('free invites created at once all show, whichever response comes last, and 
   await readClipboard(page);
   await press(page, `Copy ${code}`);
   await eventually(async () => expect(await readClipboard(page)).toBe(code));
+});
+
+test('a mint from a link is paid once, across a lost response and a reload, and goes to the chosen wallet', async () => {
+  const app = await startApp({ registrationTakes: 0 });
+  const link = (name: string) => `/~/mint?url=https://gallery.example/${name}`;
+  const page = await app.open(link('nothing'));
+  await see(page, 'Mint with zints is not available.');
+  await page.goto(app.url + link('grey-sea'));
+  await see(page, 'This mint has ended.');
+
+  await page.goto(app.url + link('ridge-at-dawn'));
+  await press(page, page.getByRole('button', { name: /^Wallet 0x/ }));
+  await press(page, page.getByRole('radio', { name: /Brimlark$/ }));
+  await seeNo(page, 'Choose Wallet');
+  await loseNextResponse(page, '/v2/mint');
+  const minting = page.waitForRequest(
+    request => request.method() === 'PUT' && request.url().endsWith('/v2/mint'),
+  );
+  await press(page, 'Mint');
+  const { wallets } = (await app.call('juniper', 'getAvailableWalletsToMintTo')).result;
+  expect((await minting).postDataJSON().mintTo).toBe(
+    wallets.find(wallet => wallet.vellomireCustodyWallet)?.address,
+  );
+  await see(page, 'Failed, please try again');
+
+  await page.goto(app.url + link('ridge-at-dawn'));
+  await press(page, 'Mint');
+  await see(page, 'Completed');
+  await press(page, 'Continue');
+  await seeNo(page, 'Completed');
+  expect((await app.call('juniper', 'getZintTransactions', {})).result.balance).toBe(11_880);
+});
+
+test('a mint under way shows its progress again instead of a second offer', async () => {
+  const app = await startApp({ registrationTakes: 3_600_000 });
+  const path = '/~/mint?url=https://gallery.example/ridge-at-dawn';
+  const page = await app.open(path);
+  await press(page, 'Mint');
+  await see(page, 'Broadcasting');
+  await page.goto(app.url + path);
+  await see(page, 'Minting to');
 });

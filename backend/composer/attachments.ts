@@ -8,6 +8,7 @@ import { allUploads } from '../pictures/state';
 import { allQuibs, isLive, type Quib } from '../quibs/state';
 import { embedOf, videoAt } from '../videos/state';
 import { webOrigin } from '../webOrigin';
+import { nftAt } from '../zints/mints';
 
 const isPicture = (url: string) => /\.(jpe?g|png|gif|webp|svg)$|\/original$/i.test(url);
 
@@ -50,10 +51,14 @@ export const previewOf = (state: State, url: string): UrlEmbed => {
   const channel = [...allChannels(state).values()].find(({ key }) => url === `${webOrigin}/~/channel/${key}`);
   if (channel)
     return { openGraph: { url, domain, title: channel.name, channel: channelRecord(state, channel) } };
+  const nft = nftAt(url);
   const known = [...allQuibs(state).values()]
     .flatMap(quib => quib.embeds?.urls ?? [])
     .find(link => withoutScheme(link?.openGraph?.url ?? '') === withoutScheme(url));
-  return { ...known, openGraph: { domain, title: domain, ...known?.openGraph, url } };
+  return {
+    ...known,
+    openGraph: { domain, title: nft?.collectionName ?? domain, nft, ...known?.openGraph, url },
+  };
 };
 
 /** Resolves URLs from the backend's own state; nothing is fetched. */

@@ -22,7 +22,10 @@ export const zintsOffering = (state: State, person: Person, price: ZintPrice): Z
   return { amount: price.amount, offeringToken, canPurchaseUsingZints, zintsBalance };
 };
 
+export const isOfferingToken = (person: Person, price: ZintPrice, token: string) =>
+  token === tokenOf(person, price);
+
 /** Throws unless the token names this price for this person. */
 export const checkOfferingToken = (person: Person, price: ZintPrice, token: string) => {
-  if (token !== tokenOf(person, price)) throw new HttpError(400, 'invalid_offering_token');
+  if (!isOfferingToken(person, price, token)) throw new HttpError(400, 'invalid_offering_token');
 };

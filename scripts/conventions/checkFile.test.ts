@@ -16,6 +16,7 @@ test.each([
   ['src/unlisted/a.ts', '', /is in no layer/],
   ['src/screens/feed/A/A.ts', "import '../../quibs/B/B';", /another area/],
   ['src/screens/feed/A.tsx', "buildScreen({ name: 'Feed' }, () => <View />);", /anonymous screen body/],
+  ['src/api/a.ts', 'export const useA = () => useB(family.use());', /give the hook a name/],
   [
     'src/components/A.tsx',
     'export const A = () => { const ref = useRef(0); return <Text>{ref.current}</Text>; };',

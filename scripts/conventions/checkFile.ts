@@ -14,6 +14,13 @@ const conventionsPlugin = (file: string, report: Report): PluginObj => {
   const checkCall = ({ node: { callee, arguments: args, loc } }: NodePath<types.CallExpression>) => {
     const name = callee.type === 'Identifier' ? callee.name : callee.type;
     if (name === 'Import' || name === 'require') checkSource(args[0]);
+    if (
+      callee.type === 'MemberExpression' &&
+      callee.property.type === 'Identifier' &&
+      callee.property.name === 'use'
+    ) {
+      report(loc?.start.line, 'the React Compiler memoises `.use()` like a plain call: give the hook a name');
+    }
     if (name === 'buildScreen' && !isComponentName(args[1])) {
       report(loc?.start.line, 'the React Compiler skips an anonymous screen body: pass a named component');
     }

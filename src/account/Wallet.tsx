@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useProviderLoading } from '@/analytics/useProviderLoading';
+import { clearAccountRecords } from '@/storage/accountRecords';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground } from '@/utilities/hooks';
 import type { CustodyKey } from './custodyKey';
@@ -30,6 +31,7 @@ const useWalletState = (): WalletContext | undefined => {
       },
       dropAccountData: () => {
         dropAccountData(queryClient);
+        void clearAccountRecords();
         void prefetchSignedOutData();
       },
     }),

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import type { OpenGraphNft } from '@/api/records/QuibEmbeds';
 import { useMintableAsset } from '@/api/zints/mintableAssets';
 import { createStateContext } from '@/utilities/createStateContext';
 
@@ -18,6 +19,8 @@ export type MintWithZintsAsset = {
 
 type MintWithZintsSelectedAsset = {
   selectedAsset?: MintWithZintsAsset;
+  /** The selected URL shows no token, or could not be read. */
+  isAssetMissing?: boolean;
   setSelectedAsset: (selection: { asset: MintWithZintsAsset }) => void;
   selectedMintToAddress?: string;
   setSelectedMintToAddress: (selection: { address: string }) => void;
@@ -28,8 +31,7 @@ type MintWithZintsSelectedAsset = {
 /** Either an asset or a URL, never both, so that a link can't show the previously selected asset. */
 type Selection = { asset?: MintWithZintsAsset; url?: string };
 
-const useAssetOfPage = (url: string | undefined): MintWithZintsAsset | undefined => {
-  const nft = useMintableAsset({ url }).data?.asset;
+const assetOf = (url: string | undefined, nft: OpenGraphNft | undefined): MintWithZintsAsset | undefined => {
   if (!url || !nft) return undefined;
   const { chain, contractAddress, tokenId, mediaUrl, collectionName } = nft;
   return {
@@ -47,13 +49,19 @@ const useAssetOfPage = (url: string | undefined): MintWithZintsAsset | undefined
 const useMintWithZintsSelectedAssetState = (): MintWithZintsSelectedAsset => {
   const [selection, setSelection] = useState<Selection>({});
   const [selectedMintToAddress, setMintToAddress] = useState<string>();
-  const assetOfPage = useAssetOfPage(selection.url);
+  const { data, isFetched, isFetching, refetch } = useMintableAsset({ url: selection.url });
+  const assetOfPage = assetOf(selection.url, data?.asset);
   return {
     selectedAsset: assetOfPage ?? selection.asset,
+    isAssetMissing: !!selection.url && !assetOfPage && isFetched && !isFetching,
     setSelectedAsset: setSelection,
     selectedMintToAddress,
     setSelectedMintToAddress: ({ address }) => setMintToAddress(address),
-    setURLToFetchAsset: setSelection,
+    setURLToFetchAsset: ({ url }) => {
+      // An earlier read of the same link may have failed.
+      if (url === selection.url && !assetOfPage) void refetch();
+      setSelection({ url });
+    },
   };
 };
 

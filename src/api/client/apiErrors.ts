@@ -115,3 +115,12 @@ export const getUnknownErrorMessage = (error: unknown): string | undefined =>
   getFirstApiErrorBody(error)?.message ||
   (isError(error) && !isVellomireApiError(error) && error.message) ||
   undefined;
+
+/** These say nothing about the write, which an earlier attempt may have carried out. */
+const inconclusiveStatuses = [401, 408, 429];
+
+/** The server turned the request down, and would do so again. */
+export const isRefusal = (error: unknown) => {
+  const status = (isVellomireApiError(error) && error.status) || 0;
+  return status >= 400 && status < 500 && !inconclusiveStatuses.includes(status);
+};

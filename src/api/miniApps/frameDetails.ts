@@ -25,8 +25,9 @@ export const { buildFetcher: buildFrameDetailsFetcher, useInvalidate: useInvalid
 /** Editing a mini app that isn't cached leaves a partial entry. */
 const ifWhole = (frame: FrameDetails | null | undefined) => (frame?.name ? frame : undefined);
 
+const { use: useFrameDetailsQuery } = frameDetails;
 export const useFrameDetails = (parameters: OfDomain) => {
-  const { data, isFetching, error } = frameDetails.use(parameters);
+  const { data, isFetching, error } = useFrameDetailsQuery(parameters);
   return { data: ifWhole(data), isFetching, error };
 };
 

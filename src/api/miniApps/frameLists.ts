@@ -42,7 +42,8 @@ export const {
   buildFetcher: buildFavoriteFramesFetcher,
   useInvalidate: useInvalidateFavoriteFrames,
 } = favorites;
-export const useFavoriteFrames = () => useUniqueFrames(favorites.use());
+const { use: useFavoritesQuery } = favorites;
+export const useFavoriteFrames = () => useUniqueFrames(useFavoritesQuery());
 
 const featured = pagedFamily({
   key: () => ['featuredFrames'],
@@ -56,7 +57,8 @@ export const {
   buildFetcher: buildFeaturedFramesFetcher,
   useInvalidate: useInvalidateFeaturedFrames,
 } = featured;
-export const useFeaturedFrames = () => useUniqueFrames(featured.use());
+const { use: useFeaturedQuery } = featured;
+export const useFeaturedFrames = () => useUniqueFrames(useFeaturedQuery());
 
 type RecentlyLaunched = { filterToNotAdded: boolean; limit?: number };
 
@@ -70,5 +72,6 @@ const recentlyLaunched = pagedFamily({
 
 export const { buildKey: buildRecentlyLaunchedFramesKey, buildFetcher: buildRecentlyLaunchedFramesFetcher } =
   recentlyLaunched;
+const { use: useRecentlyLaunchedQuery } = recentlyLaunched;
 export const useRecentlyLaunchedFrames = (parameters: RecentlyLaunched) =>
-  useUniqueFrames(recentlyLaunched.use(parameters));
+  useUniqueFrames(useRecentlyLaunchedQuery(parameters));

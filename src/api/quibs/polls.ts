@@ -9,7 +9,8 @@ const pollResults = recordFamily({
 
 export const { buildKey: buildPollResultsKey, buildFetcher: buildPollResultsFetcher } = pollResults;
 
-export const usePollResults = (url: string) => pollResults.use({ url });
+const { use: usePollResultsQuery } = pollResults;
+export const usePollResults = (url: string) => usePollResultsQuery({ url });
 
 export const useInvalidatePollResults = ({ url }: { url: string }) => {
   const invalidate = pollResults.useInvalidate();

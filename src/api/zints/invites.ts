@@ -55,8 +55,9 @@ const invite = recordFamily({
 
 export const { buildKey: buildInviteKey, buildFetcher: buildInviteFetcher } = invite;
 
+const { use: useInviteQuery } = invite;
 export const useInvite = (lookup: InputOf<'getInvite'>) => {
-  const query = invite.use(lookup);
+  const query = useInviteQuery(lookup);
   useInterval(query.refetch, 60_000);
   return query;
 };

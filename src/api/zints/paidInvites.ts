@@ -18,9 +18,10 @@ export const {
   buildFetcher: buildInviteWithZintsOfferingFetcher,
 } = offering;
 
+const { use: useOfferingQuery } = offering;
 /** The price of an invite and the viewer's balance, refetched every minute. */
 export const useInviteWithZintsOffering = () => {
-  const query = offering.use();
+  const query = useOfferingQuery();
   useInterval(query.refetch, 60_000);
   return query;
 };

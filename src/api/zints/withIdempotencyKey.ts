@@ -1,17 +1,15 @@
-import { isVellomireApiError } from '@/api/client/apiErrors';
+import { isRefusal } from '@/api/client/apiErrors';
+import { accountRecord } from '@/storage/accountRecords';
 import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
 
-/** These say nothing about the payment, which an earlier attempt may have made. */
-const inconclusiveStatuses = [401, 408, 429];
+// Stored, so that a key outlives the sheet that made the first attempt, and a restart.
+const unsettledKeys = accountRecord<Record<string, string | undefined>>('unsettled-idempotency-keys', {});
 
-/** The server turned the request down, and would do so again. */
-export const isRefusal = (error: unknown) => {
-  const status = (isVellomireApiError(error) && error.status) || 0;
-  return status >= 400 && status < 500 && !inconclusiveStatuses.includes(status);
-};
+const setKey = (purchase: string, key: string | undefined) =>
+  unsettledKeys.set({ ...unsettledKeys.get(), [purchase]: key });
 
-// Outside React, so that a key outlives the sheet or screen that made the first attempt.
-const unsettledKeys = new Map<string, string>();
+/** The next attempt at `purchase` is a new payment. */
+export const settlePurchase = (purchase: string) => setKey(purchase, undefined);
 
 /**
  * Sends a payment with an idempotency key. A request that timed out may have been paid, so attempts at the same
@@ -21,9 +19,9 @@ export const withIdempotencyKey = async <Response>(
   purchase: string,
   send: (idempotencyKey: string) => Promise<Response>,
 ) => {
-  const key = unsettledKeys.get(purchase) ?? generateIdempotencyKey();
-  unsettledKeys.set(purchase, key);
-  const settle = () => unsettledKeys.get(purchase) === key && unsettledKeys.delete(purchase);
+  const key = unsettledKeys.get()[purchase] ?? generateIdempotencyKey();
+  setKey(purchase, key);
+  const settle = () => unsettledKeys.get()[purchase] === key && settlePurchase(purchase);
   try {
     const response = await send(key);
     settle();

@@ -13,6 +13,8 @@ import { ShareQuibPrompt } from '@/components/quibs/prompts/ShareQuibPrompt';
 import { UserProfileQRCodePrompt } from '@/components/users/UserProfileQRCodePrompt';
 import { CreatorRewardPrompt } from '@/components/zints/CreatorRewardPrompt';
 import { GiftZintsPrompt } from '@/components/zints/GiftZintsPrompt';
+import { MintWithZintsChooseWalletsPrompt } from '@/components/zints/mint/MintWithZintsChooseWalletsPrompt';
+import { MintWithZintsPrompt } from '@/components/zints/mint/MintWithZintsPrompt';
 import { UserBoostInfoPrompt } from '@/components/zints/UserBoostInfoPrompt';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import * as keys from '@/storage/keys';
@@ -32,6 +34,8 @@ const globalPrompts: Record<string, () => ReactNode> = {
   [keys.syncContactsPromptKey]: () => <SyncContactsPrompt />,
   [keys.quibActionsIntroductionPromptKey]: () => <QuibActionsIntroductionPrompt />,
   [keys.giftZintsPromptKey]: () => <GiftZintsPrompt />,
+  [keys.mintWithZintsPromptKey]: () => <MintWithZintsPrompt />,
+  [keys.mintWithZintsChooseWalletPromptKey]: () => <MintWithZintsChooseWalletsPrompt />,
   [keys.shareQuibPromptKey]: () => <ShareQuibPrompt />,
   [keys.installCoinbaseWalletPromptKey]: () => <InstallCoinbaseWalletPrompt />,
   [keys.userProfileQRCodePromptKey]: () => <UserProfileQRCodePrompt />,

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { AmpEvent } from '@/analytics/events';
@@ -19,13 +19,12 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { useGiftZintsSelectedUser } from '@/state/GiftZintsSelectedUser';
-import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useUnfocusInputs } from '@/state/UnfocusInputs';
 import { giftZintsPromptKey } from '@/storage/keys';
 import { resolveUsername } from '@/utilities/userNames';
 import { BottomSheetTextInputWithCounter } from './BottomSheetTextInputWithCounter';
 import { BalanceLine } from './ZintsBalanceForPayment';
-import { useCloseZintsPrompt, ZintsPromptBoundary } from './ZintsPromptBoundary';
+import { useCloseZintsPrompt, useTrackPromptShown, ZintsPromptBoundary } from './ZintsPromptBoundary';
 
 const amount = 100;
 const quickNotes = ['GM', 'Thank you! 🔥', 'Welcome to Vellomire!'];
@@ -163,12 +162,7 @@ const GiftZintsPromptContent = ({ recipient }: { recipient: UserRecord }) => {
 
 export const GiftZintsPrompt = () => {
   const { selectedUser } = useGiftZintsSelectedUser();
-  const { trackEvent } = useAnalytics();
-  const isActive = useGlobalPrompts().activePromptKey === giftZintsPromptKey;
-  const trackShown = useEffectEvent(() => trackEvent(AmpEvent.ShowGiftZintsPrompt));
-  useEffect(() => {
-    if (isActive) trackShown();
-  }, [isActive]);
+  useTrackPromptShown(giftZintsPromptKey, AmpEvent.ShowGiftZintsPrompt);
 
   return (
     <GlobalPrompt storageKey={giftZintsPromptKey} isWanted={!!selectedUser}>

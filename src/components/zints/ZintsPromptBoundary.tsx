@@ -1,5 +1,6 @@
-import { type PropsWithChildren, Suspense } from 'react';
+import { type PropsWithChildren, Suspense, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { type TrackEvent, useAnalytics } from '@/analytics/useAnalytics';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
@@ -21,6 +22,17 @@ export const useCloseZintsPrompt = () => {
     forceClose({ duration: 350 });
     hideGlobalPrompt();
   };
+};
+
+/** Sends `event` each time the prompt is opened, and returns whether it is the active one. */
+export const useTrackPromptShown = (promptKey: string, event: Parameters<TrackEvent>[0]) => {
+  const { trackEvent } = useAnalytics();
+  const isActive = useGlobalPrompts().activePromptKey === promptKey;
+  const trackShown = useEffectEvent(() => trackEvent(event));
+  useEffect(() => {
+    if (isActive) trackShown();
+  }, [isActive]);
+  return isActive;
 };
 
 const Failure = ({ title, error }: { title: string; error: unknown }) => {

@@ -1,8 +1,7 @@
 import type { QueuedQuib } from '@/routing/routes';
+import { localQuibstormDraftKey as key } from '@/storage/accountRecords';
 import { getItem, setItem } from '@/storage/items';
 import { debounce } from '@/utilities/debounce';
-
-const key = 'local-quibstorm-draft';
 
 /** The autosaved copy of the thread being written. */
 export type LocalQuibstormDraft = {

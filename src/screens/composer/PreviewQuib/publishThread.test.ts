@@ -16,6 +16,7 @@ const setUp = (overrides: Partial<PublishSteps<string>> = {}) => {
     beginCreating: () => true,
     create: (text, parent) => send(`${text} under ${parent}`).then(() => makeQuib({ hash: text })),
     remove: ({ hash }) => send(`delete ${hash}`),
+    settle: () => {},
     leftovers: new Set<QuibRecord>(),
     ...overrides,
   };

@@ -6,6 +6,8 @@ export type PublishSteps<Queued> = {
   beginCreating: () => boolean;
   create: (quib: Queued, parentQuibHash: string | undefined) => Promise<QuibRecord>;
   remove: (quib: QuibRecord) => Promise<unknown>;
+  /** Called once the whole thread is published. */
+  settle: (quibs: QuibRecord[]) => void;
   /** Quibs of failed attempts that are still published. Kept up to date by each attempt. */
   leftovers: Set<QuibRecord>;
 };
@@ -19,7 +21,7 @@ export type PublishOutcome =
 export const publishThread = async <Queued>(
   quibs: readonly Queued[],
   parentQuibHash: string | undefined,
-  { waitForUploads, beginCreating, create, remove, leftovers }: PublishSteps<Queued>,
+  { waitForUploads, beginCreating, create, remove, settle, leftovers }: PublishSteps<Queued>,
 ): Promise<PublishOutcome> => {
   const removeLeftovers = async () => {
     const removals = [...leftovers].map(quib => remove(quib).then(() => leftovers.delete(quib)));
@@ -44,6 +46,7 @@ export const publishThread = async <Queued>(
     await removeLeftovers();
     return { kind: 'createFailed', error };
   }
+  settle(created);
   const [first] = created;
   return first ? { kind: 'published', first } : { kind: 'left' };
 };

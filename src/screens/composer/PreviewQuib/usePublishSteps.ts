@@ -2,6 +2,7 @@ import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { isVellomireApiError } from '@/api/client/apiErrors';
+import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { useCreateQuib } from '@/api/composer/createQuib';
 import { useDeleteQuib } from '@/api/quibs/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
@@ -11,6 +12,7 @@ import type { RouteParameters } from '@/routing/routes';
 import { useComposerOptimisticImages } from '@/state/ComposerOptimisticImages';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { quibByteLength } from '../quibLength';
+import { settleQuibs, withoutDuplicates } from './createOnce';
 import type { PublishSteps } from './publishThread';
 import { waitForUploads } from './waitForUploads';
 
@@ -36,6 +38,7 @@ export const usePublishSteps = ({ queuedQuibs, parentQuibHash, channelKey }: Pre
   const { regularQuibByteLimit } = useUserAppContext();
   const { images } = useComposerOptimisticImages();
   const { trackEvent } = useAnalytics();
+  const { apiClient } = useVellomireApiClient();
   const createQuib = useCreateQuib();
   const deleteQuib = useDeleteQuib();
   const setAttachments = useSetQuibAttachmentCache();
@@ -51,10 +54,18 @@ export const usePublishSteps = ({ queuedQuibs, parentQuibHash, channelKey }: Pre
     });
   };
 
+  const requests = withoutDuplicates({
+    create: async ({ quibText, embeds, parentQuibHash }) => {
+      const quib = (await createQuib({ zun, quibText, parentQuibHash, embeds, channelKey }))?.result?.quib;
+      if (!quib?.hash) throw new ResultReturnedNullError({ screenOrProviderId: 'PreviewQuibScreen' });
+      return quib;
+    },
+    remove: quib => deleteQuib({ quib }).catch(ignoreIfGone),
+    fetchLatest: async () => (await apiClient.getUserQuibsAndReplies({ zun, limit: 50 })).data.result.quibs,
+  });
+
   const create = async ({ text, embeds, processedEmbeds }: PreviewedQuib, parent: string | undefined) => {
-    const data = await createQuib({ zun, quibText: text.trim(), parentQuibHash: parent, embeds, channelKey });
-    const quib = data?.result?.quib;
-    if (!quib?.hash) throw new ResultReturnedNullError({ screenOrProviderId: 'PreviewQuibScreen' });
+    const quib = await requests.create({ quibText: text.trim(), parentQuibHash: parent, embeds, channelKey });
     if (processedEmbeds)
       setAttachments({ embeds: processedEmbeds, quibText: quib.text, zun, hash: quib.hash });
     return quib;
@@ -72,7 +83,8 @@ export const usePublishSteps = ({ queuedQuibs, parentQuibHash, channelKey }: Pre
       return true;
     },
     create,
-    remove: quib => deleteQuib({ quib }).catch(ignoreIfGone),
+    remove: requests.remove,
+    settle: settleQuibs,
     leftovers: leftoversOf(zun),
   });
 };

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { forgetPaidStorage } from '@/account/purchaseFlow';
 import { useWallet } from '@/account/Wallet';
-import { isVellomireApiError } from '@/api/client/apiErrors';
+import { isRefusal } from '@/api/client/apiErrors';
 import type { InputOf } from '@/api/operations/operations';
 import { usePollForOnchainAction } from '@/api/purchases/onchainAction';
 import { useRentStorage } from '@/api/purchases/storage';
@@ -10,11 +10,6 @@ import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { useIsMounted } from '@/utilities/hooks';
-
-const isRefusedForGood = (error: unknown) => {
-  const status = (isVellomireApiError(error) && error.status) || 0;
-  return status >= 400 && status < 500 && ![401, 408, 429].includes(status);
-};
 
 /** Rents the paid units and returns the state of the on-chain action. */
 export const useStorageRental = ({ units, productPurchaseTrackingId }: InputOf<'rentStorage'>) => {
@@ -40,7 +35,7 @@ export const useStorageRental = ({ units, productPurchaseTrackingId }: InputOf<'
     {
       onError: error => {
         trackError(error);
-        if (isRefusedForGood(error)) void forgetPayment();
+        if (isRefusal(error)) void forgetPayment();
         toast.show('There was a problem purchasing storage', { type: 'danger' });
         void navigateAfterWork(({ pop }) => pop());
       },

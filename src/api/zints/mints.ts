@@ -1,0 +1,117 @@
+import { recordFamily } from '@/api/cache/family';
+import { invalidate } from '@/api/cache/invalidate';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { defineWrite } from '@/api/cache/write';
+import { requireResult } from '@/api/client/requireResult';
+import type { InputOf } from '@/api/operations/operations';
+import type { MintToken } from '@/api/records/Mint';
+import { useInterval } from '@/utilities/hooks';
+import { settlePurchase, withIdempotencyKey } from './withIdempotencyKey';
+import { buildZintTransactionsKey } from './zintTransactions';
+
+const offeringInterval = 60_000;
+const statusInterval = 10_000;
+
+const usePolling = <Query extends { refetch: () => unknown }>(query: Query, interval: number) => {
+  useInterval(query.refetch, interval);
+  return query;
+};
+
+export const {
+  buildKey: buildAvailableWalletsToMintToKey,
+  buildFetcher: buildAvailableWalletsToMintToFetcher,
+  use: useAvailableWalletsToMintTo,
+} = recordFamily({
+  key: () => ['availableWalletsToMintTo'],
+  fetch: async ({ apiClient }) =>
+    requireResult('getAvailableWalletsToMintTo', await apiClient.getAvailableWalletsToMintTo(), 'wallets')
+      .result,
+});
+
+type OfferedToken = InputOf<'getMintWithZintsOffering'>;
+
+const offering = recordFamily({
+  key: ({ chain, contractAddress, tokenId, domain }: Partial<OfferedToken>) =>
+    chain ? ['mintWithZintsOffering', chain, contractAddress, tokenId, domain] : ['mintWithZintsOffering'],
+  fetch: async ({ apiClient }, token: OfferedToken) =>
+    requireResult('getMintWithZintsOffering', await apiClient.getMintWithZintsOffering(token), 'status')
+      .result,
+  // Every opening asks again, since a mint may be under way.
+  options: { staleTime: 0 },
+});
+
+export const { buildKey: buildMintWithZintsOfferingKey, buildFetcher: buildMintWithZintsOfferingFetcher } =
+  offering;
+const { use: useOfferingQuery } = offering;
+export const useMintWithZintsOffering = (token: OfferedToken) =>
+  usePolling(useOfferingQuery(token), offeringInterval);
+
+type Workflow = InputOf<'getMintStatus'>;
+
+const status = recordFamily({
+  key: ({ mintWorkflowId }: Partial<Workflow>) => compactQueryKey(['mintStatus', mintWorkflowId]),
+  fetch: async ({ apiClient }, workflow: Workflow) =>
+    requireResult('getMintStatus', await apiClient.getMintStatus(workflow)).result,
+  options: { staleTime: 0 },
+});
+
+export const { buildKey: buildMintStatusKey, buildFetcher: buildMintStatusFetcher } = status;
+const { use: useStatusQuery } = status;
+export const useMintStatus = (workflow: Workflow) => usePolling(useStatusQuery(workflow), statusInterval);
+
+const generalized = recordFamily({
+  key: ({ chain, contractAddress, tokenId }: Partial<MintToken>) =>
+    compactQueryKey(['generalizedInAppMintsZintsOffering', chain, contractAddress, tokenId]),
+  fetch: async ({ apiClient }, token: MintToken) =>
+    (await apiClient.getGeneralizedInAppMintsZintsOffering(token)).data.result,
+});
+
+export const {
+  buildKey: buildGeneralizedInAppMintsZintsOfferingKey,
+  buildFetcher: buildGeneralizedInAppMintsZintsOfferingFetcher,
+} = generalized;
+const { use: useGeneralizedQuery } = generalized;
+export const useGeneralizedInAppMintsZintsOffering = (token: MintToken) =>
+  usePolling(useGeneralizedQuery(token), offeringInterval);
+
+type Contract = InputOf<'getInAppMintsZintsOffering'>;
+
+const inApp = recordFamily({
+  key: ({ contractAddress }: Partial<Contract>) =>
+    compactQueryKey(['inAppMintsZintsOffering', contractAddress]),
+  fetch: async ({ apiClient }, contract: Contract) =>
+    (await apiClient.getInAppMintsZintsOffering(contract)).data.result,
+});
+
+export const {
+  buildKey: buildInAppMintsZintsOfferingKey,
+  buildFetcher: buildInAppMintsZintsOfferingFetcher,
+} = inApp;
+const { use: useInAppQuery } = inApp;
+export const useInAppMintsZintsOffering = (contract: Contract) =>
+  usePolling(useInAppQuery(contract), offeringInterval);
+
+/** By token alone: choosing another wallet after a timeout must not pay again. */
+const purchaseOf = ({ chain, contractAddress, tokenId = '' }: MintToken) =>
+  `mint:${chain}:${contractAddress}:${tokenId}`;
+
+/** For a mint whose response was lost, once the offering has named its workflow. */
+export const settleMint = (token: MintToken) => settlePurchase(purchaseOf(token));
+
+export const useMint = defineWrite({
+  call: (
+    { apiClient },
+    { token, ...order }: { token: MintToken; zintsOfferingToken: string; mintTo: string },
+  ) =>
+    withIdempotencyKey(
+      purchaseOf(token),
+      async mintWorkflowIdempotencyKey =>
+        requireResult(
+          'mint',
+          await apiClient.mint({ ...order, mintWorkflowIdempotencyKey }),
+          'mintWorkflowId',
+        ).result,
+    ),
+  onSuccess: ({ queryClient }) => invalidate(queryClient, buildZintTransactionsKey()),
+  invalidates: () => [buildMintWithZintsOfferingKey()],
+});
