@@ -2,7 +2,6 @@ import type { Area } from '../core/area';
 import type { Handlers } from '../core/handler';
 
 const handlers: Handlers = {
-  discoverApps: () => ({ result: { apps: [] } }),
   getFavoriteFrames: () => ({ result: { frames: [] } }),
 };
 
