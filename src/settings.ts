@@ -103,6 +103,7 @@ export const channelStreaksHelpUrl = `${helpOrigin}/channel-streaks`;
 export const quibActionsHelpUrl = `${helpOrigin}/quib-actions`;
 export const registrationFeesHelpUrl = `${helpOrigin}/registration-fees`;
 export const unsupportedAccountsHelpUrl = `${helpOrigin}/unsupported-accounts`;
+export const nftCollectionsHelpUrl = `${helpOrigin}/nft-collections`;
 export const storageHelpUrl = `${helpOrigin}/storage`;
 export const boostHelpUrl = `${helpOrigin}/boost`;
 export const creatorRewardsHelpUrl = `${helpOrigin}/creator-rewards`;

@@ -22,6 +22,7 @@ export const {
   buildFetcher: buildPlaintextDirectQuibGroupInviteFetcher,
   use: usePlaintextDirectQuibGroupInvite,
   useNonSuspense: useNonSuspensePlaintextDirectQuibGroupInvite,
+  useNonSuspenseWithRefreshOnMount: useFreshPlaintextDirectQuibGroupInvite,
   useInvalidate: useInvalidatePlaintextDirectQuibGroupInvite,
 } = recordFamily<DirectQuibGroupInvite, InviteLookup>({
   key: ({ zun, conversationId, inviteCode }) =>

@@ -5,6 +5,7 @@ import { ChannelStreaksPrompt } from '@/components/channels/prompts/ChannelStrea
 import { JoinChannelViaInviteCodePrompt } from '@/components/channels/prompts/JoinChannelViaInviteCodePrompt';
 import { JoinChannelViaInviteCodeRestrictedPrompt } from '@/components/channels/prompts/JoinChannelViaInviteCodeRestrictedPrompt';
 import { DroppedDirectQuibNotices } from '@/components/directQuibs/DroppedDirectQuibNotices';
+import { DirectQuibInvitePrompt } from '@/components/directQuibs/groups/DirectQuibInvitePrompt';
 import { InstallCoinbaseWalletPrompt } from '@/components/quibs/prompts/InstallCoinbaseWalletPrompt';
 import { QuibActionsIntroductionPrompt } from '@/components/quibs/prompts/QuibActionsIntroductionPrompt';
 import { QuibInfoPrompt } from '@/components/quibs/prompts/QuibInfoPrompt';
@@ -33,6 +34,7 @@ const globalPrompts: Record<string, () => ReactNode> = {
   [keys.enablePushNotificationsPromptInfoKey]: () => <EnablePushNotificationsPrompt />,
   [keys.syncContactsPromptKey]: () => <SyncContactsPrompt />,
   [keys.quibActionsIntroductionPromptKey]: () => <QuibActionsIntroductionPrompt />,
+  [keys.directQuibInvitePromptKey]: () => <DirectQuibInvitePrompt />,
   [keys.giftZintsPromptKey]: () => <GiftZintsPrompt />,
   [keys.mintWithZintsPromptKey]: () => <MintWithZintsPrompt />,
   [keys.mintWithZintsChooseWalletPromptKey]: () => <MintWithZintsChooseWalletsPrompt />,

@@ -7,10 +7,10 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 
 /** Picks an image from the photo library and uploads it immediately. */
-export const usePickPfp = (fileName: string) => {
+export const usePickPfp = (fileName: string, initialUrl?: string) => {
   const uploadCloudflareImage = useUploadCloudflareImage();
   const toast = useRootToast();
-  const [pfp, setPfp] = useState<string>();
+  const [pfp, setPfp] = useState(initialUrl);
 
   const onError = (error: unknown) => {
     trackImageError(error);

@@ -2,6 +2,7 @@ import {
   createNativeStackNavigator,
   type NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
+import { HeaderCancelText } from '@/components/screen/HeaderLeftText';
 import type { TabName, tabRoutes } from '@/routing/routes';
 import { modal, type ScreenOptionsOf, useDefaultStackScreenOptions, withoutHeader } from '../stackOptions';
 import { CommonScreens, screensOf } from './stack';
@@ -55,16 +56,23 @@ const notificationsScreens = screensOfTab<'NotificationsTab'>({
 });
 export const NotificationsStackNavigator = () => <TabStack ownScreens={notificationsScreens} />;
 
+// Set here rather than by the screen, so that a modal can be closed while it loads.
+const withCancel = { headerLeft: () => <HeaderCancelText /> };
+
 const directQuibScreens = screensOfTab<'DirectQuibsTab'>({
   PlaintextDirectQuibs: withoutHeader,
   DirectQuibsSearch: withoutHeader,
   DirectQuibsArchived: { title: 'Archived' },
   DirectQuibsRequests: { title: 'Requests' },
   PlaintextDirectQuibsCreateConversation: { title: 'New Direct Quib' },
-  PlaintextDirectQuibsCreateConversationAddMembers: { title: 'Add Members', presentation: 'modal' },
+  PlaintextDirectQuibsCreateConversationAddMembers: {
+    title: 'Add to group',
+    presentation: 'modal',
+    ...withCancel,
+  },
   DirectQuibsGroupEdit: { title: 'Edit details' },
   DirectQuibsGroupInviteLink: { title: 'Invite link' },
-  DirectQuibsGroupInvite: { title: 'Invite to group', presentation: 'fullScreenModal' },
+  DirectQuibsGroupInvite: { title: 'Invite to group', presentation: 'fullScreenModal', ...withCancel },
   PlaintextDirectQuibsConversation: withoutHeader,
   DirectQuibsConversationDetailsScreen: { title: 'Details', gestureEnabled: true },
   DirectQuibsIntent: withoutHeader,

@@ -3,13 +3,13 @@ import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { AmpEvent, SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useAlterPlaintextDirectQuibConversationCategory } from '@/api/directQuibs/categories';
-import { useChangeMemberInPlaintextDirectQuibGroup } from '@/api/directQuibs/members';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { Text2 } from '@/components/text/Text2';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
+import { useChangeMembers } from '../groups/useChangeMembers';
 import { SheetQuestion } from '../SheetQuestion';
 
 /** Stays open when the action fails, so that it can be tried again. */
@@ -71,12 +71,10 @@ export const LeaveConversationBottomSheet = ({
   conversation: DirectQuibConversation;
 }) => {
   const viewer = useCurrentUser_UNSAFE();
-  const changeMember = useChangeMemberInPlaintextDirectQuibGroup();
+  const changeMembers = useChangeMembers(conversationId);
   const { trackEvent } = useAnalytics();
   const leave = async () => {
-    const { zun, displayName, username } = viewer;
-    const senderContext = { zun, displayName, username };
-    await changeMember({ senderContext, conversationId, action: 'remove', participants: [viewer] });
+    await changeMembers('remove', [viewer]);
     trackEvent(AmpEvent.LeaveDirectQuibsGroup, { participant_count: participants.length });
   };
   return (

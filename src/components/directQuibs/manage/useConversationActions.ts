@@ -26,7 +26,7 @@ const outcomes: Record<
   unarchive: { event: AmpEvent.UnarchiveDirectQuibsGroup, failure: 'Failed to unarchive conversation' },
 };
 
-/** Runs an action of the management sheet, and handles its failure. */
+/** Runs an action on a conversation and handles its failure. Resolves to whether it succeeded. */
 export const useConversationActions = ({
   conversationId,
   participants,
@@ -64,9 +64,13 @@ export const useConversationActions = ({
   return (action: ConversationAction) => {
     const { event, failure } = outcomes[action];
     if (event) trackEvent(event, { participant_count: participants.length });
-    writes[action]().catch(error => {
-      trackError(error);
-      if (failure) toast.show(failure, { type: 'danger' });
-    });
+    return writes[action]().then(
+      () => true,
+      error => {
+        trackError(error);
+        if (failure) toast.show(failure, { type: 'danger' });
+        return false;
+      },
+    );
   };
 };

@@ -1,6 +1,5 @@
 import { type PropsWithChildren, useRef, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { StyleSheet, View } from 'react-native';
 import { AmpEvent, SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { ShareTarget } from '@/api/operations/quibs';
@@ -11,18 +10,16 @@ import { SearchInput } from '@/components/fields/SearchInput';
 import { TextInput } from '@/components/fields/TextInput';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { SheetBoundary } from '@/components/sheets/SheetBoundary';
+import { usePanelHeight } from '@/components/sheets/usePanelHeight';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useUnfocusInputs } from '@/state/UnfocusInputs';
 import { useOnMount } from '@/utilities/hooks';
-import { useKeyboardVisibility } from '@/utilities/useKeyboardVisibility';
 import { ShareSearchResults, ShareTargetGrid } from './ShareTargetLists';
 import { hasTarget, toggleTarget } from './shareTargets';
 import { useSendQuib } from './useSendQuib';
 
 const maxHeight = 520;
-/** Room for the sheet's handle and title, and a strip of the backdrop. */
-const roomAbove = 120;
 
 const SendBar = ({
   quib,
@@ -78,9 +75,7 @@ export const SendQuibPanel = ({ quib, children }: PropsWithChildren<{ quib: Quib
   const { unfocusInputs } = useUnfocusInputs();
   const { setFollowsKeyboard } = usePromptSheet();
   useOnMount(() => setFollowsKeyboard(true));
-  const { top, bottom } = useSafeAreaInsets();
-  const { keyboardHeight } = useKeyboardVisibility();
-  const freeHeight = useWindowDimensions().height - top - bottom - keyboardHeight - roomAbove;
+  const height = usePanelHeight(maxHeight);
 
   const toggle = (target: ShareTarget) => setSelection(current => toggleTarget(current, target));
   const pick = (target: ShareTarget) => {
@@ -93,7 +88,7 @@ export const SendQuibPanel = ({ quib, children }: PropsWithChildren<{ quib: Quib
   };
 
   return (
-    <View style={[styles.panel, { height: Math.min(maxHeight, freeHeight) }]}>
+    <View style={[styles.panel, { height }]}>
       <SearchInput placeholder="Search" align="left" autoCorrect={false} value={q} onChangeText={setQ} />
       <View style={[styles.targets, atoms.borderB]}>
         {q ? (

@@ -9,8 +9,8 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { Press } from '@/components/buttons/Press';
 import { DirectQuibsSlimUser } from '@/components/directQuibs/DirectQuibsSlimUser';
 import { GroupConversationImage } from '@/components/directQuibs/GroupConversationImage';
+import { SelectionMark } from '@/components/directQuibs/SelectionMark';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
 import { PromptScrollView } from '@/components/prompts/PromptScrollView';
@@ -26,15 +26,6 @@ import { canSelect, gridTargets, hasTarget, targetId } from './shareTargets';
 type Selecting = { selection: ShareTarget[]; onToggle: (target: ShareTarget) => void };
 
 const diameter = 68;
-
-const Check = ({ isSelected }: { isSelected: boolean }) => {
-  const { colors } = useTheme();
-  return isSelected ? (
-    <Octicons name="check-circle-fill" size={22} color={colors.textAction} />
-  ) : (
-    <Octicons name="circle" size={22} color={colors.textFaint} />
-  );
-};
 
 const ShareTargetTile = ({
   target,
@@ -77,7 +68,7 @@ const ShareTargetTile = ({
         )}
         {isSelected && (
           <View style={[styles.badge, { backgroundColor: colors.bgSheet }]}>
-            <Check isSelected />
+            <SelectionMark isSelected />
           </View>
         )}
       </View>
@@ -113,7 +104,7 @@ const ResultRow = ({ user, selection, onToggle }: Selecting & { user: UserRecord
       user={user}
       isSelected={isSelected}
       disabled={!canSelect(selection, target)}
-      userAction={<Check isSelected={isSelected} />}
+      userAction={<SelectionMark isSelected={isSelected} />}
       onUserPressCallback={() => onToggle(target)}
     />
   );

@@ -1,30 +1,18 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
-import { AmpEvent, MobileAmpEvent } from '@/analytics/events';
+import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { useDirectQuibUsers } from '@/api/directQuibs/directQuibUsers';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { Press } from '@/components/buttons/Press';
-import { useHaptics } from '@/components/buttons/useHaptics';
-import { DirectQuibsSlimUser } from '@/components/directQuibs/DirectQuibsSlimUser';
-import { ScreenPanel } from '@/components/directQuibs/ScreenPanel';
-import { SearchInput } from '@/components/fields/SearchInput';
 import { Octicons } from '@/components/glyphs/glyphSets';
-import { PagedList } from '@/components/lists/PagedList';
 import { buildScreen } from '@/components/screen/buildScreen';
-import { Empty } from '@/components/states/Empty';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { userKeyExtractor } from '@/components/users/userKeyExtractor';
 import { useNavigate, usePush } from '@/routing/useNavigationMethods';
 import { buildNonGroupConversationId } from '@/utilities/conversationIds';
-import { useDebouncedValue } from '@/utilities/hooks';
-import { uniqueBy } from '@/utilities/uniqueBy';
-import { ListPlaceholder } from '../ListPlaceholder';
-
-const noUsers = 'No users found to start a conversation.';
+import { UserPicker } from '../UserPicker';
 
 const NewGroupRow = () => {
   const { colors, dark, styles: atoms } = useTheme();
@@ -46,75 +34,18 @@ const NewGroupRow = () => {
   );
 };
 
-const MaybeDisabledUser = ({ user }: { user: UserRecord }) => {
+const PlaintextDirectQuibsCreateConversationScreenContent = () => {
+  const [text, setText] = useState('');
   const viewer = useCurrentUser_UNSAFE();
-  const { triggerImpactAsync } = useHaptics();
-  const { trackEvent } = useAnalytics();
   const navigate = useNavigate();
-  const open = () => {
-    void triggerImpactAsync();
-    trackEvent(AmpEvent.ClickSearchDirectQuibUser);
+  const open = (user: UserRecord) => {
     const conversationId = buildNonGroupConversationId({ participantZuns: [user.zun, viewer.zun] });
     navigate('PlaintextDirectQuibsConversation', { conversationId, counterParty: user, create: true });
   };
   return (
-    <DirectQuibsSlimUser
-      user={user}
-      disabled={!user.viewerContext?.canSendDirectQuibs}
-      onUserPressCallback={open}
-    />
-  );
-};
-
-const renderUser = ({ item }: { item: UserRecord }) => <MaybeDisabledUser user={item} />;
-
-const PlaintextDirectQuibUsers = ({ q }: { q: string }) => {
-  const { styles: atoms } = useTheme();
-  const query = useDirectQuibUsers({ q });
-  const users = uniqueBy(query.flatData ?? [], userKeyExtractor);
-  if (!users.length) {
-    return (
-      <ListPlaceholder query={query}>
-        <Empty message={noUsers} justify="start" />
-      </ListPlaceholder>
-    );
-  }
-  return (
-    <ScreenPanel dangerouslyApplyExtraStyles={atoms.flex1}>
-      <Text2 size="sm" color="faint" style={styles.label}>
-        Suggested
-      </Text2>
-      <PagedList
-        name="DirectQuibUsers"
-        items={users}
-        renderItem={renderUser}
-        keyExtractor={userKeyExtractor}
-        emptyMessage={noUsers}
-        query={query}
-        keyboardShouldPersistTaps="handled"
-      />
-    </ScreenPanel>
-  );
-};
-
-const PlaintextDirectQuibsCreateConversationScreenContent = () => {
-  const [text, setText] = useState('');
-  const q = useDebouncedValue({ value: text });
-  return (
-    <>
-      <View style={styles.search}>
-        <SearchInput
-          placeholder="Search"
-          align="left"
-          autoCorrect={false}
-          autoCapitalize="none"
-          value={text}
-          onChangeText={setText}
-        />
-      </View>
+    <UserPicker text={text} onChangeText={setText} label="Suggested" onPick={open}>
       <NewGroupRow />
-      <PlaintextDirectQuibUsers key={q} q={q} />
-    </>
+    </UserPicker>
   );
 };
 
@@ -124,7 +55,6 @@ export const PlaintextDirectQuibsCreateConversationScreen = buildScreen(
 );
 
 const styles = StyleSheet.create({
-  search: { paddingHorizontal: sizes.s4, paddingVertical: sizes.s2 },
   newGroup: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -133,5 +63,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: sizes.s4,
   },
   badge: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
-  label: { paddingHorizontal: sizes.s4, paddingVertical: sizes.s2 },
 });

@@ -1,0 +1,89 @@
+import { StyleSheet, View } from 'react-native';
+import Animated, { FadeIn } from 'react-native-reanimated';
+import { AmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { AnimatedPressableCircle } from '@/components/buttons/AnimatedPressableCircle';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { useCopyText } from '@/components/buttons/useCopyText';
+import { useHaptics } from '@/components/buttons/useHaptics';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { useAsyncAction } from '@/errors/useAsyncAction';
+import { shareUrl } from '@/platform/shareUrl';
+import { inviteLinkOf } from './inviteLink';
+import { useChangeMembers, useFailedToAddToast } from './useChangeMembers';
+
+export const AddMembersButton = ({
+  conversationId,
+  picked,
+}: {
+  conversationId: string;
+  picked: UserRecord[];
+}) => {
+  const changeMembers = useChangeMembers(conversationId);
+  const onError = useFailedToAddToast();
+  const { forceClose } = usePromptSheet();
+  const { trackEvent } = useAnalytics();
+  const toast = useRootToast();
+  const { run, isBusy } = useAsyncAction(
+    async () => {
+      trackEvent(AmpEvent.AddMemberDirectQuibsGroup, {
+        new_member_count: picked.length,
+        from: 'invite_prompt',
+      });
+      await changeMembers('add', picked);
+      toast.show('Users added', { placement: 'bottom' });
+      forceClose({ duration: 200 });
+    },
+    // Until the sheet has closed.
+    { onError, staysBusyIf: () => true },
+  );
+  return (
+    <Animated.View entering={FadeIn.duration(150)}>
+      <ButtonV2 title="Add members" loading={isBusy} onPress={run} />
+    </Animated.View>
+  );
+};
+
+const RoundButton = ({ label, icon, onPress }: { label: string; icon: string; onPress: () => unknown }) => {
+  const { triggerImpactAsync } = useHaptics();
+  const press = () => {
+    void triggerImpactAsync();
+    onPress();
+  };
+  return (
+    <View style={styles.round}>
+      <AnimatedPressableCircle background="muted" accessibilityLabel={label} onPress={press}>
+        <Octicons name={icon} size={18} />
+      </AnimatedPressableCircle>
+      <Text2 size="xs" aria-hidden>
+        {label}
+      </Text2>
+    </View>
+  );
+};
+
+export const InviteLinkButtons = ({ inviteCode }: { inviteCode: string }) => {
+  const url = inviteLinkOf(inviteCode);
+  const { copy, copied } = useCopyText({ text: url, copiedFor: 3000 });
+  const { forceClose } = usePromptSheet();
+  const share = useAsyncAction(async () => {
+    const { action } = await shareUrl({ title: 'Invite to Group', url });
+    if (action !== 'dismissedAction') forceClose();
+  });
+  return (
+    <Animated.View entering={FadeIn.duration(150)} style={styles.row}>
+      <RoundButton label="Copy link" icon={copied ? 'check' : 'copy'} onPress={copy} />
+      <RoundButton label="Share to" icon="share" onPress={share.run} />
+    </Animated.View>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'center', gap: sizes.s12 },
+  round: { alignItems: 'center', gap: sizes.s2 },
+});
