@@ -14,6 +14,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { directQuibFontSize } from '@/components/theme/typeScale';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { UserMentionAutocomplete } from '@/components/users/UserMentionAutocomplete';
+import { DirectQuibReplyTo } from '../message/DirectQuibReplyTo';
 import { DirectQuibsComposerEmbedPreviews } from './DirectQuibsComposerEmbedPreviews';
 import { SendButton } from './SendButton';
 import { useAttachMedia } from './useAttachMedia';
@@ -43,6 +44,24 @@ const useMentions = (text: string, setText: (text: string) => void) => {
     setSelection(undefined);
   };
   return { mentionText: mention?.text.toLowerCase(), insert, setSelection };
+};
+
+const ReplyCard = ({ replyTo, onDismissReplyTo }: Pick<SendContext, 'replyTo' | 'onDismissReplyTo'>) => {
+  const { zun } = useCurrentUser_UNSAFE();
+  if (!replyTo?.senderContext) return null;
+  return (
+    <DirectQuibReplyTo
+      directQuibMessageId={replyTo.messageId}
+      directQuibMessage={replyTo.message}
+      directQuibSender={replyTo.senderContext}
+      directQuibMetadata={replyTo.metadata}
+      directQuibTimestamp={replyTo.serverTimestamp}
+      currentUserZun={zun}
+      renderingInComposer
+      renderingInSelfDirectQuib
+      composerDismissReplyPress={onDismissReplyTo}
+    />
+  );
 };
 
 /** The bar at the foot of a conversation. Key it by the conversation. */
@@ -120,6 +139,7 @@ export const PlaintextDirectQuibComposer = ({
           <Octicons name="plus" size={26} color={colors.textAction} />
         </Press>
         <View style={[styles.box, { backgroundColor: colors.bgInputElevated }]}>
+          <ReplyCard replyTo={context.replyTo} onDismissReplyTo={context.onDismissReplyTo} />
           <ClearableTextInput
             ref={field}
             pasteInputRef={input}

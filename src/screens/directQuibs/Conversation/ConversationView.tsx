@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { monitoring } from '@/platform/monitoring';
 import { useOnFocus } from '@/routing/useOnFocus';
+import { ComposerSlot } from './ComposerSlot';
 import type { MessagesListHandle, ReplyTarget } from './conversationRules';
 import { KeyboardAvoider } from './KeyboardAvoider';
 import { DirectQuibsConversationMessagesProvider } from './MessagesProvider';
@@ -34,8 +35,13 @@ type ConversationViewProps = {
   isOptimistic: boolean;
 };
 
-export const ConversationView = ({ currentUserZun, conversation, isOptimistic }: ConversationViewProps) => {
-  const [, setReplyTo] = useState<ReplyTarget>();
+export const ConversationView = ({
+  currentUserZun,
+  conversation,
+  intentText,
+  isOptimistic,
+}: ConversationViewProps) => {
+  const [replyTo, setReplyTo] = useState<ReplyTarget>();
   const messagesListRef = useRef<MessagesListHandle>(null);
   useLoadMonitoring(conversation);
 
@@ -51,6 +57,14 @@ export const ConversationView = ({ currentUserZun, conversation, isOptimistic }:
           onNewMessageLoad={() => messagesListRef.current?.scrollToEnd()}
         />
       </DirectQuibsConversationMessagesProvider>
+      <ComposerSlot
+        conversation={conversation}
+        intentText={intentText}
+        replyTo={replyTo?.directQuib}
+        onDismissReplyTo={() => setReplyTo(undefined)}
+        onBeforeSend={() => messagesListRef.current?.prepareForNewMessage()}
+        onAfterSend={() => messagesListRef.current?.scrollToEnd(true)}
+      />
     </KeyboardAvoider>
   );
 };
