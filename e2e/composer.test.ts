@@ -220,3 +220,29 @@ test('a quib whose response is lost in an outage is not published again after a 
   await publish(page);
   expect(await published(app, 'Only once')).toHaveLength(1);
 });
+
+test('a file that is no picture is refused, and a pasted picture goes out when the preview runs out', async () => {
+  const app = await startApp();
+  const page = await app.open();
+  await page.clock.install();
+  await press(page, 'New quib');
+  await type(page, 'Pasted supper');
+  const choosing = page.waitForEvent('filechooser');
+  await press(page, 'Add media');
+  await (await choosing).setFiles({ name: 'notes.txt', mimeType: 'text/plain', buffer: Buffer.from('soup') });
+  await see(page, 'Unsupported file format');
+
+  await field(page).evaluate(async element => {
+    const clipboardData = new DataTransfer();
+    const picture = await (await fetch('/_media/soup.jpg')).blob();
+    clipboardData.items.add(new File([picture], 'soup.jpg', { type: 'image/jpeg' }));
+    element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  });
+  await button(page, 'Remove image').waitFor();
+  await press(page, 'Quib');
+  await see(page, 'Quib now');
+  await eventually(async () => {
+    await page.clock.runFor(5_000);
+    expect(await published(app, 'Pasted')).toMatchObject([{ embeds: { images: [{}] } }]);
+  });
+});
