@@ -6,7 +6,7 @@ import { type Context, createBackend } from './core/backend';
 import { dispatch } from './core/dispatch';
 import { allowOrigin, type Exchange, sendJson } from './core/exchange';
 import { sendFile } from './core/files';
-import { HttpError, type Settings } from './core/handler';
+import { found, HttpError, type Settings } from './core/handler';
 import { disposeState } from './core/state';
 import { type NewPost, publish } from './quibs/publish';
 
@@ -27,6 +27,9 @@ const sendWebApp = async ({ settings: { webRoot } }: Context, { request, respons
 
 const handleRequest = async (context: Context, exchange: Exchange) => {
   const { request, response, url } = exchange;
+  const [, siteName] = /^(.+\.example)\.localhost$/.exec(url.hostname) ?? [];
+  if (siteName) return found(context.registry.sites.get(siteName), 'site')({ ...context, ...exchange });
+
   const isPreflight = request.method === 'OPTIONS' && 'access-control-request-method' in request.headers;
   const route = context.registry.findRoute(request.method ?? '', url.pathname);
   allowOrigin(exchange);

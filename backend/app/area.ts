@@ -6,7 +6,6 @@ import { seenPromptsOf } from './state';
 const publicHandlers: PublicHandlers = {
   getClientConfig: () => ({ result: { ios: {}, android: {}, server: { maintenance: false } } }),
   getHealth: () => done,
-  recordAnalyticsEvents: () => done,
 };
 
 const handlers: Handlers = {

@@ -114,6 +114,7 @@ export const channelSeeds: SeedChannel[] = [
     lead: 'teodor',
     moderator: 'priyam',
     extraFollowers: 7600,
+    headerAction: { title: 'Today’s clues', target: 'https://crossings.example' },
   },
   {
     key: 'cats',

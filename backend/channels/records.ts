@@ -2,6 +2,7 @@ import type { Page } from '@/api/operations/operation';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { pageOf } from '../core/handler';
 import type { State } from '../core/state';
+import { miniAppEmbedOf } from '../miniApps/embeds';
 import { usernamesIn } from '../users/records';
 import type { Person } from '../users/state';
 import { canQuibIn, isManager } from './roles';
@@ -31,6 +32,9 @@ export const channelRecord = (state: State, channel: Channel, viewer?: Person): 
   fastImageUrl: channel.imageUrl,
   headerImageUrl: channel.headerImageUrl,
   headerAction: channel.headerAction,
+  headerActionMetadata: channel.headerAction && {
+    frameEmbedNext: miniAppEmbedOf(channel.headerAction.target),
+  },
   followerCount: channel.followers.size + channel.extraFollowers,
   memberCount: channel.members.size,
   publicQuibbing: !channel.membersOnly,

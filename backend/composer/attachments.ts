@@ -3,6 +3,7 @@ import type { ImageEmbed, QuibEmbeds, UrlEmbed } from '@/api/records/QuibEmbeds'
 import { channelRecord } from '../channels/records';
 import { allChannels } from '../channels/state';
 import type { State } from '../core/state';
+import { miniAppEmbedOf, previewWithCard } from '../miniApps/embeds';
 import { pictureAt } from '../pictures/routes';
 import { allUploads } from '../pictures/state';
 import { allQuibs, isLive, type Quib } from '../quibs/state';
@@ -55,6 +56,8 @@ export const previewOf = (state: State, url: string): UrlEmbed => {
   const known = [...allQuibs(state).values()]
     .flatMap(quib => quib.embeds?.urls ?? [])
     .find(link => withoutScheme(link?.openGraph?.url ?? '') === withoutScheme(url));
+  const card = miniAppEmbedOf(url);
+  if (card && !known) return previewWithCard(card);
   return {
     ...known,
     openGraph: { domain, title: nft?.collectionName ?? domain, nft, ...known?.openGraph, url },

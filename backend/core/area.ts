@@ -21,6 +21,11 @@ export type Area = {
   publicHandlers?: PublicHandlers[];
   /** By method and path, such as "GET /_mail/confirm". `*` stands for any method, or the rest of the path. */
   routes?: Record<string, Route>;
+  /**
+   * Outside sites, by host name. "tidepool.example" is served at "tidepool.example.localhost", an origin of its own,
+   * which is where local builds load it from.
+   */
+  sites?: Record<string, Route>;
   /** For messages that the app sends over the stream, by `messageType`. */
   streamHandlers?: Record<string, (context: ViewerContext & { message: StreamMessage }) => unknown>;
   /** This area's fields of the user app context. */

@@ -55,6 +55,10 @@ export const createRegistry = (areas: Record<string, Area>) => {
       'stream handler',
       collect(area => [area.streamHandlers]),
     ),
+    sites: uniqueMap(
+      'site',
+      collect(area => [area.sites]),
+    ),
     findRoute: (method: string, path: string) =>
       routes.get(patterns.find(pattern => matches(pattern, method, path)) ?? ''),
   };

@@ -1,5 +1,5 @@
+import { miniAppEmbedOf, previewWithCard } from '../../miniApps/embeds';
 import { mediaUrl } from '../../pictures/media';
-import { seededZunOf } from '../../users/people';
 import { webOrigin } from '../../webOrigin';
 import type { Conversation } from '../conversation';
 
@@ -94,31 +94,7 @@ export const ownPages: Conversation[] = [
     likes: 18,
     requibbedBy: ['priyam'],
     text: 'New one for the train: Tidepool. Tap a ripple before it reaches the edge. That’s it, that’s the game.',
-    embeds: {
-      urls: [
-        {
-          openGraph: {
-            url: 'https://tidepool.example',
-            domain: 'tidepool.example',
-            title: 'Tidepool',
-            image: mediaUrl('app-tidepool.jpg'),
-            frameEmbedNext: {
-              frameUrl: 'https://tidepool.example',
-              frameEmbed: {
-                version: 'next',
-                imageUrl: mediaUrl('app-tidepool.jpg'),
-                button: {
-                  title: 'Play',
-                  action: { type: 'launch_frame', name: 'Tidepool', url: 'https://tidepool.example/play' },
-                },
-              },
-              imageAspectRatio: '3:2',
-              author: { zun: seededZunOf('sprocket'), username: 'sprocket' },
-            },
-          },
-        },
-      ],
-    },
+    embeds: { urls: [previewWithCard(miniAppEmbedOf('https://tidepool.example/play'))] },
     replies: [
       ['tam', 14, '41 and I missed my stop'],
       ['greta', 29, '63. I do know my way around a ripple.'],
@@ -200,5 +176,37 @@ export const ownPages: Conversation[] = [
       ],
     },
     replies: [['yara', 11, 'The squirrels are the only ones with a long-term plan.']],
+  },
+  {
+    by: 'esko',
+    hoursAgo: 61.3,
+    channel: 'kitchen',
+    likes: 12,
+    text: 'Made a small thing that looks at what is left in the cupboard and tells you it is dinner.',
+    embeds: { urls: [previewWithCard(miniAppEmbedOf('https://pantry.example', '1:1'))] },
+  },
+  {
+    by: 'sprocket',
+    hoursAgo: 70.6,
+    likes: 4,
+    text: 'Tips for Tidepool come in dollars that don’t wobble, if you were wondering.',
+    embeds: {
+      urls: [
+        previewWithCard({
+          frameUrl: 'https://tidepool.example/tips',
+          frameEmbed: {
+            version: 'next',
+            imageUrl: mediaUrl('sea-evening.jpg'),
+            button: {
+              title: 'View USDC',
+              action: {
+                type: 'view_token',
+                token: 'eip155:8453/erc20:0x833589fCD6eDb6E08f4c7C32D4f71b54bdA02913',
+              },
+            },
+          },
+        }),
+      ],
+    },
   },
 ];

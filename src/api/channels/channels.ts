@@ -31,7 +31,12 @@ export const {
   fetch: async ({ apiClient, queryClient }, { key }) => {
     const { channel } = (await apiClient.getChannel({ key })).data.result;
     // A whole record, so these are gone if it lacks them.
-    globalChannels.merge(queryClient, { headerAction: undefined, inviteCode: undefined, ...channel });
+    globalChannels.merge(queryClient, {
+      headerAction: undefined,
+      headerActionMetadata: undefined,
+      inviteCode: undefined,
+      ...channel,
+    });
     return channel;
   },
 });

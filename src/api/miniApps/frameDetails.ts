@@ -22,6 +22,8 @@ const frameDetails = recordFamily({
 export const { buildFetcher: buildFrameDetailsFetcher, useInvalidate: useInvalidateFrameDetails } =
   frameDetails;
 
+const { useNonSuspense: useNonSuspenseEntry } = frameDetails;
+
 /** Editing a mini app that isn't cached leaves a partial entry. */
 const ifWhole = (frame: FrameDetails | null | undefined) => (frame?.name ? frame : undefined);
 
@@ -32,7 +34,7 @@ export const useFrameDetails = (parameters: OfDomain) => {
 };
 
 export const useNonSuspenseFrameDetails = (parameters: OfDomain) => {
-  const { data, isPending, error } = frameDetails.useNonSuspense(parameters);
+  const { data, isPending, error } = useNonSuspenseEntry(parameters);
   return { data: ifWhole(data), isPending, error };
 };
 

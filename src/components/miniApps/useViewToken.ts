@@ -1,4 +1,4 @@
-import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import { useFetchToken } from '@/api/wallet/tokens';
 import { parseTokenId } from '@/miniapps/formats/domains';
 import { isWebAddress } from '@/platform/openableAddress';
 import { usePush } from '@/routing/useNavigationMethods';
@@ -13,13 +13,13 @@ export const parseToken = (token: unknown) => {
 
 /** Opens a token's overview, or else the page that pointed at the token. */
 export const useViewToken = () => {
-  const { apiClient } = useVellomireApiClient();
+  const fetchToken = useFetchToken();
   const push = usePush();
   const follow = usePossiblyNavigateOrOpenUrl();
 
   return async ({ url, token }: { url: string; token?: string }) => {
     const parsed = parseToken(token);
-    if (parsed && (await apiClient.getToken(parsed).catch(() => undefined))) push('TokenOverview', parsed);
+    if (parsed && (await fetchToken(parsed).catch(() => undefined))) push('TokenOverview', parsed);
     else if (isWebAddress(url)) follow({ url, openExternalInBrowser: true });
   };
 };

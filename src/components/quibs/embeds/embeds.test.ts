@@ -37,7 +37,7 @@ test('embeds have a fixed order, and are compact when there are several', () => 
     ['images', undefined],
     ['video', undefined],
     ['link', true],
-    ['miniApp', false],
+    ['miniApp', undefined],
     ['link', true],
     ['unsupported', undefined],
     ['quote', true],
