@@ -16,6 +16,7 @@ import { settingsArea } from './settings/area';
 import { signInArea } from './signIn/area';
 import { usersArea } from './users/area';
 import { videosArea } from './videos/area';
+import { walletArea } from './wallet/area';
 import { zintsArea } from './zints/area';
 
 /** Every area of the backend. Seeds run in this order, so an area comes after those it builds on. */
@@ -39,5 +40,6 @@ export const areas = {
   devices: devicesArea,
   purchases: purchasesArea,
   zints: zintsArea,
+  wallet: walletArea,
   settings: settingsArea,
 };

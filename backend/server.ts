@@ -11,6 +11,7 @@ const start = async () => {
     confirmEmails: CONFIRM_EMAILS === '1',
     inviteCode: INVITE_CODE || undefined,
     replyTakes: 2_000,
+    blockTakes: 2_000,
     log: line => console.log(line),
   });
   console.log(`Backend listening on ${backend.url}`);

@@ -54,6 +54,7 @@ export const startBackend = async (
     confirmEmails: false,
     registrationTakes: 4_000,
     reviewTakes: 15_000,
+    blockTakes: 100,
     weeks: 1,
     log: () => {},
     ...given,

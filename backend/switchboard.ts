@@ -2,7 +2,7 @@ import type { IncomingHttpHeaders } from 'node:http';
 
 /** Makes an endpoint slow or fail, for tests. */
 export type Rule = {
-  /** Verb and path, such as "POST /v2/feed-items". */
+  /** Verb and path, such as "POST /v2/feed-items"; for one JSON-RPC method, "POST /1/eth-rpc eth_call". */
   operation: string;
   /** In milliseconds; -1 never responds. */
   delay?: number;

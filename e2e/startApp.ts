@@ -11,6 +11,7 @@ import { keyOf, phraseOf } from '../backend/signIn/seededKeys';
 import { type BackendOptions, startBackend } from '../backend/startBackend';
 import type { Rule, SeenRequest } from '../backend/switchboard';
 import { backendClient, signedIn } from '../backend/testing/backendClient';
+import { chainControls } from '../backend/testing/chainControls';
 import { seededUsername, seedPeople } from '../backend/users/people';
 import { afterTest, newPage } from './browser';
 import { writeSecureItems } from './storage';
@@ -65,6 +66,9 @@ export const startApp = async (options: BackendOptions = {}) => {
     url,
     /** The e-mails and text messages that the backend "sent", and its errors. */
     log,
+
+    /** Reads balances, and holds, releases and reverts transactions. */
+    chains: chainControls(url),
 
     /** Opens a path on a new device. */
     open: async (path = '/', { as = seededUsername, ...contextOptions }: OpenOptions = {}) => {

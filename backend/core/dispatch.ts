@@ -30,10 +30,13 @@ const callHandler = (
   return handler.handle({ ...context, input, request, account, viewer: account?.person });
 };
 
-/** Handles an API request, unless a switchboard rule delays or replaces the response. */
-export const dispatch = async (context: Context, exchange: Exchange) => {
+/** Responds with what `handle` returns, unless a switchboard rule delays or replaces the response. */
+export const dispatchWith = async <Body>(
+  { switchboard }: Context,
+  exchange: Exchange,
+  handle: (body: Body, operation: string) => unknown,
+) => {
   const { request, url } = exchange;
-  const { switchboard } = context;
   const operation = `${request.method} ${url.pathname}`;
   const body = await readJson(request);
   const query = Object.fromEntries(url.searchParams);
@@ -43,16 +46,21 @@ export const dispatch = async (context: Context, exchange: Exchange) => {
     sendJson(exchange, status, response);
   };
 
-  const rule = switchboard.takeRule(operation);
+  const rule = switchboard.takeRule(operation) ?? switchboard.takeRule(`${operation} ${body?.method}`);
   if (rule?.delay === -1) return;
   if (rule?.delay) await wait(rule.delay, undefined, { ref: false });
   const forced = rule && responseOfRule(rule);
   if (forced) return send(forced.status, forced.body);
 
   try {
-    send(200, await callHandler(context, exchange, operation, body));
+    send(200, await handle(body, operation));
   } catch (error) {
     seen.status = error instanceof HttpError ? error.status : 500;
     throw error;
   }
 };
+
+export const dispatch = (context: Context, exchange: Exchange) =>
+  dispatchWith(context, exchange, (body: object, operation) =>
+    callHandler(context, exchange, operation, body),
+  );

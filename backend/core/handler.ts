@@ -21,6 +21,8 @@ export type Settings = {
   reviewTakes: number;
   /** How long seeded people take to answer a direct quib, in milliseconds. Without it, they never do. */
   replyTakes?: number;
+  /** How long a transaction waits for its block, in milliseconds. */
+  blockTakes: number;
   /** Repeats the seeded conversations this many times, each a week further back. */
   weeks: number;
   /** A folder with the built web app, served next to the API. */

@@ -1,5 +1,5 @@
 import type { State } from '../core/state';
-import { seededUsername, seedPeople } from '../users/people';
+import { seededUsername, seedPeople, usernameWithoutWallet } from '../users/people';
 import { findByUsername, type Person } from '../users/state';
 import { keyOf, ownerOf } from './seededKeys';
 import { type Account, type Address, allAccounts } from './state';
@@ -35,7 +35,7 @@ const seededAccount = (person: Person, address: Address): Account => ({
     handledContactsNudge: true,
     handledInterestsNudge: true,
     hasValidPaidInvite: false,
-    hasBrimlarkWalletAddress: true,
+    hasBrimlarkWalletAddress: person.username !== usernameWithoutWallet,
     sponsoredRegisterEligible: false,
     geoRestricted: false,
   },

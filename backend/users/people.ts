@@ -253,3 +253,6 @@ export const seededZunOf = (name: string) =>
   firstZun + seedPeople.findIndex(({ username }) => username === name);
 
 export const seededAdminZun = seededZunOf(seededAdminUsername);
+
+/** Has no wallet, and so no primary address, until he first opens the app. */
+export const usernameWithoutWallet = 'gus';

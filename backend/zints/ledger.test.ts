@@ -5,7 +5,14 @@ import { seededPerson } from '../users/seed';
 import { balanceOf, ledgerOf, once, transfer } from './ledger';
 
 const setUp = () => {
-  const settings = { confirmEmails: false, registrationTakes: 0, reviewTakes: 0, weeks: 1, log: () => {} };
+  const settings = {
+    confirmEmails: false,
+    registrationTakes: 0,
+    reviewTakes: 0,
+    blockTakes: 0,
+    weeks: 1,
+    log: () => {},
+  };
   const context = createBackend(createServer(), settings, areas);
   const from = seededPerson(context.state, 'dot');
   const to = seededPerson(context.state, 'pilar');
