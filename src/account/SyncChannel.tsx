@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
 import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
+import { useDebugCryptography } from '@/cryptography/DebugCryptography';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useWallet } from './Wallet';
 
 type SyncChannelRole = 'authAsSender' | 'sendDirectQuibsAsReceiver';
 
-const createChannelIds = () => {
+const createChannelIds = (log: (message: string) => void) => {
   const channelIds = new Map<SyncChannelRole, string>();
   return {
     setChannelId: (role: SyncChannelRole, channelId: string) => {
@@ -13,12 +14,16 @@ const createChannelIds = () => {
     },
     /** An empty string when there is none. */
     getChannelId: (role: SyncChannelRole) => channelIds.get(role) ?? '',
-    clearChannelIds: () => channelIds.clear(),
+    clearChannelIds: () => {
+      log('Clearing sync channel ids');
+      channelIds.clear();
+    },
   };
 };
 
 const useSyncChannelState = () => {
-  const [channels] = useState(createChannelIds);
+  const { addCryptographyLog } = useDebugCryptography();
+  const [channels] = useState(() => createChannelIds(addCryptographyLog));
   const { addOnSignOutListener } = useWallet();
   const hasUser = !!useCachedOnboardingState().result.state.user;
 

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useProviderLoading } from '@/analytics/useProviderLoading';
+import { useDebugCryptography } from '@/cryptography/DebugCryptography';
 import { clearAccountRecords } from '@/storage/accountRecords';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground } from '@/utilities/hooks';
@@ -21,10 +22,12 @@ const useWalletState = (): WalletContext | undefined => {
   const queryClient = useQueryClient();
   const prefetchSignedOutData = usePrefetchSignedOutData();
   const { setError } = useOnboardingStateError();
+  const { addCryptographyLog } = useDebugCryptography();
   const [wallet, setWallet] = useState<CustodyKey>();
   const [isRestored, setIsRestored] = useState(false);
   const [{ restore, restoreIfUnread, ...operations }] = useState(() =>
     createCustodyKeyManager({
+      log: addCryptographyLog,
       onChange: custodyKey => {
         setWallet(custodyKey);
         if (!custodyKey) setError(undefined);

@@ -1,4 +1,6 @@
 import type { Hex } from 'viem';
+import { resetKeyTransport } from '@/cryptography/keyTransports';
+import { stores } from '@/cryptography/stores';
 import { SignOutListenerError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { deleteSecureItem } from '@/storage/items';
@@ -20,6 +22,8 @@ type CustodyKeyManagerOptions = {
   onChange: (custodyKey: CustodyKey | undefined) => void;
   /** Clears account data from the cache: after sign-out, and on a launch without a key. */
   dropAccountData: () => void;
+  /** Writes to the cryptography log. */
+  log?: (message: string) => void;
 };
 
 const listenerTimeout = 10_000;
@@ -31,7 +35,7 @@ export const noWallet = async (): Promise<never> => {
 };
 
 /** Manages this device's custody key: restores, generates, imports and removes one key at a time. */
-export const createCustodyKeyManager = ({ onChange, dropAccountData }: CustodyKeyManagerOptions) => {
+export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: CustodyKeyManagerOptions) => {
   let current: CustodyKey | undefined;
   let isUnread = false;
   let signingOut: Promise<void> | undefined;
@@ -71,10 +75,15 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData }: CustodyKe
     if (pendingClear !== undefined) clearNow();
   };
 
+  const forgetPairings = () => {
+    log?.('Resetting key transport');
+    return resetKeyTransport(stores);
+  };
+
   /** A listener that throws or hangs must not block the others or the removal of the key. */
   const runListeners = async () => {
     const failures: unknown[] = [];
-    for (const listener of [...beforeCleanAuthListeners, ...signOutListeners]) {
+    for (const listener of [...beforeCleanAuthListeners, ...signOutListeners, forgetPairings]) {
       try {
         await withTimeout(listenerTimeout, listener());
       } catch (failure) {
@@ -85,6 +94,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData }: CustodyKe
   };
 
   const runSignOut = async () => {
+    log?.('Signing out');
     await runListeners();
     load(undefined);
     for (const key of [

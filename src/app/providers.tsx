@@ -23,6 +23,7 @@ import { LightBoxProvider } from '@/components/lightBox/LightBox';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { ThemeProvider } from '@/components/theme/ThemeProvider';
+import { DebugCryptographyProvider } from '@/cryptography/DebugCryptography';
 import { DebugLogsProvider } from '@/errors/DebugLogs';
 import { ErrorHistoryProvider } from '@/errors/ErrorHistory';
 import { BlurOverlayProvider } from '@/state/BlurOverlay';
@@ -85,6 +86,7 @@ export const providers: readonly Wrapper[] = [
   DrawerProvider,
   BottomTabProvider,
   TabViewNavigationStateProvider,
+  DebugCryptographyProvider,
   LightBoxProvider,
   TimeoutHistoryProvider,
   NavigationHistoryProvider,

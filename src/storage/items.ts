@@ -1,6 +1,7 @@
 import { trackError } from '@/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
 import { secureStore } from '@/platform/secureStore';
+import { createQueue } from '@/utilities/createQueue';
 
 type StorageTiming = { type: string; key?: string; keys?: string[]; duration: number };
 
@@ -11,13 +12,11 @@ export const storageBenchmarks: StorageTiming[] = [];
 
 /** Serializes calls, so that they take effect in order. */
 const inOrder = () => {
-  let last: Promise<unknown> = Promise.resolve();
+  const enqueue = createQueue();
   return async <Result>(timing: { type: string; key?: string }, call: () => Promise<Result>) => {
     const startedAt = performance.now();
-    const current = last.then(call);
-    last = current.catch(() => {});
     try {
-      return await current;
+      return await enqueue(call);
     } finally {
       storageBenchmarks.push({ ...timing, duration: performance.now() - startedAt });
       storageBenchmarks.splice(0, storageBenchmarks.length - maxTimings);

@@ -57,6 +57,8 @@ const names = {
   custodyAddress: 'custody-address',
   authToken: 'auth-token',
   recoveryId: 'recovery-id',
+  keyStore: 'key-store',
+  passkeys: 'passkeys',
 };
 
 type StorageKeys = Record<keyof typeof names, string>;
@@ -122,4 +124,6 @@ export const {
   custodyAddress: custodyAddressStorageKey,
   authToken: authTokenStorageKey,
   recoveryId: recoveryIdStorageKey,
+  keyStore: keyStoreStorageKey,
+  passkeys: passkeysStorageKey,
 } = _storageKeys[env];

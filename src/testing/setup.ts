@@ -12,6 +12,8 @@ jest.mock('react-native-compressor', () => ({
   Video: { compress: jest.fn(), cancelCompression: jest.fn() },
   getVideoMetaData: jest.fn(async () => ({ duration: 1 })),
 }));
+// So do passkeys.
+jest.mock('react-native-passkeys', () => ({ create: jest.fn(), get: jest.fn() }));
 // The default of one second for `waitFor` and `findBy…` is too short on a busy machine. Configured through a
 // mock, so that tests which render nothing don't load the library.
 jest.mock('@testing-library/react-native', () => {

@@ -6,6 +6,7 @@ import type {
   DirectQuibInboxResult,
   DirectQuibMembershipAction,
 } from '@/api/records/DirectQuibConversation';
+import type { DirectQuibDeviceKey } from '@/api/records/DirectQuibDeviceKey';
 import type {
   DirectQuibGroupInvite,
   DirectQuibGroupInviteCriteria,
@@ -16,20 +17,9 @@ import type {
   DirectQuibMessageType,
   DirectQuibReaction,
 } from '@/api/records/DirectQuibMessage';
+import type { SyncChannelCaller, SyncChannelMessage } from '@/api/records/SyncChannelMessage';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { bare, del, get, inQuery, type Page, post, put } from './operation';
-
-type DeviceKey = {
-  keyId: string;
-  type: 'idk' | 'spk';
-  base64PublicKey: string;
-  inboxId: string;
-  timestamp: number;
-  account: string;
-  deviceId: string;
-  deviceName: string;
-  base64Signature: string;
-};
 
 type Success = { success: boolean };
 
@@ -76,9 +66,14 @@ export const directQuibsOperations = {
   postDirectQuibDeclineGroupInviteV3: post<{ conversationId: string }, Success>(
     '/v2/direct-quib-decline-group-invite',
   ),
-  addDirectQuibKeysByAccount: put<{ idk: DeviceKey; spk: DeviceKey }>('/v2/direct-quib-device-keys'),
+  addDirectQuibKeysByAccount: put<{ idk: DirectQuibDeviceKey; spk: DirectQuibDeviceKey }>(
+    '/v2/direct-quib-device-keys',
+  ),
   deleteDirectQuibKeysByInbox: inQuery.del<{ inboxId: string }>('/v2/direct-quib-device-keys'),
-  getDirectQuibKeysByAccount: get<{ zun: number }>('/v2/direct-quib-device-keys', { zun: 'number' }),
+  getDirectQuibKeysByAccount: get<
+    { zun: number },
+    { keys: { idk: DirectQuibDeviceKey[]; spk: DirectQuibDeviceKey[] }; user: UserRecord }
+  >('/v2/direct-quib-device-keys', { zun: 'number' }),
   postDirectQuibGroupNameV3: post<{ conversationId: string; name?: string; description?: string }, Success>(
     '/v2/direct-quib-group',
   ),
@@ -172,25 +167,10 @@ export const directQuibsOperations = {
     { q: string; excludeZuns?: string; vNext?: boolean } & Page,
     { users: UserRecord[] }
   >('/v2/direct-quib-users', { vNext: 'boolean' }),
-  deleteSyncChannel: inQuery.del<{ base64PublicKey: string; base64Signature: string; channelId: string }>(
-    '/v2/sync-channel',
-  ),
-  getSyncChannel: get<{ channelId: string; base64PublicKey: string; base64Signature: string }>(
-    '/v2/sync-channel',
-  ),
-  updateSyncChannel: post<{
-    base64PublicKey: string;
-    base64Signature: string;
-    channelId: string;
-    message: string;
-    messageHash: string;
-  }>('/v2/sync-channel'),
-  markSyncChannelMessageRead: post<{
-    channelId: string;
-    messageHash: string;
-    base64PublicKey: string;
-    base64Signature: string;
-  }>('/v2/sync-channel-read'),
+  deleteSyncChannel: inQuery.del<SyncChannelCaller>('/v2/sync-channel'),
+  getSyncChannel: get<SyncChannelCaller, { messages: SyncChannelMessage[] }>('/v2/sync-channel'),
+  updateSyncChannel: post<SyncChannelMessage>('/v2/sync-channel'),
+  markSyncChannelMessageRead: post<SyncChannelCaller & { messageHash: string }>('/v2/sync-channel-read'),
   searchDirectQuibInbox: get<
     { q: string; category?: DirectQuibInboxCategory } & Page,
     { conversations: DirectQuibConversation[] }
