@@ -79,6 +79,8 @@ export const SUPER_ADMIN_ZUNS = toZuns(process.env.EXPO_PUBLIC_SUPER_ADMIN_ZUNS)
 export const fullSamplingZuns = toZuns(process.env.EXPO_PUBLIC_FULL_SAMPLING_ZUNS);
 /** The accounts that aren't notified of over-the-air updates. */
 export const accountsWithoutUpdateNotices = toZuns(process.env.EXPO_PUBLIC_NO_UPDATE_NOTICES_ZUNS);
+/** The accounts that are never asked to back up their phrase in a passkey. */
+export const passkeyNudgeExcludedZuns = toZuns(process.env.EXPO_PUBLIC_NO_PASSKEY_NUDGE_ZUNS);
 /** The accounts whose direct quibs carry the verified badge. */
 export const verifiedSenderZuns = toZuns(process.env.EXPO_PUBLIC_VERIFIED_SENDER_ZUNS);
 
@@ -111,6 +113,7 @@ export const zintsHelpPageUrl = `${helpOrigin}/zints`;
 export const nerfsHelpUrl = `${helpOrigin}/nerfs`;
 export const followsHelpUrl = `${helpOrigin}/follows`;
 export const contactsHelpUrl = `${helpOrigin}/contacts`;
+export const passkeysLearnMoreUrl = `${helpOrigin}/passkeys`;
 export const usernamesHelpUrl = `${helpOrigin}/usernames`;
 export const recoveryAddressHelpUrl = `${helpOrigin}/recovery-address`;
 export const transactionLimitHelpUrl = `${helpOrigin}/transaction-limit`;

@@ -170,25 +170,28 @@ export class VellomireCryptographyKeyStore {
     return arePasskeysSupported();
   }
 
-  private readonly callPasskeys: CallModule = async (name, ...args) => {
+  private async requirePasskeys() {
     if (!(await this.isPasskeysSupported())) throw new UnexpectedStateError('not supported');
-    return await this.call(name, ...args);
-  };
+  }
 
   async getStoredPasskeys(): Promise<StoredPasskey[]> {
-    return JSON.parse(await this.callPasskeys('getStoredPasskeys'));
+    await this.requirePasskeys();
+    return JSON.parse(await this.call('getStoredPasskeys'));
   }
 
   async updateStoredPasskey(credentialId: string, record: StoredPasskey): Promise<boolean> {
-    return JSON.parse(await this.callPasskeys('updateStoredPasskeys', credentialId, JSON.stringify(record)));
+    await this.requirePasskeys();
+    return JSON.parse(await this.call('updateStoredPasskeys', credentialId, JSON.stringify(record)));
   }
 
   async deleteStoredPasskey(credentialId: string): Promise<boolean> {
-    return JSON.parse(await this.callPasskeys('deleteStoredPasskey', credentialId));
+    await this.requirePasskeys();
+    return JSON.parse(await this.call('deleteStoredPasskey', credentialId));
   }
 
   async register({ rp, challenge, user }: CreationOptions) {
-    const { credentialID, response } = await this.callPasskeys(
+    await this.requirePasskeys();
+    const { credentialID, response } = await this.call(
       'register',
       rp.id,
       challenge,
@@ -212,12 +215,14 @@ export class VellomireCryptographyKeyStore {
     credentialId,
     largeBlob,
   }: AssertionOptions & { largeBlob: string }) {
-    const raw = await this.callPasskeys('addMnemonicToCredential', rpId, challenge, credentialId, largeBlob);
+    await this.requirePasskeys();
+    const raw = await this.call('addMnemonicToCredential', rpId, challenge, credentialId, largeBlob);
     return raw && toAssertion(raw);
   }
 
   async authenticate({ rpId, challenge, credentialId }: AssertionOptions) {
-    const raw = await this.callPasskeys('authenticate', rpId, challenge, credentialId);
+    await this.requirePasskeys();
+    const raw = await this.call('authenticate', rpId, challenge, credentialId);
     return { ...toAssertion(raw), largeBlob: raw.largeBlob };
   }
 

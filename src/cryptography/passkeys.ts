@@ -36,6 +36,10 @@ export const findStoredPasskey = async ({ keyStore, address }: OfAddress) =>
     ? (await getStoredPasskeys({ keyStore })).find(record => record.address === address)
     : undefined;
 
+/** False too when that can't be read. */
+export const isBackedUpInPasskey = (account: OfAddress) =>
+  findStoredPasskey(account).then(Boolean, () => false);
+
 /** Updates how the landing screen lists an account, if it has a passkey. */
 export const refreshStoredPasskey = async ({
   keyStore,

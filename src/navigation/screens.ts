@@ -5,6 +5,7 @@ import { appScreens } from '@/screens/app/screens';
 import { channelManagementScreens } from '@/screens/channels/managementScreens';
 import { channelsScreens } from '@/screens/channels/screens';
 import { composerScreens } from '@/screens/composer/screens';
+import { pairingScreens } from '@/screens/devices/pairingScreens';
 import { directQuibsScreens } from '@/screens/directQuibs/screens';
 import { exploreScreens } from '@/screens/explore/screens';
 import { feedScreens } from '@/screens/feed/screens';
@@ -25,6 +26,7 @@ const screens: ScreenTable = {
   ...composerScreens,
   ...feedScreens,
   ...onboardingScreens,
+  ...pairingScreens,
   ...quibsScreens,
   ...settingsScreens,
   ...signInScreens,

@@ -28,7 +28,7 @@ const steps: readonly Step[] = [
 ];
 
 /** Steps that have no screen yet and are skipped. */
-export const stepsWithoutScreen: readonly RouteName[] = ['OnboardingBrimlarkSigner', 'PasskeysBackup'];
+export const stepsWithoutScreen: readonly RouteName[] = ['OnboardingBrimlarkSigner'];
 
 /** The next sign-up step: the first one that isn't done yet. */
 export const computeNextUnauthedRoute = (

@@ -105,7 +105,11 @@ export const adminRoutes = {
 
 /** Available both signed in and signed out. */
 const pairingRoutes = {
-  OnboardingSignInAnotherDevice: takes<{ channelId?: string; type: 'mobile' | 'wallet' | 'web' }>(),
+  OnboardingSignInAnotherDevice: takes<{
+    channelId?: string;
+    peerPublicKey?: string;
+    type: 'mobile' | 'wallet' | 'web';
+  }>(),
   SignedKeyRequest: takes<{ token: string; redirectUrl?: string }>(),
 };
 

@@ -59,6 +59,7 @@ const names = {
   recoveryId: 'recovery-id',
   keyStore: 'key-store',
   passkeys: 'passkeys',
+  userDismissedPasskeysKey: 'user-dismissed-passkeys',
 };
 
 type StorageKeys = Record<keyof typeof names, string>;
@@ -126,4 +127,5 @@ export const {
   recoveryId: recoveryIdStorageKey,
   keyStore: keyStoreStorageKey,
   passkeys: passkeysStorageKey,
+  userDismissedPasskeysKey,
 } = _storageKeys[env];

@@ -150,6 +150,30 @@ export const ConnectAddressIllustration = () => {
   );
 };
 
+/** A person with a key. */
+export const PersonWithKey = () => {
+  const { colors } = useTheme();
+  const { paper, edge } = usePalette();
+  return (
+    <Scene>
+      <Person x={width / 2} y={height / 2} radius={44} fill={colors.feedMutedIcon} />
+      <G transform="translate(208 114)">
+        <Circle r={23} fill={paper} stroke={edge} strokeWidth={0.75} />
+        <G
+          stroke={colors.textMuted}
+          strokeWidth={2.6}
+          strokeLinecap="round"
+          strokeLinejoin="round"
+          fill="none"
+        >
+          <Circle cx={-7} r={5.5} />
+          <Path d="M-1.5 0H13v5.5M7 0v4" />
+        </G>
+      </G>
+    </Scene>
+  );
+};
+
 const Profile = ({ x, y, fill, isFollowed }: Place & { fill: string; isFollowed: boolean }) => {
   const { paper, edge, ink, accent, onAccent } = usePalette();
   return (

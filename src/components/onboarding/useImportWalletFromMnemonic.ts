@@ -5,7 +5,9 @@ import { useWallet } from '@/account/Wallet';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { fetchOnboardingStateAndAuthToken, useStoreOnboardingState } from '@/api/onboarding/onboardingState';
 import type { OnboardingState } from '@/api/records/OnboardingState';
-import { PrefetchAuthedResourcesError } from '@/errors/errors';
+import { refreshStoredPasskey } from '@/cryptography/passkeys';
+import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
+import { PrefetchAuthedResourcesError, UpdateStoredPassKeyError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { deleteSecureItem } from '@/storage/items';
 import { authTokenStorageKey } from '@/storage/keys';
@@ -43,6 +45,7 @@ export const useImportWalletFromMnemonic = () => {
   const storeOnboardingState = useStoreOnboardingState();
   const prefetchAuthedResources = usePrefetchAuthedResources();
   const keepUnfinishedAccount = useKeepUnfinishedAccount();
+  const { keyStore } = useVellomireCryptographyKeyStore();
   const advance = useAdvance();
 
   return async ({ mnemonic, onSuccess, onUserDoesNotExist }: Import) => {
@@ -62,6 +65,10 @@ export const useImportWalletFromMnemonic = () => {
       await setAuthToken({ authToken, persist: false });
       await prefetchAuthedResources(user, { invalidateBeforePrefetch: true }).catch(error =>
         trackError(new PrefetchAuthedResourcesError({ zun: user.zun, error })),
+      );
+      const changes = { username: user.username, displayName: user.displayName, pfpUrl: user.pfp?.url };
+      await refreshStoredPasskey({ keyStore, address: custodyKey.address, changes }).catch(error =>
+        trackError(new UpdateStoredPassKeyError({ error })),
       );
     }
     onSuccess({ username: user?.username });

@@ -1,3 +1,4 @@
+import { loginChannelIdParam, loginKeyParam } from '@/routing/pairingLink';
 import {
   navigate,
   push,
@@ -5,8 +6,6 @@ import {
   type UniversalLink,
   type UniversalLinkResolution,
 } from '@/routing/resolveUniversalLink';
-
-const loginChannelIdParam = 'channel-id';
 
 const pairingTypes = new Map<string, 'mobile' | 'wallet' | 'web'>([
   ['login-mobile', 'mobile'],
@@ -56,7 +55,12 @@ export const resolveDeepLink = (
   if (segments.at(-1) === 'wallet-connected' && hasCustodyAddress) return 'walletConnected';
 
   const type = pairingTypes.get(firstSegmentOf(link));
-  if (type) return push('OnboardingSignInAnotherDevice', { channelId: query(loginChannelIdParam), type });
+  if (type)
+    return push('OnboardingSignInAnotherDevice', {
+      channelId: query(loginChannelIdParam),
+      peerPublicKey: query(loginKeyParam),
+      type,
+    });
 
   const unauthedResolution = resolveUnauthedUniversalLink(link);
   if (!isSignedIn) return unauthedResolution;

@@ -23,6 +23,7 @@ import { NewVersionAvailableFeedIndicator } from './banners/NewVersionAvailableF
 import { CloudflareTurnstile } from './CloudflareTurnstile';
 import { HomeComposeButton } from './HomeComposeButton';
 import { Pagers } from './Pagers';
+import { usePasskeyNudge } from './usePasskeyNudge';
 import { useRefreshNewUserFeed } from './useRefreshNewUserFeed';
 
 /** The single banner shown above every page; the chosen banner may still render nothing. */
@@ -91,6 +92,7 @@ export const HomeScreenContent = (intents: RouteParameters['Feed']) => {
   const { top } = useSafeAreaInsets();
   const banner = useBanner();
   useRefreshDrawerFeeds();
+  usePasskeyNudge();
   useFollowIntents(intents);
   return (
     <HomeScreenSelectedFeedContextProvider>

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { type TextInputInstance, View } from 'react-native';
+import { useWallet } from '@/account/Wallet';
 import { useUpdateUser } from '@/api/users/userProfile';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { OnboardingFormField } from '@/components/onboarding/OnboardingFormField';
@@ -9,6 +10,8 @@ import { useFinishStep } from '@/components/onboarding/useFinishStep';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
 import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
+import { refreshStoredPasskey } from '@/cryptography/passkeys';
+import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
 import { maxDisplayNameLength, validateDisplayName } from './validateDisplayName';
 
 const OnboardingDisplayNameAndBioScreenContent = ({
@@ -17,6 +20,8 @@ const OnboardingDisplayNameAndBioScreenContent = ({
   const isPreview = params.adminForceNavigate ?? false;
   useOnboardingScreen({ title: 'Create profile', noBackWarning: isPreview });
   const updateUser = useUpdateUser();
+  const { keyStore } = useVellomireCryptographyKeyStore();
+  const { address } = useWallet();
   const { finish, isBusy } = useFinishStep({
     routeName: 'OnboardingDisplayNameAndBio',
     step: 'create_profile',
@@ -26,6 +31,11 @@ const OnboardingDisplayNameAndBioScreenContent = ({
   const [displayName, setDisplayName] = useState('');
   const [bio, setBio] = useState('');
   const bioInput = useRef<TextInputInstance>(null);
+
+  const save = async () => {
+    await updateUser({ displayName, bio: bio.trim() });
+    await refreshStoredPasskey({ keyStore, address, changes: { displayName } });
+  };
 
   return (
     <StepPage>
@@ -59,7 +69,7 @@ const OnboardingDisplayNameAndBioScreenContent = ({
           title="Continue"
           disabled={isPreview || !validateDisplayName(displayName)}
           loading={isBusy}
-          onPress={() => finish(() => updateUser({ displayName, bio: bio.trim() }))}
+          onPress={() => finish(save)}
         />
       </View>
     </StepPage>

@@ -2,6 +2,7 @@ import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 import ReloadIcon from 'react-native-heroicons/outline/ArrowPathIcon';
 import CameraIcon from 'react-native-heroicons/outline/CameraIcon';
+import { useWallet } from '@/account/Wallet';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useUpdateUser } from '@/api/users/userProfile';
@@ -18,6 +19,8 @@ import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeade
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePickPfp } from '@/components/users/usePickPfp';
+import { refreshStoredPasskey } from '@/cryptography/passkeys';
+import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
 
 const diameter = 130;
 
@@ -43,6 +46,8 @@ const OnboardingProfilePictureScreenContent = ({
   useOnboardingScreen({ title: 'Set profile picture', noBackWarning: isPreview });
   const { trackEvent } = useAnalytics();
   const updateUser = useUpdateUser();
+  const { keyStore } = useVellomireCryptographyKeyStore();
+  const { address } = useWallet();
   const { pfp, pick, isUploading } = usePickPfp('onboarding-user-avatar');
   const { finish, isBusy } = useFinishStep({
     routeName: 'OnboardingProfilePicture',
@@ -53,6 +58,7 @@ const OnboardingProfilePictureScreenContent = ({
 
   const save = async () => {
     await updateUser({ pfp });
+    await refreshStoredPasskey({ keyStore, address, changes: { pfpUrl: pfp } });
     trackEvent(AmpEvent.OnboardingCompletedV2);
   };
 

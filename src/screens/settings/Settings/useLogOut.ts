@@ -1,10 +1,14 @@
 import { useWallet } from '@/account/Wallet';
+import { isBackedUpInPasskey } from '@/cryptography/passkeys';
+import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
 import { askToConfirm } from '@/platform/askToConfirm';
 
-/** Signing out removes the key from this device, so it asks first. */
+/** Signing out removes the key from this device, so it asks first unless a passkey holds the phrase. */
 export const useLogOut = () => {
-  const { signOut } = useWallet();
+  const { address, signOut } = useWallet();
+  const { keyStore } = useVellomireCryptographyKeyStore();
   return async () => {
+    if (await isBackedUpInPasskey({ keyStore, address })) return void signOut();
     const isConfirmed = await askToConfirm({
       title: 'Warning!',
       message:

@@ -5,13 +5,17 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useNonSuspenseClientConfig } from '@/api/app/clientConfig';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
+import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
+import type { StoredPasskey } from '@/cryptography/records';
 import { usePush } from '@/routing/useNavigationMethods';
 import { Dawn } from './Dawn';
 import { LogoFull } from './LogoFull';
 import { openSupportPrompt } from './openSupportPrompt';
+import { PasskeyList } from './PasskeyList';
+import { usePasskeySignIn, useStoredPasskeys } from './passkeySignIn';
 import { useCreateAccount } from './useCreateAccount';
 import { useResume, useResumeAtStart } from './useResume';
 
@@ -46,9 +50,13 @@ const Maintenance = () => {
   );
 };
 
-const Choices = () => {
+const SignInIcon = (props: GlyphProps) => <Octicons name="sign-in" {...props} />;
+const PlusIcon = (props: GlyphProps) => <Octicons name="plus" {...props} />;
+
+const Choices = ({ passkeys }: { passkeys: StoredPasskey[] }) => {
+  const passkey = usePasskeySignIn();
   const resume = useResume();
-  useResumeAtStart(resume);
+  useResumeAtStart(resume, passkey.hasStarted);
   const { createAccount, isBusy } = useCreateAccount(resume);
   const { data: config } = useNonSuspenseClientConfig();
   const isInMaintenance = config?.result?.server?.maintenance ?? false;
@@ -60,21 +68,44 @@ const Choices = () => {
     push('OnboardingSignIn');
   };
 
+  const signUp = { loading: isBusy, disabled: isInMaintenance, onPress: createAccount };
+
   return (
     <View style={styles.choices}>
       {isInMaintenance && <Maintenance />}
-      <ButtonV2 title="Sign in" variant="tertiary" onPress={signIn} />
-      <ButtonV2 title="Create account" loading={isBusy} disabled={isInMaintenance} onPress={createAccount} />
+      {passkeys.length ? (
+        <>
+          <PasskeyList passkeys={passkeys} busyId={passkey.busyId} onPasskeyPress={passkey.signIn} />
+          <View>
+            <ButtonV2
+              title="Sign in with another account"
+              variant="bare"
+              Icon={SignInIcon}
+              onPress={signIn}
+            />
+            <ButtonV2 title="Create new account" variant="bare" Icon={PlusIcon} {...signUp} />
+          </View>
+        </>
+      ) : (
+        <>
+          <ButtonV2 title="Sign in" variant="tertiary" onPress={signIn} />
+          <ButtonV2 title="Create account" {...signUp} />
+        </>
+      )}
     </View>
   );
 };
 
-const LandingScreenContent = () => (
-  <>
-    <Brand />
-    <Choices />
-  </>
-);
+const LandingScreenContent = () => {
+  const passkeys = useStoredPasskeys();
+  if (!passkeys) return null;
+  return (
+    <>
+      <Brand />
+      <Choices passkeys={passkeys} />
+    </>
+  );
+};
 
 export const LandingScreen = buildScreen({ name: 'Landing', insetBottom: true }, LandingScreenContent);
 

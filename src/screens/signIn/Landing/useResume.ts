@@ -24,8 +24,8 @@ export const useResume = () => {
   };
 };
 
-/** Resumes the sign-up automatically at launch, but not when the user has navigated back here. */
-export const useResumeAtStart = (resume: () => Promise<void>) => {
+/** Resumes the sign-up automatically at launch, but not when the user has navigated back here or is signing in. */
+export const useResumeAtStart = (resume: () => Promise<void>, isSigningIn: boolean) => {
   const { mnemonic } = useWallet();
   const { navigationHistory } = useNavigationHistory();
 
@@ -34,7 +34,7 @@ export const useResumeAtStart = (resume: () => Promise<void>) => {
     const sinceStart = start < 0 ? navigationHistory : navigationHistory.slice(0, start);
     const wasElsewhere = sinceStart.some(({ type, name }) => type === 'screenFocused' && name !== 'Landing');
     // On failure the user can still press a button, which shows the error.
-    if (!wasElsewhere) resume().catch(() => {});
+    if (!wasElsewhere && !isSigningIn) resume().catch(() => {});
   });
   useEffect(() => {
     if (mnemonic) resumeUntouched();

@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { Press } from '@/components/buttons/Press';
-import { ChevronRightIcon } from '@/components/glyphs/glyphSets';
+import { ChevronRightIcon, Octicons } from '@/components/glyphs/glyphSets';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
 import { useRecoverAccount } from '@/components/onboarding/useRecoverAccount';
 import { buildScreen } from '@/components/screen/buildScreen';
@@ -48,6 +48,14 @@ const Choices = () => {
   const push = usePush();
   return (
     <>
+      <Choice
+        name="Pair with another device"
+        icon={<Octicons name="device-mobile" size={18} />}
+        onPress={() => {
+          trackEvent(AmpEvent.AuthClickLogInOptionMobile);
+          push('OnboardingSignInWithMobile');
+        }}
+      />
       <Choice
         name="Use recovery phrase"
         icon={<BookKeyIcon />}

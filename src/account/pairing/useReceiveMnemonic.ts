@@ -1,0 +1,65 @@
+import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import { useMarkSyncChannelMessageRead, useUpdateSyncChannel } from '@/api/devices/syncChannel';
+import { useDebugCryptography } from '@/cryptography/DebugCryptography';
+import { type KeyTransport, kindOf } from '@/cryptography/KeyTransport';
+import { confirmKeyAgreement, createSyncChannel } from '@/cryptography/keyAgreement';
+import { stores } from '@/cryptography/stores';
+import { useDecryptMnemonic, usePollForLatestSyncChannelMessage } from './downloads';
+import { useCancelOnUnmountRef } from './useCancelOnUnmountRef';
+
+type Run = {
+  channelId: string;
+  transport: KeyTransport;
+  /** Whether this device scanned the code, rather than showing it. */
+  hasScanned: boolean;
+};
+
+/** The new device's side of a pairing. Resolves to the recovery phrase, or to undefined if the screen has closed. */
+export const useReceiveMnemonic = () => {
+  const { apiClient } = useVellomireApiClient();
+  const { addCryptographyLog: log } = useDebugCryptography();
+  const cancelControllerRef = useCancelOnUnmountRef();
+  const poll = usePollForLatestSyncChannelMessage();
+  const markRead = useMarkSyncChannelMessageRead();
+  const post = useUpdateSyncChannel();
+  const decryptMnemonic = useDecryptMnemonic();
+
+  const agree = async ({ channelId, hasScanned }: Run) => {
+    const step = {
+      ...stores,
+      vellomireApiClient: apiClient,
+      syncChannelIdentifier: channelId,
+      cancelController: cancelControllerRef.current,
+    };
+    const details = JSON.stringify({ isSyncChannelSender: false, channelId });
+    if (!hasScanned) log(`Creating sync channel from OnboardingSignInWithMobile: ${details}`);
+    const agreement = await createSyncChannel({ ...step, sender: hasScanned });
+    if (!hasScanned) log('Received agreement');
+    log('Confirming agreement');
+    await confirmKeyAgreement({ ...step, sender: false, agreement });
+  };
+
+  /** Anybody who knows the channel can post on it, so everything but the peer's payload is skipped. */
+  const waitForPayload = async ({ channelId, transport }: Run) => {
+    while (!cancelControllerRef.current.cancel) {
+      const message = await poll({ channelId, cancelControllerRef });
+      if (!message) break;
+      log(`Marking latest message as read: ${message.messageHash}`);
+      await markRead(await transport.generateSetMessageReadParams(channelId, message.messageHash));
+      if (!transport.isFromPeer(message)) continue;
+      if (kindOf(message) === 'EncryptedString') return message;
+      // The peer has scanned the code again, and waits for this device's key.
+      if (kindOf(message) === 'PublicKey') await post(await transport.initiateKeyAgreement(channelId));
+    }
+  };
+
+  return async (run: Run) => {
+    await run.transport.resetKeyTransport();
+    await agree(run);
+    log(run.hasScanned ? 'Receiving mnemonic' : `Polling for latest message: ${run.channelId}`);
+    const message = await waitForPayload(run);
+    if (!message || cancelControllerRef.current.cancel) return undefined;
+    log('Decrypting mnemonic');
+    return decryptMnemonic({ ...run, message });
+  };
+};

@@ -1,0 +1,29 @@
+import type { PropsWithChildren } from 'react';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { StepPage } from '@/components/onboarding/StepPage';
+import { StepView } from '@/components/onboarding/StepView';
+import { Text2 } from '@/components/text/Text2';
+
+/** A centred text, above the buttons that are its children. */
+export const PairingNotice = ({ text, children }: PropsWithChildren<{ text: string }>) => (
+  <StepPage>
+    <StepView>
+      <Text2 align="center" accessibilityLiveRegion="polite">
+        {text}
+      </Text2>
+    </StepView>
+    {children}
+  </StepPage>
+);
+
+export const PairingFailure = ({ text, onRetry }: { text: string; onRetry: () => unknown }) => (
+  <PairingNotice text={text}>
+    <ButtonV2 title="Retry" onPress={() => void onRetry()} />
+  </PairingNotice>
+);
+
+export const MissingChannelNotice = () => (
+  <PairingNotice text={"We couldn't synchronize the devices.\nPlease try scanning again."} />
+);
+
+export const syncFailure = 'We were unable to sync your devices';

@@ -1,0 +1,70 @@
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Ionicons } from '@/components/glyphs/glyphSets';
+import { StepPage } from '@/components/onboarding/StepPage';
+import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { Text2 } from '@/components/text/Text2';
+import { usePop } from '@/routing/useNavigationMethods';
+import { Instructions, ScanInstruction } from '../Instructions';
+import { MissingChannelNotice, PairingFailure } from '../PairingNotice';
+import { useSignInByPairing } from './useSignInByPairing';
+
+const SignInWithDesktop = () => {
+  useOnboardingScreen({ title: 'Log in with desktop', noBackWarning: true });
+  return (
+    <Instructions
+      steps={{
+        open: 'Open Brimlark on your desktop',
+        settings: (
+          <Text2>
+            Click on <Text2 weight="bold">Settings</Text2> <Ionicons name="settings-outline" /> in the top
+            left
+          </Text2>
+        ),
+        add: (
+          <Text2>
+            On the <Text2 weight="bold">My Devices</Text2> tab, click{' '}
+            <Text2 weight="bold">Add mobile device</Text2>
+          </Text2>
+        ),
+        scan: <ScanInstruction device="desktop" />,
+      }}
+    />
+  );
+};
+
+const Connecting = ({ channelId }: { channelId: string }) => {
+  const { failure, retry } = useSignInByPairing({ channelId, hasScanned: true });
+  const pop = usePop();
+  if (failure) return <PairingFailure text={failure} onRetry={retry} />;
+  return (
+    <StepPage>
+      <FullScreenLoadingIndicator message="Connecting to device..." />
+      <ButtonV2 title="Cancel" variant="tertiary" onPress={() => pop()} />
+    </StepPage>
+  );
+};
+
+/** Joins the channel of a code that this phone has scanned. */
+const Initiate = ({ route: { params } }: { route: { params: { channelId?: string } } }) =>
+  params.channelId ? (
+    <Connecting key={params.channelId} channelId={params.channelId} />
+  ) : (
+    <MissingChannelNotice />
+  );
+
+export const OnboardingSignInWithDesktopScreen = buildScreen(
+  { name: 'OnboardingSignInWithDesktop' },
+  SignInWithDesktop,
+);
+
+export const OnboardingSignInWithDesktopInitiateScreen = buildScreen(
+  { name: 'OnboardingSignInWithDesktopInitiate', insetTop: true, insetBottom: true },
+  Initiate,
+);
+
+export const OnboardingSignInWithWalletInitiateScreen = buildScreen(
+  { name: 'OnboardingSignInWithWalletInitiate', insetTop: true, insetBottom: true },
+  Initiate,
+);

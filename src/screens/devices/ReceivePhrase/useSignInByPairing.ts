@@ -1,0 +1,66 @@
+import { useState } from 'react';
+import { useReceiveMnemonic } from '@/account/pairing/useReceiveMnemonic';
+import { useSyncChannel } from '@/account/SyncChannel';
+import { AmpEvent, AmpEventsUsernameFallback } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useImportWalletFromMnemonic } from '@/components/onboarding/useImportWalletFromMnemonic';
+import { useDebugCryptography } from '@/cryptography/DebugCryptography';
+import { getKeyTransport } from '@/cryptography/keyTransports';
+import { stores } from '@/cryptography/stores';
+import { SignInWithMobileError, UserDoesNotExistQRCodeSignInError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
+import { useOnMount } from '@/utilities/hooks';
+import { syncFailure } from '../PairingNotice';
+
+/** Receives the recovery phrase over a channel and signs in with it. Starts on mount. */
+export const useSignInByPairing = ({ channelId, hasScanned }: { channelId: string; hasScanned: boolean }) => {
+  const receiveMnemonic = useReceiveMnemonic();
+  const importWalletFromMnemonic = useImportWalletFromMnemonic();
+  const { addCryptographyLog } = useDebugCryptography();
+  const { setChannelId } = useSyncChannel();
+  const { trackEvent } = useAnalytics();
+  const [base64PublicKey, setPublicKey] = useState<string>();
+  const [failure, setFailure] = useState<string>();
+
+  const signIn = async (mnemonic: string) => {
+    addCryptographyLog('Importing wallet');
+    const isImported = await importWalletFromMnemonic({
+      mnemonic,
+      onSuccess: ({ username }) =>
+        trackEvent(AmpEvent.AuthCompletedSignInFromMobileToMobile, {
+          usernameFromWallet: username || AmpEventsUsernameFallback,
+        }),
+      onUserDoesNotExist: () => {
+        trackError(new UserDoesNotExistQRCodeSignInError());
+        setFailure('You need to finish setting up your account before you can sign in on another device');
+      },
+    });
+    if (!isImported) setFailure(shown => shown ?? syncFailure);
+    else if (!hasScanned) stores.dataStore.setLastSyncTime().catch(trackError);
+  };
+
+  const { run } = useAsyncAction(
+    async () => {
+      setFailure(undefined);
+      setChannelId(hasScanned ? 'authAsSender' : 'sendDirectQuibsAsReceiver', channelId);
+      const transport = await getKeyTransport(stores);
+      setPublicKey(transport.base64PublicKey);
+      const mnemonic = await receiveMnemonic({ channelId, transport, hasScanned });
+      if (mnemonic) await signIn(mnemonic);
+      else setFailure(syncFailure);
+    },
+    {
+      onError: error => {
+        if (!hasScanned) trackError(new SignInWithMobileError({ error }));
+        setFailure(
+          hasScanned
+            ? 'We were unable to create the sync channel'
+            : 'We were unable to establish a sync channel',
+        );
+      },
+    },
+  );
+  useOnMount(run);
+  return { base64PublicKey, failure, retry: run };
+};
