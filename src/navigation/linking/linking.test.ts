@@ -17,10 +17,15 @@ const open = (text: string, person: { isSignedIn?: boolean; hasCustodyAddress?: 
 };
 
 const site = 'https://vellomire.com';
-const pairing = (type: string) => ['push', 'OnboardingSignInAnotherDevice', { channelId: 'c1', type }];
+const pairing = (type: string, peerPublicKey?: string) => [
+  'push',
+  'OnboardingSignInAnotherDevice',
+  { channelId: 'c1', type, peerPublicKey },
+];
 
 it.each<[path: string, signedIn: unknown, signedOut: unknown]>([
   ['/deeplinks/login-mobile?channel-id=c1', pairing('mobile'), pairing('mobile')],
+  ['/deeplinks/login-mobile?channel-id=c1&key=k-_1', pairing('mobile', 'k-_1'), pairing('mobile', 'k-_1')],
   ['/login-wallet?channel-id=c1', pairing('wallet'), pairing('wallet')],
   ['/login-web/?channel-id=c1', pairing('web'), pairing('web')],
   [
