@@ -1,6 +1,7 @@
 import { appArea } from './app/area';
 import { channelsArea, streaksArea } from './channels/area';
 import { composerArea } from './composer/area';
+import { connectedAppsArea } from './connectedApps/area';
 import { switches } from './core/switches';
 import { devicesArea } from './devices/area';
 import { directQuibsArea } from './directQuibs/area';
@@ -41,5 +42,6 @@ export const areas = {
   purchases: purchasesArea,
   zints: zintsArea,
   wallet: walletArea,
+  connectedApps: connectedAppsArea,
   settings: settingsArea,
 };

@@ -10,9 +10,11 @@ export const localBuildEnv = (backendUrl = '') => ({
   EXPO_PUBLIC_NO_UPDATE_NOTICES_ZUNS: String(seededZunOf('reynard')),
   EXPO_PUBLIC_VERIFIED_SENDER_ZUNS: String(seededAdminZun),
   EXPO_PUBLIC_APP_ACCOUNT_ZUN: String(seededAdminZun),
+  EXPO_PUBLIC_ADVANCED_SIGNER_ZUNS: String(seededAdminZun),
   EXPO_PUBLIC_API_URL: backendUrl || '/',
   EXPO_PUBLIC_STREAM_URL: `${backendUrl.replace('http', 'ws')}/stream`,
   EXPO_PUBLIC_VERIFICATION_ORIGIN: backendUrl || '/',
+  EXPO_PUBLIC_SIGN_IN_RELAY_URL: `${backendUrl}/_relay`,
   EXPO_PUBLIC_PICTURE_ORIGIN: backendUrl || '/',
   EXPO_PUBLIC_USERNAME_REGISTRY_URL: backendUrl || '/',
 });

@@ -40,6 +40,12 @@ export const usernameRegistryUrl = onPageHost(
   'http',
 );
 
+/** The relay on which other sites open a "Sign in with Vellomire". */
+export const signInRelayUrl = onPageHost(
+  process.env.EXPO_PUBLIC_SIGN_IN_RELAY_URL || 'https://relay.vellomire.com',
+  'http',
+);
+
 /** The store pages of the recommended wallet app. */
 export const coinbaseWalletAppStoreUrl =
   process.env.EXPO_PUBLIC_WALLET_APP_STORE_URL || 'https://apps.apple.com/app/id1278383455';
@@ -116,6 +122,7 @@ export const contactsHelpUrl = `${helpOrigin}/contacts`;
 export const passkeysLearnMoreUrl = `${helpOrigin}/passkeys`;
 export const usernamesHelpUrl = `${helpOrigin}/usernames`;
 export const recoveryAddressHelpUrl = `${helpOrigin}/recovery-address`;
+export const signersLearnMoreUrl = `${helpOrigin}/app-keys`;
 export const transactionLimitHelpUrl = `${helpOrigin}/transaction-limit`;
 
 /** The site on which users verify the address of an outside wallet. */

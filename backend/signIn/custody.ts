@@ -1,4 +1,11 @@
-import { isHex, recoverAddress, recoverMessageAddress, recoverTypedDataAddress, size } from 'viem';
+import {
+  hashMessage,
+  isHex,
+  recoverAddress,
+  recoverMessageAddress,
+  recoverTypedDataAddress,
+  size,
+} from 'viem';
 import { custodyBearerText, type UsernameProof, usernameProofTypedData } from '@/api/client/custodyForms';
 import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
 import { type BackendRequest, HttpError } from '../core/handler';
@@ -67,6 +74,10 @@ export const checkDigestSignature = async (address: Address, hash: Address, sign
   const signer = await recoverAddress({ hash, signature: signatureOf(signature) }).catch(rejectSignature);
   if (lower(signer) !== address) rejectSignature();
 };
+
+/** Throws unless `address` signed the text as a personal message. */
+export const checkMessageSignature = (address: Address, message: string, signature = '') =>
+  checkDigestSignature(address, hashMessage(message), signature);
 
 export const checkUsernameProof = async (proof: UsernameProof, signature: string) => {
   const signer = await recoverTypedDataAddress({

@@ -28,14 +28,19 @@ const issueToken = (state: State, { address }: Account) => {
   return { secret };
 };
 
+/** A sign-up with an address like "elsewhere@…" acts as if another app had registered the account, without our key. */
+const isRegisteredElsewhere = ({ person, state }: Account) =>
+  !person && state.hasConfirmedEmail && !!state.email?.startsWith('elsewhere');
+
 const completeDueRegistration = (state: State, account: Account) => {
-  const { registration } = account;
-  if (!registration?.doneAt || registration.doneAt > Date.now()) return;
+  const isDue = (account.registration?.doneAt ?? Number.POSITIVE_INFINITY) <= Date.now();
+  if (!isDue && !isRegisteredElsewhere(account)) return;
   account.registration = undefined;
   const zun = Math.max(...allPeople(state).keys()) + 1;
   account.person = newPerson(zun, { isNewcomer: true });
   allPeople(state).set(zun, account.person);
-  Object.assign(account.state, { hasZun: true, hasStorage: true, hasDelegatedSigner: true });
+  Object.assign(account.state, { hasZun: true, hasStorage: true, hasDelegatedSigner: isDue });
+  if (!isDue) account.state.needsPhone = false;
 };
 
 const pollOnboardingState = (state: State, account: Account, settings: Settings): OnboardingState => {

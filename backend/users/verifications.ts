@@ -13,6 +13,7 @@ import { done, found, type Handlers, HttpError, type PublicHandlers, pageOf } fr
 import type { State } from '../core/state';
 import { addressOfVerificationToken, bearerOf } from '../signIn/custody';
 import { accountOf } from '../signIn/handlers';
+import { allAccounts } from '../signIn/state';
 import { appLink, openConsent } from './consentPage';
 import { type Person, personOf, verificationsOf } from './state';
 
@@ -35,6 +36,9 @@ const addVerification = async (state: State, person: Person, signedClaim: Signed
   const address = signedClaim.claim.address.toLowerCase();
   const verifications = verificationsOf(state, person);
   if (!verifications.some(isAt(address))) verifications.unshift({ address, protocol: 'ethereum' });
+  for (const account of allAccounts(state).values()) {
+    if (account.person === person) account.state.handledConnectAddress = true;
+  }
 };
 
 /** Stands in for the verification site, with a new key in place of the user's own wallet. */

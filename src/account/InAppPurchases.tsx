@@ -140,6 +140,7 @@ const useInAppPurchasesState = () => {
       .filter(productId => !productId.includes(nonConsumableMark) && getAvailableOffering({ productId })),
     iapDebugData: { productCatalog: catalog ?? [], iapProducts: products },
     purchase: flow.purchase,
+    isPurchaseUnderWay: !!requested && !requested.outcome,
     requestedPurchaseSucceeded,
     requestedPurchaseFailed: requested?.outcome === 'failed',
     /**
@@ -164,6 +165,7 @@ export const [InAppPurchasesProvider, useInAppPurchases] = createStateContext<
   availableConsumableOfferings: [],
   iapDebugData: { productCatalog: [], iapProducts: [] },
   purchase: throwsOutside('InAppPurchasesProvider'),
+  isPurchaseUnderWay: false,
   requestedPurchaseSucceeded: false,
   requestedPurchaseFailed: false,
   requestedPurchaseUnconfirmed: false,

@@ -47,10 +47,14 @@ type PurchaseFlowOptions = {
 
 type StartedPurchase = { address: string; trackingId: string; units?: number };
 
-/** By product id while in the store; paid storage then waits under `paidStorageKey` until it is rented. */
+/** By product id while in the store; paid storage and key changes then wait under `paidKey` until they are used. */
 type StartedPurchases = Record<string, StartedPurchase | undefined>;
 
-const paidStorageKey = (address: string | undefined) => `rent-storage:${address}`;
+const paidKey = (type: OnchainTransactionType, address: string | undefined) => `${type}:${address}`;
+
+const paidStorageKey = (address: string | undefined) => paidKey('rent-storage', address);
+
+const keyChanges: OnchainTransactionType[] = ['create-onchain-signer', 'remove-onchain-signers'];
 
 const readStarted = () => getItem<StartedPurchases>({ key: startedPurchasesKey, fallback: {} });
 
@@ -76,6 +80,15 @@ export const forgetPaidStorage = async (address: string | undefined, trackingId:
   if ((await findPaidStorage(address))?.productPurchaseTrackingId === trackingId)
     await noteStarted(paidStorageKey(address), undefined);
 };
+
+/** Whether the account has paid for adding or removing an app key, and not done so yet. */
+export const hasKeyPayment = async (type: OnchainTransactionType, address: string | undefined) => {
+  await lastWrite;
+  return !!(await readStarted())[paidKey(type, address)];
+};
+
+export const forgetKeyPayment = (type: OnchainTransactionType, address: string | undefined) =>
+  noteStarted(paidKey(type, address), undefined);
 
 type Step = (request: PurchaseRequest, purchase: StorePurchase) => Promise<void>;
 
@@ -128,9 +141,14 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     await confirm(request, purchase);
     const trackingId = await findTrackingId(request);
     const address = options.getAddress();
-    const { units } = request;
+    const { units, onchainTransactionType: type } = request;
     if (units && trackingId && address)
       await noteStarted(paidStorageKey(address), { address, trackingId, units });
+    if (address && keyChanges.includes(type))
+      await noteStarted(paidKey(type, address), {
+        address,
+        trackingId: trackingId ?? purchase.transactionId,
+      });
     if (requested?.productId === request.productId)
       change({ ...requested, trackingId, outcome: 'succeeded' });
     setTimeout(() => close(request, purchase).catch(trackError), finishDelay);

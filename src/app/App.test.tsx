@@ -2,8 +2,6 @@ import '@shopify/flash-list/jestSetup';
 import { runInThisContext } from 'node:vm';
 import { render, screen } from '@testing-library/react-native';
 import { walletFromMnemonic } from '@/account/custodyKey';
-import { hasScreen } from '@/navigation/screens';
-import { stepsWithoutScreen } from '@/routing/computeNextUnauthedRoute';
 import { serverConfiguration } from '@/settings';
 import { mnemonicStorageKey, privateKeyV2StorageKey } from '@/storage/keys';
 import { seededPhrase } from '../../backend/seededPhrase';
@@ -58,10 +56,6 @@ beforeAll(async () => {
     fetchWithNode(String(address).replace(serverConfiguration.baseApiUrl, backend.url), options);
 });
 afterAll(() => backend.close());
-
-test('sign-up skips no step that has a screen', () => {
-  expect(stepsWithoutScreen.filter(hasScreen)).toEqual([]);
-});
 
 test('a phone without a key offers to sign in', async () => {
   await render(<App />);

@@ -23,6 +23,7 @@ import { noteScreenChange, SecondTapGuard } from '@/platform/SecondTapGuard';
 import { navigationContainer } from '@/routing/navigationActions';
 import { namesOfRoutes } from '@/routing/navigationState';
 import { useNavigationHistory } from '@/state/NavigationHistory';
+import { RemoteSiwvRequestProvider } from '@/state/RemoteSiwvRequestProvider';
 import { deleteItem, setItem } from '@/storage/items';
 import { nest } from '@/utilities/nest';
 import { initialLink } from './linking/initialLink';
@@ -102,6 +103,7 @@ const providers = [
   Container,
   RootToastHost,
   BottomSheetHost,
+  RemoteSiwvRequestProvider,
   MuteUserProvider,
   ManageDirectQuibConversationProvider,
 ];

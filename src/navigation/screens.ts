@@ -5,6 +5,7 @@ import { appScreens } from '@/screens/app/screens';
 import { channelManagementScreens } from '@/screens/channels/managementScreens';
 import { channelsScreens } from '@/screens/channels/screens';
 import { composerScreens } from '@/screens/composer/screens';
+import { connectedAppsScreens } from '@/screens/connectedApps/screens';
 import { pairingScreens } from '@/screens/devices/pairingScreens';
 import { directQuibsScreens } from '@/screens/directQuibs/screens';
 import { exploreScreens } from '@/screens/explore/screens';
@@ -24,6 +25,7 @@ const screens: ScreenTable = {
   ...channelManagementScreens,
   ...directQuibsScreens,
   ...composerScreens,
+  ...connectedAppsScreens,
   ...feedScreens,
   ...onboardingScreens,
   ...pairingScreens,

@@ -11,8 +11,8 @@ const wouldReopenApp = (address: string) =>
  * Opens a URL with the system: the browser, the mail app, or this app for its own links. Returns false for a
  * disallowed URL.
  */
-export const openAddress = async (address: string) => {
-  if (!isOpenableAddress(address)) return false;
+export const openAddress = async (address: string, isAllowed = isOpenableAddress) => {
+  if (!isAllowed(address)) return false;
   if (wouldReopenApp(address)) return openInAppBrowser(address);
   await Linking.openURL(address);
   return true;

@@ -1,7 +1,7 @@
 import { isOpenableAddress, isWebAddress } from './openableAddress';
 
-export const openAddress = async (address: string) => {
-  if (!isOpenableAddress(address)) return false;
+export const openAddress = async (address: string, isAllowed = isOpenableAddress) => {
+  if (!isAllowed(address)) return false;
   if (isWebAddress(address)) window.open(address, '_blank', 'noopener');
   else window.location.assign(address);
   return true;

@@ -1,4 +1,4 @@
-import { isOpenableAddress, isWebAddress } from './openableAddress';
+import { isOpenableAddress, isReturnAddress, isWebAddress } from './openableAddress';
 
 test.each([
   ['https://example.org/a?b#c', true, true],
@@ -17,4 +17,18 @@ test.each([
   ['', false, false],
 ])('%j may be opened: %s, as a web page: %s', (address, isOpenable, isWeb) => {
   expect([isOpenableAddress(address), isWebAddress(address)]).toEqual([isOpenable, isWeb]);
+});
+
+test('another app’s return address may have its own scheme, but none that runs code or reads local data', () => {
+  const allowed = ['https://example.org/done', 'tidepool://connected'];
+  const refused = [
+    ' Java\nScript:alert(1)',
+    'data:,x',
+    'file:///a',
+    'blob:a',
+    'content://a',
+    'intent://a',
+    '/a',
+  ];
+  expect([...allowed, ...refused].filter(isReturnAddress)).toEqual(allowed);
 });

@@ -21,3 +21,9 @@ export const isWebOrAppAddress = (address: string) => has(linkSchemes, address);
 
 /** URLs are untrusted: only web, mail and app links may be opened. */
 export const isOpenableAddress = (address: string) => has(openableSchemes, address);
+
+const unsafeSchemes = ['javascript:', 'data:', 'file:', 'blob:', 'content:', 'intent:'];
+
+/** Another app's way back to itself may have any scheme, except those that run code or reach local data. */
+export const isReturnAddress = (address: string) =>
+  schemeOf(address) !== undefined && !has(unsafeSchemes, address);

@@ -27,9 +27,6 @@ const steps: readonly Step[] = [
   { route: 'OnboardingInterests', isNext: state => !state.handledInterestsNudge },
 ];
 
-/** Steps that have no screen yet and are skipped. */
-export const stepsWithoutScreen: readonly RouteName[] = ['OnboardingBrimlarkSigner'];
-
 /** The next sign-up step: the first one that isn't done yet. */
 export const computeNextUnauthedRoute = (
   currentRoute: RouteName | 'UnauthedStack' | undefined,
@@ -38,9 +35,7 @@ export const computeNextUnauthedRoute = (
   if (!currentRoute || currentRoute === 'UnauthedStack') return 'Landing';
   if (currentRoute === 'Landing') return 'OnboardingBackUpMnemonic';
 
-  const next = steps.find(
-    step => step.isNext(state, currentRoute) && !stepsWithoutScreen.includes(step.route),
-  );
+  const next = steps.find(step => step.isNext(state, currentRoute));
   if (next) return next.route;
   if (state.hasSetupProfile) return currentRoute;
 

@@ -144,10 +144,17 @@ export const recordFamily = <Data, Parameters extends object = object>(
   const buildFetcher = (tools: FamilyTools, parameters: Parameters) => () =>
     fetch(tools, parameters).catch(asMalformed(key({})));
 
-  const useSuspense = (parameters: Parameters = {} as Parameters) => {
+  const useSuspense = (
+    parameters: Parameters = {} as Parameters,
+    options: { refetchInterval?: number } = {},
+  ) => {
     const tools = useFamilyTools();
     useWithoutStaleNull(tools.queryClient, key(parameters), nullIsFailure);
-    return useSuspenseQuery({ queryKey: key(parameters), queryFn: buildFetcher(tools, parameters) });
+    return useSuspenseQuery({
+      queryKey: key(parameters),
+      queryFn: buildFetcher(tools, parameters),
+      ...options,
+    });
   };
 
   const useNonSuspense = (

@@ -32,6 +32,8 @@ type SwipeToConfirmProps = {
   autoReset?: boolean;
   variant?: 'old' | 'new' | 'destructive';
   iconOverride?: ReactNode;
+  /** Shows the title again once the swipe is complete, for a title that reports progress. */
+  showsTitleWhenDone?: boolean;
 };
 
 /** Handles the thumb's drag; confirms once per swipe that passes the threshold. */
@@ -91,7 +93,7 @@ const useSlide = ({
       else offset.set(withTiming(0, motion));
     },
   });
-  return { length, offset, gesture, complete };
+  return { length, offset, isDone, gesture, complete };
 };
 
 /** Requires a swipe instead of a press, for actions that must not happen by accident. */
@@ -102,14 +104,18 @@ export const SwipeToConfirm = ({
   autoReset = true,
   variant = 'old',
   iconOverride,
+  showsTitleWhenDone = false,
 }: SwipeToConfirmProps) => {
   const { colors } = useTheme();
-  const { length, offset, gesture, complete } = useSlide({ disabled, autoReset, onConfirmed });
+  const { length, offset, isDone, gesture, complete } = useSlide({ disabled, autoReset, onConfirmed });
   const shape = shapes[variant === 'new' ? 'new' : 'old'];
 
   const thumbStyle = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
   const titleStyle = useAnimatedStyle(() => ({
-    opacity: interpolate(offset.get(), [0, Math.max(1, length.get() * confirmedFrom)], [1, 0], 'clamp'),
+    opacity:
+      showsTitleWhenDone && isDone.get()
+        ? 1
+        : interpolate(offset.get(), [0, Math.max(1, length.get() * confirmedFrom)], [1, 0], 'clamp'),
   }));
   const activate = () => {
     if (!disabled) complete();

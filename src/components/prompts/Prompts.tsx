@@ -4,6 +4,7 @@ import { AboutChannelStreakPrompt } from '@/components/channels/prompts/AboutCha
 import { ChannelStreaksPrompt } from '@/components/channels/prompts/ChannelStreaksPrompt';
 import { JoinChannelViaInviteCodePrompt } from '@/components/channels/prompts/JoinChannelViaInviteCodePrompt';
 import { JoinChannelViaInviteCodeRestrictedPrompt } from '@/components/channels/prompts/JoinChannelViaInviteCodeRestrictedPrompt';
+import { RemoteSiwvRequestPrompt } from '@/components/connectedApps/RemoteSiwvRequestPrompt';
 import { DroppedDirectQuibNotices } from '@/components/directQuibs/DroppedDirectQuibNotices';
 import { DirectQuibInvitePrompt } from '@/components/directQuibs/groups/DirectQuibInvitePrompt';
 import { InstallCoinbaseWalletPrompt } from '@/components/quibs/prompts/InstallCoinbaseWalletPrompt';
@@ -35,6 +36,7 @@ const globalPrompts: Record<string, () => ReactNode> = {
   [keys.syncContactsPromptKey]: () => <SyncContactsPrompt />,
   [keys.quibActionsIntroductionPromptKey]: () => <QuibActionsIntroductionPrompt />,
   [keys.directQuibInvitePromptKey]: () => <DirectQuibInvitePrompt />,
+  [keys.remoteSiwvRequestPrompt]: () => <RemoteSiwvRequestPrompt />,
   [keys.giftZintsPromptKey]: () => <GiftZintsPrompt />,
   [keys.mintWithZintsPromptKey]: () => <MintWithZintsPrompt />,
   [keys.mintWithZintsChooseWalletPromptKey]: () => <MintWithZintsChooseWalletsPrompt />,

@@ -14,27 +14,31 @@ const badges = {
 
 type Props = { state: keyof typeof badges; title: string; text?: string; style?: StyleProp<ViewStyle> };
 
-/** The progress or outcome of something that the backend carries out on chain. */
-export const OnchainStatus = ({ state, title, text, style, children }: PropsWithChildren<Props>) => {
+export const OnchainBadge = ({ state }: Pick<Props, 'state'>) => {
   const { colors } = useTheme();
   const { icon, fill } = badges[state];
   return (
-    <View style={[styles.status, style]} aria-live="polite">
-      <View style={[styles.badge, { backgroundColor: colors[fill] }]}>
-        {icon ? <Octicons name={icon} size={32} color={colors.textLight} /> : <LoadingIndicator />}
-      </View>
-      <Text2 size="2xl" weight="semibold" accessibilityRole="header">
-        {title}
-      </Text2>
-      {!!text && (
-        <Text2 color="muted" align="center">
-          {text}
-        </Text2>
-      )}
-      {children}
+    <View style={[styles.badge, { backgroundColor: colors[fill] }]}>
+      {icon ? <Octicons name={icon} size={32} color={colors.textLight} /> : <LoadingIndicator />}
     </View>
   );
 };
+
+/** The progress or outcome of something that the backend carries out on chain. */
+export const OnchainStatus = ({ state, title, text, style, children }: PropsWithChildren<Props>) => (
+  <View style={[styles.status, style]} aria-live="polite">
+    <OnchainBadge state={state} />
+    <Text2 size="2xl" weight="semibold" accessibilityRole="header">
+      {title}
+    </Text2>
+    {!!text && (
+      <Text2 color="muted" align="center">
+        {text}
+      </Text2>
+    )}
+    {children}
+  </View>
+);
 
 const styles = StyleSheet.create({
   status: { alignItems: 'center', justifyContent: 'center', gap: sizes.s2 },

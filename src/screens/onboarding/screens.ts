@@ -2,7 +2,9 @@ import type { ScreenTable } from '@/components/screen/buildScreen';
 import { NewUserFollowInstructionsScreen } from './NewUserFollowInstructions/NewUserFollowInstructionsScreen';
 import { OnboardingApprovalPendingScreen } from './OnboardingApprovalPending/OnboardingApprovalPendingScreen';
 import { OnboardingBackUpMnemonicScreen } from './OnboardingBackUpMnemonic/OnboardingBackUpMnemonicScreen';
+import { OnboardingBrimlarkSignerScreen } from './OnboardingBrimlarkSigner/OnboardingBrimlarkSignerScreen';
 import { OnboardingClaimPaidInviteScreen } from './OnboardingClaimPaidInvite/OnboardingClaimPaidInviteScreen';
+import { OnboardingConnectAddressScreen } from './OnboardingConnectAddress/OnboardingConnectAddressScreen';
 import { OnboardingContactsNudge } from './OnboardingContactsNudge/OnboardingContactsNudge';
 import { OnboardingDisplayNameAndBioScreen } from './OnboardingDisplayNameAndBio/OnboardingDisplayNameAndBioScreen';
 import { OnboardingEmailScreen } from './OnboardingEmail/OnboardingEmailScreen';
@@ -21,7 +23,9 @@ export const onboardingScreens = {
   NewUserFollowInstructions: () => NewUserFollowInstructionsScreen,
   OnboardingApprovalPending: () => OnboardingApprovalPendingScreen,
   OnboardingBackUpMnemonic: () => OnboardingBackUpMnemonicScreen,
+  OnboardingBrimlarkSigner: () => OnboardingBrimlarkSignerScreen,
   OnboardingClaimPaidInvite: () => OnboardingClaimPaidInviteScreen,
+  OnboardingConnectAddress: () => OnboardingConnectAddressScreen,
   OnboardingContactsNudge: () => OnboardingContactsNudge,
   OnboardingDisplayNameAndBio: () => OnboardingDisplayNameAndBioScreen,
   OnboardingEmail: () => OnboardingEmailScreen,

@@ -1,0 +1,164 @@
+import type { Page } from 'playwright-core';
+import { buildSignInMessage } from '@/api/connectedApps/signInMessage';
+import { keyOf } from '../backend/signIn/seededKeys';
+import { backendClient } from '../backend/testing/backendClient';
+import { seededZunOf } from '../backend/users/people';
+import { type App, startApp } from './startApp';
+import { button, eventually, fill, press, restingBox, see, seeHome, seeNo, swipe } from './steps';
+
+const settings = { confirmEmails: true, registrationTakes: 300 };
+const purchaseStart = 'POST /v2/start-in-app-purchase-with-custody';
+
+const slide = async (page: Page, title: string) => {
+  const control = button(page, title);
+  await control.click({ trial: true });
+  const { x, y, width, height } = await restingBox(control);
+  await swipe(page, { x: x + 30, y: y + height / 2 }, { x: x + width, y: y + height / 2 });
+};
+
+const requestKey = async (app: App, username: string, isSponsored = false) => {
+  const key = `0x${'ab'.repeat(32)}`;
+  const { result } = await app.call(username, 'createSignedKeyRequest', { key, isSponsored });
+  return `/signed-key-request?token=${result.signedKeyRequest.token}`;
+};
+
+const openConnectedApps = async (page: Page) => {
+  for (const name of ['Open menu', 'Settings', 'Advanced', 'Manage connected apps']) await press(page, name);
+};
+
+const balanceOf = async (app: App) => (await app.call('juniper', 'getZintTransactions', {})).result.balance;
+
+test('a sponsored app is connected with a swipe, and disconnected through the store', async () => {
+  const app = await startApp(settings);
+  const page = await app.open(await requestKey(app, 'quill', true));
+  await see(page, 'Onchain fees sponsored by @quill');
+  expect(await app.requests('PUT /v2/approve-signed-key-requests')).toEqual([]);
+  await slide(page, 'Connect');
+  await see(page, 'Quill is now connected');
+  await press(page, 'Return to feed');
+
+  await openConnectedApps(page);
+  await press(page, 'Disconnect Quill');
+  await press(page, 'Use in-app purchase');
+  // The backend fails to record the payment, then to remove the key. Neither is paid for again.
+  await app.setRules([{ operation: 'POST /v2/finish-in-app-purchase-with-custody', status: 400 }]);
+  await slide(page, 'Pay $0.99 to disconnect');
+  await see(page, 'Failed to purchase.');
+  await app.setRules([{ operation: 'DELETE /v2/signers', status: 400 }]);
+  await slide(page, 'Pay $0.99 to disconnect');
+  await see(page, 'Failed to disconnect app');
+  await app.setRules([]);
+  await slide(page, 'Disconnect');
+  await see(page, 'Quill is now disconnected.');
+  expect(await app.requests(purchaseStart)).toHaveLength(1);
+  await press(page, 'Return to feed');
+  await see(page, 'Revoke access');
+  await button(page, 'Disconnect Quill').waitFor({ state: 'detached' });
+});
+
+test('an app is connected and disconnected for zints', async () => {
+  const app = await startApp(settings);
+  const before = await balanceOf(app);
+  const page = await app.open(await requestKey(app, 'quill'));
+  await slide(page, 'Use 75 zints to connect');
+  await press(page, 'Return to feed');
+  await openConnectedApps(page);
+  await press(page, 'Disconnect Quill');
+  await slide(page, 'Use 50 zints to disconnect');
+  await see(page, 'Quill is now disconnected.');
+  expect(await balanceOf(app)).toBe(before! - 125);
+});
+
+test('a store payment outlives a failed approval and a restart', async () => {
+  const app = await startApp(settings);
+  const link = await requestKey(app, 'quill');
+  await app.setRules([{ operation: 'PUT /v2/approve-signed-key-requests', status: 400 }]);
+  const page = await app.open(link, { as: 'dot' });
+  await see(page, 'You have insufficient zints');
+  await slide(page, 'Pay $0.99 to connect');
+  await see(page, 'We were unable to connect the app.');
+
+  await app.setRules([]);
+  await page.goto(app.url + link);
+  await slide(page, 'Connect');
+  await see(page, 'Quill is now connected');
+  expect(await app.requests(purchaseStart)).toHaveLength(1);
+});
+
+test('remote sign-ins are approved, refused, and never signed for another site', async () => {
+  const app = await startApp();
+  const ask = async (domain: string, signedDomain = domain) => {
+    const account = { address: keyOf('juniper').address, zun: seededZunOf('juniper') };
+    const message = buildSignInMessage({
+      domain: signedDomain,
+      uri: `https://${domain}`,
+      nonce: 'k3Jx9pQ2mA',
+      ...account,
+    });
+    const { result } = await app.call('juniper', 'createRemoteSiwvRequest', { message, source: { domain } });
+    const { token } = result.request;
+    return async () => (await app.call('juniper', 'getRemoteSiwvRequest', { token })).result.request;
+  };
+
+  // The first is found at start; the others arrive over the stream.
+  const approved = await ask('first.example');
+  const page = await app.open();
+  await see(page, 'first.example wants you to');
+  await press(page, 'Continue');
+  await see(page, 'Signed into first.example');
+  await seeNo(page, 'first.example wants you to');
+  expect((await approved())?.signature).toBeDefined();
+
+  await eventually(async () => expect(await app.push({ messageType: 'remote-siwv-request' })).toBe(1));
+  const forged = await ask('second.example', 'bank.example');
+  await see(page, 'second.example wants you to');
+  await press(page, 'Continue');
+  await press(page, 'Cancel');
+  await eventually(async () => expect((await forged())?.error).toBe('rejected'));
+
+  const dismissed = await ask('third.example');
+  await see(page, 'third.example wants you to');
+  await restingBox(button(page, 'Cancel'));
+  expect((await dismissed())?.error).toBeUndefined();
+  // Repeated, because the request may at first be showing in the sheet that is still closing.
+  await eventually(async () => {
+    await page.keyboard.press('Escape');
+    expect((await dismissed())?.error).toBe('rejected');
+  });
+  expect(await app.requests('PUT /v1/remote-siwv')).toHaveLength(3);
+});
+
+test('a site’s sign-in link is signed on the relay', async () => {
+  const app = await startApp();
+  const { body } = await backendClient(app.url).send('POST', '/_relay/channel', {
+    domain: 'maps.example',
+    siweUri: 'https://maps.example/login',
+    nonce: 'k3Jx9pQ2mA',
+  });
+  const page = await app.open(`/~/siwv?channelToken=${body.channelToken}`);
+  await see(page, 'maps.example will get the following details:');
+  await press(page, 'Sign in');
+  await see(page, 'You can now return to maps.example');
+  const channel = await backendClient(app.url, body.channelToken).send('GET', '/_relay/channel');
+  expect(channel.body.signIn.zun).toBe(seededZunOf('juniper'));
+  await press(page, 'Return to Brimlark');
+  await seeHome(page);
+});
+
+test('a sign-up without the app’s key creates one, and goes on', async () => {
+  const app = await startApp(settings);
+  const page = await app.open('/', { as: null });
+  await press(page, 'Create account');
+  await see(page, 'Enter email address');
+  await fill(page, 'elsewhere@mail.example');
+  await press(page, 'Continue');
+  await see(page, 'Brimlark needs an app key');
+  await app.setRules([{ operation: 'PUT /v2/brimlark-signed-key-request', status: 400 }]);
+  await press(page, 'Continue');
+  await see(page, 'Error creating account');
+  await app.setRules([]);
+  await press(page, 'Try again');
+  await slide(page, 'Connect');
+  await press(page, 'Return to feed');
+  await see(page, 'Pick a username');
+});

@@ -1,0 +1,98 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { buildUserAppContextKey } from '@/api/app/userAppContext';
+import { pagedFamily, recordFamily } from '@/api/cache/family';
+import { invalidate } from '@/api/cache/invalidate';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { defineWrite, endpoint } from '@/api/cache/write';
+import { requireResult } from '@/api/client/requireResult';
+import type { Removal } from '@/api/operations/connectedApps';
+import type { InputOf } from '@/api/operations/operations';
+import { withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
+import { buildZintsOfferingKey } from '@/api/zints/zintsOffering';
+import { buildZintTransactionsKey } from '@/api/zints/zintTransactions';
+
+export const {
+  buildKey: buildSignersKey,
+  buildFetcher: buildSignersFetcher,
+  use: useSigners,
+  useInvalidate: useInvalidateSigners,
+} = pagedFamily({
+  key: () => ['signers'],
+  fetch: async ({ apiClient }, _: object, cursor) =>
+    requireResult('getSigners', await apiClient.getSigners({ cursor, limit: 15 }), 'signers'),
+  itemsOf: page => page.result.signers,
+  idOf: ({ publicKey }) => publicKey,
+});
+
+export const {
+  buildKey: buildSignerKey,
+  buildFetcher: buildSignerFetcher,
+  use: useSigner,
+  useInvalidate: useInvalidateSigner,
+} = recordFamily({
+  key: ({ publicKey }: Partial<InputOf<'getSigner'>>) => compactQueryKey(['signer', publicKey]),
+  fetch: async ({ apiClient }, parameters: InputOf<'getSigner'>) =>
+    requireResult('getSigner', await apiClient.getSigner(parameters), 'signer'),
+});
+
+export const {
+  buildKey: buildSignerRemoveHashKey,
+  buildFetcher: buildSignerRemoveHashFetcher,
+  useFetch: useFetchSignerRemoveHash,
+} = recordFamily({
+  key: ({ publicKey, deadline }: Partial<InputOf<'getSignerRemoveHash'>>) =>
+    compactQueryKey(['signerRemoveHash', publicKey, deadline]),
+  fetch: async ({ apiClient }, parameters: InputOf<'getSignerRemoveHash'>) =>
+    requireResult('getSignerRemoveHash', await apiClient.getSignerRemoveHash(parameters), 'hash'),
+  options: { persist: 'never' },
+});
+
+const keyTransactions = recordFamily({
+  key: ({ keyTransactionId }: Partial<InputOf<'getKeyTransaction'>>) =>
+    compactQueryKey(['keyTransaction', keyTransactionId]),
+  fetch: async ({ apiClient }, parameters: InputOf<'getKeyTransaction'>) =>
+    requireResult('getKeyTransaction', await apiClient.getKeyTransaction(parameters), 'keyTransaction'),
+  options: { persist: 'never' },
+});
+
+export const { buildKey: buildKeyTransactionKey, buildFetcher: buildKeyTransactionFetcher } = keyTransactions;
+
+const { use: useKeyTransactionQuery } = keyTransactions;
+
+/** Reads a key transaction, and refreshes what depends on the key once it has ended. */
+export const useKeyTransaction: typeof useKeyTransactionQuery = (parameters, options) => {
+  const queryClient = useQueryClient();
+  const query = useKeyTransactionQuery(parameters, options);
+  const { key: publicKey, completedAt, failedAt } = query.data.result.keyTransaction;
+  const hasEnded = !!(completedAt || failedAt);
+  useEffect(() => {
+    if (!hasEnded) return;
+    for (const key of [buildSignerKey({ publicKey }), buildSignersKey(), buildUserAppContextKey()])
+      void invalidate(queryClient, key);
+  }, [hasEnded, publicKey, queryClient]);
+  return query;
+};
+
+export const useSimulateRemoveSignedKeyRequest = defineWrite({
+  call: endpoint('simulateRemoveSignedKeyRequest'),
+});
+
+export const useRemoveSigner = defineWrite({
+  call: async ({ apiClient }, removal: Removal) =>
+    requireResult('removeSigner', await apiClient.removeSigner(removal), 'keyTransactionId').result,
+  invalidates: ({ publicKey }) => [buildSignerKey({ publicKey })],
+});
+
+export const usePayZintsAndDisconnectApp = defineWrite({
+  call: ({ apiClient }, input: Removal & { zintsOfferingToken: string }) =>
+    withIdempotencyKey(`disconnect-app:${input.publicKey}`, async zintsIdempotencyKey => {
+      const response = await apiClient.payZintsAndDisconnectApp({ ...input, zintsIdempotencyKey });
+      return requireResult('payZintsAndDisconnectApp', response, 'keyTransactionId').result;
+    }),
+  invalidates: ({ publicKey }) => [
+    buildSignerKey({ publicKey }),
+    buildZintsOfferingKey(),
+    buildZintTransactionsKey(),
+  ],
+});

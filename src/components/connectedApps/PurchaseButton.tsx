@@ -1,0 +1,40 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+import { useOwnPurchase } from '@/account/useOwnPurchase';
+import type { OnchainTransactionType } from '@/api/records/Offering';
+import { Button } from '@/components/buttons/Button';
+import { sizes } from '@/components/theme/sizes';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { useAsyncAction } from '@/errors/useAsyncAction';
+
+type PurchaseButtonProps = {
+  onchainTransactionType: OnchainTransactionType;
+  productId: string;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Buys a store product and shows the outcome in a toast. */
+export const PurchaseButton = ({
+  onchainTransactionType,
+  productId,
+  disabled,
+  style,
+}: PurchaseButtonProps) => {
+  const toast = useRootToast();
+  const { purchase, isWaiting } = useOwnPurchase(outcome =>
+    toast.show(outcome === 'succeeded' ? 'Purchase successful' : 'Purchase failed.', { placement: 'top' }),
+  );
+  const start = useAsyncAction(() => purchase({ onchainTransactionType, productId }));
+  return (
+    <Button
+      title="Purchase"
+      variant="inverted"
+      size="xs"
+      minWidth={sizes.s24}
+      loading={start.isBusy || isWaiting}
+      disabled={disabled}
+      style={style}
+      onPress={start.run}
+    />
+  );
+};

@@ -1,0 +1,20 @@
+import { Text2 } from '@/components/text/Text2';
+import { TextWithPress } from '@/components/text/TextWithPress';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { openAddress } from '@/platform/openAddress';
+import { webOrigin } from '@/settings';
+
+export const Terms = () => {
+  const { styles } = useTheme();
+  const page = (title: string, path: string) => (
+    <TextWithPress style={styles.colorLink} onPress={() => openAddress(`${webOrigin}${path}`)}>
+      {title}
+    </TextWithPress>
+  );
+  return (
+    <Text2 size="sm" color="muted" align="center">
+      By continuing, you agree to our {page('Terms of Service', '/~/terms-of-use')} and{' '}
+      {page('Privacy Policy', '/~/privacy-policy')}.
+    </Text2>
+  );
+};

@@ -1,0 +1,134 @@
+import { usePrefetchQuery } from '@tanstack/react-query';
+import { useState } from 'react';
+import { useInAppPurchases } from '@/account/InAppPurchases';
+import { forgetKeyPayment, hasKeyPayment } from '@/account/purchaseFlow';
+import { useOwnPurchase } from '@/account/useOwnPurchase';
+import { useWallet } from '@/account/Wallet';
+import { useFamilyTools } from '@/api/cache/family';
+import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import { buildOfferingFetcher, buildOfferingKey, useOffering } from '@/api/purchases/offering';
+import type { ZintsPricedTransactionType } from '@/api/records/Offering';
+import {
+  buildZintsOfferingFetcher,
+  buildZintsOfferingKey,
+  useZintsOffering,
+} from '@/api/zints/zintsOffering';
+import { useRootToast } from '@/components/toasts/useRootToast';
+import { InAppPurchaseError } from '@/errors/errors';
+import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
+import { useAsyncFlag } from '@/utilities/hooks';
+
+/** `store` is the simulation and the start of the purchase; `submit` and `zints` change the key. */
+export type PaymentStep = 'store' | 'submit' | 'zints';
+
+export type KeyChange = {
+  type: ZintsPricedTransactionType;
+  /** The app pays the fees. */
+  isSponsored?: boolean;
+  /** Runs before a store purchase, so that nobody pays for a transaction that would fail. */
+  simulate: () => Promise<unknown>;
+  /** Signs and sends the change, without a payment of its own. */
+  submit: () => Promise<unknown>;
+  submitWithZints: (offeringToken: string) => Promise<unknown>;
+  onPurchaseSuccess: (price: string | undefined) => void;
+  onPurchaseFailure: (price: string | undefined) => void;
+  onError: (error: unknown, step: PaymentStep) => void;
+};
+
+/** Starts both price requests. Call it before the screen suspends on its own data, so that all load at once. */
+export const usePrefetchKeyPrices = (onchainTransactionType: ZintsPricedTransactionType) => {
+  const tools = useFamilyTools();
+  const action = { onchainTransactionType };
+  usePrefetchQuery({ queryKey: buildOfferingKey(action), queryFn: buildOfferingFetcher(tools, action) });
+  usePrefetchQuery({
+    queryKey: buildZintsOfferingKey(action),
+    queryFn: buildZintsOfferingFetcher(tools, action),
+  });
+};
+
+const useKeyPrices = (onchainTransactionType: ZintsPricedTransactionType) => {
+  const { productId } = useOffering({ onchainTransactionType }).data.offering;
+  const { offering } = useZintsOffering({ onchainTransactionType }).data;
+  const { getAvailableOffering, inAppPurchasingIsEnabled } = useInAppPurchases();
+  return {
+    product: inAppPurchasingIsEnabled ? getAvailableOffering({ productId }) : undefined,
+    zints: offering?.offeringToken ? { amount: offering.amount, token: offering.offeringToken } : undefined,
+  };
+};
+
+/** Submits a change that a store purchase has paid for. The payment is kept until the backend has used it. */
+const submitPaid = async ({ type, submit }: KeyChange, address: string | undefined) => {
+  try {
+    await submit();
+  } catch (error) {
+    // An earlier attempt used it up, and its response was lost.
+    if (getFirstApiErrorBody(error)?.reason === 'payment_required') await forgetKeyPayment(type, address);
+    throw error;
+  }
+  await forgetKeyPayment(type, address);
+};
+
+export type KeyPayment = ReturnType<typeof useKeyPayment>;
+
+/** Pays for adding or removing an app key. Nothing is signed or bought before `confirm` is called. */
+export const useKeyPayment = (change: KeyChange) => {
+  const { type, isSponsored = false } = change;
+  const { product, zints } = useKeyPrices(type);
+  const { address } = useWallet();
+  const toast = useRootToast();
+  const [prefersStore, setPrefersStore] = useState(false);
+  const [failureCount, setFailureCount] = useState(0);
+  const [isDone, setIsDone] = useState(false);
+  const isPaid = useAsyncFlag(() => hasKeyPayment(type, address), String(failureCount));
+  const countFailure = () => setFailureCount(count => count + 1);
+
+  const runStep = (step: PaymentStep, run: () => Promise<unknown>) =>
+    run().then(
+      () => setIsDone(step !== 'store'),
+      error => {
+        countFailure();
+        change.onError(error, step);
+      },
+    );
+
+  const redeem = useAsyncAction(() => runStep('submit', () => submitPaid(change, address)));
+
+  const { purchase, isWaiting } = useOwnPurchase(outcome => {
+    if (outcome === 'succeeded') {
+      change.onPurchaseSuccess(product?.localizedPrice);
+      toast.show('Purchase successful, starting onchain transaction.', { placement: 'top' });
+      void redeem.run();
+      return;
+    }
+    toast.show('Failed to purchase.', { placement: 'top' });
+    countFailure();
+    if (outcome === 'unconfirmed') return;
+    trackError(new InAppPurchaseError({ productId: product?.productId }));
+    change.onPurchaseFailure(product?.localizedPrice);
+  });
+
+  const usesZints = !!zints && !prefersStore;
+  const swipe = useAsyncAction(async () => {
+    if (isSponsored) return runStep('submit', change.submit);
+    if (await hasKeyPayment(type, address)) return redeem.run();
+    if (usesZints) return runStep('zints', () => change.submitWithZints(zints.token));
+    if (!product) return runStep('submit', change.submit);
+    return runStep('store', async () => {
+      await change.simulate();
+      await purchase({ onchainTransactionType: type, productId: product.productId });
+    });
+  });
+
+  const paidWay = usesZints ? ('zints' as const) : ('store' as const);
+  return {
+    /** `covered`: by the app, or by an earlier purchase whose change failed. */
+    way: isSponsored || isPaid ? ('covered' as const) : paidWay,
+    zintsPrice: zints?.amount,
+    storePrice: product?.localizedPrice,
+    isBusy: swipe.isBusy || isWaiting || redeem.isBusy || isDone,
+    failureCount,
+    setPrefersStore,
+    confirm: swipe.run,
+  };
+};
