@@ -52,6 +52,18 @@ export const coinbaseWalletAppStoreUrl =
 export const coinbaseWalletPlayStoreUrl =
   process.env.EXPO_PUBLIC_WALLET_PLAY_STORE_URL || 'https://play.google.com/store/apps/details?id=org.toshi';
 
+/** How the outside wallet apps are reached, and where the other one is installed from. */
+export const coinbaseWalletHostUrl =
+  process.env.EXPO_PUBLIC_COINBASE_WALLET_HOST_URL || 'https://wallet.coinbase.com/wsegue';
+export const coinbaseWalletPackageName = process.env.EXPO_PUBLIC_COINBASE_WALLET_PACKAGE || 'org.toshi';
+export const rainbowHostUrl = process.env.EXPO_PUBLIC_RAINBOW_HOST_URL || 'https://rnbwapp.com/wsegue';
+export const rainbowPackageName = process.env.EXPO_PUBLIC_RAINBOW_PACKAGE || 'me.rainbow';
+export const rainbowAppStoreUrl =
+  process.env.EXPO_PUBLIC_RAINBOW_APP_STORE_URL || 'https://apps.apple.com/app/id1457119021';
+export const rainbowPlayStoreUrl =
+  process.env.EXPO_PUBLIC_RAINBOW_PLAY_STORE_URL ||
+  'https://play.google.com/store/apps/details?id=me.rainbow';
+
 /** The app's store pages. */
 export const appStoreUrl = process.env.EXPO_PUBLIC_APP_STORE_URL || 'https://apps.apple.com/app/brimlark';
 export const playStoreUrl =
@@ -75,6 +87,8 @@ export const datadogClientToken = process.env.EXPO_PUBLIC_DATADOG_CLIENT_TOKEN;
 export const datadogApplicationId = process.env.EXPO_PUBLIC_DATADOG_APPLICATION_ID;
 export const statsigApiKey = process.env.EXPO_PUBLIC_STATSIG_API_KEY;
 export const statsigEnv = env;
+export const privyAppId = process.env.EXPO_PUBLIC_PRIVY_APP_ID;
+export const privyClientId = process.env.EXPO_PUBLIC_PRIVY_CLIENT_ID;
 
 const toZuns = (list = '') => new Set(list.split(',').filter(Boolean).map(Number));
 

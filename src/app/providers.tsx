@@ -47,6 +47,7 @@ import { TimeoutHistoryProvider } from '@/state/TimeoutHistory';
 import { UnfocusInputsProvider } from '@/state/UnfocusInputs';
 import { UserHeightProvider } from '@/state/UserHeight';
 import type { Wrapper } from '@/utilities/nest';
+import { RootConnectedWalletProvider } from '@/wallet/RootConnectedWallet';
 import { EthereumRpcProvider } from '@/wallet/rpc/EthereumRpc';
 import { AuthedOrUnauthedInitializers } from './initializers';
 import { AndroidBottomBarBackgroundColorHandler } from './start/AndroidBottomBarBackgroundColorHandler';
@@ -118,6 +119,7 @@ export const providers: readonly Wrapper[] = [
   AuthedOrUnauthedInitializers,
   GlobalPromptsProvider,
   EthereumRpcProvider,
+  RootConnectedWalletProvider,
   MintWithZintsSelectedAssetProvider,
   GiftZintsSelectedUserProvider,
   BlurOverlayProvider,

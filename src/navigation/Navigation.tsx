@@ -18,6 +18,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { RootToastHost } from '@/components/toasts/RootToastHost';
 import { MuteUserProvider } from '@/components/users/moderation/MuteUserProvider';
 import { ExpandedVideoPlayer } from '@/components/video/ExpandedVideoPlayer';
+import { SelectPreferredWalletProvider } from '@/components/wallet/choice/SelectPreferredWallet';
 import { monitoring } from '@/platform/monitoring';
 import { noteScreenChange, SecondTapGuard } from '@/platform/SecondTapGuard';
 import { navigationContainer } from '@/routing/navigationActions';
@@ -104,6 +105,7 @@ const providers = [
   RootToastHost,
   BottomSheetHost,
   RemoteSiwvRequestProvider,
+  SelectPreferredWalletProvider,
   MuteUserProvider,
   ManageDirectQuibConversationProvider,
 ];

@@ -36,6 +36,7 @@ export const {
   buildFetcher: buildVerificationsFetcher,
   use: useVerifications,
   useWithRefreshOnMount: useVerificationsWithRefreshOnMount,
+  useNonSuspenseWithRefreshOnMount: useNonSuspenseVerificationsWithRefreshOnMount,
   useInvalidate: useInvalidateVerifications,
 } = pagedFamily({
   key: ({ zun }: Partial<OfUser>) => compactQueryKey(['verifications', zun]),

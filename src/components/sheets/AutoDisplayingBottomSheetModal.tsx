@@ -13,6 +13,8 @@ type AutoDisplayingBottomSheetModalProps = {
   onDismiss?: () => void;
   ref?: Ref<{ dismiss: () => void }>;
   skipBackdropComponent?: boolean;
+  /** Opens above the other sheets instead of closing them. */
+  keepsOtherSheets?: boolean;
   /** On iOS a modal screen covers the app's root view; this renders the sheet above it. */
   displayedInModalPresentationScreen?: boolean;
 };
@@ -27,6 +29,7 @@ const inFullWindow = (sheet: ReactNode) => (
 export const AutoDisplayingBottomSheetModal = ({
   ref,
   displayedInModalPresentationScreen = false,
+  keepsOtherSheets = false,
   ...props
 }: AutoDisplayingBottomSheetModalProps) => {
   const sheet = useBottomSheetModalRef();
@@ -35,7 +38,7 @@ export const AutoDisplayingBottomSheetModal = ({
   useImperativeHandle(ref, () => ({ dismiss: () => sheet.current?.dismiss() }));
 
   useOnMount(() => {
-    dismissAll();
+    if (!keepsOtherSheets) dismissAll();
     sheet.current?.present();
   });
 

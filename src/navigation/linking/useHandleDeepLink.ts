@@ -14,6 +14,7 @@ import { computeNextUnauthedRoute } from '@/routing/computeNextUnauthedRoute';
 import { parseUniversalLink } from '@/routing/parseUniversalLink';
 import { useUnmediatedNavigation } from '@/routing/useNavigationMethods';
 import { canOpen, useOpenResolution } from '@/routing/useOpenResolution';
+import { handleWalletAppResponse } from '@/wallet/outside/walletAppClient';
 import { initialLink } from './initialLink';
 import { resolveDeepLink, withoutDeeplinks } from './resolveDeepLink';
 import { waitForNavigation } from './waitForNavigation';
@@ -42,6 +43,7 @@ export const useHandleDeepLink = () => {
 
   /** Returns whether the link was handled. */
   const handle = useEffectEvent(async (text: string) => {
+    if (handleWalletAppResponse(text)) return true;
     const parsed = parseUniversalLink(text);
     if (!parsed) return false;
     const link = withoutDeeplinks(parsed);

@@ -1,18 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
-import { AmpEvent } from '@/analytics/events';
-import { useAnalytics } from '@/analytics/useAnalytics';
 import type { VerificationRecord } from '@/api/records/AccountDetails';
 import { useVerificationsWithRefreshOnMount } from '@/api/users/accountDetails';
-import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { PagedList } from '@/components/lists/PagedList';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Empty } from '@/components/states/Empty';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
-import { usePush } from '@/routing/useNavigationMethods';
 import { Verification } from './Verification';
+import { VerifyButtons } from './VerifyButtons';
 
 const renderVerification = ({ item }: { item: VerificationRecord }) => <Verification verification={item} />;
 const extractAddress = ({ address }: VerificationRecord) => address;
@@ -30,14 +27,7 @@ const ConnectedAddressesScreenContent = () => {
   const { zun } = useCurrentUser_UNSAFE();
   const query = useVerificationsWithRefreshOnMount({ zun });
   const { refreshControl } = usePullToRefreshInfinite(query);
-  const { trackEvent } = useAnalytics();
-  const push = usePush();
   const verifications = query.flatData ?? [];
-
-  const verifyAddress = () => {
-    trackEvent(AmpEvent.StartAddressVerification);
-    push('ConnectAddress');
-  };
 
   return (
     <>
@@ -55,12 +45,7 @@ const ConnectedAddressesScreenContent = () => {
       ) : (
         <Empty subMessage={emptyMessage} />
       )}
-      <View style={styles.block}>
-        <ButtonV2
-          title={verifications.length ? 'Verify another address' : 'Verify an address'}
-          onPress={verifyAddress}
-        />
-      </View>
+      <VerifyButtons verifications={verifications} />
     </>
   );
 };

@@ -18,6 +18,8 @@ import { openAddress } from '@/platform/openAddress';
 import { solanaExplorerOrigin } from '@/settings';
 import { formatEthAddress } from '@/utilities/text';
 import { findChainByKey } from '@/wallet/chains';
+import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
+import { isSameAddress } from '@/wallet/hex';
 
 const truncateAddress = (address: string) => `${address.slice(0, 6)}...${address.slice(-6)}`;
 
@@ -49,6 +51,7 @@ export const Verification = ({ verification }: { verification: VerificationRecor
   const { zun } = useCurrentUser_UNSAFE();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
+  const isEmbeddedWallet = isSameAddress(address, useEmbeddedWallet().address);
   const deleteVerification = useDeleteVerification();
   const { run: remove, isBusy } = useAsyncAction(
     (removed: VerificationRecord) => {
@@ -64,8 +67,13 @@ export const Verification = ({ verification }: { verification: VerificationRecor
   };
   return (
     <View style={[styles.row, atoms.borderB]}>
-      <View style={atoms.flex1}>
+      <View style={styles.address}>
         <AddressLink address={address} protocol={protocol} />
+        {isEmbeddedWallet && (
+          <Text2 size="sm" color="primary" weight="medium">
+            Brimlark Wallet
+          </Text2>
+        )}
       </View>
       <ButtonV2
         title="Remove"
@@ -86,5 +94,6 @@ const styles = StyleSheet.create({
     marginHorizontal: sizes.s4,
     paddingVertical: sizes.s2,
   },
+  address: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: sizes.s2 },
   link: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: sizes.s2, minHeight: 44 },
 });

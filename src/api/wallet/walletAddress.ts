@@ -1,0 +1,3 @@
+import { defineWrite, endpoint } from '@/api/cache/write';
+
+export const usePutBrimlarkWalletAddress = defineWrite({ call: endpoint('putBrimlarkWalletAddress') });

@@ -1,0 +1,51 @@
+import { type PropsWithChildren, useEffect, useLayoutEffect, useState } from 'react';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import type { RequesterContext } from '@/wallet/adapter';
+import { EmbeddedWalletContext } from '@/wallet/embedded/EmbeddedWallet';
+import { useEmbeddedWalletCore, useRootEmbeddedWallet } from '@/wallet/embedded/RootEmbeddedWallet';
+import { createReviewedOperations } from '@/wallet/review/reviewedOperations';
+import { createReviewQueue, type ReviewQueue } from '@/wallet/review/reviewQueue';
+import { useWatchSentTransaction } from '@/wallet/review/useWatchSentTransaction';
+import { useStore } from '@/wallet/store';
+import { PreviewEthSendTransaction, type ReviewSettings } from './PreviewEthSendTransaction';
+
+/** Each request gets a sheet of its own, so that no choice carries over to the next. */
+const EmbeddedWalletPendingRequest = ({ queue, ...settings }: ReviewSettings & { queue: ReviewQueue }) => {
+  const [request] = useStore(queue.state).held;
+  return request && <PreviewEthSendTransaction key={request.id} request={request} {...settings} />;
+};
+
+/** Gives its children an embedded wallet that signs nothing without the user's review. */
+export const EmbeddedWalletProvider = ({
+  context,
+  children,
+}: PropsWithChildren<{ context: RequesterContext }>) => {
+  const root = useRootEmbeddedWallet();
+  const core = useEmbeddedWalletCore();
+  const { trackEvent } = useAnalytics();
+  const onSent = useWatchSentTransaction();
+  const [queue] = useState(() => createReviewQueue(core, { context, onSent }));
+  const [dryRunMode, setDryRunMode] = useState(false);
+  const [debugBlockNumber, setDebugBlockNumber] = useState<number>();
+
+  useLayoutEffect(() => queue.setRequester({ context, onSent }), [queue, context, onSent]);
+  useEffect(() => queue.open(), [queue]);
+
+  const operations = createReviewedOperations(queue.provider, core.connect, trackEvent);
+  const wallet = {
+    ...root,
+    ...operations,
+    provider: queue.provider,
+    dryRunMode,
+    setDryRunMode,
+    debugBlockNumber,
+    setDebugBlockNumber,
+  };
+
+  return (
+    <EmbeddedWalletContext value={wallet}>
+      {children}
+      <EmbeddedWalletPendingRequest queue={queue} dryRunMode={dryRunMode} blockNumber={debugBlockNumber} />
+    </EmbeddedWalletContext>
+  );
+};

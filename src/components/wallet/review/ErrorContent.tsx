@@ -1,0 +1,136 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import type { TransactionScanResult } from '@/api/records/Wallet';
+import { useFetchWalletPositions } from '@/api/wallet/holdings';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { IconButton } from '@/components/buttons/IconButton';
+import { CopyIcon } from '@/components/glyphs/CopyIcon';
+import { TextPlaceholder } from '@/components/states/TextPlaceholder';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { ChainImage } from '@/components/wallet/ChainImage';
+import { useCopyAddress } from '@/components/wallet/useCopyAddress';
+import { useOnMount } from '@/utilities/hooks';
+import { formatEthAddress } from '@/utilities/text';
+import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
+import { Box, Buttons, EthSendTransactionHeader, Inline, Row } from './reviewParts';
+import { balanceText, getChainFromChainId, nativeBalanceText, nativeSymbolOf } from './texts';
+
+type ScanError = NonNullable<TransactionScanResult['error']>;
+type FundsProps = { details: NonNullable<ScanError['details']>; chainId: number };
+
+/** Undefined while it is looked up, empty when that failed. */
+const useBalanceText = ({ details: { address, currentBalance, assetMetadata }, chainId }: FundsProps) => {
+  const fetchPositions = useFetchWalletPositions();
+  const [text, setText] = useState(
+    Number(currentBalance)
+      ? balanceText(currentBalance, assetMetadata?.symbol ?? nativeSymbolOf(chainId))
+      : undefined,
+  );
+  useOnMount(() => {
+    if (text !== undefined) return;
+    fetchPositions({ address })
+      .then(({ positions }) => setText(nativeBalanceText(positions, chainId)))
+      .catch(() => setText(''));
+  });
+  return text;
+};
+
+const Funds = ({ details, chainId }: FundsProps) => {
+  const copyAddress = useCopyAddress();
+  const balance = useBalanceText({ details, chainId });
+  return (
+    <Box>
+      <Row>
+        <Text2 size="sm" color="faint">
+          Your wallet
+        </Text2>
+        <Text2 size="sm" color="faint">
+          Balance
+        </Text2>
+      </Row>
+      <Row>
+        <Inline>
+          <ChainImage chain={getChainFromChainId(chainId)} />
+          <Text2 size="sm" weight="medium" numberOfLines={1} style={styles.shrinks}>
+            {formatEthAddress(details.address)}
+          </Text2>
+          <IconButton
+            Icon={CopyIcon}
+            size="32"
+            variant="secondary"
+            accessibilityLabel="Copy address"
+            onPress={() => copyAddress(details.address)}
+          />
+        </Inline>
+        {balance === undefined ? (
+          <TextPlaceholder width={80} size="sm" variant="darker" />
+        ) : (
+          <Text2 size="sm" weight="medium" align="right" style={styles.shrinks}>
+            {balance}
+          </Text2>
+        )}
+      </Row>
+    </Box>
+  );
+};
+
+/** For a request that would fail. It can only be rejected. */
+export const ErrorEthSendTransactionContent = ({
+  request: { context, chainId },
+  error: { type, message, details },
+  onCancel,
+}: {
+  request: PendingWalletRequest;
+  error: ScanError;
+  onCancel: () => void;
+}) => {
+  const { colors, styles: atoms } = useTheme();
+  const { trackEvent } = useAnalytics();
+  const copyAddress = useCopyAddress();
+  const lacksFunds = type === 'INSUFFICIENT_FUNDS';
+
+  useOnMount(() => {
+    if (lacksFunds)
+      trackEvent(SharedAmpEvent.TransactionPreviewInsufficientFunds, { action: 'frameTx', context });
+  });
+
+  const copyAndCancel = () => {
+    void copyAddress(details?.address ?? '');
+    onCancel();
+  };
+
+  return (
+    <>
+      <EthSendTransactionHeader context={context} />
+      {lacksFunds && details && <Funds details={details} chainId={chainId} />}
+      {!!message && (
+        <View role="alert" style={[styles.problem, atoms.roundedLg, { backgroundColor: colors.bgLightRed }]}>
+          <Text2 weight="semibold" color="danger">
+            {lacksFunds ? 'Insufficient balance' : 'The transaction would result in an error'}
+          </Text2>
+          <Text2 size="sm" numberOfLines={8}>
+            {lacksFunds
+              ? `You don't have enough ${details?.assetMetadata?.symbol ?? nativeSymbolOf(chainId)} in your wallet for this transaction.`
+              : message}
+          </Text2>
+        </View>
+      )}
+      <Buttons>
+        {lacksFunds ? (
+          <ButtonV2 title="Copy address to fund" width="flex1" onPress={copyAndCancel} />
+        ) : (
+          <ButtonV2 title="Cancel" variant="secondary" width="flex1" onPress={onCancel} />
+        )}
+      </Buttons>
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  shrinks: { flexShrink: 1 },
+  problem: { gap: sizes.s1, padding: sizes.s4 },
+});

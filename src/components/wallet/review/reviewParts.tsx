@@ -1,0 +1,65 @@
+import type { PropsWithChildren } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Well } from '@/components/layout/Well';
+import { FrameIconImage } from '@/components/miniApps/FrameIconImage';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import type { RequesterContext } from '@/wallet/adapter';
+import { shortenDomain } from './texts';
+
+export type Decision = {
+  isConfirming: boolean;
+  disabled: boolean;
+  onConfirm: () => void;
+  onCancel: () => void;
+};
+
+export const EthSendTransactionHeader = ({ context }: { context: RequesterContext }) => (
+  <View style={styles.header}>
+    <FrameIconImage imageUrl={context.iconUrl} size={44} />
+    <View style={styles.fills}>
+      <Text2 accessibilityRole="header" size="xl" weight="semibold">
+        Review transaction
+      </Text2>
+      <Text2 size="sm" color="faint">
+        from{' '}
+        <Text2 size="sm" color="primary">
+          {shortenDomain(context.domain)}
+        </Text2>
+      </Text2>
+    </View>
+  </View>
+);
+
+export const Box = ({ children }: PropsWithChildren) => <Well style={styles.box}>{children}</Well>;
+
+/** Its children at both ends. */
+export const Row = ({ children }: PropsWithChildren) => <View style={styles.row}>{children}</View>;
+
+/** Its children side by side. */
+export const Inline = ({ children }: PropsWithChildren) => <View style={styles.inline}>{children}</View>;
+
+export const Buttons = ({ children }: PropsWithChildren) => <View style={styles.buttons}>{children}</View>;
+
+export const DecisionButtons = ({ isConfirming, disabled, onConfirm, onCancel }: Decision) => (
+  <Buttons>
+    <ButtonV2 title="Cancel" variant="secondary" width="flex1" disabled={isConfirming} onPress={onCancel} />
+    <ButtonV2
+      title={isConfirming ? 'Confirming' : 'Confirm'}
+      width="flex1"
+      disabled={disabled}
+      loading={isConfirming}
+      onPress={onConfirm}
+    />
+  </Buttons>
+);
+
+const styles = StyleSheet.create({
+  fills: { flex: 1 },
+  header: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3, marginBottom: sizes.s1 },
+  box: { gap: sizes.s3 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: sizes.s3 },
+  inline: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: sizes.s2 },
+  buttons: { flexDirection: 'row', gap: sizes.s3, marginTop: sizes.s1 },
+});

@@ -1,0 +1,71 @@
+import { hexToString } from 'viem/utils';
+import type { AssetMetadata, NumberOrText, WalletPosition } from '@/api/records/Wallet';
+import { formatDecimal } from '@/utilities/dollars';
+import { cutText } from '@/utilities/text';
+import { findChainById, findChainDefinition } from '@/wallet/chains';
+import { isHex } from '@/wallet/hex';
+
+const maxValueLength = 9;
+
+/** Formats an amount for a narrow row; a long one turns exponential. */
+export const formatValue = (value: NumberOrText | undefined, decimals = 4, isFixed = false) => {
+  const number = typeof value === 'string' ? Number.parseFloat(value) : value;
+  if (typeof number !== 'number' || Number.isNaN(number)) return undefined;
+  const isGrouped = Number.isInteger(number) && !isFixed;
+  const text = isGrouped ? number.toLocaleString() : number.toFixed(decimals);
+  return text.length > maxValueLength ? (isGrouped ? number : Number(text)).toExponential() : text;
+};
+
+export const shortened = (text: string, length: number) =>
+  text.length > length ? `${cutText(text, length)}...` : text;
+
+/** The backend's key for a chain; empty for an unknown one. */
+export const getChainFromChainId = (chainId: number) => findChainById(chainId)?.key ?? '';
+
+export const nativeSymbolOf = (chainId: number) =>
+  findChainDefinition(chainId)?.nativeCurrency.symbol ?? 'ETH';
+
+export const assetLabel = (asset: AssetMetadata | undefined, chainId: number) => {
+  if (asset?.assetType === 'NATIVE') return nativeSymbolOf(chainId);
+  if (asset?.assetType === 'NFT') return 'NFT';
+  return asset?.symbol ? shortened(asset.symbol, 10) : '??? ';
+};
+
+const maxDomainLength = 32;
+
+/** Never shortens the last two labels: they say who is really asking. */
+export const shortenDomain = (domain: string) => {
+  const labels = domain.split('.');
+  if (domain.length <= maxDomainLength || labels.length < 3) return domain;
+  const base = labels.slice(-2).join('.');
+  const rest = labels.slice(0, -2).join('.');
+  const kept = Math.trunc((maxDomainLength - base.length) / 2);
+  return kept > 0 ? `${rest.slice(0, kept)}...${rest.slice(-kept)}.${base}` : `...${base}`;
+};
+
+export const feeText = (refreshedUsd: number | undefined, scannedUsd: number | undefined) => {
+  const dollars = refreshedUsd || Number(scannedUsd);
+  return dollars ? formatDecimal(dollars) : 'Unknown';
+};
+
+export const balanceText = (amount: NumberOrText | undefined, symbol: string) =>
+  Number(amount) ? `${formatValue(amount, 6, true)} ${symbol}` : 'Unknown';
+
+export const nativeBalanceText = (positions: readonly WalletPosition[], chainId: number) => {
+  const symbol = nativeSymbolOf(chainId);
+  const chain = getChainFromChainId(chainId);
+  return balanceText(
+    positions.find(held => held.symbol === symbol && held.chain === chain)?.quantity.float,
+    symbol,
+  );
+};
+
+/** Characters that can't be seen, or that reorder the ones around them. */
+const unreadable = /(?![\t\n\r])[\p{Cc}\uFFFD\u202A-\u202E\u2066-\u2069]/gu;
+
+/** The text of a personal message. Bytes that aren't text stay in hex. */
+export const readableMessage = (message: string) => {
+  if (!isHex(message)) return message.replace(unreadable, '\uFFFD');
+  const text = hexToString(message);
+  return text.search(unreadable) === -1 ? text : message;
+};

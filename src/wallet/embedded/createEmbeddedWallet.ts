@@ -1,0 +1,250 @@
+import type { ReactNode } from 'react';
+import type { Address, Chain, Hex } from 'viem';
+import { trackError } from '@/errors/trackError';
+import { monitoring } from '@/platform/monitoring';
+import { productAnalytics } from '@/platform/productAnalytics';
+import { withTimeout } from '@/utilities/withTimeout';
+import type { EthereumProvider, RequestArguments, WalletConfig } from '@/wallet/adapter';
+import { assertHex, toQuantity } from '@/wallet/hex';
+import { isChainRead, readSwitchTarget } from '@/wallet/methods';
+import { ProviderErrorCode, ProviderRpcError } from '@/wallet/providerErrors';
+import { loadClients } from '@/wallet/rpc/createEthereumRpc';
+import { createEmitter, createStore } from '@/wallet/store';
+import {
+  type Connection,
+  log,
+  logInSilently,
+  logOut,
+  performConnect,
+  requireRecoveryKey,
+  type WalletOwner,
+} from './connectRun';
+import {
+  keyRecoveryMethod,
+  type MountServiceHost,
+  type ServiceProvider,
+  type WalletService,
+} from './service';
+import { registrationText } from './signInMessage';
+
+export type EmbeddedWalletInputs = WalletOwner & {
+  isRestricted: boolean;
+  isOnline: boolean;
+  hasRegisteredAddress: boolean;
+  registerAddress: (registration: { address: string; signature: string }) => Promise<unknown>;
+  loadService: (mount: MountServiceHost) => Promise<WalletService>;
+};
+
+type State = {
+  config?: WalletConfig;
+  /** Set only by a connect, never from a login that the service happens to hold: that may be another account's. */
+  address?: Address;
+  chainId?: Hex;
+  service?: WalletService;
+  host?: ReactNode;
+};
+
+const maxRuns = 4;
+const serviceStartTimeout = 20_000;
+
+/** "eip155:10" gives "0xa". */
+export const chainIdOfAccount = (chainId: string | undefined) => {
+  const digits = chainId?.match(/:(\d+)$/)?.[1];
+  return digits ? toQuantity(digits) : undefined;
+};
+
+/** Runs tasks one after another, whatever their outcome. */
+const createTurns = () => {
+  let last: Promise<unknown> = Promise.resolve();
+  return <Result>(task: () => Promise<Result>) => {
+    const result = last.then(task);
+    last = result.catch(() => {});
+    return result;
+  };
+};
+
+const monitored = async (method: string, send: () => Promise<unknown>) => {
+  monitoring.addAction(`embedded_wallet:request:${method}`);
+  try {
+    const answer = await send();
+    monitoring.addAction(`embedded_wallet:request:${method}:success`);
+    if (method === 'eth_sendTransaction')
+      productAnalytics.addToUserProperty('wallet-eth-transaction-count', 1);
+    return answer;
+  } catch (error) {
+    const stack = (error instanceof Error && error.stack) || '';
+    monitoring.addError({ message: `[EmbeddedWallet] request error: ${error}`, source: 'source', stack });
+    throw error;
+  }
+};
+
+/** The embedded wallet of one account. Another account gets a new one, so nothing here can leak to it. */
+export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
+  let inputs = initialInputs;
+  let isSignedOut = false;
+  let loading: Promise<WalletService> | undefined;
+  let attempt: Promise<Connection> | undefined;
+  let hasSetUp = false;
+  const state = createStore<State>({});
+  const { emit, ...events } = createEmitter();
+  const inTurn = createTurns();
+
+  const forgetConnection = () => state.update({ address: undefined, chainId: undefined });
+
+  const watch = (service: WalletService) => {
+    let previous = service.state.get();
+    service.state.subscribe(() => {
+      const { status, user } = service.state.get();
+      if (status !== previous.status) {
+        log(`privy wallet status: ${status}`);
+        monitoring.addAction(`privy:wallet_status:${status}`);
+      }
+      if (previous.user && !user) forgetConnection();
+      previous = service.state.get();
+    });
+    state.update({ service });
+    return service;
+  };
+
+  const getService = () => {
+    loading ??= inputs
+      .loadService(host => state.update({ host }))
+      .then(watch, error => {
+        loading = undefined;
+        throw error;
+      });
+    return withTimeout(serviceStartTimeout, loading);
+  };
+
+  const assertSignedIn = () => {
+    if (isSignedOut) throw new ProviderRpcError(ProviderErrorCode.Disconnected, 'The user has signed out');
+  };
+
+  const register = async ({ account: { address }, provider }: Connection) => {
+    if (inputs.hasRegisteredAddress || inputs.zun === undefined) return;
+    const params = [registrationText(inputs.zun, address), address];
+    const signature = assertHex(await provider.request({ method: 'personal_sign', params }));
+    assertSignedIn();
+    await inputs.registerAddress({ address, signature });
+  };
+
+  const setUp = async (service: WalletService, connection: Connection) => {
+    await register(connection).catch(trackError);
+    if (connection.account.recoveryMethod === keyRecoveryMethod) return;
+    const recoveryKey = await requireRecoveryKey(inputs);
+    assertSignedIn();
+    await service.setRecoveryKey(recoveryKey);
+  };
+
+  const runOnce = async () => {
+    const service = await getService();
+    assertSignedIn();
+    const connection = await performConnect(service, inputs);
+    assertSignedIn();
+    const { address, chainId } = connection.account;
+    state.update({ address, chainId: state.get().chainId ?? chainIdOfAccount(chainId) });
+    if (!hasSetUp) setUp(service, connection).catch(error => log(`recovery set-up failed: ${error}`));
+    hasSetUp = true;
+    return connection;
+  };
+
+  const run = (runsLeft: number): Promise<Connection> =>
+    runOnce().catch(cause => {
+      assertSignedIn();
+      trackError(new Error('[EmbeddedWallet] failed to connect', { cause }));
+      if (runsLeft > 1) return run(runsLeft - 1);
+      throw cause;
+    });
+
+  /** Callers share an attempt until its last run has ended; two at once could create two wallets. */
+  const connect = async () => {
+    if (inputs.isRestricted) throw new Error('[EmbeddedWallet] attempted to connect when geo restricted');
+    if (attempt) log('found connecting promise, deduping');
+    attempt ??= run(inputs.isOnline ? maxRuns : 1).finally(() => {
+      attempt = undefined;
+    });
+    return attempt;
+  };
+
+  /** Every connect may hand out a new provider that is back on its default chain. */
+  const moveTo = async (provider: ServiceProvider, chainId: Hex | undefined) => {
+    const readChain = async () => toQuantity((await provider.request({ method: 'eth_chainId' })) as string);
+    let current = await readChain();
+    if (chainId && current !== chainId) {
+      await provider.request({ method: 'wallet_switchEthereumChain', params: [{ chainId }] });
+      current = await readChain();
+      if (current !== chainId) throw new Error(`[EmbeddedWallet] failed to switch to chain ${chainId}`);
+    }
+    if (current === state.get().chainId) return;
+    state.update({ chainId: current });
+    emit('chainChanged', current);
+  };
+
+  /**
+   * Sends a request on the given chain, or else on the current one. The whole app shares that chain, so requests
+   * take turns: no switch can come between a request's own switch and its signature.
+   */
+  const send = async (args: RequestArguments, chainId?: number) => {
+    const isSwitch = args.method === 'wallet_switchEthereumChain';
+    const target = isSwitch ? readSwitchTarget(args.params) : chainId;
+    const { provider } = await connect();
+    const { answer } = await inTurn(async () => {
+      assertSignedIn();
+      await moveTo(provider, target === undefined ? state.get().chainId : toQuantity(target));
+      if (isSwitch) return { answer: null };
+      if (args.method === 'eth_chainId') return { answer: state.get().chainId };
+      const answering = provider.request(args);
+      // A slow read must not hold up the others.
+      return { answer: isChainRead(args.method) ? answering : await answering };
+    });
+    return answer;
+  };
+
+  const requestOnChain = (args: RequestArguments, chainId?: number) =>
+    monitored(args.method, () => send(args, chainId));
+
+  const provider: EthereumProvider = { ...events, request: args => requestOnChain(args) };
+
+  const disconnect = async (shouldLogOut = false) => {
+    const { service } = state.get();
+    if (!shouldLogOut || !service?.state.get().user) return;
+    await logOut(service).catch(cause => trackError(new Error('Failed to logout Privy user', { cause })));
+    forgetConnection();
+  };
+
+  return {
+    zun: initialInputs.zun,
+    state,
+    provider,
+    requestOnChain,
+    getService,
+    disconnect,
+    connect: async () => (await connect()).account.address,
+    logIn: async () => logInSilently(await getService(), inputs),
+
+    setInputs: (next: EmbeddedWalletInputs) => {
+      if (next.zun === initialInputs.zun) inputs = next;
+    },
+
+    initialize: (config: WalletConfig) => {
+      if (config.type !== 'brimlark') throw new Error('Invalid wallet type');
+      state.update({ config });
+    },
+
+    /** The client stays on its chain, whatever the wallet is switched to meanwhile. */
+    createWalletClient: async (chain: Chain) => {
+      await send({ method: 'eth_chainId' }, chain.id);
+      const address = assertHex(state.get().address);
+      return (await loadClients()).createProviderClient(chain, address, args => send(args, chain.id));
+    },
+
+    /** From now on every operation fails, also those that are under way. */
+    signOut: async () => {
+      isSignedOut = true;
+      forgetConnection();
+      await disconnect(true);
+    },
+  };
+};
+
+export type EmbeddedWalletCore = ReturnType<typeof createEmbeddedWallet>;

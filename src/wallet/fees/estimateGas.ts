@@ -1,0 +1,88 @@
+import type { Address, Chain, Hex } from 'viem';
+import { formatEther } from 'viem/utils';
+import { useFetchWalletChainNativeAsset } from '@/api/wallet/chainNativeAsset';
+import { trackError } from '@/errors/trackError';
+import { isOpStack } from '@/wallet/chains';
+import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
+import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
+
+type Transaction = { from: Address; chain: Chain; to?: Address; data?: Hex; value?: bigint };
+
+type Estimate = {
+  /** The whole fee, in wei. */
+  estimatedFeeGwei: bigint;
+  /** For display only, like the dollar amount. */
+  estimatedFeeEth: number;
+  estimatedFeeUsd?: number;
+  estimatedMaxFeePerGas: bigint;
+  estimatedMaxPriorityFeePerGas: bigint;
+  currentGasPrice: bigint;
+  insufficientFundsToEstimate: boolean;
+};
+
+/** Empty when the estimate failed for another reason than a lack of funds. */
+export type FeeEstimate = Partial<Estimate>;
+
+type Options = {
+  /** What the transaction itself offers for each unit of gas, which may be far above the going price. */
+  offeredGasPrice?: bigint;
+};
+
+const oneEther = 10n ** 18n;
+
+export const toWholeUnits = (wei: bigint) => Number(formatEther(wei));
+
+const readFee = async (rpc: EthereumRpc, transaction: Transaction & Options) => {
+  const { from, chain, to, data, value, offeredGasPrice = 0n } = transaction;
+  const client = await rpc.getL2PublicClient({ chain });
+  const request = { account: from, to, data, value };
+  // Pretend that the sender can pay, so that an empty wallet still learns the fee.
+  const stateOverride = [{ address: from, balance: oneEther + (value ?? 0n) }];
+  const [gas, fees, gasPrice, l1Fee] = await Promise.all([
+    client.estimateGas({ ...request, stateOverride }),
+    client.estimateFeesPerGas(),
+    client.getGasPrice(),
+    isOpStack(chain.id) ? client.estimateL1Fee({ ...request, chain }) : undefined,
+  ]);
+  let price = l1Fee === undefined ? fees.maxFeePerGas : gasPrice;
+  if (offeredGasPrice > price) price = offeredGasPrice;
+  return { fees, gasPrice, fee: (l1Fee ?? 0n) + gas * price };
+};
+
+const lacksFunds = (error: unknown) =>
+  error instanceof Error &&
+  error.name === 'EstimateGasExecutionError' &&
+  'details' in error &&
+  /insufficient funds/i.test(String(error.details));
+
+export const estimateFee = async (
+  rpc: EthereumRpc,
+  fetchPrice: (chainId: number) => Promise<number | undefined>,
+  transaction: Transaction & Options,
+): Promise<FeeEstimate> => {
+  try {
+    const { fee, fees, gasPrice } = await readFee(rpc, transaction);
+    const price = await fetchPrice(transaction.chain.id);
+    return {
+      estimatedFeeGwei: fee,
+      estimatedFeeEth: toWholeUnits(fee),
+      estimatedFeeUsd: price ? toWholeUnits(fee) * price : undefined,
+      estimatedMaxFeePerGas: fees.maxFeePerGas,
+      estimatedMaxPriorityFeePerGas: fees.maxPriorityFeePerGas,
+      currentGasPrice: gasPrice,
+      insufficientFundsToEstimate: false,
+    };
+  } catch (cause) {
+    if (lacksFunds(cause)) return { insufficientFundsToEstimate: true };
+    trackError(Object.assign(new Error('Failed to estimate gas', { cause }), { name: 'EstimateGasError' }));
+    return {};
+  }
+};
+
+/** A one-time estimate of what a transaction will cost. It never rejects. */
+export const useEstimateGas = () => {
+  const rpc = useEthereumRpc();
+  const fetchNativeAsset = useFetchWalletChainNativeAsset();
+  const fetchPrice = async (chainId: number) => (await fetchNativeAsset({ chainId })).data?.price;
+  return { estimateGas: (transaction: Transaction & Options) => estimateFee(rpc, fetchPrice, transaction) };
+};

@@ -1,0 +1,36 @@
+import { useEffect, useState } from 'react';
+import { useWallet } from '@/account/Wallet';
+import { trackError } from '@/errors/trackError';
+import { createStateContext } from '@/utilities/createStateContext';
+import type { WalletAdapter } from '@/wallet/adapter';
+import { useStore } from '@/wallet/store';
+import { useWhenAppIsQuiet } from '@/wallet/useWhenAppIsQuiet';
+import { createOutsideWallet } from './createOutsideWallet';
+import { isWalletAppInstalled, openProtocolClient } from './walletAppClient';
+
+const useOutsideWallet = (): WalletAdapter => {
+  const [{ state, operations, restoreSession }] = useState(() =>
+    createOutsideWallet({ openProtocolClient, isWalletAppInstalled }),
+  );
+  const { config, address, chainId } = useStore(state);
+  const { addOnSignOutListener } = useWallet();
+
+  useWhenAppIsQuiet(!!config, () => void restoreSession().catch(trackError), config);
+  // The next account must connect a wallet of its own.
+  useEffect(() => addOnSignOutListener(operations.disconnect), [addOnSignOutListener, operations]);
+
+  return {
+    ...operations,
+    type: config?.type,
+    name: config?.name,
+    address,
+    chainId,
+    isInitialized: !!config,
+    isConnected: !!address,
+  };
+};
+
+export const [MWPWalletProvider, useMWPWallet] = createStateContext<WalletAdapter | null>(
+  useOutsideWallet,
+  null,
+);

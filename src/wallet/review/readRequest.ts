@@ -1,0 +1,139 @@
+import type { Address, Hex } from 'viem';
+import type { RequestArguments } from '@/wallet/adapter';
+import { isHex, isSameAddress } from '@/wallet/hex';
+import { isChainRead, readChainId } from '@/wallet/methods';
+import { invalidParamsError, unsupportedMethodError } from '@/wallet/providerErrors';
+
+const quantityFields = ['value', 'gas', 'gasPrice', 'maxFeePerGas', 'maxPriorityFeePerGas', 'nonce'] as const;
+
+export type OutsideTransaction = { from: Address; to?: Address; data?: Hex; chainId?: Hex } & {
+  [Field in (typeof quantityFields)[number]]?: Hex;
+};
+
+/** A request that signs something, in the one form that is both shown and forwarded. */
+export type ReviewedRequest =
+  | { method: 'eth_sendTransaction' | 'eth_signTransaction'; params: [OutsideTransaction] }
+  | { method: 'eth_signTypedData_v4'; params: [signer: Address, typedDataJson: string] }
+  | { method: 'personal_sign'; params: [message: string, signer: Address] };
+
+/** The wallet at the moment a request comes in. */
+type Signer = { address: Address; chainId: number };
+
+/** Completes the checks that need the wallet. */
+type CheckedLater = (signer: Signer) => ReviewedRequest;
+
+const passedMethods = new Set([
+  'eth_accounts',
+  'eth_requestAccounts',
+  'eth_chainId',
+  'wallet_switchEthereumChain',
+]);
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+const isAddress = (value: unknown): value is Address => isHex(value) && value.length === 42;
+const isBytes = (value: unknown): value is Hex => isHex(value) && value.length % 2 === 0;
+const isQuantity = (value: unknown): value is Hex => isHex(value) && value.length > 2 && value.length <= 66;
+
+const required = <Value>(name: string, value: unknown, isValid: (value: unknown) => value is Value) => {
+  if (!isValid(value)) throw invalidParamsError(`Invalid ${name}`);
+  return value;
+};
+
+const optional = <Value>(name: string, value: unknown, isValid: (value: unknown) => value is Value) =>
+  value === undefined || value === null ? undefined : required(name, value, isValid);
+
+const checkSigner = (signer: Signer, address: Address | undefined, chainId?: number) => {
+  if (address && !isSameAddress(address, signer.address))
+    throw invalidParamsError("The account is not the wallet's");
+  if (chainId !== undefined && chainId !== signer.chainId) {
+    throw invalidParamsError(
+      `The request is for chain ${chainId}, but the wallet is on chain ${signer.chainId}`,
+    );
+  }
+};
+
+const readNamedChain = (chainId: unknown) =>
+  chainId === undefined || chainId === null ? undefined : readChainId(chainId);
+
+/** Copies the known fields only: the scan and the sheet would not notice any other. */
+const readTransaction = (
+  method: 'eth_sendTransaction' | 'eth_signTransaction',
+  given: unknown,
+): CheckedLater => {
+  const fields = required('transaction', given, isRecord);
+  const from = optional('from', fields.from, isAddress);
+  const to = optional('to', fields.to, isAddress);
+  const data = optional('data', fields.data ?? fields.input, isBytes);
+  const chainId = readNamedChain(fields.chainId);
+  if (!to && !data) throw invalidParamsError('A transaction needs a recipient or data');
+  if (fields.authorizationList) throw invalidParamsError('Account delegation is not supported');
+  const quantities = quantityFields.map(name => [name, optional(name, fields[name], isQuantity)]);
+
+  return signer => {
+    checkSigner(signer, from, chainId);
+    const entries = [
+      ...Object.entries({ from: from ?? signer.address, to, data }),
+      ...quantities,
+      ['chainId', `0x${signer.chainId.toString(16)}`],
+    ];
+    return { method, params: [Object.fromEntries(entries.filter(([, value]) => value !== undefined))] };
+  };
+};
+
+const isText = (value: unknown) => typeof value === 'string';
+
+const parseJson = (text: string): unknown => {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+};
+
+const readTypedData = ([account, given]: unknown[]): CheckedLater => {
+  const address = required('account', account, isAddress);
+  const json = required('typed data', given, isText);
+  const { domain, types, primaryType, message } = required('typed data', parseJson(json), isRecord);
+  if (!isRecord(types) || !isText(primaryType) || !Object.hasOwn(types, primaryType) || !isRecord(message)) {
+    throw invalidParamsError('Invalid typed data');
+  }
+  const chainId = readNamedChain(optional('domain', domain, isRecord)?.chainId);
+  return signer => {
+    checkSigner(signer, address, chainId);
+    return { method: 'eth_signTypedData_v4', params: [address, json] };
+  };
+};
+
+const readMessage = ([given, account]: unknown[]): CheckedLater => {
+  const message = required('message', given, isText);
+  const address = required('account', account, isAddress);
+  if (isHex(message) && !isBytes(message)) throw invalidParamsError('Invalid message');
+  return signer => {
+    checkSigner(signer, address);
+    return { method: 'personal_sign', params: [message, address] };
+  };
+};
+
+/** Decides what becomes of an outside party's request: it passes, it is held for review, or this throws. */
+export const readRequest = ({ method, params }: RequestArguments): 'pass' | CheckedLater => {
+  if (passedMethods.has(method) || isChainRead(method)) return 'pass';
+  const list: unknown[] = Array.isArray(params) ? params : [];
+  switch (method) {
+    case 'eth_sendTransaction':
+    case 'eth_signTransaction':
+      return readTransaction(method, list[0]);
+    case 'eth_signTypedData_v4':
+      return readTypedData(list);
+    case 'personal_sign':
+      return readMessage(list);
+    default:
+      throw unsupportedMethodError(method);
+  }
+};
+
+export const transactionOf = (request: ReviewedRequest) =>
+  request.method === 'eth_sendTransaction' || request.method === 'eth_signTransaction'
+    ? request.params[0]
+    : undefined;

@@ -1,0 +1,116 @@
+import type { Address, Hex } from 'viem';
+import { logInDevOnly } from '@/errors/devLog';
+import { monitoring } from '@/platform/monitoring';
+import type { EthereumProvider, RequestArguments, RequesterContext } from '@/wallet/adapter';
+import { userRejectedError } from '@/wallet/providerErrors';
+import { createStore } from '@/wallet/store';
+import { type OutsideTransaction, type ReviewedRequest, readRequest } from './readRequest';
+
+/** An outside request that waits for the user's decision. */
+export type PendingWalletRequest = {
+  id: number;
+  request: ReviewedRequest;
+  /** Who asked, even if another page has taken its place since. */
+  context: RequesterContext;
+  /** The chain that was current when the request came in; it is scanned, shown and sent on this one. */
+  chainId: number;
+  /** Forwards the request and answers the requester. Only the first decision counts. */
+  approve: () => Promise<void>;
+  reject: () => void;
+};
+
+export type SentTransaction = {
+  transaction: OutsideTransaction;
+  chainId: number;
+  txHash: Hex;
+  context: RequesterContext;
+};
+
+type Requester = { context: RequesterContext; onSent: (sent: SentTransaction) => void };
+
+type ReviewedWallet = {
+  provider: EthereumProvider;
+  connect: () => Promise<Address>;
+  requestOnChain: (args: RequestArguments, chainId: number) => Promise<unknown>;
+};
+
+/** Stands between an outside party and the wallet: nothing is signed before `approve`. */
+export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requester) => {
+  let requester = initialRequester;
+  const state = createStore({ held: [] as PendingWalletRequest[] });
+  let lastId = 0;
+  let isClosed = false;
+
+  const hold = (request: ReviewedRequest, chainId: number, context: RequesterContext) =>
+    new Promise((resolve, reject) => {
+      lastId += 1;
+      const id = lastId;
+      let decision: 'approved' | 'rejected' | undefined;
+      const leave = () => state.update({ held: state.get().held.filter(other => other.id !== id) });
+
+      const forward = async () => {
+        const answer = await wallet.requestOnChain(request, chainId);
+        resolve(answer);
+        if (request.method !== 'eth_sendTransaction') return;
+        requester.onSent({ transaction: request.params[0], chainId, txHash: answer as Hex, context });
+      };
+
+      const held: PendingWalletRequest = {
+        id,
+        request,
+        context,
+        chainId,
+        approve: async () => {
+          if (decision === 'approved') {
+            logInDevOnly('double approval');
+            monitoring.addAction('wallet:preview:double_approval');
+          }
+          if (decision) return;
+          decision = 'approved';
+          await forward().catch(reject);
+          leave();
+        },
+        // Once the wallet has the request, only the wallet's answer is the truth.
+        reject: () => {
+          if (decision) return;
+          decision = 'rejected';
+          reject(userRejectedError());
+          leave();
+        },
+      };
+      state.update({ held: [...state.get().held, held] });
+      if (isClosed) held.reject();
+    });
+
+  const request = async (args: RequestArguments) => {
+    const complete = readRequest(args);
+    if (complete === 'pass') return wallet.provider.request({ method: args.method, params: args.params });
+    const { context } = requester;
+    const [address, chainIdHex] = await Promise.all([
+      wallet.connect(),
+      wallet.provider.request({ method: 'eth_chainId' }),
+    ]);
+    const chainId = Number(chainIdHex);
+    return hold(complete({ address, chainId }), chainId, context);
+  };
+
+  const provider: EthereumProvider = { ...wallet.provider, request };
+
+  return {
+    state,
+    provider,
+    setRequester: (next: Requester) => {
+      requester = next;
+    },
+    /** Returns the function that closes the queue, rejecting what it holds and all that comes later. */
+    open: () => {
+      isClosed = false;
+      return () => {
+        isClosed = true;
+        for (const held of state.get().held) held.reject();
+      };
+    },
+  };
+};
+
+export type ReviewQueue = ReturnType<typeof createReviewQueue>;
