@@ -130,6 +130,8 @@ export const storageHelpUrl = `${helpOrigin}/storage`;
 export const boostHelpUrl = `${helpOrigin}/boost`;
 export const creatorRewardsHelpUrl = `${helpOrigin}/creator-rewards`;
 export const zintsHelpPageUrl = `${helpOrigin}/zints`;
+export const powerBadgeHelpUrl = `${helpOrigin}/power-badge`;
+export const spammyRepliesHelpUrl = `${helpOrigin}/spammy-replies`;
 export const nerfsHelpUrl = `${helpOrigin}/nerfs`;
 export const followsHelpUrl = `${helpOrigin}/follows`;
 export const contactsHelpUrl = `${helpOrigin}/contacts`;
@@ -150,6 +152,10 @@ export const solanaExplorerOrigin =
 
 /** Where linked X accounts have their profile pages. */
 export const xWebOrigin = process.env.EXPO_PUBLIC_X_WEB_ORIGIN || 'https://x.com';
+
+/** The sites whose mentions are labelled in notifications. */
+export const xDomains = ['x.com', 'twitter.com'];
+export const gitHubDomain = 'github.com';
 
 /** The third-party bot check. */
 export const challengeHost = process.env.EXPO_PUBLIC_CHALLENGE_HOST || 'https://challenges.cloudflare.com';

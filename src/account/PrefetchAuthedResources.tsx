@@ -6,6 +6,7 @@ import { usePurgeSuggestedUsers } from '@/api/explore/suggestedUsers';
 import { buildFeedItemsKey, useFetchFeedItems, useInvalidateFeedItems } from '@/api/feed/feedItems';
 import { usePrefetchFeedSummaries } from '@/api/feed/feedSummaries';
 import { usePrefetchDiscoverApps } from '@/api/miniApps/discovery';
+import { usePurgeNotificationsForAllTabs } from '@/api/notifications/notificationsForTab';
 import { usePurgeUserQuibs } from '@/api/users/userQuibs';
 import { useFetchUser, useInvalidateUser } from '@/api/users/users';
 import { ResultReturnedNullError } from '@/errors/errors';
@@ -35,6 +36,7 @@ export const usePrefetchAuthedResources = () => {
   const prefetchDiscoverApps = usePrefetchDiscoverApps();
   const fetchUser = useFetchUser();
   const invalidateUser = useInvalidateUser();
+  const purgeNotifications = usePurgeNotificationsForAllTabs();
   const purgeUserQuibs = usePurgeUserQuibs();
   const purgeSuggestedUsers = usePurgeSuggestedUsers();
 
@@ -45,6 +47,7 @@ export const usePrefetchAuthedResources = () => {
     if ((await checkConnection()) === 'OFFLINE') return;
     if (invalidateBeforePrefetch) {
       invalidateUser({ zun });
+      void purgeNotifications();
       void purgeUserQuibs({ zun });
       void purgeSuggestedUsers({ randomized: false });
     }

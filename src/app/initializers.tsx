@@ -20,6 +20,7 @@ import { LocationPermissionProvider } from '@/state/LocationPermission';
 import { MobileEventingProvider } from '@/state/MobileEventingProvider';
 import { MobileExperimentationProvider } from '@/state/MobileExperimentationProvider';
 import { NotificationsIconBadgeController } from '@/state/NotificationsIconBadgeController';
+import { NotificationsInboxPrefetchProvider } from '@/state/NotificationsInboxPrefetchProvider';
 import { PushNotificationPermissionProvider } from '@/state/PushNotificationPermission';
 import { QuibToTakeActionProvider } from '@/state/QuibToTakeAction';
 import { WebSocketsProvider } from '@/state/stream/WebSocketsProvider';
@@ -63,6 +64,7 @@ const authedInitializers: readonly Wrapper[] = [
   QuibToTakeActionProvider,
   ChannelHeaderImageUploadPreviewProvider,
   MobileUnseenProvider,
+  NotificationsInboxPrefetchProvider,
   NotificationsIconBadgeController,
   InitPushNotifications,
   VideoOverlayProvider,

@@ -10,6 +10,7 @@ import { pairingScreens } from '@/screens/devices/pairingScreens';
 import { directQuibsScreens } from '@/screens/directQuibs/screens';
 import { exploreScreens } from '@/screens/explore/screens';
 import { feedScreens } from '@/screens/feed/screens';
+import { notificationsScreens } from '@/screens/notifications/screens';
 import { onboardingScreens } from '@/screens/onboarding/screens';
 import { quibsScreens } from '@/screens/quibs/screens';
 import { settingsScreens } from '@/screens/settings/screens';
@@ -27,6 +28,7 @@ const screens: ScreenTable = {
   ...composerScreens,
   ...connectedAppsScreens,
   ...feedScreens,
+  ...notificationsScreens,
   ...onboardingScreens,
   ...pairingScreens,
   ...quibsScreens,

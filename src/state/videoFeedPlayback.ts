@@ -1,4 +1,5 @@
 import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
+import type { NotificationPreviewItem } from '@/api/records/NotificationGroupRecord';
 import { identifiableQuibs, type QuibRecord } from '@/api/records/QuibRecord';
 
 /** A list item's viewability change. */
@@ -6,10 +7,11 @@ export type ViewChange = { item: unknown; isViewable: boolean };
 
 export type Player = { play: () => void; pause: () => void };
 
-/** Extracts the quib from a list item: a plain quib, a wrapped thread quib, or a mixed feed item. */
+/** Extracts the quib from a list item: a plain quib, a wrapped thread quib, a notification, or a mixed feed item. */
 const quibOf = (item: unknown): QuibRecord | undefined => {
   if (typeof item !== 'object' || item === null) return undefined;
   if ('wrappedQuib' in item) return (item.wrappedQuib as { quib: QuibRecord }).quib;
+  if ('content' in item) return (item as NotificationPreviewItem).content?.quib;
   if (!('type' in item)) return item as QuibRecord;
   const entry = item as MixedFeedItem;
   return entry.type === FeedItemType.Quib ? entry.item.quib : undefined;

@@ -4,6 +4,9 @@ import { editQueryData } from '@/api/cache/editQueryData';
 import { globalChannels } from '@/api/cache/globalCaches';
 import { invalidate } from '@/api/cache/invalidate';
 import { defineWrite } from '@/api/cache/write';
+import { buildNotificationsForTabKey } from '@/api/notifications/notificationsForTab';
+import { buildNotificationsInGroupKey } from '@/api/notifications/notificationsInGroup';
+import { removeAggNotification } from '@/api/notifications/removeAggNotification';
 import type { ChannelDetails, ChannelInvite } from '@/api/records/ChannelDetails';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { buildChannelDetailsKey, buildChannelKey } from './channels';
@@ -48,11 +51,15 @@ export const useRespondToChannelInvite = defineWrite({
   },
   call: async ({ apiClient }, { channelKey, role, accept }) =>
     (await apiClient.respondToChannelInvite({ channelKey, role, accept })).data.result,
-  onSuccess: (tools, { accept }) => {
+  onSuccess: (tools, { channelKey, accept }) => {
     if (accept) selfRoleSteps.onSuccess(tools);
+    removeAggNotification(tools.queryClient, { type: 'channel-role-invite', id: channelKey });
   },
   invalidates: ({ channelKey, accept }) => [
     buildUserAppContextKey(),
+    // Another invite moves up into the group's preview, or onto the loaded pages.
+    buildNotificationsForTabKey(),
+    buildNotificationsInGroupKey({ type: 'channel-role-invite' }),
     ...(accept
       ? selfRoleSteps.invalidates({ channelKey })
       : [buildChannelKey({ key: channelKey }), ...channelUserListKeys(channelKey)]),

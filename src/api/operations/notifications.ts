@@ -1,5 +1,6 @@
-import type { NotificationGroupRecord } from '@/api/records/NotificationGroupRecord';
+import type { NotificationGroupRecord, NotificationPreviewItem } from '@/api/records/NotificationGroupRecord';
 import type { UnseenCounts } from '@/api/records/Unseen';
+import type { UserRecord } from '@/api/records/UserRecord';
 import type { StoredContact } from '@/platform/deviceServices';
 import { bare, del, get, type Page, post, put } from './operation';
 
@@ -23,8 +24,11 @@ export const notificationsOperations = {
   ingestNotificationFeedback: post<{ notificationType: string; feedbackType: string }>(
     '/v2/notification-feedback',
   ),
-  getNotificationsInGroup: get<{ groupId: string; type: string } & Page>('/v2/notification-group'),
-  getNotificationActorsInGroup: get<{ groupId: string; type: string } & Page>(
+  getNotificationsInGroup: get<
+    { groupId: string; type: string } & Page,
+    { notifications: NotificationPreviewItem[] }
+  >('/v2/notification-group'),
+  getNotificationActorsInGroup: get<{ groupId: string; type: string } & Page, { actors: UserRecord[] }>(
     '/v2/notification-group-actors',
   ),
   setLastCheckedTimestamp: bare.put('/v2/set-last-checked-timestamp'),

@@ -1,4 +1,5 @@
 import type { MiniAppEmbed, VellomireFrame } from './QuibEmbeds';
+import type { UserRecord } from './UserRecord';
 
 export type ChannelViewerContext = {
   following?: boolean;
@@ -9,6 +10,8 @@ export type ChannelViewerContext = {
   canQuib?: boolean;
   hasUnseenItems?: boolean;
   activityRank?: number;
+  /** Sent with a role invite. */
+  membersYouKnow?: { users: UserRecord[]; totalCount: number };
 };
 
 export type ChannelRecord = {

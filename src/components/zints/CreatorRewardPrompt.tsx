@@ -12,6 +12,7 @@ import { creatorRewardsHelpUrl } from '@/settings';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { creatorRewardPromptKey } from '@/storage/keys';
 import { getTransactionExplorerUrl } from '@/wallet/chains';
+import { formatRewardDay } from './formatRewardDay';
 import { Notice, useNoticeOpening } from './Notice';
 
 type CreatorReward = {
@@ -20,14 +21,6 @@ type CreatorReward = {
   txChainId: number | string;
   txHash: string;
 };
-
-/** A push payload may carry a time value as text. */
-const formatDay = (date: CreatorReward['rewardDate']) =>
-  new Date(Number(date) || date).toLocaleDateString('en-US', {
-    month: 'short',
-    day: 'numeric',
-    timeZone: 'UTC',
-  });
 
 const Reward = ({ reward: { rewardCents, rewardDate, txChainId, txHash } }: { reward: CreatorReward }) => {
   useNoticeOpening();
@@ -43,7 +36,7 @@ const Reward = ({ reward: { rewardCents, rewardDate, txChainId, txHash } }: { re
     <Notice icon="gift" tint="textAction" fill="bgLightPurple" title="Top Quibber Reward">
       <Text2 align="center">
         Brimlark sent you <Text2 weight="semibold">{Math.floor(rewardCents / 100)} USDC</Text2> for your quibs
-        on {formatDay(rewardDate)}.
+        on {formatRewardDay(rewardDate)}.
       </Text2>
       {explorerUrl && (
         <Button

@@ -1,0 +1,68 @@
+import { EventingProvider } from '@/analytics/EventingProvider';
+import { useNotificationsInGroupWithRefreshOnMount } from '@/api/notifications/notificationsInGroup';
+import {
+  extractNotificationTabFromGroupId,
+  type NotificationPreviewItem,
+} from '@/api/records/NotificationGroupRecord';
+import { PagedList } from '@/components/lists/PagedList';
+import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
+import { useUnmediatedNavigation } from '@/routing/useNavigationMethods';
+import { useOnFocus } from '@/routing/useOnFocus';
+import { useVideoFeedViewablilityPairs } from '@/state/VideoFeedViewablility';
+import { useWasEverTrue } from '@/utilities/hooks';
+import { uniqueBy } from '@/utilities/uniqueBy';
+import { NotificationActionsProvider } from '../rows/NotificationActions';
+import { useHeaderTitle } from '../useHeaderTitle';
+import { ExpandedItem, hasRow, itemKeyOf } from './ExpandedItem';
+
+const titles = new Map([
+  ['new-quib', 'Quibs'],
+  ['new-quib-in-channel', 'Quibs'],
+  ['unfollowed-quib-reply', 'Quibs'],
+  ['dormant-user-new-quib', 'Quibs'],
+  ['trending-quib', 'Trending Quibs'],
+]);
+
+const renderItem = ({ item }: { item: NotificationPreviewItem }) => <ExpandedItem item={item} />;
+
+/** Only with focus: `pop` closes the top screen, which may be the channel whose invite was just answered. */
+const useLeaveWhenEmptied = (hasItems: boolean) => {
+  const { pop } = useUnmediatedNavigation();
+  const isEmptied = useWasEverTrue(hasItems) && !hasItems;
+  useOnFocus(() => {
+    if (isEmptied) pop();
+  }, String(isEmptied));
+};
+
+const NotificationsInGroup = ({ route }: ScreenProps<'NotificationsInGroup'>) => {
+  const { groupId, type, title = 'Notifications' } = route.params;
+  useHeaderTitle(titles.get(type) ?? title);
+  const query = useNotificationsInGroupWithRefreshOnMount({ groupId, type });
+  const items = uniqueBy(query.flatData?.filter(hasRow) ?? [], itemKeyOf);
+  const { refreshControl } = usePullToRefreshInfinite(query);
+  const viewabilityPairs = useVideoFeedViewablilityPairs();
+  useLeaveWhenEmptied(items.length > 0 || query.hasNextPage);
+
+  return (
+    <EventingProvider
+      on={`notifications-${extractNotificationTabFromGroupId(groupId)}`}
+      notificationType={type}
+    >
+      <NotificationActionsProvider>
+        <PagedList
+          name="NotificationsInGroup"
+          items={items}
+          renderItem={renderItem}
+          keyExtractor={itemKeyOf}
+          query={query}
+          emptyMessage="No notifications yet."
+          refreshControl={refreshControl}
+          viewabilityConfigCallbackPairs={viewabilityPairs}
+        />
+      </NotificationActionsProvider>
+    </EventingProvider>
+  );
+};
+
+export const NotificationsInGroupScreen = buildScreen({ name: 'NotificationsInGroup' }, NotificationsInGroup);

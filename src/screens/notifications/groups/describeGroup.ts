@@ -1,0 +1,27 @@
+import type { NotificationGroupRecord, NotificationGroupType } from '@/api/records/NotificationGroupRecord';
+import { accountGroups } from './accountGroups';
+import { channelGroups } from './channelGroups';
+import { miniAppGroups } from './miniAppGroups';
+import { peopleGroups } from './peopleGroups';
+import { quibGroups } from './quibGroups';
+import type { Describers } from './reading';
+
+export const describers: Required<Describers> = {
+  ...quibGroups,
+  ...peopleGroups,
+  ...channelGroups,
+  ...accountGroups,
+  ...miniAppGroups,
+};
+
+const isKnownType = (type: string): type is NotificationGroupType => Object.hasOwn(describers, type);
+
+/** Undefined for a group that isn't shown: its type is unknown, or it lacks something that its row needs. */
+export const describeGroup = (group: NotificationGroupRecord, viewerZun: number, now = Date.now()) => {
+  if (!isKnownType(group.type) || typeof group.id !== 'string') return undefined;
+  try {
+    return describers[group.type]({ group, content: group.previewItems[0]?.content ?? {}, viewerZun, now });
+  } catch {
+    return undefined;
+  }
+};
