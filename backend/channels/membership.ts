@@ -1,4 +1,6 @@
+import { tick } from '../core/clock';
 import { done, found, type Handlers, HttpError } from '../core/handler';
+import { notify, pushNotificationCounts } from '../notifications/notify';
 import { personOf } from '../users/state';
 import { admit, dropRoles, isManager, requireManager, requireOwner } from './roles';
 import { type Channel, channelOf, newInviteCode } from './state';
@@ -10,7 +12,9 @@ const refuseBanned = (channel: Channel, zun: number) => {
 };
 
 export const membershipHandlers: Handlers = {
-  inviteChannelUserToRole: ({ input: { channelKey, inviteZun, role }, viewer, state }) => {
+  inviteChannelUserToRole: context => {
+    const { viewer, state } = context;
+    const { channelKey, inviteZun, role } = context.input;
     if (role !== 'member' && role !== 'moderator') throw new HttpError(400, 'invalid_role');
     const channel = (role === 'member' ? requireManager : requireOwner)(channelOf(state, channelKey), viewer);
     const { zun } = personOf(state, inviteZun);
@@ -22,18 +26,30 @@ export const membershipHandlers: Handlers = {
     const pending = [...channel.invites.values()].filter(invite => invite.role === 'moderator');
     if (role === 'moderator' && channel.moderators.size + pending.length >= maxModerators)
       throw new HttpError(400, 'too_many_moderators');
-    channel.invites.set(zun, { role, inviter: viewer, timestamp: Date.now() });
+    channel.invites.set(zun, { role, inviter: viewer, timestamp: tick(state) });
+    pushNotificationCounts(context, personOf(state, zun));
     return done;
   },
 
-  respondToChannelInvite: ({ input, viewer: { zun }, state }) => {
+  respondToChannelInvite: context => {
+    const { input, viewer, state } = context;
+    const { zun } = viewer;
     const channel = channelOf(state, input.channelKey);
     const invite = channel.invites.get(zun);
-    const { role } = found(invite?.role === input.role ? invite : undefined, 'invite');
+    const { role, inviter } = found(invite?.role === input.role ? invite : undefined, 'invite');
     channel.invites.delete(zun);
     if (!input.accept) return done;
     admit(channel, zun);
     if (role === 'moderator') channel.moderators.add(zun);
+    if (inviter)
+      notify(context, inviter, {
+        type: 'channel-role-accept',
+        groupKey: `${channel.key}:${role}`,
+        id: String(zun),
+        actor: viewer,
+        channel,
+        content: { role },
+      });
     return done;
   },
 

@@ -5,6 +5,7 @@ import { allChannels, type Channel, channelOf } from '../channels/state';
 import { tick } from '../core/clock';
 import { type Handlers, HttpError } from '../core/handler';
 import type { State } from '../core/state';
+import { notifyOfQuib } from '../notifications/notify';
 import { quibRecord } from '../quibs/records';
 import { addQuib, allQuibs, isLive, quibOf } from '../quibs/state';
 import { attachmentsOf, isUnfinishedUpload, previewOf } from './attachments';
@@ -21,7 +22,8 @@ const checkContent = (state: State, text: string, embeds: string[] = []) => {
 };
 
 export const composerHandlers: Handlers = {
-  createQuib: ({ input, viewer, state }) => {
+  createQuib: context => {
+    const { input, viewer, state } = context;
     checkContent(state, input.text, input.embeds);
     const parent = input.parent && quibOf(state, input.parent.hash);
     if (parent?.replyDisabled) throw new HttpError(400, 'replies_disabled');
@@ -40,6 +42,7 @@ export const composerHandlers: Handlers = {
       embeds,
       quotes: [...quotes.values()],
     });
+    notifyOfQuib(context, quib);
     // The real service resolves embeds after it has responded.
     return { result: { quib: { ...quibRecord(state, quib, viewer), embeds: undefined } } };
   },

@@ -1,23 +1,30 @@
 import type { Area } from '../core/area';
-import { done, type Handlers } from '../core/handler';
+import type { ViewerContext } from '../core/backend';
 import { contactsHandlers, deviceHandlers } from './devices';
-import { unseenCounts } from './unseen';
+import { firstTab, tabs, unseenCountOf } from './groups';
+import { notificationHandlers } from './handlers';
+import { seedNotifications } from './seed';
+import { inboxOf } from './state';
 
-const handlers: Handlers = {
-  getUnseen: context => ({ result: unseenCounts(context) }),
-  getNotificationsForTab: () => ({ result: { notifications: [] } }),
-  markAllNotificationsRead: () => done,
-  markAllTabNotificationsSeen: () => done,
-  setLastCheckedTimestamp: () => done,
-};
+const boostDuration = 24 * 3_600_000;
+
+/** A boost runs for a day from its notification. */
+const userBoostOf = ({ state, viewer }: ViewerContext) =>
+  [...inboxOf(state, viewer).notifications.values()]
+    .filter(({ type }) => type === 'user-boost')
+    .map(({ timestamp }) => ({ endsAt: timestamp + boostDuration }))
+    .find(({ endsAt }) => endsAt > Date.now());
 
 export const notificationsArea: Area = {
-  handlers: [handlers, contactsHandlers],
+  seed: seedNotifications,
+  handlers: [notificationHandlers, contactsHandlers],
   accountHandlers: [deviceHandlers],
-  appContext: () => ({
-    notificationTabsV2: [
-      { id: 'priority', name: 'Priority' },
-      { id: 'all', name: 'All' },
-    ],
+  appContext: context => ({
+    notificationTabsV2: tabs.map(({ id, name }) => ({ id, name })),
+    userBoost: userBoostOf(context),
+  }),
+  unseen: ({ state, viewer }) => ({
+    notificationsCount: unseenCountOf(state, viewer, firstTab),
+    notificationTabs: tabs.map(tab => ({ tab: tab.id, unseenCount: unseenCountOf(state, viewer, tab) })),
   }),
 };

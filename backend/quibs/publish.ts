@@ -5,6 +5,7 @@ import type { Context } from '../core/backend';
 import { tick } from '../core/clock';
 import { found } from '../core/handler';
 import type { State } from '../core/state';
+import { notifyOfQuib } from '../notifications/notify';
 import { pushUnseen } from '../notifications/unseen';
 import { findByUsername } from '../users/state';
 import { addQuib, allQuibs } from './state';
@@ -37,6 +38,6 @@ const addPost = (state: State, { by, text, channel, embeds, answers }: NewPost) 
 
 /** Posts quibs now, and tells open apps which feeds have new items. */
 export const publish = (context: Context, posts: NewPost[]) => {
-  for (const post of posts) addPost(context.state, post);
+  for (const post of posts) notifyOfQuib(context, addPost(context.state, post));
   for (const viewer of context.stream.viewers()) pushUnseen(context, viewer);
 };

@@ -1,5 +1,6 @@
 import { done, type Handlers, HttpError, pageOf } from '../core/handler';
 import type { State } from '../core/state';
+import { notifyOfReaction } from '../notifications/notify';
 import { userRecord } from '../users/records';
 import { allPeople, type Person } from '../users/state';
 import { once, transfer } from '../zints/ledger';
@@ -18,8 +19,11 @@ export const reactionHandlers: Handlers = {
     const { page, next } = pageOf(usersOf(state, quibOf(state, input.quibHash).likedBy, viewer), input);
     return { result: { likes: page.map(reactor => ({ reactor })) }, next };
   },
-  createQuibLike: ({ input, viewer, state }) => {
-    quibOf(state, input.quibHash).likedBy.add(viewer.zun);
+  createQuibLike: context => {
+    const { input, viewer, state } = context;
+    const quib = quibOf(state, input.quibHash);
+    quib.likedBy.add(viewer.zun);
+    notifyOfReaction(context, quib, 'quib-reaction', viewer);
     reactionTimesOf(state, viewer).likes.set(input.quibHash, Date.now());
     return done;
   },
@@ -32,8 +36,11 @@ export const reactionHandlers: Handlers = {
     const { page, next } = pageOf(usersOf(state, quibOf(state, input.quibHash).requibbedBy, viewer), input);
     return { result: { users: page }, next };
   },
-  createRequib: ({ input, viewer, state }) => {
-    quibOf(state, input.quibHash).requibbedBy.add(viewer.zun);
+  createRequib: context => {
+    const { input, viewer, state } = context;
+    const quib = quibOf(state, input.quibHash);
+    quib.requibbedBy.add(viewer.zun);
+    notifyOfReaction(context, quib, 'requib', viewer);
     reactionTimesOf(state, viewer).requibs.set(input.quibHash, Date.now());
     return { result: { quibHash: input.quibHash } };
   },
@@ -56,6 +63,7 @@ export const reactionHandlers: Handlers = {
       if (!isLive(quib)) throw new HttpError(400, 'quib_deleted');
       transfer(context, { kind: 'tip-quib', amount, from: viewer, to: quib.author, quibHash });
       quib.tips.set(viewer.zun, (quib.tips.get(viewer.zun) ?? 0) + amount);
+      notifyOfReaction(context, quib, 'quib-tip', viewer);
       return done;
     }),
 

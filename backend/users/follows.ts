@@ -1,6 +1,7 @@
 import { jsonRoute } from '../core/area';
 import { done, type Handlers, HttpError } from '../core/handler';
 import { defineState, type State } from '../core/state';
+import { notifyOfFollow } from '../notifications/notify';
 import { allQuibs, isLive } from '../quibs/state';
 import { pageOfUsers } from './records';
 import { follow, type Person, personOf, unfollow } from './state';
@@ -47,11 +48,13 @@ export const followHandlers: Handlers = {
     return { result: { ...result, totalCount: known.length }, next };
   },
 
-  createFollow: ({ input, viewer, state }) => {
+  createFollow: context => {
+    const { input, viewer, state } = context;
     const followee = personOf(state, input.targetZun);
     if (!viewer.follows.has(followee.zun) && !canAddLinks(state, viewer))
       throw new HttpError(400, 'follow_limit_reached');
     follow(viewer, followee);
+    notifyOfFollow(context, viewer, followee);
     return permissionOf(state, viewer);
   },
   deleteFollow: ({ input, viewer, state }) => {

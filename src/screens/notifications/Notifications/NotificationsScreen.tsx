@@ -59,11 +59,13 @@ const NotificationsPill = ({ tab, isLinkedToUnseen, ...pill }: TabProps & PillPr
   <PillTab {...pill} redDot={useHasUnseen({ tab, isLinkedToUnseen })} />
 );
 
+const pillFor = (tab: TabProps & { name: string }) => (pill: PillProps) => (
+  <NotificationsPill {...tab} {...pill} />
+);
+
 const pagerItemOf = ({ id, name }: NotificationTab, index: number) => ({
   key: id,
-  Tab: (props: PillProps) => (
-    <NotificationsPill {...props} name={name} tab={id} isLinkedToUnseen={index === 0} />
-  ),
+  Tab: pillFor({ name, tab: id, isLinkedToUnseen: index === 0 }),
 });
 
 const NotificationTabs = ({ tabs }: { tabs: readonly NotificationTab[] }) => {

@@ -1,5 +1,5 @@
+import Svg, { Path } from 'react-native-svg';
 import { Ionicons, Octicons } from '@/components/glyphs/glyphSets';
-import { Path, Svg } from '@/platform/svg';
 import type { NotificationIconVariant, RowIcon } from './row';
 
 const fromSet =
