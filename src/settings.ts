@@ -139,6 +139,7 @@ export const passkeysLearnMoreUrl = `${helpOrigin}/passkeys`;
 export const usernamesHelpUrl = `${helpOrigin}/usernames`;
 export const recoveryAddressHelpUrl = `${helpOrigin}/recovery-address`;
 export const signersLearnMoreUrl = `${helpOrigin}/app-keys`;
+export const tokenLinksHelpUrl = `${helpOrigin}/token-links`;
 export const transactionLimitHelpUrl = `${helpOrigin}/transaction-limit`;
 
 /** The site on which users verify the address of an outside wallet. */
@@ -149,6 +150,9 @@ export const verificationOrigin = onPageHost(
 
 export const solanaExplorerOrigin =
   process.env.EXPO_PUBLIC_SOLANA_EXPLORER_ORIGIN || 'https://explorer.solana.com';
+
+/** The outside site with the price charts of trading pairs. */
+export const chartSiteOrigin = process.env.EXPO_PUBLIC_CHART_SITE_ORIGIN || 'https://dexscreener.com';
 
 /** Where linked X accounts have their profile pages. */
 export const xWebOrigin = process.env.EXPO_PUBLIC_X_WEB_ORIGIN || 'https://x.com';

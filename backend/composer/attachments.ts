@@ -8,6 +8,7 @@ import { pictureAt } from '../pictures/routes';
 import { allUploads } from '../pictures/state';
 import { allQuibs, isLive, type Quib } from '../quibs/state';
 import { embedOf, videoAt } from '../videos/state';
+import { tokenEmbedAt } from '../wallet/tokens';
 import { webOrigin } from '../webOrigin';
 import { nftAt } from '../zints/mints';
 
@@ -53,6 +54,8 @@ export const previewOf = (state: State, url: string): UrlEmbed => {
   if (channel)
     return { openGraph: { url, domain, title: channel.name, channel: channelRecord(state, channel) } };
   const nft = nftAt(url);
+  const token = tokenEmbedAt(url);
+  if (token) return { openGraph: { url, domain, title: `$${token.ticker}` }, token };
   const known = [...allQuibs(state).values()]
     .flatMap(quib => quib.embeds?.urls ?? [])
     .find(link => withoutScheme(link?.openGraph?.url ?? '') === withoutScheme(url));

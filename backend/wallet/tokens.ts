@@ -1,10 +1,12 @@
 import type { Address } from 'viem';
+import type { TokenEmbed } from '@/api/records/QuibEmbeds';
 import { type CoinInfo, EIP7528_NATIVE_ASSET_ADDRESS, type TokenInfo } from '@/api/records/TokenInfo';
 import { findChainByKey } from '@/wallet/chains';
 import type { ViewerContext } from '../core/backend';
 import { found, type Handlers, pageOf } from '../core/handler';
 import { userRecord } from '../users/records';
 import { findByUsername } from '../users/state';
+import { webOrigin } from '../webOrigin';
 import {
   type Asset,
   acorn,
@@ -24,20 +26,27 @@ import { walletOwners } from './wallets';
 
 const addressOf = (asset: Asset) => (isCoin(asset) ? EIP7528_NATIVE_ASSET_ADDRESS : asset.address);
 
-const tokenRecord = ({ state, viewer }: ViewerContext, asset: Asset): TokenInfo => {
-  const { chainId, address, symbol, name, decimals, iconUrl, price, market } = asset;
-  const creator = asset.creator && findByUsername(state, asset.creator);
+const embedOf = (asset: Asset): TokenEmbed => {
+  const { chainId, address, symbol, iconUrl, price } = asset;
   return {
     ticker: symbol,
-    name,
     chain: chainKeyOf(chainId),
     ca: addressOf(asset),
-    pair: addressNamed(`${chainId} ${address} pair`),
     imageUrl: iconUrl,
+    swapIntent: price ? { buy: { address, chainId } } : undefined,
+  };
+};
+
+const tokenRecord = ({ state, viewer }: ViewerContext, asset: Asset): TokenInfo => {
+  const { chainId, address, name, decimals, price, market } = asset;
+  const creator = asset.creator && findByUsername(state, asset.creator);
+  return {
+    ...embedOf(asset),
+    name,
+    pair: addressNamed(`${chainId} ${address} pair`),
     decimals,
     priceUsd: price,
     creator: creator ? { user: userRecord(state, creator, viewer) } : undefined,
-    swapIntent: price ? { buy: { address, chainId } } : undefined,
     ...(market &&
       price && {
         totalSupply: String(market.supply),
@@ -50,6 +59,12 @@ const tokenRecord = ({ state, viewer }: ViewerContext, asset: Asset): TokenInfo 
 };
 
 const tokens = assets.filter(asset => !isCoin(asset));
+
+/** The token that a link to a contract address stands for. */
+export const tokenEmbedAt = (url: string) => {
+  const token = tokens.find(({ address }) => url.toLowerCase() === `${webOrigin}/~/ca/${address}`);
+  return token && embedOf(token);
+};
 
 /** What an outside price site lists. */
 const listedCoins = [ether, usdc, acorn].map(

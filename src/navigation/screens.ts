@@ -15,6 +15,7 @@ import { onboardingScreens } from '@/screens/onboarding/screens';
 import { quibsScreens } from '@/screens/quibs/screens';
 import { settingsScreens } from '@/screens/settings/screens';
 import { signInScreens } from '@/screens/signIn/screens';
+import { tokensScreens } from '@/screens/tokens/screens';
 import { usersScreens } from '@/screens/users/screens';
 import { zintsScreens } from '@/screens/zints/screens';
 import { storageScreens } from '@/screens/zints/storageScreens';
@@ -35,6 +36,7 @@ const screens: ScreenTable = {
   ...settingsScreens,
   ...signInScreens,
   ...storageScreens,
+  ...tokensScreens,
   ...usersScreens,
   ...zintsScreens,
 };

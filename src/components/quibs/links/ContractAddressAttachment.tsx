@@ -1,10 +1,12 @@
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { TokenEmbed } from '@/api/records/QuibEmbeds';
+import { usePrefetchTokenLinks } from '@/api/wallet/tokens';
 import { Press } from '@/components/buttons/Press';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useNavigate } from '@/routing/useNavigationMethods';
+import { useOnFocus } from '@/routing/useOnFocus';
 import { Token } from './Token';
 
 /** A link to a contract that the backend knows as a token. */
@@ -21,6 +23,9 @@ export const ContractAddressAttachment = ({
   const navigate = useNavigate();
   const { trackEvent } = useAnalytics();
   const { ca, chain, ticker } = token;
+  const prefetchTokenLinks = usePrefetchTokenLinks();
+  useOnFocus(() => prefetchTokenLinks({ ticker: ca }), ca);
+
   const open = () => {
     trackEvent(SharedAmpEvent.PressTokenEmbedOnFeed, { ticker, ca });
     navigate('TokenOverview', { ca, chain });

@@ -5,12 +5,13 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { getCloudflareImageUrl } from '@/components/images/imageAddresses';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ContractAddressLink } from '@/components/wallet/ContractAddressLink';
 import { parseUniversalLink } from '@/routing/parseUniversalLink';
 import { usePush } from '@/routing/useNavigationMethods';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { type LinkifyInput, type LinkifyOptions, linkifyTextOnce, type TextSegment } from './linkifyText';
 
-type Link = Exclude<TextSegment, { kind: 'plain' }>;
+type Link = Exclude<TextSegment, { kind: 'plain' | 'contract' }>;
 
 const useOpenLink = () => {
   const push = usePush();
@@ -36,15 +37,23 @@ const useOpenLink = () => {
       case 'web':
         trackStatsigEvent({ action: StatsigAction.ClickGenericExtLink, url: link.target });
         return openUrl({ url: link.target });
-      case 'contract':
-        trackStatsigEvent({ action: StatsigAction.ClickQuibCALink, to: link.target });
-        return push('ContractAddressTransition', { address: link.address });
     }
   };
 };
 
-const LinkRun = ({ link, style }: { link: Link; style: StyleProp<TextStyle> }) => {
+const LinkRun = ({
+  link,
+  style,
+}: {
+  link: Exclude<TextSegment, { kind: 'plain' }>;
+  style: StyleProp<TextStyle>;
+}) => {
   const openLink = useOpenLink();
+  const { trackStatsigEvent } = useTrackEvent();
+  if (link.kind === 'contract') {
+    const track = () => trackStatsigEvent({ action: StatsigAction.ClickQuibCALink, to: link.target });
+    return <ContractAddressLink address={link.address} style={style} onPressAnalyticsCallback={track} />;
+  }
   return (
     <TextWithPress style={style} onPress={() => openLink(link)}>
       {link.shown}

@@ -1,0 +1,77 @@
+import { act, waitFor } from '@testing-library/react-native';
+import { getPersistence } from '@/api/cache/queryDefaults';
+import { renderWithApi } from '@/testing/renderWithApi';
+import { useFetchWalletChainNativeAsset } from './chainNativeAsset';
+import { useWalletActivity } from './holdings';
+import { useSearchWalletSendTargets } from './payments';
+import { useSwapPrice, useSwapQuote } from './swaps';
+import { buildWalletResourceKey, useFetchWalletResource } from './walletResource';
+
+test('a wallet resource is requested for every use, and neither kept nor persisted', async () => {
+  const { result, requests, queryClient } = await renderWithApi(useFetchWalletResource, {
+    'POST /v2/wallet/resource': { body: { result: { resource: { value: 'secret' } } } },
+  });
+  const [first] = await Promise.all([result.current('key'), result.current('key')]);
+  expect([first.resource.value, requests.length]).toEqual(['secret', 1]);
+  await result.current('key');
+  expect(requests).toHaveLength(2);
+
+  const queryKey = buildWalletResourceKey({ name: 'key' });
+  expect(getPersistence(queryKey)).toBe('never');
+  await waitFor(() => expect(queryClient.getQueryState(queryKey)).toBeUndefined());
+});
+
+test('a native asset is served from the cache while fresh, and a failure is returned', async () => {
+  const responses = { 'GET /v2/wallet/chain-native-asset': { status: 200, body: { result: { price: 2 } } } };
+  const { result, requests, queryClient } = await renderWithApi(useFetchWalletChainNativeAsset, responses);
+  queryClient.setQueryDefaults(['walletChainNativeAsset', 10], { retry: false });
+  for (const _ of [1, 2])
+    expect(await result.current({ chainId: 1 })).toEqual({ data: { price: 2 }, error: null });
+  expect(requests).toHaveLength(1);
+
+  responses['GET /v2/wallet/chain-native-asset'].status = 400;
+  expect(await result.current({ chainId: 10 })).toEqual({ data: null, error: expect.any(Error) });
+});
+
+test('the cursor "e30" ends the activity, and send targets are listed once', async () => {
+  const user = { type: 'user', user: { zun: 1 }, address: '0xa' };
+  const targets = [user, { type: 'address', address: '0xa' }, { type: 'address', address: '0xA' }];
+  const { result, requests } = await renderWithApi(
+    () => ({
+      activity: useWalletActivity({ params: { address: '0xa' } }),
+      search: useSearchWalletSendTargets({ params: { query: '', limit: 15 } }),
+    }),
+    {
+      'GET /v2/wallet/activity': { body: { result: { activity: [] }, next: { cursor: 'e30' } } },
+      'GET /v2/wallet/send-search': { body: { result: { targets: [...targets, user] } } },
+    },
+  );
+  await waitFor(() =>
+    expect([result.current.activity.flatData, result.current.search.flatData]).toEqual([[], targets]),
+  );
+  await act(() => result.current.activity.fetchNextPage());
+  expect(requests).toHaveLength(2);
+});
+
+test('prices are asked for only once the choice is complete, and quotes only when enabled', async () => {
+  const swap = {
+    sellChainId: 1,
+    sellToken: '0xa',
+    sellAmount: '5',
+    buyChainId: 1,
+    buyToken: '0xb',
+    taker: '0xc',
+  };
+  const { result, requests, unmount } = await renderWithApi(
+    () => {
+      useSwapPrice({ ...swap, sellAmount: '0' });
+      useSwapPrice({ ...swap, taker: undefined });
+      useSwapQuote({ ...swap, enabled: false });
+      return useSwapPrice(swap).data?.price;
+    },
+    { 'GET /v2/swaps/get-price': { body: { result: { price: { success: false } } } } },
+  );
+  await waitFor(() => expect(result.current).toEqual({ success: false }));
+  await unmount();
+  expect([...new Set(requests)]).toEqual([expect.stringMatching(/get-price.*sellAmount=5.*taker=0xc/)]);
+});

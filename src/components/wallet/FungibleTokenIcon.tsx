@@ -1,0 +1,119 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { Circle, Path, Svg } from '@/platform/svg';
+import { ChainImage } from './ChainImage';
+
+type Face = { iconUrl?: string; symbol?: string; diameter: number };
+
+type FungibleTokenIconProps = Face & {
+  /** With either of these, the icon shows a pair: one token in each half. */
+  secondIconUrl?: string;
+  secondSymbol?: string;
+  chain?: string;
+  chainImageSize?: number;
+  /** Shown in the corner when there is no chain. */
+  badge?: ReactNode;
+  imageBordered?: boolean;
+};
+
+const disc = (diameter: number) => ({ width: diameter, height: diameter, borderRadius: diameter / 2 });
+
+export const CircleQuestionIcon = ({ size, color }: { size: number; color: string }) => (
+  <Svg width={size} height={size} viewBox="0 0 24 24" fill="none">
+    <Circle cx={12} cy={12} r={10} stroke={color} strokeWidth={1.667} />
+    <Path
+      d="M9.1 9a3 3 0 0 1 5.8 1c0 2-2.9 3-2.9 3m0 4h.01"
+      stroke={color}
+      strokeWidth={1.667}
+      strokeLinecap="round"
+      strokeLinejoin="round"
+    />
+  </Svg>
+);
+
+const FungibleTokenDefaultIcon = ({ symbol = '', diameter }: Face) => {
+  const { colors } = useTheme();
+  const [initial] = symbol;
+  return (
+    <View aria-hidden style={[own.centered, disc(diameter), { backgroundColor: colors.bgLightPurple }]}>
+      {initial ? (
+        <Text2 size={diameter < 40 ? 'sm' : 'xl'} weight="semibold" color="primary">
+          {initial.toUpperCase()}
+        </Text2>
+      ) : (
+        <CircleQuestionIcon size={diameter * 0.6} color={colors.textMuted} />
+      )}
+    </View>
+  );
+};
+
+const TokenFace = ({ iconUrl, symbol, diameter }: Face) => (
+  <SimplerRemoteImage
+    uri={iconUrl}
+    width={diameter}
+    height={diameter}
+    lastResort={<FungibleTokenDefaultIcon symbol={symbol} diameter={diameter} />}
+  />
+);
+
+/** Covers the right half of the first token. */
+const SecondHalf = (face: Face) => {
+  const { colors } = useTheme();
+  return (
+    <>
+      <View style={own.rightHalf}>
+        <TokenFace {...face} />
+      </View>
+      <View style={[own.seam, { backgroundColor: colors.bgAppStart }]} />
+    </>
+  );
+};
+
+/** A token's round picture, or its initial, with its chain or another badge in the corner. */
+export const FungibleTokenIcon = ({
+  iconUrl,
+  symbol,
+  secondIconUrl,
+  secondSymbol,
+  diameter,
+  chain,
+  chainImageSize = 18,
+  badge,
+  imageBordered = false,
+}: FungibleTokenIconProps) => {
+  const { colors, styles } = useTheme();
+  const corner = chain ? <ChainImage chain={chain} style={disc(chainImageSize)} /> : badge;
+  return (
+    <View style={{ width: diameter + 2, height: diameter + 2 }}>
+      <View style={[own.clipped, own.centered, disc(diameter), imageBordered && !!iconUrl && styles.border]}>
+        <TokenFace iconUrl={iconUrl} symbol={symbol} diameter={diameter} />
+        {!!(secondIconUrl || secondSymbol) && (
+          <SecondHalf iconUrl={secondIconUrl} symbol={secondSymbol} diameter={diameter} />
+        )}
+      </View>
+      {!!corner && (
+        <View style={[own.corner, { borderColor: colors.bgAppStart, backgroundColor: colors.bgAppStart }]}>
+          {corner}
+        </View>
+      )}
+    </View>
+  );
+};
+
+const own = StyleSheet.create({
+  centered: { alignItems: 'center', justifyContent: 'center' },
+  clipped: { overflow: 'hidden' },
+  rightHalf: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    width: '50%',
+    alignItems: 'flex-end',
+    overflow: 'hidden',
+  },
+  seam: { position: 'absolute', top: 0, bottom: 0, left: '50%', width: 2, marginLeft: -1 },
+  corner: { position: 'absolute', right: -2, bottom: -2, borderWidth: 1.5, borderRadius: 9999 },
+});

@@ -1,0 +1,153 @@
+import { FlashList } from '@shopify/flash-list';
+import type { ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { TokenInfo } from '@/api/records/TokenInfo';
+import { useGloballyCachedUser } from '@/api/users/users';
+import { useTokenHolders } from '@/api/wallet/tokens';
+import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { Avatar } from '@/components/images/Avatar';
+import { usePagedListProps } from '@/components/lists/PagedList';
+import { SkeletonPlaceholder } from '@/components/states/SkeletonPlaceholder';
+import { TextPlaceholder } from '@/components/states/TextPlaceholder';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { usePush } from '@/routing/useNavigationMethods';
+import { formatEthAddress } from '@/utilities/text';
+import { resolveUsernameShort } from '@/utilities/userNames';
+import { hasUser, holderTexts, type ListedHolder, listedHolders } from '../figures';
+
+const TokenHolder = ({ token, holder }: { token: TokenInfo; holder: ListedHolder }) => {
+  const push = usePush();
+  const user = useGloballyCachedUser({ fallback: holder.user });
+  const { value, amount } = holderTexts(token, holder.quantity);
+  return (
+    <Press
+      accessibilityRole="link"
+      hitSlop={0}
+      style={own.row}
+      onPress={() => push('User', { username: user.username, zun: user.zun })}
+    >
+      <Avatar pfpUrl={user.pfp?.url} diameter={48} allowFollowingUser={user} />
+      <View style={own.words}>
+        <Text2 weight="semibold" numberOfLines={1}>
+          {resolveUsernameShort(user)}
+        </Text2>
+        <Text2 size="sm" color="muted" numberOfLines={1}>
+          {formatEthAddress(holder.address)}
+        </Text2>
+      </View>
+      <View style={own.figures}>
+        {!!value && <Text2 weight="semibold">{value}</Text2>}
+        <Text2 size="sm" color="muted">
+          {amount}
+        </Text2>
+      </View>
+    </Press>
+  );
+};
+
+export const TokenHoldersListPlaceholder = ({ rows = 5 }: { rows?: number }) => (
+  <View role="progressbar" aria-label="Loading holders">
+    {[...Array(rows).keys()].map(row => (
+      <View key={row} style={own.row}>
+        <SkeletonPlaceholder style={own.avatar} />
+        <View style={own.words}>
+          <TextPlaceholder width={74} />
+        </View>
+        <View style={[own.figures, { gap: sizes.s1 }]}>
+          <TextPlaceholder width={74} />
+          <TextPlaceholder width={74} size="sm" />
+        </View>
+      </View>
+    ))}
+  </View>
+);
+
+const NoHolders = ({ hasFailed }: { hasFailed: boolean }) => {
+  const { colors } = useTheme();
+  return (
+    <View style={own.notice}>
+      {hasFailed && <Octicons name="clock" size={24} color={colors.textFaint} />}
+      <Text2 color="muted" align="center">
+        {hasFailed
+          ? "It's taking a little longer than usual to load token holders. Please check back shortly."
+          : 'No token holders on Vellomire yet.'}
+      </Text2>
+    </View>
+  );
+};
+
+export const TokenHolders = ({
+  token,
+  ListHeaderComponent,
+}: {
+  token: TokenInfo;
+  ListHeaderComponent: ReactElement;
+}) => {
+  const holders = useTokenHolders({ chain: token.chain, ca: token.ca });
+  const listProps = usePagedListProps({
+    name: 'TokenHolders',
+    items: listedHolders(holders.flatData),
+    renderItem: ({ item }) => <TokenHolder token={token} holder={item} />,
+    keyExtractor: ({ address }) => address,
+    emptyMessage: '',
+    // An empty list is at its end, and must not retry a failed first page by itself.
+    query: { ...holders, fetchNextPage: () => holders.hasNextPage && holders.fetchNextPage() },
+    onEndReachedThreshold: 0.2,
+    ListHeaderComponent,
+    ListEmptyComponent: holders.isFetching ? (
+      <TokenHoldersListPlaceholder />
+    ) : (
+      <NoHolders hasFailed={holders.isError} />
+    ),
+  });
+  return <FlashList {...listProps} />;
+};
+
+/** One line about the holders, with the first three faces. */
+export const TokenHoldersSummary = ({ token: { chain, ca } }: { token: TokenInfo }) => {
+  const { colors } = useTheme();
+  const holders = useTokenHolders({ chain, ca }).flatData?.filter(hasUser) ?? [];
+  const [first] = holders;
+  if (!first) return null;
+  return (
+    <View style={[own.summary, { backgroundColor: colors.bgFaint }]}>
+      {holders.slice(0, 3).map(({ address, user }, index) => (
+        <Avatar
+          key={address}
+          pfpUrl={user.pfp?.url}
+          diameter={20}
+          style={{ marginLeft: index && -10, borderWidth: 1, borderColor: colors.bgFaint }}
+        />
+      ))}
+      <Text2 weight="medium" numberOfLines={1} style={own.owners}>
+        Owned by {resolveUsernameShort(first.user)}
+        {holders.length > 1 && ' and others'}
+      </Text2>
+    </View>
+  );
+};
+
+const own = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: sizes.s3,
+    paddingHorizontal: sizes.s4,
+    paddingVertical: sizes.s2,
+  },
+  avatar: { width: 48, height: 48, borderRadius: 24 },
+  words: { flex: 1 },
+  figures: { alignItems: 'flex-end' },
+  notice: { alignItems: 'center', gap: sizes.s3, padding: sizes.s6 },
+  summary: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginHorizontal: sizes.s4,
+    padding: sizes.s3,
+    borderRadius: 16,
+  },
+  owners: { flex: 1, marginLeft: sizes.s2 },
+});
