@@ -2,7 +2,7 @@ import type { ViewerContext } from '../core/backend';
 import { tick } from '../core/clock';
 import { found, type Handlers, HttpError, pageOf } from '../core/handler';
 import { personOf } from '../users/state';
-import { deliver, pushInbox, pushInboxToAll, succeeded } from './delivery';
+import { deliver, pushInboxToAll, succeeded } from './delivery';
 import { linksIn } from './links';
 import { messagePage } from './messagePage';
 import { messageRecord, metadataRecord } from './records';
@@ -120,8 +120,7 @@ const setReaction = (
   const earlier = message.reactions.find(given => given.by === viewer && given.reaction === reaction);
   if (!isGiven) message.reactions = message.reactions.filter(given => given !== earlier);
   else if (!earlier) message.reactions.push({ by: viewer, reaction, at: tick(state) });
-  const author = seat.conversation.members.get(message.sender.zun);
-  return pushInbox(context, author ? [author] : []);
+  return pushInboxToAll(context, seat.conversation);
 };
 
 export const messageReactionHandlers: Handlers = {

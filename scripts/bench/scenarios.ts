@@ -1,5 +1,6 @@
 import { channels } from './channels';
 import { composer } from './composer';
+import { conversation } from './conversation';
 import { directQuibs } from './directQuibs';
 import { explore } from './explore';
 import { feed } from './feed';
@@ -13,6 +14,7 @@ export const scenarios: Record<string, Scenario> = {
   feed,
   explore,
   directQuibs,
+  conversation,
   channels,
   profiles,
   composer,

@@ -9,6 +9,7 @@ import { useWallet } from '@/account/Wallet';
 import { ChannelHeaderImageUploadPreview } from '@/components/channels/ChannelHeaderImageUploadPreview';
 import { ManageDirectQuibConversationProvider } from '@/components/directQuibs/manage/ManageDirectQuibConversationProvider';
 import { DirectQuibMediaPreviews } from '@/components/directQuibs/media/DirectQuibMediaPreviews';
+import { BlurOverlay } from '@/components/directQuibs/reactions/BlurOverlay';
 import { BelowPrompts } from '@/components/prompts/BelowPrompts';
 import { Prompts } from '@/components/prompts/Prompts';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
@@ -96,6 +97,7 @@ const Overlays = () => (
     <ChannelHeaderImageUploadPreview />
     {useIsSignedIn() && <DirectQuibMediaPreviews />}
     {useIsSignedIn() && <ExpandedVideoPlayer />}
+    <BlurOverlay />
   </>
 );
 

@@ -42,6 +42,7 @@ const defineReaction = (isGiven: boolean) =>
         : 'deleteDirectQuibConversationReactionsV3';
       return (await apiClient[operation]({ conversationId, messageId, reaction })).data?.result;
     },
+    invalidates: () => [buildPlaintextDirectQuibReactionsKey({})],
   });
 
 export const useAddReactionToPlaintextDirectQuib = defineReaction(true);

@@ -7,6 +7,7 @@ import { JoinChannelViaInviteCodeRestrictedPrompt } from '@/components/channels/
 import { RemoteSiwvRequestPrompt } from '@/components/connectedApps/RemoteSiwvRequestPrompt';
 import { DroppedDirectQuibNotices } from '@/components/directQuibs/DroppedDirectQuibNotices';
 import { DirectQuibInvitePrompt } from '@/components/directQuibs/groups/DirectQuibInvitePrompt';
+import { ShowDirectQuibMessageReactionsPrompt } from '@/components/directQuibs/reactions/ShowDirectQuibMessageReactionsPrompt';
 import { InstallCoinbaseWalletPrompt } from '@/components/quibs/prompts/InstallCoinbaseWalletPrompt';
 import { QuibActionsIntroductionPrompt } from '@/components/quibs/prompts/QuibActionsIntroductionPrompt';
 import { QuibInfoPrompt } from '@/components/quibs/prompts/QuibInfoPrompt';
@@ -40,6 +41,7 @@ const globalPrompts: Record<string, () => ReactNode> = {
   [keys.giftZintsPromptKey]: () => <GiftZintsPrompt />,
   [keys.mintWithZintsPromptKey]: () => <MintWithZintsPrompt />,
   [keys.mintWithZintsChooseWalletPromptKey]: () => <MintWithZintsChooseWalletsPrompt />,
+  [keys.showDirectQuibMessageReactionsPromptKey]: () => <ShowDirectQuibMessageReactionsPrompt />,
   [keys.shareQuibPromptKey]: () => <ShareQuibPrompt />,
   [keys.installCoinbaseWalletPromptKey]: () => <InstallCoinbaseWalletPrompt />,
   [keys.userProfileQRCodePromptKey]: () => <UserProfileQRCodePrompt />,

@@ -35,6 +35,7 @@ export const lightColors = {
   bgGroupImage: '#F3F3F3',
   bgSelfDirectQuib: '#E7E3FA',
   bgDirectQuib: '#F5F5F5',
+  bgScrollDown: '#FFFFFF',
   bgSelfDirectQuibEmbed: '#D4CFF3',
   bgDirectQuibEmbed: '#D4CFF3',
   bgSelfDirectQuibReply: '#D4CFF3',
@@ -82,6 +83,7 @@ export const lightColors = {
   textDirectQuibReplyUsername: '#6957AC',
   textSelfDirectQuibReplyUsername: '#6957AC',
   textSelfDirectQuibTimestamp: '#7C65C1',
+  textSelfDirectQuibDeleted: '#546473',
 
   borderDefault: '#D9DADF',
   borderActionPrimary: '#7C65C1',
@@ -141,6 +143,7 @@ export const darkColors: Colors = {
   bgGroupImage: '#342942',
   bgSelfDirectQuib: '#6D3AA0',
   bgDirectQuib: '#29223C',
+  bgScrollDown: '#342942',
   bgSelfDirectQuibEmbed: '#5D3188',
   bgDirectQuibEmbed: '#322C49',
   bgSelfDirectQuibReply: '#5D3188',
@@ -188,6 +191,7 @@ export const darkColors: Colors = {
   textDirectQuibReplyUsername: '#BF99F8',
   textSelfDirectQuibReplyUsername: '#FFFFFF',
   textSelfDirectQuibTimestamp: '#BAB5E1',
+  textSelfDirectQuibDeleted: '#C7D1DB',
 
   borderDefault: '#3D3448',
   borderActionPrimary: '#8F7BCC',

@@ -1,5 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useRefreshMessageChanges } from '@/api/directQuibs/messageChanges';
 import { type Messages, messagesOf } from '@/api/directQuibs/messagePages';
 import {
   useDirectQuibConversationRecentMessagesWithRefreshOnMount,
@@ -12,11 +13,16 @@ import {
 } from '@/api/directQuibs/messages';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { usePendingDirectQuibs } from '@/directQuibs/outbox/OutboxProvider';
+import { trackError } from '@/errors/trackError';
+import { useWebSockets } from '@/state/stream/WebSocketsProvider';
 import { createStateContext, throwsOutside } from '@/utilities/createStateContext';
 import { useAppState } from '@/utilities/useAppState';
 import { mergeMessages, missingReplyTargets, unreadMarker } from './messageList';
 
-export const HISTORICAL_MESSAGE_FETCH_LIMIT = 8;
+const HISTORICAL_MESSAGE_FETCH_LIMIT = 8;
+
+/** Changes announced within this time share one request. */
+const changesDelay = 500;
 
 const onCreateFallback = { messages: [] };
 
@@ -58,6 +64,34 @@ const useRefresh = (conversationId: string, refetch: () => unknown) => {
   // Must follow the list's reader: the prefetch skips a list that still has one.
   const prepareNextVisit = useEffectEvent(() => void prefetch({ conversationId }));
   useEffect(() => () => prepareNextVisit(), []);
+};
+
+/** The stream delivers new messages, but of a deletion or a reaction it only says that something has changed. */
+const useLiveChanges = (conversationId: string) => {
+  const isWatched = useIsWatched();
+  const { registerOnMessageCallback } = useWebSockets();
+  const refreshChanges = useRefreshMessageChanges();
+  useEffect(() => {
+    if (!isWatched) return;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const refresh = () => {
+      timer = undefined;
+      refreshChanges({ conversationId }).catch(trackError);
+    };
+    const listen = (cb: () => void) =>
+      registerOnMessageCallback({
+        messageType: 'refresh-self-direct-quibs-inbox',
+        cbReferenceId: 'conversation',
+        cb,
+      });
+    listen(() => {
+      if (timer === undefined) timer = setTimeout(refresh, changesDelay);
+    });
+    return () => {
+      clearTimeout(timer);
+      listen(() => {});
+    };
+  }, [isWatched, conversationId, registerOnMessageCallback, refreshChanges]);
 };
 
 /** Worked out while rendering, because marking the conversation read moves the flag that it comes from. */
@@ -105,7 +139,7 @@ const useMessagesState = ({ currentUserZun, conversation }: Props) => {
   const { conversationId } = conversation;
   const list = useSuspenseDirectQuibConversationMessages({ conversationId, onCreateFallback });
   const { data, isFetching, isError, hasNextPage, hasPreviousPage, refetch } = list;
-  const { fetchNextPage, fetchPreviousPage } = list;
+  const { fetchNextPage, fetchPreviousPage, isFetchNextPageError, isFetchPreviousPageError } = list;
   useDirectQuibConversationRecentMessagesWithRefreshOnMount({ conversationId });
   const { optimisticPendingDirectQuibs: pending } = usePendingDirectQuibs();
 
@@ -116,6 +150,7 @@ const useMessagesState = ({ currentUserZun, conversation }: Props) => {
   const stretch = useStretch(conversationId, marker, refetch);
   useJumpTargets(conversation, messages);
   useRefresh(conversationId, refetch);
+  useLiveChanges(conversationId);
 
   return {
     ...stretch,
@@ -129,7 +164,11 @@ const useMessagesState = ({ currentUserZun, conversation }: Props) => {
     // One fetch at a time: a page load that cancelled a refresh would lose the messages it brings.
     fetchOlderMessages: () => void fetchNextPage({ cancelRefetch: false }),
     fetchNewerMessages: () => void fetchPreviousPage({ cancelRefetch: false }),
-    refresh: () => void refetch(),
+    retry: () => {
+      if (isFetchNextPageError) void fetchNextPage();
+      else if (isFetchPreviousPageError) void fetchPreviousPage();
+      else void refetch();
+    },
   };
 };
 
@@ -146,7 +185,7 @@ export const [DirectQuibsConversationMessagesProvider, useDirectQuibsConversatio
     hasNewerMessages: false,
     fetchOlderMessages: outside,
     fetchNewerMessages: outside,
-    refresh: outside,
+    retry: outside,
     refetchFullConversation: outside,
     load: outside,
   });

@@ -1,5 +1,4 @@
 import { type Ref, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { View } from 'react-native';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
@@ -8,6 +7,7 @@ import { useMarkConversationRead } from '@/state/directQuibs/useMarkConversation
 import { useUnseen } from '@/state/Unseen';
 import type { MessagesListHandle, ReplyTarget } from './conversationRules';
 import { RequestDisclaimer } from './disclaimers';
+import { PlaintextDirectQuibsConversationContent } from './list/PlaintextDirectQuibsConversationContent';
 import { useIsWatched } from './MessagesProvider';
 
 const useViewEvent = ({ conversationId, viewerContext, isCollectionTokenGated }: DirectQuibConversation) => {
@@ -74,8 +74,11 @@ export const PlaintextDirectQuibsConversation = ({ onNewMessageLoad, ...props }:
   useOnArrival(conversation.lastMessage?.messageId, onNewMessageLoad);
   const isRequest = conversation.viewerContext?.category === 'request';
   return (
-    <View style={{ flex: 1 }}>
-      {isRequest && <RequestDisclaimer zun={currentUserZun} conversation={conversation} />}
-    </View>
+    <PlaintextDirectQuibsConversationContent
+      {...props}
+      disclaimer={
+        isRequest ? <RequestDisclaimer zun={currentUserZun} conversation={conversation} /> : undefined
+      }
+    />
   );
 };

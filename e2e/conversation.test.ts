@@ -1,0 +1,234 @@
+import type { Locator, Page } from 'playwright-core';
+import { buildNonGroupConversationId } from '@/utilities/conversationIds';
+import { newId } from '../backend/directQuibs/state';
+import { accessibilityViolations } from './accessibility';
+import { startApp } from './startApp';
+import {
+  button,
+  eventually,
+  holdRequests,
+  isInViewport,
+  press,
+  restingBox,
+  scroll,
+  see,
+  seeNo,
+  swipe,
+} from './steps';
+
+/** Gus's inbox starts empty. He and Dot follow each other; Otto is a stranger to him. */
+const setUp = async () => {
+  const app = await startApp();
+  const zunOf = async (username: string) =>
+    (await app.call('gus', 'getUserByUsername', { username })).result.user.zun;
+  const [gus, dot, otto] = await Promise.all([zunOf('gus'), zunOf('dot'), zunOf('otto')]);
+  await app.call('gus', 'createFollow', { targetZun: dot });
+  await app.call('dot', 'createFollow', { targetZun: gus });
+  await app.call('gus', 'deleteFollow', { targetZun: otto });
+
+  const chat = (conversationId: string) => ({
+    conversationId,
+    write: async (username: string, message: string, inReplyToId?: string) => {
+      const messageId = newId();
+      const recipientZuns = [username === 'gus' ? dot : gus];
+      await app.call(username, 'putDirectQuibV3', {
+        conversationId,
+        recipientZuns,
+        messageId,
+        type: 'text',
+        message,
+        inReplyToId,
+      });
+      return messageId;
+    },
+  });
+  const withGus = (zun: number) => chat(buildNonGroupConversationId({ participantZuns: [gus, zun] }));
+  const createChoir = async () =>
+    chat(
+      (await app.call('gus', 'putDirectQuibGroupV3', { name: 'Choir', participantZuns: [dot] })).result
+        .conversationId,
+    );
+  const openInbox = async (as: string) => {
+    const page = await app.open('/', { as });
+    await press(page, page.getByRole('tab', { name: /^Direct ?Quibs/i }));
+    return page;
+  };
+  return { app, withDot: withGus(dot), withOtto: withGus(otto), createChoir, openInbox };
+};
+
+const field = (page: Page) => page.getByRole('textbox', { name: 'Write a message' });
+const messages = (page: Page) => page.getByTestId('messages');
+const bubble = (page: Page, text: string | RegExp) =>
+  page.getByTestId('message-bubble').filter({ hasText: text });
+const noDialog = (page: Page) => page.getByRole('dialog').first().waitFor({ state: 'detached' });
+const seeOnScreen = (locator: Locator) =>
+  eventually(async () => expect(await isInViewport(locator)).toBe(true));
+
+const openChat = async (page: Page, name: string) => {
+  const rows = page.getByTestId('conversation-row').filter({ visible: true });
+  await press(page, rows.filter({ has: page.getByText(name, { exact: true }) }));
+  await messages(page).waitFor();
+  return page;
+};
+
+const send = async (page: Page, text: string) => {
+  await field(page).fill(text);
+  await press(page, 'Send');
+};
+
+const hold = async (page: Page, text: string | RegExp) => {
+  await noDialog(page);
+  const { x, y, height } = await restingBox(bubble(page, text));
+  await page.mouse.move(x + 4, y + height - 8);
+  await page.mouse.down();
+  await button(page, 'Copy').waitFor();
+  await page.mouse.up();
+};
+
+test('two people write, reply by swipe, react, delete and see each other read', async () => {
+  const { app, withDot, openInbox } = await setUp();
+  await withDot.write('dot', 'Are you coming?');
+  const [gus, dot] = await Promise.all([openInbox('gus'), openInbox('dot')]);
+  await openChat(dot, 'gus');
+  await bubble(dot, 'Are you coming?').getByRole('img', { name: 'Delivered' }).waitFor();
+  await openChat(gus, 'dot');
+  await bubble(dot, 'Are you coming?').getByRole('img', { name: 'Read' }).waitFor();
+
+  const { y } = await restingBox(bubble(gus, 'Are you coming?'));
+  await swipe(gus, { x: 350, y: y + 15 }, { x: 60, y: y + 15 });
+  await button(gus, 'Cancel reply').waitFor();
+  await send(gus, 'On my way');
+  await bubble(dot, 'On my way')
+    .getByRole('button', { name: /^You.*Are you coming\?/ })
+    .waitFor();
+
+  await hold(dot, 'On my way');
+  expect(await button(dot, 'Delete').count()).toBe(0);
+  await press(dot, 'React with 👍');
+  await button(gus, 'Reactions: 👍 1').waitFor();
+  await bubble(gus, 'On my way').getByText('On my way').dblclick();
+  await press(gus, 'More reactions');
+  await gus.getByRole('dialog').getByRole('textbox', { name: 'Search' }).fill('locomotive');
+  await press(gus, 'locomotive');
+  await noDialog(gus);
+  await button(dot, 'Reactions: 👍 🚂 2').waitFor();
+  await press(gus, 'Reactions: 👍 🚂 2');
+  await see(gus, 'All 2');
+  await press(gus, 'Remove');
+  await see(gus, 'All 1');
+  await button(dot, 'Reactions: 👍 1').waitFor();
+  await gus.keyboard.press('Escape');
+
+  await app.setRules([{ operation: 'DELETE /v2/delete-message', status: 400 }]);
+  await hold(gus, 'On my way');
+  await press(gus, 'Delete');
+  await press(gus, 'Yes');
+  await see(gus, 'Failed, please try again');
+  await app.setRules([]);
+  await hold(gus, 'On my way');
+  await press(gus, 'Delete');
+  await press(gus, 'Yes');
+  await bubble(gus, 'You deleted this message').waitFor();
+  await bubble(dot, 'This message was deleted').waitFor();
+  await seeNo(dot, 'On my way');
+  expect(await accessibilityViolations(dot)).toEqual([]);
+});
+
+test('a long group keeps the reader’s place, and jumps 200 back to a pin or a reply', async () => {
+  const { app, createChoir, openInbox } = await setUp();
+  const { conversationId, write } = await createChoir();
+  const ids = [];
+  for (let line = 1; line <= 240; line++) ids.push(await write(line % 3 ? 'dot' : 'gus', `Line ${line}.`));
+  await app.call('gus', 'pinDirectQuibMessage', { conversationId, messageId: ids[39]! });
+  await write('dot', 'About that', ids[9]);
+  await write('gus', 'Last word');
+  const page = await openChat(await openInbox('gus'), 'Choir');
+  await seeOnScreen(bubble(page, 'Last word'));
+
+  await press(page, page.getByRole('button', { name: /^Pinned message/ }));
+  await restingBox(bubble(page, 'Line 40.'));
+  await seeOnScreen(bubble(page, 'Line 40.'));
+  await send(page, 'Back again');
+  await seeOnScreen(bubble(page, 'Back again'));
+  await press(page, bubble(page, 'About that').getByRole('button'));
+  await restingBox(bubble(page, /Line 11\./));
+  await seeOnScreen(bubble(page, /Line 11\./));
+  await press(page, 'Scroll to the newest message');
+  await seeOnScreen(bubble(page, 'Back again'));
+
+  await hold(page, 'Last word');
+  await press(page, 'Pin');
+  await press(page, 'Continue');
+  await button(page, 'Pinned message, You: Last word').waitFor();
+  await press(page, 'Unpin message');
+  await page.getByRole('button', { name: /^Pinned message/ }).waitFor({ state: 'detached' });
+  await noDialog(page);
+
+  // Up to the oldest loaded message, while the page before it is held back.
+  const release = await holdRequests(page, '/v2/direct-quib-conversation-messages');
+  const scrollTop = () => messages(page).evaluate(list => list.scrollTop);
+  await eventually(async () => {
+    await scroll(page, -600);
+    expect(await scrollTop()).toBe(0);
+  });
+  const numbers = (await bubble(page, /Line \d+/).allTextContents()).map(text =>
+    Number(/Line (\d+)/.exec(text)?.[1]),
+  );
+  const anchor = bubble(page, `Line ${Math.min(...numbers.filter(line => line > 40)) + 3}.`);
+  const { y } = await restingBox(anchor);
+  release();
+  await eventually(async () => expect(await scrollTop()).toBeGreaterThan(300));
+  expect(Math.abs((await restingBox(anchor)).y - y)).toBeLessThan(2);
+
+  await write('dot', 'While you read');
+  await eventually(async () => {
+    const { result } = await app.call('gus', 'getDirectQuibConversation', { conversationId });
+    expect(result.conversation.viewerContext?.unreadCount).toBe(0);
+  });
+  expect(Math.abs((await restingBox(anchor)).y - y)).toBeLessThan(2);
+  await press(page, 'Scroll to the newest message');
+  await seeOnScreen(bubble(page, 'While you read'));
+});
+
+test('a chat opens at its unread messages, and isn’t read from behind another screen', async () => {
+  const { app, withDot, openInbox } = await setUp();
+  const { conversationId, write } = withDot;
+  for (let line = 1; line <= 10; line++) await write('gus', `Old ${line}.`);
+  for (let line = 1; line <= 12; line++) await write('dot', `New ${line}.\nIt takes\nthree lines.`);
+  const page = await openChat(await openInbox('gus'), 'dot');
+  await restingBox(page.getByText('New messages'));
+  await seeOnScreen(page.getByText('New messages'));
+
+  const unreadCount = async () =>
+    (await app.call('gus', 'getDirectQuibConversation', { conversationId })).result.conversation.viewerContext
+      ?.unreadCount;
+  await eventually(async () => expect(await unreadCount()).toBe(0));
+  await press(page, 'dot');
+  await see(page, /Followers/i);
+  await write('dot', 'Still there?');
+  await page.getByRole('tab', { name: /^Direct ?Quibs.*1/i }).waitFor();
+  expect(await unreadCount()).toBe(1);
+  await press(page, 'Back');
+  await eventually(async () => expect(await unreadCount()).toBe(0));
+});
+
+test('a request is accepted, and its messages’ lifetime changed', async () => {
+  const { withOtto, openInbox } = await setUp();
+  await withOtto.write('otto', 'Hello, stranger');
+  const page = await openInbox('gus');
+  await press(page, page.getByRole('button', { name: /Requests/ }).first());
+  await openChat(page, 'otto');
+  await see(page, 'Accept or reply to this request to move it to your inbox.');
+  await press(page, 'Accept');
+  await seeNo(page, 'Accept or reply');
+
+  await press(page, 'Auto-delete after 30 days');
+  await press(page, '1 year');
+  await see(page, 'You set messages to auto-delete in 365 days');
+  await noDialog(page);
+  await press(page, 'Auto-delete after 1 year');
+  await press(page, '1 day');
+  await see(page, 'Changing the message auto-delete to 1 day will delete messages older than 1 day.');
+  await press(page, 'Confirm');
+  await button(page, 'Auto-delete after 1 day').waitFor();
+});

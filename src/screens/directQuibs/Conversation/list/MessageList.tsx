@@ -1,0 +1,142 @@
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { type ReactElement, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
+import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { sizes } from '@/components/theme/sizes';
+import { trackError } from '@/errors/trackError';
+import { useDirectQuibsConversationMessages, useIsWatched } from '../MessagesProvider';
+import { DirectQuibMessageContainer } from '../message/DirectQuibMessageContainer';
+import type { Chat } from '../message/useChat';
+import { indexOfMessage, type MessageRow } from './messageRows';
+import { ScrollDownPressable } from './ScrollDownPressable';
+import { distanceToEnd, type ScrollPosition } from './scrollPosition';
+import { useFollowEnd } from './useFollowEnd';
+
+export type ListHandle = {
+  scrollToEnd: (immediately?: boolean) => void;
+  scrollToRow: (index: number) => void;
+};
+
+/** How many screens before an edge the next page is requested. */
+const pagingScreens = 1.5;
+
+const fromBottom = { startRenderingFromBottom: true };
+const keyExtractor = (row: MessageRow) => row.message.messageId;
+const getItemType = ({ message }: MessageRow) => (message.type === 'text' ? 'text' : 'line');
+
+/** The end of the loaded messages. Its height is fixed: the list doesn't hold its place when the header's changes. */
+const Edge = ({ hasMore }: { hasMore: boolean }) => {
+  const { isError, isLoading, retry } = useDirectQuibsConversationMessages();
+  const hasFailed = isError && !isLoading;
+  return (
+    <View style={styles.edge}>
+      {hasFailed ? <LoadFailureIndicator retry={retry} /> : hasMore && <LoadingIndicator />}
+    </View>
+  );
+};
+
+const usePaging = () => {
+  const { isLoading, isError, hasOlderMessages, hasNewerMessages, fetchOlderMessages, fetchNewerMessages } =
+    useDirectQuibsConversationMessages();
+  return (position: ScrollPosition) => {
+    // After a failure only "Retry" asks again.
+    if (isLoading || isError || !position.viewportHeight || !position.contentHeight) return;
+    const reach = pagingScreens * position.viewportHeight;
+    const wantsOlder = hasOlderMessages && position.offset < reach;
+    const wantsNewer = hasNewerMessages && distanceToEnd(position) < reach;
+    if (wantsNewer && !(wantsOlder && position.offset < distanceToEnd(position))) fetchNewerMessages();
+    else if (wantsOlder) fetchOlderMessages();
+  };
+};
+
+type MessageListProps = { ref: Ref<ListHandle>; rows: MessageRow[]; chat: Chat; disclaimer?: ReactElement };
+
+/** One stretch of the conversation, oldest message at the top. */
+export const MessageList = ({ ref, rows, chat, disclaimer }: MessageListProps) => {
+  const {
+    stretch,
+    isLoading,
+    hasOlderMessages,
+    hasNewerMessages,
+    refetchFullConversation,
+    shouldRenderUnreadMarkerMessageId: markerId,
+  } = useDirectQuibsConversationMessages();
+  const { height: windowHeight } = useWindowDimensions();
+  const isWatched = useIsWatched();
+  const list = useRef<FlashListRef<MessageRow>>(null);
+  const openingIndex = indexOfMessage(rows, stretch.opensAt);
+  const loadNearEdge = usePaging();
+  const { isFarFromEnd, scrollToEnd, stopFollowing, getIsFollowing, getPosition, followProps } = useFollowEnd(
+    list,
+    {
+      opensAtEnd: openingIndex === -1,
+      endsWithNewest: !hasNewerMessages,
+      onMove: loadNearEdge,
+    },
+  );
+
+  const scrollToRow = (index: number) => {
+    stopFollowing();
+    list.current?.scrollToIndex({ index, viewPosition: 0.5, animated: true }).catch(trackError);
+  };
+  useImperativeHandle(ref, () => ({ scrollToEnd, scrollToRow }));
+
+  const resumePaging = useEffectEvent(() => loadNearEdge(getPosition()));
+  useEffect(() => {
+    if (!isLoading) resumePaging();
+  }, [isLoading]);
+
+  // Messages that arrive behind another screen must not carry the first unread one out of view.
+  const stayAtMarker = useEffectEvent(() => !isWatched && getIsFollowing() && stopFollowing());
+  useEffect(() => {
+    if (markerId) stayAtMarker();
+  }, [markerId]);
+
+  const onKeyboardShown = useEffectEvent(() => scrollToEnd());
+  useEffect(() => {
+    if (!isWatched) return;
+    const subscription = Keyboard.addListener('keyboardWillShow', () => onKeyboardShown());
+    return () => subscription.remove();
+  }, [isWatched]);
+
+  const rowProps = useRowBoundaries<MessageRow>({
+    keyExtractor,
+    getItemType,
+    renderItem: ({ item }) => <DirectQuibMessageContainer row={item} chat={chat} />,
+  });
+
+  return (
+    <>
+      <FlashList
+        {...rowProps}
+        {...followProps}
+        ref={list}
+        testID="messages"
+        data={rows}
+        initialScrollIndex={openingIndex === -1 ? undefined : openingIndex}
+        initialScrollIndexParams={openingIndex === -1 ? undefined : { viewOffset: -windowHeight / 3 }}
+        maintainVisibleContentPosition={fromBottom}
+        keyboardShouldPersistTaps="handled"
+        onMomentumScrollBegin={Keyboard.dismiss}
+        ListHeaderComponent={<Edge hasMore={hasOlderMessages} />}
+        ListFooterComponent={
+          hasNewerMessages ? (
+            // Room for the coming page, so that a short stretch can scroll and its rows stay put.
+            <View style={{ height: windowHeight / 2 }}>
+              <Edge hasMore />
+            </View>
+          ) : (
+            disclaimer
+          )
+        }
+      />
+      {(hasNewerMessages || isFarFromEnd) && (
+        <ScrollDownPressable onPress={hasNewerMessages ? refetchFullConversation : () => scrollToEnd(true)} />
+      )}
+    </>
+  );
+};
+
+const styles = StyleSheet.create({ edge: { height: sizes.s20, justifyContent: 'center' } });

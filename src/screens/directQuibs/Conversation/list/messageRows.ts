@@ -1,0 +1,103 @@
+import dayjs from 'dayjs';
+import type { Messages } from '@/api/directQuibs/messagePages';
+import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
+
+/** Everything that one row depends on, so that the others needn't render when it changes. */
+export type MessageRow = {
+  message: DirectQuibMessage;
+  startsDay: boolean;
+  shouldCollapseAbove: boolean;
+  shouldCollapseBelow: boolean;
+  /** The message is the viewer's, and the other party has read it. */
+  isRead: boolean;
+  /** The "New messages" line follows it. */
+  hasMarker: boolean;
+  isEntering: boolean;
+  /** Set while the row flashes; a new value flashes it again. */
+  highlightKey?: string;
+};
+
+const groupingWindow = 180_000;
+const recentWindow = 60_000;
+
+const days = new WeakMap<DirectQuibMessage, number>();
+
+/** Remembered, because every change of a long list asks again for each message. */
+const dayOf = (message: DirectQuibMessage) => {
+  const day = days.get(message) ?? new Date(message.serverTimestamp).setHours(0, 0, 0, 0);
+  days.set(message, day);
+  return day;
+};
+
+export const v3DirectQuibsAreInSameGroup = (previous?: DirectQuibMessage, current?: DirectQuibMessage) => {
+  if (previous?.type !== 'text' || current?.type !== 'text') return false;
+  const gap = current.serverTimestamp - previous.serverTimestamp;
+  return (
+    previous.senderZun === current.senderZun &&
+    gap >= 0 &&
+    gap < groupingWindow &&
+    dayOf(previous) === dayOf(current)
+  );
+};
+
+export const dayLabel = (timestamp: number, now = Date.now()) => {
+  const day = dayjs(timestamp).startOf('day');
+  const daysAgo = dayjs(now).startOf('day').diff(day, 'day');
+  if (daysAgo === 0) return 'Today';
+  if (daysAgo === 1) return 'Yesterday';
+  return day.format(daysAgo < 7 ? 'ddd, MMM D' : 'MMM D, YYYY');
+};
+
+/** The newest message's id, if it has only just arrived and hasn't been animated yet. */
+export const enteringMessageId = ([newest]: Messages, animated: ReadonlySet<string>) =>
+  newest && Date.now() - newest.serverTimestamp < recentWindow && !animated.has(newest.messageId)
+    ? newest.messageId
+    : undefined;
+
+const lastRows = new WeakMap<DirectQuibMessage, MessageRow>();
+
+/** Returns the message's previous row if nothing has changed. */
+const shareRow = (row: MessageRow) => {
+  const last = lastRows.get(row.message);
+  if (last && (Object.keys(row) as (keyof MessageRow)[]).every(field => row[field] === last[field]))
+    return last;
+  lastRows.set(row.message, row);
+  return row;
+};
+
+type RowInputs = {
+  /** Newest first. */
+  messages: Messages;
+  hasOlderMessages: boolean;
+  viewerZun: number;
+  otherPartyLastReadTime?: number;
+  markerId?: string;
+  enteringId?: string;
+  highlightedId?: string;
+  highlightKey?: string;
+};
+
+/**
+ * The rows, oldest first. While older pages remain, the oldest message is held back: its day label and sender name
+ * depend on a neighbour that isn't loaded, and losing them later would move everything below.
+ */
+export const buildRows = ({ messages, hasOlderMessages, otherPartyLastReadTime = 0, ...inputs }: RowInputs) =>
+  (hasOlderMessages && messages.length > 1 ? messages.slice(0, -1) : messages)
+    .map((message, index) => {
+      const { messageId, senderZun, serverTimestamp } = message;
+      const older = messages[index + 1];
+      return shareRow({
+        message,
+        startsDay: !older || dayOf(older) !== dayOf(message),
+        shouldCollapseAbove: v3DirectQuibsAreInSameGroup(older, message),
+        shouldCollapseBelow: v3DirectQuibsAreInSameGroup(message, messages[index - 1]),
+        isRead: senderZun === inputs.viewerZun && otherPartyLastReadTime >= serverTimestamp,
+        hasMarker: messageId === inputs.markerId,
+        isEntering: messageId === inputs.enteringId,
+        highlightKey: messageId === inputs.highlightedId ? inputs.highlightKey : undefined,
+      });
+    })
+    .reverse();
+
+export const indexOfMessage = (rows: MessageRow[], messageId: string | undefined) =>
+  messageId === undefined ? -1 : rows.findIndex(row => row.message.messageId === messageId);

@@ -1,0 +1,86 @@
+import type { FlashListRef } from '@shopify/flash-list';
+import { type RefObject, useRef, useState } from 'react';
+import type {
+  LayoutChangeEvent,
+  NativeScrollEvent,
+  NativeSyntheticEvent,
+  ScrollViewInstance,
+} from 'react-native';
+import type { MessageRow } from './messageRows';
+import { distanceToEnd, followsAfterScroll, nearEndDistance, type ScrollPosition } from './scrollPosition';
+
+const unmeasured: ScrollPosition = { offset: 0, contentHeight: 0, viewportHeight: 0 };
+
+type Options = {
+  opensAtEnd: boolean;
+  /** False while newer pages remain: the list's end is then not the conversation's. */
+  endsWithNewest: boolean;
+  onMove: (position: ScrollPosition) => void;
+};
+
+/** Keeps an upright list at its end while messages, the keyboard or the composer change its size. */
+export const useFollowEnd = (
+  list: RefObject<FlashListRef<MessageRow> | null>,
+  { opensAtEnd, endsWithNewest, onMove }: Options,
+) => {
+  const position = useRef(unmeasured);
+  const lastScroll = useRef(unmeasured);
+  const isFollowing = useRef(opensAtEnd);
+  const isGliding = useRef(false);
+  const [isFarFromEnd, setIsFarFromEnd] = useState(false);
+
+  // The list's own `scrollToEnd` acts later, by which time the reader may have scrolled away.
+  const moveToEnd = () => {
+    const scrollView = list.current?.getNativeScrollRef() as unknown as ScrollViewInstance | null | undefined;
+    scrollView?.scrollToEnd({ animated: isGliding.current });
+  };
+
+  const update = (changes: Partial<ScrollPosition>) => {
+    position.current = { ...position.current, ...changes };
+    setIsFarFromEnd(!isFollowing.current && distanceToEnd(position.current) >= nearEndDistance);
+    onMove(position.current);
+  };
+  const resize = (changes: Partial<ScrollPosition>) => {
+    if (isFollowing.current) moveToEnd();
+    update(changes);
+  };
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const next = {
+      offset: nativeEvent.contentOffset.y,
+      contentHeight: nativeEvent.contentSize.height,
+      viewportHeight: nativeEvent.layoutMeasurement.height,
+    };
+    isFollowing.current = endsWithNewest && followsAfterScroll(isFollowing.current, lastScroll.current, next);
+    if (distanceToEnd(next) <= 1) isGliding.current = false;
+    lastScroll.current = next;
+    update(next);
+  };
+
+  const stopFollowing = () => {
+    isFollowing.current = false;
+  };
+
+  const scrollToEnd = (immediately = false) => {
+    const distance = distanceToEnd(position.current);
+    if (!immediately && !(endsWithNewest && distance <= nearEndDistance)) return;
+    isFollowing.current = true;
+    // Gliding further would render every row on the way.
+    isGliding.current = distance < 2 * position.current.viewportHeight;
+    moveToEnd();
+  };
+
+  return {
+    isFarFromEnd,
+    scrollToEnd,
+    stopFollowing,
+    getIsFollowing: () => isFollowing.current,
+    getPosition: () => position.current,
+    followProps: {
+      onScroll,
+      onScrollBeginDrag: stopFollowing,
+      onContentSizeChange: (_: number, contentHeight: number) => resize({ contentHeight }),
+      onLayout: ({ nativeEvent }: LayoutChangeEvent) => resize({ viewportHeight: nativeEvent.layout.height }),
+    },
+  };
+};

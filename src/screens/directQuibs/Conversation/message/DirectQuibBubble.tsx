@@ -1,0 +1,188 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
+import { DirectQuibGroupInviteEmbeds } from '@/components/directQuibs/message/DirectQuibGroupInviteEmbeds';
+import { DirectQuibReplyTo } from '@/components/directQuibs/message/DirectQuibReplyTo';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { RowBoundary } from '@/components/lists/RowBoundary';
+import { useLinkifyText } from '@/components/quibs/text/useLinkifyText';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { directQuibFontSize } from '@/components/theme/typeScale';
+import { useIsAdmin } from '@/state/useIsAdmin';
+import { resolveUsernameShort } from '@/utilities/userNames';
+import type { MessageRow } from '../list/messageRows';
+import { announcementOf, bubbleContent, mentionsOf } from './bubbleContent';
+import {
+  DirectQuibImageEmbed,
+  DirectQuibQuibEmbeds,
+  DirectQuibRichAnnouncementCTA,
+  DirectQuibURLEmbeds,
+  DirectQuibVideoEmbed,
+} from './embeds';
+import { MessageMetadata, MetadataSpace } from './MessageMetadata';
+import type { Chat } from './useChat';
+
+export const highlightDuration = 1200;
+
+const flash = {
+  animationName: { '0%': { opacity: 0 }, '75%': { opacity: 1 }, '100%': { opacity: 0 } },
+  animationDuration: highlightDuration,
+};
+
+type EmbedProps = { message: DirectQuibMessage; isOwn: boolean; isInOverlay: boolean; metadata: ReactNode };
+
+const Embed = ({ message, isOwn, isInOverlay, metadata }: EmbedProps) => {
+  const { embed, image } = bubbleContent(message);
+  const { videos, quibs, groupInvites, urls } = message.metadata ?? {};
+  const video = videos?.[0];
+  switch (embed) {
+    case 'image':
+      return (
+        image && <DirectQuibImageEmbed image={image} shouldCapMaxHeight={isInOverlay} metadata={metadata} />
+      );
+    case 'video':
+      // The key stops the playback when the row is recycled.
+      return video && <DirectQuibVideoEmbed key={message.messageId} video={video} metadata={metadata} />;
+    case 'quib':
+      return quibs && <DirectQuibQuibEmbeds quibEmbeds={quibs} isOwn={isOwn} />;
+    case 'url':
+      return urls && <DirectQuibURLEmbeds urlEmbeds={urls} isOwn={isOwn} />;
+    case 'group-invite':
+      return (
+        <View style={styles.invites}>
+          {groupInvites && <DirectQuibGroupInviteEmbeds groupInviteEmbeds={groupInvites} slim />}
+        </View>
+      );
+  }
+};
+
+const DeletedText = ({ text, isOwn }: { text: string; isOwn: boolean }) => {
+  const { colors } = useTheme();
+  const color = isOwn ? colors.textSelfDirectQuibDeleted : colors.textFaint;
+  return (
+    <View style={[styles.words, styles.deleted]}>
+      <Octicons name="circle-slash" size={16} color={color} />
+      <Text2 size="lg" style={[styles.text, styles.italic, { color }]}>
+        {text}
+      </Text2>
+    </View>
+  );
+};
+
+const menuActions = [{ name: 'longpress', label: 'Show options' }];
+
+type BubbleProps = {
+  row: MessageRow;
+  chat: Chat;
+  /** Opens the overlay. Absent in the overlay's own copy. */
+  onFocus?: () => void;
+};
+
+const MessageText = ({ row: { message, isRead }, chat, text, onFocus }: BubbleProps & { text: string }) => {
+  const { colors } = useTheme();
+  const { inReplyTo } = message;
+  const isOwn = message.senderZun === chat.viewerZun;
+  const title = announcementOf(message)?.title;
+  const { linkifiedText } = useLinkifyText({
+    text,
+    ...mentionsOf(message),
+    options: {
+      skipURLTruncates: true,
+      treatImageUrlsAsLinks: !useIsAdmin(),
+      applyInvertedLinkStyles: [styles.link, { color: colors.textDirectQuibLink }],
+    },
+  });
+  return (
+    <View style={styles.words}>
+      {inReplyTo?.senderContext && (
+        <View style={styles.reply}>
+          <DirectQuibReplyTo
+            directQuibMessageId={inReplyTo.messageId}
+            directQuibMessage={inReplyTo.message}
+            directQuibMetadata={inReplyTo.metadata}
+            directQuibTimestamp={inReplyTo.serverTimestamp}
+            directQuibSender={inReplyTo.senderContext}
+            currentUserZun={chat.viewerZun}
+            renderingInSelfDirectQuib={isOwn}
+            onPress={onFocus && chat.scrollToReply}
+          />
+        </View>
+      )}
+      <Text2 size="lg" style={styles.text} accessibilityActions={menuActions} onAccessibilityAction={onFocus}>
+        {!!title && <Text2 weight="semibold">{`${title}\n\n`}</Text2>}
+        {linkifiedText}
+        {onFocus && <MetadataSpace message={message} isOwn={isOwn} />}
+      </Text2>
+      {onFocus && <MessageMetadata message={message} isOwn={isOwn} isRead={isRead} style={styles.onText} />}
+    </View>
+  );
+};
+
+export const DirectQuibBubble = (props: BubbleProps) => {
+  const { row, chat, onFocus } = props;
+  const { message, highlightKey } = row;
+  const { colors } = useTheme();
+  const { text, embed, isMediaOnly } = bubbleContent(message);
+  const announcement = announcementOf(message);
+  const isOwn = message.senderZun === chat.viewerZun;
+  const showsName = chat.isGroup && !isOwn && !row.shouldCollapseAbove;
+  const onMedia = isMediaOnly && (
+    <MessageMetadata message={message} isOwn={isOwn} isRead={row.isRead} isOnMedia style={styles.onMedia} />
+  );
+
+  return (
+    <View style={[styles.frame, { backgroundColor: isOwn ? colors.bgSelfDirectQuib : colors.bgDirectQuib }]}>
+      {!!highlightKey && (
+        <Animated.View
+          key={highlightKey}
+          style={[styles.flash, { backgroundColor: colors.bgDirectQuibsImagePreview }, flash]}
+        />
+      )}
+      {showsName && (
+        <Text2
+          size="sm"
+          weight="semibold"
+          numberOfLines={1}
+          style={[
+            styles.name,
+            embed ? styles.aboveEmbed : styles.aboveText,
+            { color: colors.textDirectQuibUsername },
+          ]}
+        >
+          {resolveUsernameShort(message.senderContext)}
+        </Text2>
+      )}
+      {embed && (
+        <RowBoundary rowKey={message.messageId}>
+          <Embed message={message} isOwn={isOwn} isInOverlay={!onFocus} metadata={onMedia} />
+        </RowBoundary>
+      )}
+      {message.isDeleted ? (
+        <DeletedText text={text} isOwn={isOwn} />
+      ) : (
+        !isMediaOnly && <MessageText {...props} text={text} />
+      )}
+      {announcement && !message.isDeleted && <DirectQuibRichAnnouncementCTA payload={announcement} />}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  frame: { borderRadius: 8, overflow: 'hidden' },
+  flash: { position: 'absolute', inset: 0, opacity: 0 },
+  name: { paddingTop: 6, paddingHorizontal: 10 },
+  aboveEmbed: { marginBottom: sizes.s2 },
+  aboveText: { marginBottom: -sizes.s1 },
+  invites: { paddingHorizontal: sizes.s1 },
+  words: { paddingVertical: 7, paddingHorizontal: 10 },
+  reply: { marginTop: 2, marginBottom: sizes.s1, marginHorizontal: -sizes.s1 },
+  text: { flexShrink: 1, fontSize: directQuibFontSize },
+  link: { textDecorationLine: 'underline' },
+  deleted: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  italic: { fontStyle: 'italic' },
+  onText: { right: sizes.s2, bottom: 5 },
+  onMedia: { right: sizes.s2, bottom: sizes.s2 },
+});

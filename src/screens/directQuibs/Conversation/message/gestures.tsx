@@ -1,0 +1,168 @@
+import type { PropsWithChildren, Ref } from 'react';
+import {
+  type HostInstance,
+  Platform,
+  type StyleProp,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import {
+  GestureDetector,
+  useLongPressGesture,
+  usePanGesture,
+  useSimultaneousGestures,
+  useTapGesture,
+} from 'react-native-gesture-handler';
+import Animated, {
+  type SharedValue,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { useHaptics } from '@/components/buttons/useHaptics';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { easing } from '@/components/theme/easing';
+import { sizes } from '@/components/theme/sizes';
+import { suppressClick } from '@/platform/suppressClick';
+
+const shrink = { duration: 200 };
+const swipeStart = 40;
+
+/** How far a bubble must be dragged to reply. Without its width, a third of the window. */
+export const swipeThreshold = (windowWidth: number, bubbleWidth?: number) => {
+  'worklet';
+  return Math.min(windowWidth / 3, bubbleWidth ? Math.max(bubbleWidth - 100, 35) : windowWidth);
+};
+
+type GesturesProps = PropsWithChildren<{
+  ref: Ref<HostInstance>;
+  style: StyleProp<ViewStyle>;
+  disabled: boolean;
+  /** A double tap, a long press or a right click. */
+  onFocus: () => void;
+  onWidth: (width: number) => void;
+}>;
+
+export const DirectQuibMessageGesturesHandler = ({
+  ref,
+  style,
+  disabled,
+  onFocus,
+  onWidth,
+  children,
+}: GesturesProps) => {
+  const scale = useSharedValue(1);
+  const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  const doubleTap = useTapGesture({
+    enabled: !disabled,
+    numberOfTaps: 2,
+    maxDistance: 20,
+    onActivate: () => {
+      'worklet';
+      scheduleOnRN(onFocus);
+    },
+  });
+  const hold = useLongPressGesture({
+    enabled: !disabled,
+    onActivate: () => {
+      'worklet';
+      scale.set(
+        withTiming(0.985, shrink, isFinished => {
+          if (!isFinished) return;
+          scheduleOnRN(onFocus);
+          scale.set(withTiming(1, shrink));
+        }),
+      );
+    },
+    onDeactivate: () => {
+      'worklet';
+      scale.set(withTiming(1, shrink));
+    },
+  });
+  const gesture = useSimultaneousGestures(doubleTap, hold);
+  const browserProps: object = Platform.OS === 'web' && !disabled ? { onContextMenu: onFocus } : {};
+
+  return (
+    <GestureDetector gesture={gesture} touchAction="pan-y">
+      <Animated.View style={[style, scaled]}>
+        <View
+          {...browserProps}
+          ref={ref}
+          collapsable={false}
+          testID="message-bubble"
+          onLayout={({ nativeEvent }) => onWidth(nativeEvent.layout.width)}
+        >
+          {children}
+        </View>
+      </Animated.View>
+    </GestureDetector>
+  );
+};
+
+type SwipeProps = PropsWithChildren<{
+  disabled: boolean;
+  /** Given where the threshold depends on it. */
+  bubbleWidth?: SharedValue<number>;
+  onSwipeCallback: () => void;
+}>;
+
+export const SwipeToReplyDirectQuibWrapper = ({
+  disabled,
+  bubbleWidth,
+  onSwipeCallback,
+  children,
+}: SwipeProps) => {
+  const { width: windowWidth } = useWindowDimensions();
+  const { triggerImpactAsync } = useHaptics();
+  const offset = useSharedValue(0);
+  const hasReplied = useSharedValue(false);
+
+  const reply = () => {
+    void triggerImpactAsync();
+    onSwipeCallback();
+  };
+  const pan = usePanGesture({
+    enabled: !disabled,
+    activeOffsetX: [-swipeStart, windowWidth],
+    failOffsetY: [-swipeStart, swipeStart],
+    onUpdate: ({ translationX }) => {
+      'worklet';
+      if (hasReplied.get()) return;
+      if (-translationX <= swipeThreshold(windowWidth, bubbleWidth?.get()))
+        return offset.set(Math.min(0, translationX));
+      hasReplied.set(true);
+      scheduleOnRN(reply);
+      offset.set(withTiming(0, { duration: 400, easing }));
+    },
+    onDeactivate: () => {
+      'worklet';
+      hasReplied.set(false);
+      scheduleOnRN(suppressClick);
+      offset.set(withTiming(0, { duration: 200, easing }));
+    },
+  });
+
+  const dragged = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
+  const revealed = useAnimatedStyle(() => {
+    const progress = Math.min(1, (-offset.get() * 1.5) / swipeThreshold(windowWidth, bubbleWidth?.get()));
+    return { opacity: progress, transform: [{ rotate: `${270 * (1 - progress)}deg` }, { scale: progress }] };
+  });
+
+  return (
+    <GestureDetector gesture={pan} touchAction="pan-y">
+      <View collapsable={false}>
+        <Animated.View style={[styles.glyph, revealed]}>
+          <Octicons name="reply" size={16} />
+        </Animated.View>
+        <Animated.View style={dragged}>{children}</Animated.View>
+      </View>
+    </GestureDetector>
+  );
+};
+
+const styles = StyleSheet.create({
+  glyph: { position: 'absolute', top: '50%', right: sizes.s4, marginTop: -sizes.s2, pointerEvents: 'none' },
+});
