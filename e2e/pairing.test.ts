@@ -1,0 +1,92 @@
+import { createHash, generateKeyPairSync, randomUUID, sign } from 'node:crypto';
+import type { Page } from 'playwright-core';
+import { syncChannelTexts } from '@/api/devices/signedTexts';
+import type { SyncChannelMessage } from '@/api/records/SyncChannelMessage';
+import { phraseOf } from '../backend/signIn/seededKeys';
+import { accessibilityViolations } from './accessibility';
+import { type App, startApp } from './startApp';
+import { button, holdRequests, press, see, seeHome, seeNo } from './steps';
+import { readStoredText } from './storage';
+
+/** Posts a request with a key of its own, and a message that can't be read. */
+const interfere = async (app: App, channelId: string) => {
+  const { publicKey, privateKey } = generateKeyPairSync('ed25519');
+  const base64PublicKey = publicKey.export({ type: 'spki', format: 'der' }).subarray(-32).toString('base64');
+  for (const message of [btoa(JSON.stringify({ type: 'PublicKey', base64PublicKey })), randomUUID()]) {
+    const messageHash = createHash('sha256').update(message).digest('hex');
+    const base64Signature = sign(
+      null,
+      Buffer.from(syncChannelTexts.post(channelId, messageHash)),
+      privateKey,
+    ).toString('base64');
+    await app.call('dot', 'updateSyncChannel', {
+      channelId,
+      message,
+      messageHash,
+      base64PublicKey,
+      base64Signature,
+    });
+  }
+};
+
+const postedTexts = async (app: App) =>
+  (await app.requests('POST /v2/sync-channel')).map(({ body }) =>
+    Buffer.from((body as SyncChannelMessage).message, 'base64').toString(),
+  );
+
+const payloadsOf = async (app: App) =>
+  (await postedTexts(app)).filter(text => text.includes('EncryptedString'));
+
+/** A click without a pointer, which is how assistive technology completes a swipe. */
+const confirm = async (page: Page) => {
+  await page.getByRole('button', { name: 'Yes, this was me', disabled: false }).dispatchEvent('click');
+};
+
+test('a second device signs in by pairing, while a stranger interferes on the channel', async () => {
+  const app = await startApp();
+  const newPhone = await app.open('/', { as: null });
+  await press(newPhone, 'Sign in');
+  await press(newPhone, 'Pair with another device');
+  const link = new URL(await newPhone.getByText(/login-mobile/).innerText());
+  const channelId = link.searchParams.get('channel-id')!;
+  await interfere(app, channelId);
+
+  const oldPhone = await app.open(link.pathname + link.search, { as: 'pilar' });
+  await see(oldPhone, 'Did you login from a new device?');
+  expect(await accessibilityViolations(oldPhone)).toEqual([]);
+  await interfere(app, channelId);
+  expect(await payloadsOf(app)).toEqual([]);
+
+  const release = await holdRequests(oldPhone, '/v2/sync-channel');
+  await confirm(oldPhone);
+  await oldPhone.getByRole('button', { name: 'Yes, this was me', disabled: true }).waitFor();
+  release();
+  await seeNo(oldPhone, 'Did you login from a new device?');
+  await seeHome(newPhone);
+  await press(newPhone, 'Open menu');
+  await see(newPhone, '@pilar');
+
+  expect(await payloadsOf(app)).toHaveLength(1);
+  const seen = [
+    JSON.stringify(await app.requests()),
+    ...(await postedTexts(app)),
+    await readStoredText(newPhone),
+  ];
+  expect(seen.join()).not.toContain(phraseOf('pilar'));
+});
+
+test('a phone that scanned a code says so when the import fails', async () => {
+  const app = await startApp();
+  const query = `?channel-id=${randomUUID()}`;
+  const newPhone = await app.open(`/deeplinks/login-desktop${query}`, { as: null });
+  await see(newPhone, 'Connecting to device...');
+  const sender = await app.open(`/deeplinks/login-mobile${query}`);
+  await see(sender, 'Did you login from a new device?');
+
+  await app.setRules([{ operation: 'PUT /v2/onboarding-state', status: 400 }]);
+  await confirm(sender);
+  await see(newPhone, 'We were unable to create the sync channel');
+  await press(newPhone, 'Retry');
+  await press(newPhone, 'Cancel');
+  await button(newPhone, 'Create account').waitFor();
+});
