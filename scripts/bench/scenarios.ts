@@ -4,6 +4,7 @@ import { conversation } from './conversation';
 import { directQuibs } from './directQuibs';
 import { explore } from './explore';
 import { feed } from './feed';
+import { groupDetails } from './groupDetails';
 import { profiles } from './profiles';
 import { start } from './start';
 import type { Scenario } from './tools/session';
@@ -15,6 +16,7 @@ export const scenarios: Record<string, Scenario> = {
   explore,
   directQuibs,
   conversation,
+  groupDetails,
   channels,
   profiles,
   composer,

@@ -11,6 +11,7 @@ import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { usePanelHeight } from '@/components/sheets/usePanelHeight';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
 import { SheetInput } from '@/platform/SheetInput';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { directQuibInvitePromptKey } from '@/storage/keys';
@@ -33,6 +34,7 @@ const DirectQuibInvitePromptError = () => {
 };
 
 const DirectQuibInvitePromptContent = ({ conversationId }: { conversationId: string }) => {
+  const { styles: atoms } = useTheme();
   const { zun } = useCurrentUser_UNSAFE();
   const invite = useFreshPlaintextDirectQuibGroupInvite({ zun, conversationId });
   const [text, setText] = useState('');
@@ -60,7 +62,7 @@ const DirectQuibInvitePromptContent = ({ conversationId }: { conversationId: str
           onChangeText={setText}
         />
         {picked.length > 0 && <PickedChips picked={picked} onToggle={toggle} />}
-        <View style={styles.results}>
+        <View style={[styles.results, atoms.borderB]}>
           <InviteResults conversationId={conversationId} text={text} picked={picked} onToggle={toggle} />
         </View>
         {picked.length ? (

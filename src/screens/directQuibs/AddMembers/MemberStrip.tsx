@@ -50,7 +50,7 @@ export const MemberStrip = ({
 };
 
 const styles = StyleSheet.create({
-  panel: { marginVertical: sizes.s1 },
+  panel: { marginHorizontal: sizes.s4, marginVertical: sizes.s1 },
   members: { gap: sizes.s1, paddingHorizontal: sizes.s2, paddingTop: sizes.s3, paddingBottom: sizes.s2 },
   member: { width: 64, alignItems: 'center', gap: sizes.s1 },
   name: { width: '100%' },

@@ -1,0 +1,120 @@
+import type { Page } from 'playwright-core';
+import { buildNonGroupConversationId } from '@/utilities/conversationIds';
+import { startApp } from './startApp';
+import { button, eventually, holdRequests, press, see, seeNo } from './steps';
+import { waitUntilStored } from './storage';
+
+const sendOperation = 'PUT /v2/direct-quib-send';
+
+const field = (page: Page) => page.getByRole('textbox', { name: 'Write a message' });
+
+/** Gus opens a link to write to Dot. They have never written to each other. */
+const setUp = async (query = '') => {
+  const app = await startApp();
+  const zunOf = async (username: string) =>
+    (await app.call('gus', 'getUserByUsername', { username })).result.user.zun;
+  const [gus, dot] = await Promise.all([zunOf('gus'), zunOf('dot')]);
+  const conversationId = buildNonGroupConversationId({ participantZuns: [gus, dot] });
+  const path = `/~/inbox/create/${dot}`;
+  const page = await app.open(path + query, { as: 'gus' });
+
+  /** Waits until Dot has this many messages, and returns the newest. */
+  const received = (count: number) =>
+    eventually(async () => {
+      const { result } = await app.call('dot', 'getDirectQuibConversationMessages', {
+        conversationId,
+        limit: 15,
+      });
+      expect(result.messages).toHaveLength(count);
+      return result.messages[0]!;
+    });
+  return { app, page, path, received };
+};
+
+const attach = async (page: Page, file: string) => {
+  const choosing = page.waitForEvent('filechooser');
+  await press(page, 'Add a photo or video');
+  await (await choosing).setFiles(`backend/media/${file}`);
+  await page.getByRole('textbox', { name: 'Add a caption...' }).waitFor();
+};
+
+test('a text from a link, a mention, and a link with its preview', async () => {
+  const { app, page, received } = await setUp('?text=Morning');
+  await eventually(async () => expect(await field(page).inputValue()).toBe('Morning'));
+  await press(page, 'Send');
+  expect((await received(1)).message).toBe('Morning');
+  expect(await field(page).inputValue()).toBe('');
+
+  // Starts with the text that was just sent.
+  await field(page).fill('Morning again, ');
+  await field(page).pressSequentially('@pil');
+  await press(page, page.getByRole('button', { name: /@pilar$/ }));
+  await eventually(async () => expect(await field(page).inputValue()).toBe('Morning again, @pilar '));
+  await press(page, 'Send');
+  expect(await received(2)).toMatchObject({
+    message: 'Morning again, @pilar',
+    mentions: [{ user: { username: 'pilar' } }],
+  });
+
+  await field(page).fill('x'.repeat(1025));
+  await see(page, "Direct quibs can't be more than 1024 characters");
+  expect(await button(page, 'Send').isDisabled()).toBe(true);
+
+  const release = await holdRequests(page, '/v2/direct-quib-message-metadata');
+  await field(page).fill('Read https://cityworks.example/lanes');
+  await see(page, 'Loading preview...');
+  release();
+  await seeNo(page, 'Loading preview...');
+  await see(page, /^cityworks.example$/);
+  await press(page, 'Send');
+  await received(3);
+  expect((await app.requests(sendOperation)).at(-1)?.body).toMatchObject({
+    clientProcessedMetadata: { urls: [{ openGraph: { domain: 'cityworks.example' } }] },
+  });
+});
+
+test('a photo takes the text as its caption, and a video can be sent again after a failure', async () => {
+  const { app, page, received } = await setUp();
+  await field(page).fill('Lunch');
+  await attach(page, 'soup.jpg');
+  await press(page, 'Close');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  expect(await field(page).inputValue()).toBe('Lunch');
+
+  await attach(page, 'bread.jpg');
+  await press(page, 'Send');
+  const photo = await received(1);
+  expect(photo.message).toBe(`${photo.metadata?.medias?.[0]?.staticRaster} Lunch`);
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+  expect(await field(page).inputValue()).toBe('');
+
+  await app.setRules([{ operation: 'POST /v1/prepare-video-upload', status: 400 }]);
+  await attach(page, 'sea-clip.mp4');
+  await press(page, 'Send');
+  await see(page, 'Failed to upload video');
+  await app.setRules([]);
+  await press(page, 'Send');
+  const video = await received(2);
+  expect(video.message).toBe(video.metadata?.videos?.[0]?.sourceUrl);
+});
+
+test('a message written offline shows at once, survives a reload with the next draft, and goes out once', async () => {
+  const { app, page, path, received } = await setUp();
+  const isSend = (url: URL) => url.pathname === '/v2/direct-quib-send';
+  await page.route(isSend, route => route.abort('internetdisconnected'));
+  await field(page).fill('From the tunnel');
+  await press(page, 'Send');
+  await eventually(async () => expect(await field(page).inputValue()).toBe(''));
+  await see(page, /^From the tunnel/);
+  await field(page).fill('Half a thought');
+  await waitUntilStored(page, 'sendDirectQuibParams', 'Half a thought');
+
+  await page.goto(`${app.url}${path}?text=Ignored`);
+  await eventually(async () => expect(await field(page).inputValue()).toBe('Half a thought'));
+  await see(page, /^From the tunnel/);
+
+  await page.unroute(isSend);
+  expect((await received(1)).message).toBe('From the tunnel');
+  await waitUntilStored(page, 'pendingDirectQuibs\\":[]');
+  expect(await app.requests(sendOperation)).toHaveLength(1);
+});
