@@ -31,9 +31,9 @@ const previewOf = ({ quibs, groupInvites, urls, medias, videos }: DirectQuibMess
     );
   if (groupInvites?.[0])
     return (
-      <Card>
+      <View style={styles.invite}>
         <GroupInviteAttachment groupInvite={groupInvites[0]} />
-      </Card>
+      </View>
     );
   if (urls?.[0])
     return (
@@ -120,5 +120,7 @@ const styles = StyleSheet.create({
   clip: { overflow: 'hidden' },
   strip: { alignItems: 'center', padding: sizes.s2 },
   card: { width: '100%', overflow: 'hidden' },
+  // The invite is a card already, with a margin above it.
+  invite: { width: '100%', marginTop: -sizes.s2 },
   media: { width: '100%', maxHeight: 100, borderRadius: 12 },
 });

@@ -1,12 +1,11 @@
-import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useGetDirectQuibGroupInvites, usePlaintextDirectQuibGroupInvite } from '@/api/directQuibs/groups';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useHeaderSubmit } from '@/components/fields/useEditorSubmit';
-import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
+import { RowBoundary } from '@/components/lists/RowBoundary';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -18,10 +17,18 @@ import { DirectQuibsConversationDetailsGroupActionsRow } from './ActionsRow';
 import { detailsMembers, isGroupAdmin, type ListedMember } from './details';
 import { DirectQuibsConversationDetailsInfoRow } from './InfoRow';
 import { DirectQuibsConversationDetailsInviteLinkRow } from './InviteLinkRow';
-import { DirectQuibsConversationDetailsMemberRow } from './MemberRow';
+import { DirectQuibsConversationDetailsMemberRow, memberRowHeight } from './MemberRow';
 import { MoreGroupMemberActionsBottomSheet } from './MoreGroupMemberActionsBottomSheet';
 
 type DetailsProps = { conversation: DirectQuibConversation; inviteCode?: string };
+
+const keyOf = ({ user }: ListedMember) => userKeyExtractor(user);
+
+const getItemLayout = (_: unknown, index: number) => ({
+  index,
+  length: memberRowHeight,
+  offset: index * memberRowHeight,
+});
 
 const EditInHeader = ({ conversationId }: { conversationId: string }) => {
   const push = usePush();
@@ -61,22 +68,25 @@ const DirectQuibsConversationDetailsList = ({ conversation, inviteCode }: Detail
   const invitees = isAdmin && invites ? invites.map(({ invitee }) => invitee) : [];
   const { listed, memberCount } = detailsMembers(conversation, zun, invitees);
   const [managed, setManaged] = useState<UserRecord>();
-  const rowProps = useRowBoundaries<ListedMember>({
-    keyExtractor: ({ user }) => userKeyExtractor(user),
-    renderItem: ({ item }) => (
+  const renderMember = ({ item }: { item: ListedMember }) => (
+    <RowBoundary rowKey={keyOf(item)}>
       <DirectQuibsConversationDetailsMemberRow {...item} onPressMember={isAdmin ? setManaged : undefined} />
-    ),
-  });
+    </RowBoundary>
+  );
   return (
     <View style={[atoms.flex1, atoms.borderT]}>
       {isAdmin && <EditInHeader conversationId={conversationId} />}
-      <FlashList
-        {...rowProps}
+      <FlatList
+        renderItem={renderMember}
+        keyExtractor={keyOf}
+        getItemLayout={getItemLayout}
         data={listed}
         ListHeaderComponent={
           <AboveMembers conversation={conversation} inviteCode={inviteCode} memberCount={memberCount} />
         }
-        maintainVisibleContentPosition={{ disabled: true }}
+        // Only what fits below the header, so that a large group opens as fast as a small one.
+        initialNumToRender={6}
+        windowSize={5}
       />
       {managed && (
         <MoreGroupMemberActionsBottomSheet

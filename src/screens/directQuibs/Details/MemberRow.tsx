@@ -71,13 +71,13 @@ export const DirectQuibsConversationDetailsMemberRow = ({
   );
 };
 
-const height = 64;
+export const memberRowHeight = 64;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   member: {
     flex: 1,
-    height,
+    height: memberRowHeight,
     flexDirection: 'row',
     alignItems: 'center',
     gap: sizes.s3,
@@ -85,5 +85,5 @@ const styles = StyleSheet.create({
   },
   toEdge: { paddingRight: sizes.s4 },
   pill: { paddingHorizontal: sizes.s2, paddingVertical: 2, borderRadius: 10 },
-  more: { width: 48, height, alignItems: 'center', justifyContent: 'center' },
+  more: { width: 48, height: memberRowHeight, alignItems: 'center', justifyContent: 'center' },
 });
