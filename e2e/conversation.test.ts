@@ -222,13 +222,13 @@ test('a request is accepted, and its messages’ lifetime changed', async () => 
   await press(page, 'Accept');
   await seeNo(page, 'Accept or reply');
 
-  await press(page, 'Auto-delete after 30 days');
+  await press(page, 'Auto-delete after 30d');
   await press(page, '1 year');
   await see(page, 'You set messages to auto-delete in 365 days');
   await noDialog(page);
-  await press(page, 'Auto-delete after 1 year');
+  await press(page, 'Auto-delete after 1y');
   await press(page, '1 day');
   await see(page, 'Changing the message auto-delete to 1 day will delete messages older than 1 day.');
   await press(page, 'Confirm');
-  await button(page, 'Auto-delete after 1 day').waitFor();
+  await button(page, 'Auto-delete after 1d').waitFor();
 });

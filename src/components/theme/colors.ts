@@ -78,11 +78,11 @@ export const lightColors = {
   feedMutedIcon: '#9FA3AF',
 
   textDirectQuibUsername: '#6957AC',
-  textDirectQuibLink: '#7C65C1',
+  textDirectQuibLink: '#6A54B0',
   textDirectQuibTimestamp: '#546473',
-  textDirectQuibReplyUsername: '#6957AC',
-  textSelfDirectQuibReplyUsername: '#6957AC',
-  textSelfDirectQuibTimestamp: '#7C65C1',
+  textDirectQuibReplyUsername: '#5A489C',
+  textSelfDirectQuibReplyUsername: '#5A489C',
+  textSelfDirectQuibTimestamp: '#6A54B0',
   textSelfDirectQuibDeleted: '#546473',
 
   borderDefault: '#D9DADF',
@@ -190,7 +190,7 @@ export const darkColors: Colors = {
   textDirectQuibTimestamp: '#A9AEBA',
   textDirectQuibReplyUsername: '#BF99F8',
   textSelfDirectQuibReplyUsername: '#FFFFFF',
-  textSelfDirectQuibTimestamp: '#BAB5E1',
+  textSelfDirectQuibTimestamp: '#D4CFF3',
   textSelfDirectQuibDeleted: '#C7D1DB',
 
   borderDefault: '#3D3448',

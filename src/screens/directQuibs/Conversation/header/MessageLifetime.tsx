@@ -20,6 +20,7 @@ const lifetimes = [1, 7, 30, 365];
 
 const inDays = (days: number) => (days === 1 ? '1 day' : `${days} days`);
 const labelOf = (days: number) => (days === 365 ? '1 year' : inDays(days));
+const inShort = (days: number) => (days === 365 ? '1y' : `${days}d`);
 
 const AutoDeleteIcon = ({ ttl }: { ttl: number }) => {
   const { colors } = useTheme();
@@ -27,7 +28,7 @@ const AutoDeleteIcon = ({ ttl }: { ttl: number }) => {
     <View style={[styles.chip, { borderColor: colors.borderDefault }]}>
       <Octicons name="clock" size={16} />
       <Text2 size="sm" weight="medium">
-        {ttl === 365 ? '1y' : `${ttl}d`}
+        {inShort(ttl)}
       </Text2>
     </View>
   );
@@ -91,7 +92,7 @@ export const MessageLifetime = ({
   return (
     <>
       <Press
-        accessibilityLabel={`Auto-delete after ${labelOf(selection)}`}
+        accessibilityLabel={`Auto-delete after ${inShort(selection)}`}
         style={styles.target}
         onPress={open}
       >
