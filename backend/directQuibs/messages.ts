@@ -7,7 +7,7 @@ import { linksIn } from './links';
 import { messagePage } from './messagePage';
 import { messageRecord, metadataRecord } from './records';
 import { scheduleReply } from './replies';
-import { allow, canWriteTo, managerSeatOf, seatOf, writerSeatOf } from './rights';
+import { allow, canWriteTo, categoryFor, managerSeatOf, seatOf, writerSeatOf } from './rights';
 import { addConversation, addMember, allConversations, pairId, type Seat } from './state';
 
 const recentCount = 30;
@@ -26,7 +26,7 @@ const startPair = ({ state, viewer }: ViewerContext, id: string, [zun, ...more]:
   const conversation = addConversation(state, { id, createdAt: tick(state) });
   addMember(conversation, viewer);
   addMember(conversation, recipient, {
-    category: recipient.follows.has(viewer.zun) ? 'default' : 'request',
+    category: categoryFor(state, viewer, recipient),
     tag: viewer.isNewcomer ? 'new-user' : undefined,
   });
 };

@@ -4,14 +4,30 @@ import { preferencesOf } from '../settings/state';
 import type { Person } from '../users/state';
 import { allConversations, counterPartyOf, dropExpired, pairId, type Seat } from './state';
 
+/** The accounts that the network suggests to everybody. */
+const suggestedUsernames = ['zella', 'vera'];
+
+/** Where the recipient's settings put a first message. */
+const inboxFor = (state: State, sender: Person, recipient: Person) => {
+  if (recipient.follows.has(sender.zun)) return 'primary';
+  const { recommendDirectQuibInbox = 'primary', defaultDirectQuibInbox = 'request' } = preferencesOf(
+    state,
+    recipient,
+  );
+  return suggestedUsernames.includes(sender.username ?? '')
+    ? recommendDirectQuibInbox
+    : defaultDirectQuibInbox;
+};
+
+export const categoryFor = (state: State, sender: Person, recipient: Person) =>
+  inboxFor(state, sender, recipient) === 'primary' ? 'default' : 'request';
+
 export const canWriteTo = (state: State, sender: Person, recipient: Person) => {
   if (sender === recipient || recipient.blocks.has(sender.zun) || sender.blocks.has(recipient.zun))
     return false;
   if (allConversations(state).has(pairId(sender, recipient))) return true;
   if (recipient.mutes.has(sender.zun)) return false;
-  return (
-    recipient.follows.has(sender.zun) || preferencesOf(state, recipient).defaultDirectQuibInbox !== 'block'
-  );
+  return inboxFor(state, sender, recipient) !== 'block';
 };
 
 /** Anybody else has to accept an invitation. */

@@ -3,6 +3,7 @@ import { allChannels, favoritesOf } from '../channels/state';
 import type { State } from '../core/state';
 import { quibRecord } from '../quibs/records';
 import { allQuibs, isLive, type Quib, unwantedBy } from '../quibs/state';
+import { hasMutedWord } from '../settings/mutedWords';
 import { briefUserRecord } from '../users/records';
 import { allPeople, isInvisibleTo, type Person } from '../users/state';
 import { dismissedBy, feedsSeenBy } from './state';
@@ -46,7 +47,9 @@ type FeedQuib = { id: string; timestamp: number; quib: Quib; reason: string };
 export const feedOf = (state: State, feedKey: string, viewer: Person, byTime = false): FeedQuib[] => {
   const entries = [...allQuibs(state).values()].flatMap(quib => {
     const reason = !quib.parent && isLive(quib) && reasonIn(state, feedKey, quib, viewer);
-    const isMuted = isInvisibleTo(viewer, quib.author);
+    const isMuted =
+      isInvisibleTo(viewer, quib.author) ||
+      (['home', 'following'].includes(feedKey) && hasMutedWord(state, viewer, quib));
     return reason && !isMuted ? { id: quib.hash, timestamp: quib.timestamp, quib, reason } : [];
   });
   const leads = ({ quib }: FeedQuib) => (allChannels(state).has(feedKey) && !byTime && quib.pinned ? 1 : 0);

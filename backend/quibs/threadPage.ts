@@ -1,5 +1,6 @@
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { State } from '../core/state';
+import { preferencesOf } from '../settings/state';
 import type { Person } from '../users/state';
 import { quibRecord } from './records';
 import { isVisible, type Quib } from './state';
@@ -35,7 +36,8 @@ export const threadPage = (
   const start = Number(cursor ?? 0);
   const quibs =
     start === 0 ? [...ancestorsOf(focused), focused].map(quib => quibRecord(state, quib, viewer)) : [];
-  const replies = openReplies(focused);
+  const showsAll = preferencesOf(state, viewer).conversationRepliesShown === 'all';
+  const replies = [...openReplies(focused), ...(showsAll ? hiddenReplies(focused) : [])];
   let next = start;
   for (const reply of replies.slice(start)) {
     if (quibs.length >= limit) break;
@@ -45,7 +47,7 @@ export const threadPage = (
   return {
     result: {
       quibs,
-      hasHiddenReplies: hiddenReplies(focused).length > 0,
+      hasHiddenReplies: !showsAll && hiddenReplies(focused).length > 0,
       disallowed: focused.disallowed ?? false,
     },
     next: next < replies.length ? { cursor: String(next) } : undefined,

@@ -1,5 +1,10 @@
 import type { Area } from '../core/area';
-import { done, type Handlers } from '../core/handler';
+import type { PublicHandlers } from '../core/handler';
+import { done, found, type Handlers } from '../core/handler';
+import { definePersonState } from '../core/state';
+import { custodyAddressOf } from '../signIn/custody';
+import { accountByAddress } from '../signIn/seededAccounts';
+import { mutedWordHandlers } from './mutedWords';
 import { preferencesOf } from './state';
 
 const handlers: Handlers = {
@@ -8,8 +13,24 @@ const handlers: Handlers = {
     Object.assign(preferencesOf(state, viewer), input.preferences);
     return done;
   },
+  requestAccountDelete: ({ account, settings }) => {
+    settings.log(`To ${account.state.email}: confirm that you want to delete your account`);
+    return done;
+  },
+};
+
+const protectionOf = definePersonState(() => ({ emailLoginDisabled: false }));
+
+const custodyHandlers: PublicHandlers = {
+  setupAdvancedProtection: async ({ input, request, state }) => {
+    const account = accountByAddress(state, await custodyAddressOf(request, input.authRequest));
+    protectionOf(state, found(account?.person, 'user')).emailLoginDisabled = input.enabled;
+    return done;
+  },
 };
 
 export const settingsArea: Area = {
-  handlers: [handlers],
+  handlers: [handlers, mutedWordHandlers],
+  publicHandlers: [custodyHandlers],
+  appContext: ({ state, viewer }) => protectionOf(state, viewer),
 };

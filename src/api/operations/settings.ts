@@ -12,7 +12,7 @@ export const settingsOperations = {
     '/v2/get-muted-keywords',
   ),
   addMuteKeyword: post<MutedKeyword>('/v2/mute-keyword'),
-  getMutedKeyword: get<{ keyword: string }>('/v2/muted-keyword'),
+  getMutedKeyword: get<{ keyword: string }, { mutedKeyword: MutedKeyword }>('/v2/muted-keyword'),
   sendPushNotification: post<Record<string, never>>('/v2/send-push-notification'),
   removeMuteKeyword: post<{ keyword: string }>('/v2/unmute-keyword'),
   getUserPreferences: bare.get<{ preferences: UserPreferences }>('/v2/user-preferences'),

@@ -2,6 +2,7 @@ import { recordFamily, useFamilyTools } from '@/api/cache/family';
 import { useSuspenseQuery } from '@/api/cache/suspenseQueries';
 import { defineWrite, endpoint } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
+import type { ResponseOf } from '@/api/operations/operations';
 
 const oneDay = 86_400_000;
 
@@ -36,5 +37,11 @@ export const useNonSuspenseUserPreferences = ({ staleTime = 0 }: Freshness = {})
 /** Changes the given settings only. */
 export const useSetUserPreferences = defineWrite({
   call: endpoint('setUserPreferences'),
+  // Without this, the old value would show until the refetch ends.
+  onSuccess: ({ queryClient }, { preferences }) =>
+    queryClient.setQueryData<ResponseOf<'getUserPreferences'>>(
+      buildUserPreferencesKey(),
+      cached => cached && { result: { preferences: { ...cached.result.preferences, ...preferences } } },
+    ),
   invalidates: () => [buildUserPreferencesKey()],
 });

@@ -1,0 +1,75 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { recordFamily } from '@/api/cache/family';
+import { invalidate } from '@/api/cache/invalidate';
+import { compactQueryKey } from '@/api/cache/queryKey';
+import { defineWrite, endpoint } from '@/api/cache/write';
+import { requireResult } from '@/api/client/requireResult';
+import type { ResponseOf } from '@/api/operations/operations';
+import type { MutedKeyword } from '@/api/operations/settings';
+
+type Word = { keyword: string };
+type MutedList = ResponseOf<'getMutedKeywords'>;
+
+export const {
+  buildKey: buildMutedKeywordsKey,
+  buildFetcher: buildMutedKeywordsFetcher,
+  use: useMutedKeywords,
+} = recordFamily({
+  key: () => ['mutedKeywords'],
+  fetch: async ({ apiClient }) =>
+    requireResult('getMutedKeywords', await apiClient.getMutedKeywords(), 'mutedKeywords'),
+  options: { staleTime: 0 },
+});
+
+const mutedKeyword = recordFamily({
+  key: ({ keyword }: Partial<Word>) => compactQueryKey(['mutedKeyword', keyword]),
+  fetch: async ({ apiClient }, word: Word) =>
+    requireResult('getMutedKeyword', await apiClient.getMutedKeyword(word), 'mutedKeyword').result,
+  options: { staleTime: 0 },
+});
+
+export const { buildKey: buildMutedKeywordKey, buildFetcher: buildMutedKeywordFetcher } = mutedKeyword;
+
+export const useMutedKeyword = ({ keyword = '' }: Partial<Word>) =>
+  mutedKeyword.useNonSuspense({ keyword }, { enabled: !!keyword });
+
+export const isSameKeyword = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
+
+const listOf = (mutedKeywords: MutedKeyword[]): MutedList => ({
+  result: { mutedKeywords, keywords: mutedKeywords.map(({ keyword }) => keyword) },
+});
+
+/** Replaces or removes one word. The undo touches only that word, since others may change meanwhile. */
+const editWord = (queryClient: QueryClient, keyword: string, record: MutedKeyword | undefined) => {
+  const put = (next: MutedKeyword | undefined, index: number) => {
+    queryClient.setQueryData<MutedList>(buildMutedKeywordsKey(), list => {
+      const others = (list?.result.mutedKeywords ?? []).filter(
+        other => !isSameKeyword(other.keyword, keyword),
+      );
+      return listOf([...others.slice(0, index), ...(next ? [next] : []), ...others.slice(index)]);
+    });
+    const queryKey = buildMutedKeywordKey({ keyword });
+    if (next) queryClient.setQueryData(queryKey, { mutedKeyword: next });
+    else queryClient.removeQueries({ queryKey });
+  };
+  const before = queryClient.getQueryData<MutedList>(buildMutedKeywordsKey())?.result.mutedKeywords ?? [];
+  const index = before.findIndex(other => isSameKeyword(other.keyword, keyword));
+  void queryClient.cancelQueries({ queryKey: buildMutedKeywordsKey() }, { revert: false, silent: true });
+  put(record, 0);
+  return () => {
+    put(before[index], Math.max(index, 0));
+    return invalidate(queryClient, buildMutedKeywordsKey());
+  };
+};
+
+export const useAddMuteKeyword = defineWrite({
+  optimistic: ({ queryClient }, record: MutedKeyword) => editWord(queryClient, record.keyword, record),
+  call: endpoint('addMuteKeyword'),
+  invalidates: () => [buildMutedKeywordsKey()],
+});
+
+export const useRemoveMuteKeyword = defineWrite({
+  optimistic: ({ queryClient }, { keyword }: Word) => editWord(queryClient, keyword, undefined),
+  call: endpoint('removeMuteKeyword'),
+  invalidates: () => [buildMutedKeywordsKey()],
+});
