@@ -19,7 +19,6 @@ test('a cashtag opens its coins, largest tokens and quibs; a token shows its hol
   expect(tokens).toEqual(['Token Tree House Acorn', 'Token Acorn Finance', 'Token Golden Acorn']);
   await see(page, 'for a rope ladder');
   await eventually(async () => expect(await app.requests('GET /v2/swaps/token')).toHaveLength(3));
-  expect(await accessibilityViolations(page)).toEqual([]);
   expect(await app.chains.running()).toEqual([]);
 
   await app.chains.give(await app.chains.addressOf('dot'), 5_000n * 10n ** 18n, { token: acorn.address });
@@ -53,6 +52,7 @@ test('a contract address opens its token, or says that nothing is known yet', as
 
   await page.goto(`${app.url}/~/ca/${address}`);
   await link(page, 'Token Tidepool').waitFor();
+  expect(await accessibilityViolations(page)).toEqual([]);
   await press(page, 'Back');
   await seeNo(page, 'Sorted by market cap');
 });

@@ -20,11 +20,15 @@ type TokenProps = { token: TokenEmbed; disabled?: boolean };
 
 export const tokenRowShape = { height: 72, borderRadius: 16 };
 
+/** Not upwards: a press in the middle of a row should open the token. */
+const belowAddress = { top: 0, right: 4, bottom: 14, left: 4 };
+
 export const useCopyContractAddress = ({ ca, ticker }: TokenEmbed) => {
   const { trackEvent } = useAnalytics();
   const { copy, copied } = useCopyText({ text: ca });
   return {
     copied,
+    label: `Copy the contract address ${formatEthAddress(ca)}`,
     copy: () => {
       trackEvent(SharedAmpEvent.CopyCAToClipboard, { ca, ticker });
       return copy();
@@ -34,10 +38,11 @@ export const useCopyContractAddress = ({ ca, ticker }: TokenEmbed) => {
 
 export const CopyableAddress = ({ token, disabled }: TokenProps) => {
   const { colors } = useTheme();
-  const { copy, copied } = useCopyContractAddress(token);
+  const { copy, copied, label } = useCopyContractAddress(token);
   return (
     <Press
-      accessibilityLabel="Copy the contract address"
+      accessibilityLabel={label}
+      hitSlop={belowAddress}
       disabled={disabled}
       withHaptic
       onPress={copy}
@@ -82,22 +87,45 @@ export const SwapAction = ({
   );
 };
 
+type TokenRowProps = {
+  ticker: string;
+  imageUrl?: string;
+  chain?: string;
+  subtitle?: ReactNode;
+  /** What a press beside the actions does. It lies behind them, so that screen readers reach both. */
+  link?: { accessibilityLabel: string; onPress: () => unknown };
+};
+
 /** A token's icon and ticker, with a line below the ticker and actions (the children) at the end. */
 export const TokenRow = ({
   ticker,
   imageUrl,
   chain,
   subtitle,
+  link,
   children,
-}: PropsWithChildren<{ ticker: string; imageUrl?: string; chain?: string; subtitle?: ReactNode }>) => {
+}: PropsWithChildren<TokenRowProps>) => {
   const { colors } = useTheme();
   return (
     <View style={[own.row, { backgroundColor: colors.bgFaint }]}>
-      <FungibleTokenIcon iconUrl={imageUrl} symbol={ticker} chain={chain} diameter={48} />
+      {link && (
+        <Press
+          {...link}
+          accessibilityRole="link"
+          hitSlop={0}
+          style={own.link}
+          pressedStyle={{ backgroundColor: colors.bgHover }}
+        />
+      )}
+      <View style={own.inert}>
+        <FungibleTokenIcon iconUrl={imageUrl} symbol={ticker} chain={chain} diameter={48} />
+      </View>
       <View style={own.words}>
-        <Text2 weight="semibold" numberOfLines={1}>
-          ${ticker}
-        </Text2>
+        <View style={own.inert}>
+          <Text2 weight="semibold" numberOfLines={1}>
+            ${ticker}
+          </Text2>
+        </View>
         {subtitle}
       </View>
       {children}
@@ -113,7 +141,9 @@ const own = StyleSheet.create({
     gap: sizes.s3,
     paddingHorizontal: sizes.s3,
   },
-  words: { flex: 1, gap: 2 },
+  link: { ...tokenRowShape, position: 'absolute', top: 0, left: 0, right: 0 },
+  inert: { pointerEvents: 'none' },
+  words: { flex: 1, gap: 2, pointerEvents: 'box-none' },
   address: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 6, maxWidth: '100%' },
   shrinking: { flexShrink: 1 },
   copy: { width: 20, height: 20, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },

@@ -53,7 +53,7 @@ export const NoTokensFound = (subject: Subject) => {
       <View style={[own.disc, { backgroundColor: colors.bgMuted }]}>
         <NoTokensIcon />
       </View>
-      <Text2 color="muted" align="center">
+      <Text2 size="sm" color="muted" align="center">
         Still gathering data — check back later.{' '}
         {'ticker' in subject && <LearnMore ticker={subject.ticker} />}
       </Text2>

@@ -1,11 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { CoinInfo, TokenInfo } from '@/api/records/TokenInfo';
 import { useTokenLinks } from '@/api/wallet/tokens';
-import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -23,29 +21,16 @@ import { NoTokensFound } from '../NoTokensFound';
 /** Lets the button spring back before another app covers it. */
 const leaveDelay = 300;
 
-const OverviewLink = ({
-  label,
-  chain,
-  ca,
-  children,
-}: PropsWithChildren<{ label: string; chain?: string; ca?: string }>) => {
-  const { styles } = useTheme();
+const useOverviewLink = (accessibilityLabel: string, { chain, ca }: { chain?: string; ca?: string }) => {
   const push = usePush();
-  if (!chain || !ca) return children;
-  return (
-    <Press
-      accessibilityRole="link"
-      accessibilityLabel={label}
-      hitSlop={0}
-      pressedStyle={styles.opacity75}
-      onPress={() => push('TokenOverview', { chain, ca })}
-    >
-      {children}
-    </Press>
-  );
+  return chain && ca
+    ? { accessibilityLabel, onPress: () => push('TokenOverview', { chain, ca }) }
+    : undefined;
 };
 
-const Coin = ({ coin: { ticker, url, imageUrl, chain, ca } }: { coin: CoinInfo }) => {
+const Coin = ({ coin }: { coin: CoinInfo }) => {
+  const { ticker, url, imageUrl } = coin;
+  const link = useOverviewLink(`Coin ${ticker}`, coin);
   const { colors } = useTheme();
   const { trackEvent } = useAnalytics();
   const openPriceSite = () => {
@@ -53,47 +38,49 @@ const Coin = ({ coin: { ticker, url, imageUrl, chain, ca } }: { coin: CoinInfo }
     setTimeout(() => openAddress(url).catch(trackError), leaveDelay);
   };
   return (
-    <OverviewLink label={`Coin ${ticker}`} chain={chain} ca={ca}>
-      <TokenRow ticker={ticker} imageUrl={imageUrl}>
-        <TokenPressableAction accessibilityLabel={`Open the price page of ${ticker}`} onPress={openPriceSite}>
-          <TokenActionDisc>
-            <Octicons name="link-external" size={14} color={colors.textMuted} />
-          </TokenActionDisc>
-        </TokenPressableAction>
-      </TokenRow>
-    </OverviewLink>
+    <TokenRow link={link} ticker={ticker} imageUrl={imageUrl}>
+      <TokenPressableAction accessibilityLabel={`Open the price page of ${ticker}`} onPress={openPriceSite}>
+        <TokenActionDisc>
+          <Octicons name="link-external" size={14} color={colors.textMuted} />
+        </TokenActionDisc>
+      </TokenPressableAction>
+    </TokenRow>
   );
 };
 
 const Token = ({ token }: { token: TokenInfo }) => {
   const { ticker, name, imageUrl, chain, ca, pair, marketCap, swapIntent } = token;
   const { trackEvent } = useAnalytics();
+  const link = useOverviewLink(`Token ${name}`, token);
   const openChart = useOpenChart(token);
+  const size = marketCap ? shortDollars(marketCap) : '';
   usePrefetchSwapIntentOnFocus(swapIntent);
   return (
-    <OverviewLink label={`Token ${name}`} chain={chain} ca={ca}>
-      <TokenRow
-        ticker={ticker}
-        imageUrl={imageUrl}
-        chain={chain}
-        subtitle={<CopyableAddress token={token} />}
+    <TokenRow
+      link={link}
+      ticker={ticker}
+      imageUrl={imageUrl}
+      chain={chain}
+      subtitle={<CopyableAddress token={token} />}
+    >
+      <TokenPressableAction
+        accessibilityLabel={`Open the chart of ${name}${size && `, market cap ${size}`}`}
+        onPress={openChart}
       >
-        <TokenPressableAction accessibilityLabel={`Open the chart of ${name}`} onPress={openChart}>
-          {!!marketCap && (
-            <Text2 size="sm" weight="semibold" color="faint">
-              {shortDollars(marketCap)}
-            </Text2>
-          )}
-          <TokenActionDisc>
-            <DexScreenerLogo />
-          </TokenActionDisc>
-        </TokenPressableAction>
-        <SwapAction
-          token={token}
-          onOpen={() => trackEvent(SharedAmpEvent.PressSwapOnTokens, { ca, pair, ticker })}
-        />
-      </TokenRow>
-    </OverviewLink>
+        {!!size && (
+          <Text2 size="sm" weight="semibold" color="faint">
+            {size}
+          </Text2>
+        )}
+        <TokenActionDisc>
+          <DexScreenerLogo />
+        </TokenActionDisc>
+      </TokenPressableAction>
+      <SwapAction
+        token={token}
+        onOpen={() => trackEvent(SharedAmpEvent.PressSwapOnTokens, { ca, pair, ticker })}
+      />
+    </TokenRow>
   );
 };
 

@@ -27,11 +27,11 @@ const Pill = (props: PressProps) => {
 
 const Pills = ({ token }: { token: TokenInfo }) => {
   const { colors } = useTheme();
-  const { copy, copied } = useCopyContractAddress(token);
+  const { copy, copied, label } = useCopyContractAddress(token);
   const openChart = useOpenChart(token);
   return (
     <View style={own.pills}>
-      <Pill accessibilityLabel="Copy the contract address" onPress={copy}>
+      <Pill accessibilityLabel={label} onPress={copy}>
         <Text2 size="sm" color="muted" numberOfLines={1}>
           {formatEthAddress(token.ca)}
         </Text2>
