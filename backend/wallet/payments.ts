@@ -5,13 +5,21 @@ import type { ViewerContext } from '../core/backend';
 import { done, type Handlers, HttpError, pageOf } from '../core/handler';
 import { definePersonState } from '../core/state';
 import { findPeople } from '../explore/search';
+import { notify } from '../notifications/notify';
 import { userRecord } from '../users/records';
-import { personOf } from '../users/state';
+import { type Person, personOf } from '../users/state';
+import { usdc } from './assets';
+import type { MinedTransaction } from './chains/chain';
+import { lower } from './chains/contracts';
+import { chainOf } from './chains/network';
+import { tokenTransfers } from './movements';
 import { primaryAddressOf, requireAddress, verifiedAddressesOf, walletAddressOf } from './wallets';
 
 type Target = SendMetadata['target'];
 
 const maxRecents = 10;
+/** In hex digits: "0x", the selector and two arguments. */
+const transferDataLength = 2 + 8 + 2 * 64;
 
 /** Newest first. */
 const recipientsOf = definePersonState<Target[]>(() => []);
@@ -24,6 +32,24 @@ const targetRecord = ({ state, viewer }: ViewerContext, target: Target): ApiWall
 
 const requireHash = (hash: string) => {
   if (!isHash(hash)) throw new HttpError(400, 'invalid_transaction_hash');
+  return lower(hash);
+};
+
+/** Only for dollars that reached the payee, in a transfer whose data ends in the payer's zun. */
+const notifyOfPayment = (context: ViewerContext, payee: Person, mined: MinedTransaction) => {
+  const { state, viewer } = context;
+  const transfer = tokenTransfers(mined).find(
+    ({ address, args }) => address === usdc.address && lower(args.to) === primaryAddressOf(state, payee),
+  );
+  if (!transfer || Number.parseInt(mined.data?.slice(transferDataLength) ?? '', 16) !== viewer.zun) return;
+  const payment = { amount: String(transfer.args.value), transactionHash: mined.hash };
+  notify(context, payee, {
+    type: 'payment-received',
+    groupKey: mined.hash,
+    id: mined.hash,
+    actor: viewer,
+    content: { payment },
+  });
 };
 
 export const paymentHandlers: Handlers = {
@@ -72,11 +98,12 @@ export const paymentHandlers: Handlers = {
     return done;
   },
 
-  completePeerToPeerPayment: ({ input: { transactionHash, targetZun }, viewer, state, settings }) => {
-    requireHash(transactionHash);
-    const payee = personOf(state, targetZun);
+  completePeerToPeerPayment: async context => {
+    const { input, viewer, state } = context;
+    const hash = requireHash(input.transactionHash);
+    const payee = personOf(state, input.targetZun);
     recipientsOf(state, viewer).unshift({ type: 'user', zun: payee.zun });
-    settings.log(`${viewer.displayName} paid ${payee.displayName} in ${transactionHash}`);
+    (await chainOf(context, usdc.chainId)).whenMined(hash, mined => notifyOfPayment(context, payee, mined));
     return done;
   },
 };

@@ -18,6 +18,7 @@ import { keyOf } from '../signIn/seededKeys';
 import { startBackend } from '../startBackend';
 import { backendClient, signedIn } from '../testing/backendClient';
 import { chainControls } from '../testing/chainControls';
+import { seededZunOf } from '../users/people';
 import { acorn, addressNamed, base, unpricedToken, usdc } from './assets';
 import {
   failingContract,
@@ -338,4 +339,26 @@ test('a recorded payment heads the suggestions, if it came from the viewer’s w
     ).status;
   expect([await record(zeroAddress), await record(address), await record(address)]).toEqual([403, 200, 200]);
   expect((await call('walletSendSuggestions')).result.suggestions.recents).toEqual([target]);
+});
+
+test('a payee is notified once the payment is mined, and only of the person who made it', async () => {
+  const [payer, payee, impostor] = [await as('bram'), await as('yara'), await as('tove')];
+  const { to, data } = transfer(payee.address, 4_030_000n);
+  await chains.hold();
+  const transactionHash = await payer.wallet.sendTransaction({
+    to,
+    data: concat([data, toHex(seededZunOf('bram'), { size: 4 })]),
+  });
+  const payment = { transactionHash, targetZun: seededZunOf('yara') };
+  const notified = async () =>
+    (await payee.call('getNotificationsForTab', { tab: 'all', limit: 100 })).result.notifications.filter(
+      ({ type }) => type === 'payment-received',
+    );
+
+  for (const { call } of [impostor, payer, impostor]) await call('completePeerToPeerPayment', payment);
+  expect(await notified()).toEqual([]);
+  await chains.release();
+  expect(await notified()).toMatchObject([
+    { previewItems: [{ actor: { username: 'bram' }, content: { payment: { amount: '4030000' } } }] },
+  ]);
 });

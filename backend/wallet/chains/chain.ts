@@ -1,3 +1,4 @@
+import { EventEmitter } from 'node:events';
 import {
   type Address,
   createPublicClient,
@@ -70,6 +71,8 @@ export const startChain = async ({ id, controls, blockTakes, onMined, onError }:
   const waiting = new Map<string, Waiting>();
   /** Oldest first. Mined blocks never change, so each is read once. */
   const history: MinedTransaction[] = [];
+  /** By transaction hash. */
+  const watchers = new EventEmitter<Record<Hex, [MinedTransaction]>>();
   let timer: NodeJS.Timeout | undefined;
   let isStopped = false;
 
@@ -120,7 +123,10 @@ export const startChain = async ({ id, controls, blockTakes, onMined, onError }:
     waiting.clear();
     const mined = await readLatestBlock();
     history.push(...mined);
-    for (const transaction of mined) onMined(transaction).catch(report);
+    for (const transaction of mined) {
+      watchers.emit(transaction.hash, transaction);
+      onMined(transaction).catch(report);
+    }
   };
 
   const report = (error: unknown) => void (isStopped || onError(error));
@@ -162,6 +168,12 @@ export const startChain = async ({ id, controls, blockTakes, onMined, onError }:
       token === zeroAddress
         ? client.getBalance({ address: holder })
         : client.readContract({ address: token, abi: erc20Abi, functionName: 'balanceOf', args: [holder] }),
+    /** Calls back once the transaction is mined, which may be now or never. */
+    whenMined: (hash: Hex, callback: (transaction: MinedTransaction) => void) => {
+      const mined = history.find(transaction => transaction.hash === hash);
+      if (mined) callback(mined);
+      else watchers.once(hash, callback);
+    },
     sendRaw: (raw: Hex) => inTurn(() => sendRaw(raw)),
     /** Sends from any account, without its key. */
     send: (call: Call) => inTurn(() => submit(call).finally(mineSoon)),
