@@ -4,7 +4,18 @@ import { keyOf } from '../backend/signIn/seededKeys';
 import { backendClient } from '../backend/testing/backendClient';
 import { seededZunOf } from '../backend/users/people';
 import { type App, startApp } from './startApp';
-import { button, eventually, fill, press, restingBox, see, seeHome, seeNo, swipe } from './steps';
+import {
+  button,
+  eventually,
+  fill,
+  loseNextResponse,
+  press,
+  restingBox,
+  see,
+  seeHome,
+  seeNo,
+  swipe,
+} from './steps';
 
 const settings = { confirmEmails: true, registrationTakes: 300 };
 const purchaseStart = 'POST /v2/start-in-app-purchase-with-custody';
@@ -56,10 +67,11 @@ test('a sponsored app is connected with a swipe, and disconnected through the st
   await button(page, 'Disconnect Quill').waitFor({ state: 'detached' });
 });
 
-test('an app is connected and disconnected for zints', async () => {
+test('an app is connected and disconnected for zints, although a response is lost', async () => {
   const app = await startApp(settings);
   const before = await balanceOf(app);
   const page = await app.open(await requestKey(app, 'quill'));
+  await loseNextResponse(page, '/v2/pay-zints-and-connect-app');
   await slide(page, 'Use 75 zints to connect');
   await press(page, 'Return to feed');
   await openConnectedApps(page);
