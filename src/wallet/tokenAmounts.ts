@@ -1,3 +1,5 @@
+import { quantityToAmountText } from './amountText';
+
 export const ETHER_DECIMALS = 18;
 
 const maxSignificantDigits = 6;
@@ -42,14 +44,56 @@ export const formatTokenQuantity = ({
   return fraction ? `${whole}.${fraction}` : whole;
 };
 
-/** Works on the number's shortest decimal digits: in binary, 8.2 would be cut to 8.19999. */
-export const formatTokenFloat = (value: number) => {
-  if (!Number.isFinite(value)) return '0';
+/** A finite number's shortest decimal digits: in binary, 8.2 would be cut to 8.19999. */
+const digitsOf = (value: number) => {
   const [mantissa = '', exponent] = value.toExponential().split('e');
   const [whole, fraction = ''] = mantissa.split('.');
   const decimals = fraction.length - Number(exponent);
-  return formatTokenQuantity({
-    quantity: `${whole}${fraction}${'0'.repeat(Math.max(-decimals, 0))}`,
+  return {
+    quantity: BigInt(`${whole}${fraction}${'0'.repeat(Math.max(-decimals, 0))}`),
     decimals: Math.max(decimals, 0),
-  });
+  };
 };
+
+export const formatTokenFloat = (value: number) =>
+  Number.isFinite(value) ? formatTokenQuantity(digitsOf(value)) : '0';
+
+/** Whole tokens, for display and dollar figures only. */
+export const tokenQuantityToFloat = ({ quantity, decimals }: TokenQuantity) =>
+  Number(quantityToAmountText(quantity, decimals));
+
+/** 0 without a price. `round` rounds to cents. */
+export const tokenQuantityToUsdFloat = ({
+  price = 0,
+  round,
+  ...amount
+}: TokenQuantity & { price?: number; round?: boolean }) => {
+  const dollars = tokenQuantityToFloat(amount) * price;
+  return round ? Math.round(dollars * 100) / 100 : dollars;
+};
+
+/** Cut, so that it is never worth more than `value`. 0 without a price. */
+export const usdFloatToTokenQuantity = ({
+  value,
+  price,
+  decimals,
+}: {
+  value: number;
+  price: number;
+  decimals: number;
+}) => {
+  if (![value, price].every(figure => Number.isFinite(figure) && figure > 0)) return 0n;
+  const dollars = digitsOf(value);
+  const each = digitsOf(price);
+  return (
+    (dollars.quantity * 10n ** BigInt(decimals + each.decimals)) /
+    (each.quantity * 10n ** BigInt(dollars.decimals))
+  );
+};
+
+/** `percentage` is a whole number; 100 gives the quantity itself. */
+export const tokenQuantityPercentage = ({
+  quantity,
+  percentage,
+}: Pick<TokenQuantity, 'quantity'> & { percentage: number }) =>
+  (BigInt(quantity) * BigInt(percentage)) / 100n;

@@ -1,10 +1,11 @@
 import type { ComponentType } from 'react';
 import { StyleSheet } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import type { ColorToken } from '@/components/theme/colors';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { Press } from './Press';
+import { usePressScale } from './usePressScale';
 
 type Appearance = { icon: ColorToken; fill?: ColorToken; border: ColorToken };
 
@@ -29,17 +30,9 @@ export const IconButton = ({ Icon, size, variant = 'primary', haptics, ...props 
   const { colors } = useTheme();
   const { icon, fill, border }: Appearance = variants[variant];
   const diameter = Number.parseInt(size, 10);
-  const scale = useSharedValue(1);
-  const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  const { scaled, pressProps } = usePressScale(0.9);
   return (
-    <Press
-      {...props}
-      withHaptic={haptics}
-      hitSlop={hitSlop}
-      pressedStyle={null}
-      onPressIn={() => scale.set(withSpring(0.9))}
-      onPressOut={() => scale.set(withSpring(1))}
-    >
+    <Press {...props} {...pressProps} withHaptic={haptics} hitSlop={hitSlop}>
       <Animated.View
         style={[
           styles.circle,

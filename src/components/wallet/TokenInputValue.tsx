@@ -1,0 +1,68 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, {
+  cancelAnimation,
+  Easing,
+  useAnimatedStyle,
+  useSharedValue,
+  withRepeat,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+import { Text2 } from '@/components/text/Text2';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { formatNumPadValue } from '@/wallet/amountText';
+import { ETHER_DECIMALS, formatTokenFloat, tokenQuantityToFloat } from '@/wallet/tokenAmounts';
+
+export const BlinkingCursor = () => {
+  const { colors } = useTheme();
+  const opacity = useSharedValue(1);
+  useEffect(() => {
+    const fadeIn = withTiming(1, { duration: 700, easing: Easing.bezier(0.9, 0, 0.1, 1) });
+    opacity.set(withRepeat(withSequence(withTiming(0), fadeIn), -1, true));
+    return () => cancelAnimation(opacity);
+  }, [opacity]);
+  const blinking = useAnimatedStyle(() => ({ opacity: opacity.get() }));
+  return <Animated.View style={[styles.cursor, { backgroundColor: colors.textFaint }, blinking]} />;
+};
+
+const formatConverted = (quantity: string, decimals = ETHER_DECIMALS) => {
+  const amount = tokenQuantityToFloat({ quantity, decimals });
+  return formatTokenFloat(amount >= 1000 ? Math.round(amount) : amount);
+};
+
+type Props = {
+  value?: string;
+  placeholder: string;
+  token?: { decimals?: number };
+  /** `value` is an integer in the token's smallest unit rather than a typed amount. */
+  convert?: boolean;
+  cursor?: boolean;
+  disabled?: boolean;
+};
+
+export const TokenInputValue = ({ value, placeholder, token, convert, cursor, disabled }: Props) => {
+  const text = value && (convert ? formatConverted(value, token?.decimals) : formatNumPadValue(value));
+  return (
+    <View style={styles.line}>
+      {cursor && !value && <BlinkingCursor />}
+      <Text2
+        size="3xl"
+        weight="semibold"
+        align="right"
+        color={value && !disabled ? 'default' : 'faint'}
+        numberOfLines={1}
+        style={styles.text}
+      >
+        {text || placeholder}
+      </Text2>
+      {cursor && !!value && <BlinkingCursor />}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', flexShrink: 1, gap: 2 },
+  text: { maxWidth: 200, flexShrink: 1 },
+  cursor: { width: 2, height: 32 },
+});
