@@ -6,6 +6,7 @@ import { channelManagementScreens } from '@/screens/channels/managementScreens';
 import { channelsScreens } from '@/screens/channels/screens';
 import { composerScreens } from '@/screens/composer/screens';
 import { connectedAppsScreens } from '@/screens/connectedApps/screens';
+import { debugScreens } from '@/screens/debug/screens';
 import { pairingScreens } from '@/screens/devices/pairingScreens';
 import { directQuibsScreens } from '@/screens/directQuibs/screens';
 import { exploreScreens } from '@/screens/explore/screens';
@@ -34,6 +35,7 @@ const screens: ScreenTable = {
   ...pairingScreens,
   ...quibsScreens,
   ...settingsScreens,
+  ...debugScreens,
   ...signInScreens,
   ...storageScreens,
   ...tokensScreens,

@@ -3,6 +3,7 @@ import type { Address, Chain, Hex } from 'viem';
 import { trackError } from '@/errors/trackError';
 import { monitoring } from '@/platform/monitoring';
 import { productAnalytics } from '@/platform/productAnalytics';
+import { createQueue } from '@/utilities/createQueue';
 import { withTimeout } from '@/utilities/withTimeout';
 import type { EthereumProvider, RequestArguments, WalletConfig } from '@/wallet/adapter';
 import { assertHex, toQuantity } from '@/wallet/hex';
@@ -53,16 +54,6 @@ export const chainIdOfAccount = (chainId: string | undefined) => {
   return digits ? toQuantity(digits) : undefined;
 };
 
-/** Runs tasks one after another, whatever their outcome. */
-const createTurns = () => {
-  let last: Promise<unknown> = Promise.resolve();
-  return <Result>(task: () => Promise<Result>) => {
-    const result = last.then(task);
-    last = result.catch(() => {});
-    return result;
-  };
-};
-
 const monitored = async (method: string, send: () => Promise<unknown>) => {
   monitoring.addAction(`embedded_wallet:request:${method}`);
   try {
@@ -87,7 +78,7 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
   let hasSetUp = false;
   const state = createStore<State>({});
   const { emit, ...events } = createEmitter();
-  const inTurn = createTurns();
+  const inTurn = createQueue();
 
   const forgetConnection = () => state.update({ address: undefined, chainId: undefined });
 

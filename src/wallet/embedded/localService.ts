@@ -26,7 +26,15 @@ const fromRpcTransaction = (transaction: RpcTransactionRequest) =>
 const createLocalProvider = (account: LocalAccount, getRpc: () => EthereumRpc): ServiceProvider => {
   let chain = base;
 
-  const connectToChain = async () => {
+  const switchTo = (chainId: Hex) => {
+    const next = WALLET_CHAINS.find(({ id }) => id === Number(chainId));
+    if (!next) throw new ProviderRpcError(ProviderErrorCode.UnknownChain, 'Unrecognized chain ID');
+    chain = next;
+  };
+
+  /** Like the vendor's wallet, it follows a chain that a transaction names. */
+  const connectToChain = async (transaction?: { chainId?: Hex }) => {
+    if (transaction?.chainId) switchTo(transaction.chainId);
     const current = chain;
     const reader = await getRpc().getPublicClient({ chain: current });
     const request = reader.request as EthereumProvider['request'];
@@ -42,20 +50,17 @@ const createLocalProvider = (account: LocalAccount, getRpc: () => EthereumRpc): 
           return [account.address];
         case 'eth_chainId':
           return toQuantity(chain.id);
-        case 'wallet_switchEthereumChain': {
-          const next = WALLET_CHAINS.find(({ id }) => id === Number(first.chainId));
-          if (!next) throw new ProviderRpcError(ProviderErrorCode.UnknownChain, 'Unrecognized chain ID');
-          chain = next;
+        case 'wallet_switchEthereumChain':
+          switchTo(first.chainId);
           return null;
-        }
         case 'personal_sign':
           return account.signMessage({ message: isHex(first) ? { raw: first } : first });
         case 'eth_signTypedData_v4':
           return account.signTypedData(JSON.parse(second));
         case 'eth_sendTransaction':
-          return (await connectToChain()).signer.sendTransaction(fromRpcTransaction(first) as never);
+          return (await connectToChain(first)).signer.sendTransaction(fromRpcTransaction(first) as never);
         case 'eth_signTransaction': {
-          const { signer } = await connectToChain();
+          const { signer } = await connectToChain(first);
           const prepared = await signer.prepareTransactionRequest(fromRpcTransaction(first) as never);
           return signer.signTransaction(prepared as never);
         }
