@@ -1,0 +1,47 @@
+import type { TransactionScanResult, WalletPosition } from '@/api/records/Wallet';
+import { reviewContent } from './reviewContent';
+import { assetLabel, feeText, formatValue, nativeBalanceText, readableMessage, shortenDomain } from './texts';
+
+const verdict = (type: string) => ({ validation: { type, description: 'Why' } });
+const failing = { ...verdict('BENIGN'), error: { type: 'REVERTED', message: 'No' } };
+const unconfirmed = { kind: 'warning', type: 'WARNING', validationFailed: true };
+
+test.each<[TransactionScanResult | undefined, boolean, object]>([
+  [verdict('BENIGN'), false, { kind: 'verified' }],
+  [verdict('WARNING'), false, { kind: 'warning', type: 'WARNING', message: 'Why', validationFailed: false }],
+  [verdict('MALICIOUS'), false, { kind: 'warning', type: 'MALICIOUS' }],
+  [verdict('MALICIOUS'), true, { kind: 'verified' }],
+  [verdict('SOMETHING_NEW'), false, unconfirmed],
+  [{}, false, unconfirmed],
+  [undefined, false, unconfirmed],
+  [failing, true, { kind: 'error' }],
+])('the scan %j, continued: %s', (result, isContinued, content) => {
+  expect(reviewContent({ result, isPending: false }, isContinued)).toMatchObject(content);
+});
+
+const positions = [
+  { symbol: 'ETH', chain: 'base', quantity: { float: 0.5 } },
+  { symbol: 'POL', chain: 'polygon', quantity: { float: 2 } },
+] as WalletPosition[];
+
+test.each([
+  [formatValue('0.5 ETH'), '0.5000'],
+  [formatValue(12345.6789), '1.23456789e+4'],
+  [formatValue(123456789), '1.23456789e+8'],
+  [formatValue(3, 2, true), '3.00'],
+  [formatValue('none'), undefined],
+  [assetLabel({ assetType: 'NATIVE' }, 137), 'POL'],
+  [assetLabel({ symbol: 'FOURTEENLETTER' }, 1), 'FOURTEENLE...'],
+  [assetLabel({}, 1), '??? '],
+  [shortenDomain(`${'a'.repeat(18)}${'b'.repeat(18)}.example.com`), 'aaaaaaaaaa...bbbbbbbbbb.example.com'],
+  [shortenDomain(`bank.${'x'.repeat(30)}.com`), `...${'x'.repeat(30)}.com`],
+  [feeText(0, 1.5), '$1.50'],
+  [feeText(undefined, undefined), 'Unknown'],
+  [nativeBalanceText(positions, 137), '2.000000 POL'],
+  [nativeBalanceText(positions, 10), 'Unknown'],
+  [readableMessage('0x48690a746865c3a9'), 'Hi\ntheé'],
+  [readableMessage('0x00ff10'), '0x00ff10'],
+  [readableMessage('pay \u202E001'), 'pay \uFFFD001'],
+])('%j reads %j', (actual, expected) => {
+  expect(actual).toBe(expected);
+});

@@ -1,0 +1,75 @@
+import type { Address } from 'viem';
+import type { RequestArguments } from '@/wallet/adapter';
+import { createEmbeddedWallet, type EmbeddedWalletInputs } from '@/wallet/embedded/createEmbeddedWallet';
+import type { ServiceState, ServiceUser, WalletService } from '@/wallet/embedded/service';
+import { createStore } from '@/wallet/store';
+
+export const walletAddressOf = (zun: number): Address => `0xAB${String(zun).padStart(38, '0')}`;
+
+const needsRecovery = new Error('needs recovery');
+
+/** A wallet service that, like the real one, hands out a new provider on its default chain for every connect. */
+export const createFakeWalletService = () => {
+  const state = createStore<ServiceState>({ status: 'disconnected' });
+  const device = { isRecovered: true, knownChains: ['0x1', '0xa', '0x2105'] };
+  const users = new Map<string, ServiceUser>();
+  /** Receives everything that isn't about the chain, with the chain that the provider was on. */
+  const answer = jest.fn(
+    async (_request: RequestArguments & { chainId: string }): Promise<unknown> => '0x51',
+  );
+
+  const become = (user: ServiceUser) => {
+    users.set(user.id, user);
+    state.update({ user });
+    return user;
+  };
+  const getCurrentUser = async () => state.get().user ?? Promise.reject(new Error('Not logged in'));
+
+  const service = {
+    state,
+    getCurrentUser,
+    startLogin: jest.fn(async () => 'nonce1234'),
+    finishLogin: jest.fn(async ({ message }: { message: string }) => {
+      const id = message.split('/').at(-1) ?? '';
+      return become(users.get(id) ?? { id, createdAt: 0 });
+    }),
+    logout: jest.fn(async () => state.update({ user: undefined })),
+    createWallet: jest.fn(async ({ recoveryMethod }: { recoveryMethod: string }) => {
+      const user = await getCurrentUser();
+      const wallet = { address: walletAddressOf(Number(user.id)), chainId: 'eip155:10', recoveryMethod };
+      return become({ ...user, wallet });
+    }),
+    getProvider: jest.fn(async (recoveryKey?: string) => {
+      if (!device.isRecovered && !recoveryKey) throw needsRecovery;
+      device.isRecovered = true;
+      let chainId = '0xa';
+      const request = async ({ method, params }: RequestArguments) => {
+        if (method === 'eth_chainId') return chainId;
+        if (method !== 'wallet_switchEthereumChain') return answer({ method, params, chainId });
+        const [target] = params as [{ chainId: string }];
+        if (!device.knownChains.includes(target.chainId)) throw new Error('Unknown chain');
+        chainId = target.chainId;
+        return null;
+      };
+      return { request };
+    }),
+    isRecoveryNeeded: (error: unknown) => error === needsRecovery,
+    setRecoveryKey: jest.fn(async () => {}),
+  } satisfies WalletService;
+
+  const openWallet = (inputs?: Partial<EmbeddedWalletInputs>) =>
+    createEmbeddedWallet({
+      zun: 7,
+      custodyAddress: '0xC0',
+      signMessage: async () => '0x516e',
+      fetchRecoveryKey: async () => 'recovery key',
+      isRestricted: false,
+      isOnline: true,
+      hasRegisteredAddress: true,
+      registerAddress: async () => {},
+      loadService: async () => service,
+      ...inputs,
+    });
+
+  return { service, device, users, answer, openWallet };
+};

@@ -1,0 +1,131 @@
+import { parseSiweMessage } from 'viem/siwe';
+import { setErrorReporter } from '@/errors/trackError';
+import { eventually } from '@/testing/eventually';
+import { createFakeWalletService, walletAddressOf } from '@/testing/fakeWalletService';
+import { base, mainnet } from '@/wallet/chains';
+import { isEmbeddedWalletAvailable, loadWalletService } from './loadService';
+import { serviceSignInMessage } from './signInMessage';
+
+let reports: string[] = [];
+beforeEach(() => {
+  reports = [];
+  setErrorReporter(({ message }) => reports.push(message));
+});
+
+const address = walletAddressOf(7);
+
+test('the first connect logs in, creates one wallet and registers its address once', async () => {
+  const { service, answer, openWallet } = createFakeWalletService();
+  const registerAddress = jest.fn(async () => {});
+  const wallet = openWallet({ hasRegisteredAddress: false, registerAddress });
+
+  expect(await Promise.all([wallet.connect(), wallet.connect()])).toEqual([address, address]);
+  await wallet.connect();
+
+  expect(service.finishLogin).toHaveBeenCalledTimes(1);
+  expect(service.createWallet.mock.calls).toEqual([
+    [{ recoveryMethod: 'recovery-encryption-key', recoveryKey: 'recovery key' }],
+  ]);
+  expect(wallet.state.get()).toMatchObject({ address, chainId: '0xa' });
+  await eventually(() => expect(registerAddress.mock.calls).toEqual([[{ address, signature: '0x51' }]]));
+  expect(answer.mock.calls[0]?.[0].params).toEqual([`7-${address.toLowerCase()}`, address]);
+});
+
+test('the sign-in message is valid EIP-4361, and its nonce cannot add fields', () => {
+  expect(parseSiweMessage(serviceSignInMessage({ zun: 7, address, nonce: 'abcd1234' }))).toMatchObject({
+    address,
+    domain: 'vellomire.com',
+    uri: 'https://vellomire.com/login',
+    statement: 'Vellomire Auth',
+    chainId: 10,
+    nonce: 'abcd1234',
+    resources: ['vellomire://zun/7'],
+  });
+  expect(() => serviceSignInMessage({ zun: 7, address, nonce: 'abcd1234\nURI: x' })).toThrow('invalid nonce');
+});
+
+test('a new device recovers the wallet with the key, if that is its recovery method', async () => {
+  const { service, device, users, openWallet } = createFakeWalletService();
+  const withMethod = (recoveryMethod: string) => ({
+    id: '7',
+    createdAt: 0,
+    wallet: { address, recoveryMethod },
+  });
+  device.isRecovered = false;
+  users.set('7', withMethod('privy'));
+  await expect(openWallet().connect()).rejects.toThrow('recovery_method privy is unsupported');
+
+  await service.logout();
+  users.set('7', withMethod('recovery-encryption-key'));
+  expect(await openWallet().connect()).toBe(address);
+  expect(service.getProvider).toHaveBeenLastCalledWith('recovery key');
+
+  await service.logout();
+  users.set('7', withMethod('privy'));
+  await openWallet().connect();
+  await eventually(() => expect(service.setRecoveryKey.mock.calls).toEqual([['recovery key']]));
+  expect(service.createWallet).not.toHaveBeenCalled();
+});
+
+test.each([
+  [{ isOnline: true }, 4, 'No recovery key found'],
+  [{ isOnline: false }, 1, 'No recovery key found'],
+  [{ isRestricted: true }, 0, 'geo restricted'],
+])('a failing connect with %o makes %i runs', async (inputs, runs, message) => {
+  const wallet = createFakeWalletService().openWallet({ ...inputs, fetchRecoveryKey: async () => undefined });
+  await expect(wallet.connect()).rejects.toThrow(message);
+  expect(reports).toEqual(Array(runs).fill('[EmbeddedWallet] failed to connect'));
+});
+
+test('a connect during the reruns of another joins it rather than create a second wallet', async () => {
+  const { service, openWallet } = createFakeWalletService();
+  let second: Promise<string> | undefined;
+  const fetchRecoveryKey = jest
+    .fn(async () => {
+      second ??= wallet.connect();
+      return 'recovery key';
+    })
+    .mockRejectedValueOnce(new Error('offline'));
+  const wallet = openWallet({ fetchRecoveryKey });
+
+  await wallet.connect();
+  expect(await second).toBe(address);
+  expect(service.createWallet).toHaveBeenCalledTimes(1);
+});
+
+test("after a failed log-out the next account never gets the former one's wallet", async () => {
+  const { service, openWallet } = createFakeWalletService();
+  const former = openWallet();
+  await former.connect();
+  service.logout.mockRejectedValueOnce(new Error('offline'));
+  await former.signOut();
+  expect(reports).toEqual(['Failed to logout Privy user']);
+  await expect(former.provider.request({ method: 'eth_accounts' })).rejects.toMatchObject({ code: 4900 });
+
+  const registerAddress = jest.fn(async () => {});
+  const next = openWallet({ zun: 8, isOnline: false, hasRegisteredAddress: false, registerAddress });
+  service.logout.mockRejectedValueOnce(new Error('still offline'));
+  await expect(next.connect()).rejects.toThrow('still offline');
+  expect(next.state.get().address).toBeUndefined();
+
+  expect(await next.connect()).toBe(walletAddressOf(8));
+  await eventually(() =>
+    expect(registerAddress.mock.calls).toEqual([[{ address: walletAddressOf(8), signature: '0x51' }]]),
+  );
+});
+
+test('a wallet client stays on its chain, and a failed send is not repeated', async () => {
+  const { answer, openWallet } = createFakeWalletService();
+  const wallet = openWallet();
+  const client = await wallet.createWalletClient(base);
+  await wallet.createWalletClient(mainnet);
+
+  answer.mockRejectedValue(Object.assign(new Error('Internal'), { code: -32603 }));
+  await expect(client.sendTransaction({ to: address.toLowerCase() as never, value: 1n })).rejects.toThrow();
+  expect(answer.mock.calls).toMatchObject([[{ method: 'eth_sendTransaction', chainId: '0x2105' }]]);
+});
+
+test("a build that is not local and lacks the vendor's keys has no embedded wallet", async () => {
+  expect(isEmbeddedWalletAvailable).toBe(false);
+  await expect(loadWalletService(jest.fn(), jest.fn())).rejects.toThrow('not available in this build');
+});

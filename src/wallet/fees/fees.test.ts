@@ -1,0 +1,77 @@
+import { base, mainnet } from '@/wallet/chains';
+import { formatPrice } from '@/wallet/formatPrice';
+import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
+import { estimateFee } from './estimateGas';
+import { type FeeReads, feeView } from './feeView';
+
+const feesPerGas = { maxFeePerGas: 3n, maxPriorityFeePerGas: 1n };
+const done = <Data>(data: Data) => ({ data, isPending: false });
+const named = (name: string, fields?: object) => Object.assign(new Error(name), { name, ...fields });
+const noFunds = named('EstimateGasExecutionError', {
+  cause: named('InsufficientFundsError'),
+  details: 'Insufficient funds for gas',
+});
+
+test.each<[string, Partial<FeeReads>, object]>([
+  ['exactly enough', {}, { estimatedFee: 30n, estimatedFeeShortfall: 0n, insufficientFunds: false }],
+  [
+    'a layer-1 fee',
+    { l1Fee: done(5n) },
+    { estimatedFee: 35n, estimatedFeeShortfall: 5n, insufficientFunds: true },
+  ],
+  [
+    'a pending layer-1 fee',
+    { l1Fee: { isPending: true } },
+    { isPending: true, insufficientFunds: undefined },
+  ],
+  ['no balance yet', { balance: undefined }, { isPending: false, insufficientFunds: undefined }],
+  [
+    'a refusal to estimate',
+    { gas: { error: noFunds, isPending: false } },
+    { estimatedFee: undefined, insufficientFundsToEstimate: true, insufficientFunds: true },
+  ],
+])('the live fee view with %s', (_name, reads, view) => {
+  expect(
+    feeView({ value: 70n, balance: 100n, gas: done(10n), feesPerGas: done(feesPerGas), ...reads }),
+  ).toMatchObject(view);
+});
+
+describe('a one-time estimate', () => {
+  const estimate = (transaction: object, { price = 2e18, estimateGas = async () => 10n } = {}) => {
+    const client = {
+      estimateGas,
+      estimateFeesPerGas: async () => feesPerGas,
+      getGasPrice: async () => 2n,
+      estimateL1Fee: async () => 5n,
+    };
+    const rpc = { getL2PublicClient: async () => client } as unknown as EthereumRpc;
+    return estimateFee(rpc, async () => price, { from: '0xa1', chain: mainnet, ...transaction });
+  };
+
+  test.each([
+    [{ chain: mainnet }, 30n],
+    [{ chain: base }, 25n],
+    [{ chain: base, offeredGasPrice: 100n }, 1005n],
+  ])('adds up, case %#', async (transaction, fee) => {
+    const { estimatedFeeGwei, estimatedFeeUsd } = await estimate(transaction);
+    expect(estimatedFeeGwei).toBe(fee);
+    expect(estimatedFeeUsd).toBeCloseTo(Number(fee) * 2);
+  });
+
+  test('never rejects', async () => {
+    expect((await estimate({}, { price: 0 })).estimatedFeeUsd).toBeUndefined();
+    const failing = (error: Error) => estimate({}, { estimateGas: () => Promise.reject(error) });
+    expect(await failing(noFunds)).toEqual({ insufficientFundsToEstimate: true });
+    expect(await failing(new Error('offline'))).toEqual({});
+  });
+});
+
+test.each([
+  ['1500', 3, 'ETH', undefined, '1.5 Ξ'],
+  ['123', 6, 'USDC', undefined, '0.000123 USDC'],
+  ['199', 6, 'USDC', 4, '0.0001 USDC'],
+  ['5000000000', 6, 'USDC', 0, '5,000 USDC'],
+  ['12345678901234567891', 0, 'X', undefined, '12,345,678,901,234,567,891 X'],
+])('formatPrice of %s with %i decimals', (amount, decimals, symbol, maxPrecision, text) => {
+  expect(formatPrice({ amount, decimals, symbol, maxPrecision })).toBe(text);
+});

@@ -1,0 +1,141 @@
+import { eventually } from '@/testing/eventually';
+import { createFakeWalletService, walletAddressOf } from '@/testing/fakeWalletService';
+import { createReviewedOperations } from './reviewedOperations';
+import { createReviewQueue } from './reviewQueue';
+
+const from = walletAddressOf(7);
+const to = walletAddressOf(9);
+const context = { domain: 'app.example' };
+const send = (fields?: object) => ({
+  method: 'eth_sendTransaction',
+  params: [{ from, to, value: '0x1', ...fields }],
+});
+const switchTo = (chainId: string) => ({ method: 'wallet_switchEthereumChain', params: [{ chainId }] });
+const typedData = { domain: { chainId: 10 }, types: { Note: [] }, primaryType: 'Note', message: {} };
+const sign = (data: unknown) => ({ method: 'eth_signTypedData_v4', params: [from, data] });
+
+const setUp = () => {
+  const fake = createFakeWalletService();
+  const wallet = fake.openWallet();
+  const onSent = jest.fn();
+  const queue = createReviewQueue(wallet, { context, onSent });
+  const held = (index = 0) =>
+    eventually(() => {
+      const request = queue.state.get().held[index];
+      if (!request) throw new Error('Nothing is held yet');
+      return request;
+    });
+  /** Resolves to the answer or to the error. */
+  const ask = (args: { method: string; params?: unknown }) =>
+    queue.provider.request(args).catch(error => error);
+  return { ...fake, wallet, queue, onSent, held, ask, close: queue.open() };
+};
+
+test.each([
+  send(),
+  { ...send(), method: 'eth_signTransaction' },
+  sign(JSON.stringify(typedData)),
+  { method: 'personal_sign', params: ['0x6869', from] },
+])('$method reaches the wallet only when approved, and only once', async request => {
+  const { answer, ask, held, queue, onSent } = setUp();
+  const answered = ask(request);
+  const { approve, reject } = await held();
+  expect(answer).not.toHaveBeenCalled();
+
+  const approvals = [approve(), approve()];
+  reject();
+  await Promise.all(approvals);
+  expect(await answered).toBe('0x51');
+  expect(answer.mock.calls).toMatchObject([[request]]);
+  expect(onSent).toHaveBeenCalledTimes(request.method === 'eth_sendTransaction' ? 1 : 0);
+  expect(queue.state.get().held).toEqual([]);
+});
+
+test.each([
+  [4200, { method: 'eth_sign', params: [from, '0x00'] }],
+  [4200, { method: 'eth_signTypedData_v3', params: [from, '{}'] }],
+  [4200, { method: 'wallet_sendCalls', params: [{}] }],
+  [-32602, { method: 'eth_sendTransaction' }],
+  [-32602, { method: 'eth_sendTransaction', params: [null] }],
+  [-32602, { method: 'personal_sign', params: [{}, from] }],
+  [-32602, { method: 'wallet_switchEthereumChain', params: [] }],
+  [-32602, send({ value: 0.1 })],
+  [-32602, send({ to: 'pilar.eth' })],
+  [-32602, send({ from: to })],
+  [-32602, send({ chainId: '0x1' })],
+  [-32602, send({ authorizationList: [{}] })],
+  [-32602, sign('{ not JSON')],
+  [-32602, sign('null')],
+  [-32602, sign(JSON.stringify({ ...typedData, domain: { chainId: '0x1' } }))],
+])('fails with %i and holds nothing: %j', async (code, request) => {
+  const { ask, answer, queue } = setUp();
+  expect(await ask(request)).toMatchObject({ code });
+  expect(queue.state.get().held).toEqual([]);
+  expect(answer).not.toHaveBeenCalled();
+});
+
+test('what is forwarded is what was held: no unknown field, and no later change', async () => {
+  const { ask, held, answer } = setUp();
+  const transaction = { to, input: '0x1234', maxFeePerBlobGas: '0x1' };
+  void ask({ method: 'eth_sendTransaction', params: [transaction] });
+  transaction.to = walletAddressOf(666);
+  const { request, approve } = await held();
+  await approve();
+
+  expect(request.params).toEqual([{ from, to, data: '0x1234', chainId: '0xa' }]);
+  expect(answer.mock.calls[0]?.[0].params).toEqual(request.params);
+});
+
+test('each request is sent on the chain that was current when it came in', async () => {
+  const { ask, held, answer, wallet, onSent } = setUp();
+  for (const request of [switchTo('0x2105'), send(), switchTo('0xa'), send()]) void ask(request);
+  const [first, second] = [await held(0), await held(1)];
+  expect([first.chainId, second.chainId]).toEqual([8453, 10]);
+
+  await Promise.all([first.approve(), wallet.provider.request(switchTo('0x1')), second.approve()]);
+  expect(answer.mock.calls).toMatchObject([[{ chainId: '0x2105' }], [{ chainId: '0xa' }]]);
+  expect(onSent.mock.calls).toMatchObject([[{ chainId: 8453, txHash: '0x51', context }], [{ chainId: 10 }]]);
+});
+
+test('a request fails and leaves when the wallet cannot switch back', async () => {
+  const { ask, held, answer, device, queue } = setUp();
+  await ask(switchTo('0x2105'));
+  const answered = ask(send());
+  const { approve } = await held();
+  await ask(switchTo('0x1'));
+  device.knownChains = ['0x1'];
+  await approve();
+
+  expect(await answered).toEqual(new Error('Unknown chain'));
+  expect(answer).not.toHaveBeenCalled();
+  expect(queue.state.get().held).toEqual([]);
+});
+
+test('closing rejects what waits and what is still arriving, but not what the wallet already has', async () => {
+  const { ask, held, close, answer } = setUp();
+  const answers = [ask(send()), ask(send())];
+  const [first, second] = [await held(0), await held(1)];
+  void first.approve();
+  answers.push(ask(send()));
+  close();
+  await second.approve();
+
+  expect(await Promise.all(answers)).toMatchObject(['0x51', { code: 4001 }, { code: 4001 }]);
+  expect(answer).toHaveBeenCalledTimes(1);
+});
+
+test("the adapter's operations keep every digit, and turn failures into results", async () => {
+  const { queue, wallet, held } = setUp();
+  const { sendTransaction } = createReviewedOperations(queue.provider, wallet.connect, jest.fn());
+  const transaction = { toAddress: to, data: '0x', weiValue: '1000000000000000001', chainId: '8453' };
+  const result = sendTransaction(transaction);
+  const { request, reject } = await held();
+  reject();
+
+  expect(request.params[0]).toMatchObject({ value: '0xde0b6b3a7640001', chainId: '0x2105' });
+  expect(await result).toEqual({ success: false, errorReason: 'user_rejected' });
+  expect(await sendTransaction({ ...transaction, weiValue: '0.5' })).toEqual({
+    success: false,
+    errorReason: 'unknown',
+  });
+});
