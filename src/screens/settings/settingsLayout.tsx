@@ -64,6 +64,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: sizes.s4 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: sizes.s4, paddingVertical: sizes.s1 },
   texts: { flex: 1, gap: 2 },
 });
