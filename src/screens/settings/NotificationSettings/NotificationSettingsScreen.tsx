@@ -1,4 +1,4 @@
-import { requestPermissionsAsync } from 'expo-contacts';
+import { requestPermissionsAsync } from 'expo-notifications';
 import { useOnboardingState } from '@/account/onboardingState';
 import { MobileAmpEvent, SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
