@@ -5,6 +5,7 @@ import { directQuibs } from './directQuibs';
 import { explore } from './explore';
 import { feed } from './feed';
 import { groupDetails } from './groupDetails';
+import { notifications } from './notifications';
 import { profiles } from './profiles';
 import { start } from './start';
 import type { Scenario } from './tools/session';
@@ -20,4 +21,5 @@ export const scenarios: Record<string, Scenario> = {
   channels,
   profiles,
   composer,
+  notifications,
 };
