@@ -158,6 +158,13 @@ test('"See less often", "Join" and the wave say when they fail', async () => {
   await see(page, 'Failed to send direct quib');
   await page.getByRole('textbox').last().waitFor();
   await seeNo(page, 'No conversation found.');
+  await seeNo(page, /^👋$/);
+
+  await goBack(page);
+  await press(page, bottomTab(page));
+  await tapRow(page, 'invitee-signed-up');
+  await see(page, /^👋/);
+  expect(await app.requests('PUT /v2/direct-quib-send')).toHaveLength(2);
 });
 
 test('the location switch asks for a new location once the device is far from the last one', async () => {
