@@ -186,6 +186,8 @@ test('a long group keeps the reader’s place, and jumps 200 back to a pin or a 
     expect(result.conversation.viewerContext?.unreadCount).toBe(0);
   });
   expect(Math.abs((await restingBox(anchor)).y - y)).toBeLessThan(2);
+  // Only the pages near the reader were loaded.
+  expect(await scrollTop()).toBeLessThan(3000);
   await press(page, 'Scroll to the newest message');
   await seeOnScreen(bubble(page, 'While you read'));
 });

@@ -6,6 +6,7 @@ import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { sizes } from '@/components/theme/sizes';
 import { trackError } from '@/errors/trackError';
+import { useExactAnchoring } from '@/platform/useExactAnchoring';
 import { useDirectQuibsConversationMessages, useIsWatched } from '../MessagesProvider';
 import { DirectQuibMessageContainer } from '../message/DirectQuibMessageContainer';
 import type { Chat } from '../message/useChat';
@@ -66,22 +67,23 @@ export const MessageList = ({ ref, rows, chat, disclaimer }: MessageListProps) =
   const { height: windowHeight } = useWindowDimensions();
   const isWatched = useIsWatched();
   const list = useRef<FlashListRef<MessageRow>>(null);
+  useExactAnchoring(list);
   const openingIndex = indexOfMessage(rows, stretch.opensAt);
   const loadNearEdge = usePaging();
-  const { isFarFromEnd, scrollToEnd, stopFollowing, getIsFollowing, getPosition, followProps } = useFollowEnd(
-    list,
-    {
-      opensAtEnd: openingIndex === -1,
-      endsWithNewest: !hasNewerMessages,
-      onMove: loadNearEdge,
-    },
-  );
+  const { isFarFromEnd, scrollToEnd, stopFollowing, getPosition, followProps } = useFollowEnd(list, {
+    opensAtEnd: openingIndex === -1,
+    endsWithNewest: !hasNewerMessages,
+    onMove: loadNearEdge,
+  });
 
   const scrollToRow = (index: number) => {
     stopFollowing();
     list.current?.scrollToIndex({ index, viewPosition: 0.5, animated: true }).catch(trackError);
   };
-  useImperativeHandle(ref, () => ({ scrollToEnd, scrollToRow }));
+  useImperativeHandle(ref, () => ({
+    scrollToEnd: always => scrollToEnd({ always, animated: !always }),
+    scrollToRow,
+  }));
 
   const resumePaging = useEffectEvent(() => loadNearEdge(getPosition()));
   useEffect(() => {
@@ -89,7 +91,7 @@ export const MessageList = ({ ref, rows, chat, disclaimer }: MessageListProps) =
   }, [isLoading]);
 
   // Messages that arrive behind another screen must not carry the first unread one out of view.
-  const stayAtMarker = useEffectEvent(() => !isWatched && getIsFollowing() && stopFollowing());
+  const stayAtMarker = useEffectEvent(() => !isWatched && stopFollowing());
   useEffect(() => {
     if (markerId) stayAtMarker();
   }, [markerId]);
@@ -133,7 +135,9 @@ export const MessageList = ({ ref, rows, chat, disclaimer }: MessageListProps) =
         }
       />
       {(hasNewerMessages || isFarFromEnd) && (
-        <ScrollDownPressable onPress={hasNewerMessages ? refetchFullConversation : () => scrollToEnd(true)} />
+        <ScrollDownPressable
+          onPress={hasNewerMessages ? refetchFullConversation : () => scrollToEnd({ always: true })}
+        />
       )}
     </>
   );

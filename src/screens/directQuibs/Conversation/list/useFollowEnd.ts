@@ -26,6 +26,7 @@ export const useFollowEnd = (
   const position = useRef(unmeasured);
   const lastScroll = useRef(unmeasured);
   const isFollowing = useRef(opensAtEnd);
+  const rowsHeight = useRef<number>(undefined);
   const isGliding = useRef(false);
   const [isFarFromEnd, setIsFarFromEnd] = useState(false);
 
@@ -35,8 +36,14 @@ export const useFollowEnd = (
     scrollView?.scrollToEnd({ animated: isGliding.current });
   };
 
+  // The list reports no scroll event for the move that makes up for an older page.
+  const getPosition = () => ({
+    ...position.current,
+    offset: list.current?.getAbsoluteLastScrollOffset() ?? 0,
+  });
+
   const update = (changes: Partial<ScrollPosition>) => {
-    position.current = { ...position.current, ...changes };
+    position.current = { ...getPosition(), ...changes };
     setIsFarFromEnd(!isFollowing.current && distanceToEnd(position.current) >= nearEndDistance);
     onMove(position.current);
   };
@@ -57,16 +64,24 @@ export const useFollowEnd = (
     update(next);
   };
 
+  // Size events arrive a frame later, which would show the list at the wrong place for that frame.
+  const onCommitLayoutEffect = () => {
+    const height = list.current?.getChildContainerDimensions().height;
+    if (isFollowing.current && height !== rowsHeight.current) moveToEnd();
+    rowsHeight.current = height;
+  };
+
   const stopFollowing = () => {
     isFollowing.current = false;
   };
 
-  const scrollToEnd = (immediately = false) => {
+  const scrollToEnd = ({ always = false, animated = true } = {}) => {
     const distance = distanceToEnd(position.current);
-    if (!immediately && !(endsWithNewest && distance <= nearEndDistance)) return;
+    if (!always && isFollowing.current) return;
+    if (!always && !(endsWithNewest && distance <= nearEndDistance)) return;
     isFollowing.current = true;
     // Gliding further would render every row on the way.
-    isGliding.current = distance < 2 * position.current.viewportHeight;
+    isGliding.current = animated && distance < 2 * position.current.viewportHeight;
     moveToEnd();
   };
 
@@ -74,10 +89,10 @@ export const useFollowEnd = (
     isFarFromEnd,
     scrollToEnd,
     stopFollowing,
-    getIsFollowing: () => isFollowing.current,
-    getPosition: () => position.current,
+    getPosition,
     followProps: {
       onScroll,
+      onCommitLayoutEffect,
       onScrollBeginDrag: stopFollowing,
       onContentSizeChange: (_: number, contentHeight: number) => resize({ contentHeight }),
       onLayout: ({ nativeEvent }: LayoutChangeEvent) => resize({ viewportHeight: nativeEvent.layout.height }),
