@@ -153,3 +153,14 @@ export const loseNextResponse = (page: Page, path: string) => {
     await route.fulfill({ status: 504 });
   });
 };
+
+/** From the home screen: the menu hides behind a long press on the settings' build line. */
+export const openDebugMenu = async (page: Page) => {
+  await press(page, 'Open menu');
+  await press(page, 'Settings');
+  await page.getByText('Web build').click({ trial: true });
+  await waitForDebounce(page);
+  await page.mouse.down();
+  await see(page, 'Debug Menu');
+  await page.mouse.up();
+};

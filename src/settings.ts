@@ -172,3 +172,10 @@ const getDebugValue = (development: boolean, production: boolean) => (isDev ? de
 export const debugSuspenseEnabled = getDebugValue(false, false);
 /** Labels full-screen spinners in development. */
 export const debugLoadingIndicatorsEnabled = getDebugValue(false, false);
+
+/** The sync channel that the debug menu fetches, and the identity it uses for that. */
+export const debugSyncChannel = {
+  channelId: process.env.EXPO_PUBLIC_DEBUG_SYNC_CHANNEL_ID ?? '',
+  base64PublicKey: process.env.EXPO_PUBLIC_DEBUG_SYNC_PUBLIC_KEY ?? '',
+  base64Signature: process.env.EXPO_PUBLIC_DEBUG_SYNC_SIGNATURE ?? '',
+};

@@ -4,6 +4,7 @@ import { done, found, type Handlers } from '../core/handler';
 import { definePersonState } from '../core/state';
 import { custodyAddressOf } from '../signIn/custody';
 import { accountByAddress } from '../signIn/seededAccounts';
+import { peopleOf, unfollow } from '../users/state';
 import { mutedWordHandlers } from './mutedWords';
 import { preferencesOf } from './state';
 
@@ -11,6 +12,15 @@ const handlers: Handlers = {
   getUserPreferences: ({ viewer, state }) => ({ result: { preferences: preferencesOf(state, viewer) } }),
   setUserPreferences: ({ input, viewer, state }) => {
     Object.assign(preferencesOf(state, viewer), input.preferences);
+    return done;
+  },
+  resetToNewUserExperience: ({ viewer, state }) => {
+    for (const followee of peopleOf(state, viewer.follows)) unfollow(viewer, followee);
+    viewer.isNewcomer = true;
+    return done;
+  },
+  sendPushNotification: ({ viewer, settings }) => {
+    settings.log(`Push to @${viewer.username}: this is a test`);
     return done;
   },
   requestAccountDelete: ({ account, settings }) => {
