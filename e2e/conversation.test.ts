@@ -215,12 +215,20 @@ test('a chat opens at its unread messages, and isn’t read from behind another 
 });
 
 test('a request is accepted, and its messages’ lifetime changed', async () => {
-  const { withOtto, openInbox } = await setUp();
+  const { app, withOtto, openInbox } = await setUp();
   await withOtto.write('otto', 'Hello, stranger');
   const page = await openInbox('gus');
   await press(page, page.getByRole('button', { name: /Requests/ }).first());
   await openChat(page, 'otto');
   await see(page, 'Accept or reply to this request to move it to your inbox.');
+  await app.setRules([{ operation: 'POST /v2/direct-quib-conversation-categorization', status: 400 }]);
+  await press(page, 'Accept');
+  await see(page, 'Failed, please try again');
+  await app.setRules([]);
+  await press(page, 'Report');
+  await page.getByRole('dialog').waitFor();
+  await page.keyboard.press('Escape');
+  await noDialog(page);
   await press(page, 'Accept');
   await seeNo(page, 'Accept or reply');
 

@@ -2,6 +2,7 @@ import type { FamilyTools } from '@/api/cache/family';
 import { isVellomireApiError } from '@/api/client/apiErrors';
 import { addNewMessage, type OfMessage } from '@/api/directQuibs/messageEdits';
 import { attemptSend, withdrawMessage } from '@/api/directQuibs/send';
+import { waitForInteractions } from '@/utilities/scheduling';
 import { Outbox } from './Outbox';
 
 /** Asks for the page around the message, since it may no longer be among the newest. */
@@ -27,7 +28,8 @@ const isDelivered = async (
 export const createOutbox = (zun: number, tools: FamilyTools) =>
   new Outbox(zun, {
     isSignedIn: sender => tools.apiClient.options.meta?.zun === sender,
-    send: attempt => attemptSend(tools, attempt),
+    // The queued copy is painted first: a send edits the conversation and every inbox.
+    send: attempt => waitForInteractions().then(() => attemptSend(tools, attempt)),
     isDelivered: data => isDelivered(tools, data),
     withdraw: data => withdrawMessage(tools.queryClient, data),
   });

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { AmpEvent } from '@/analytics/events';
@@ -27,7 +27,15 @@ import { ReportUser } from '@/components/users/moderation/ReportUser';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigate, usePop } from '@/routing/useNavigationMethods';
+import { useOnMount } from '@/utilities/hooks';
 import { resolveUsername } from '@/utilities/userNames';
+
+/** Mounted on demand: `ReportUser` clears the toasts, which would hide that an acceptance has failed. */
+const Report = (props: { targetUser: UserRecord; onSubmit: () => unknown }) => {
+  const sheet = useBottomSheetModalRef();
+  useOnMount(() => sheet.current?.present());
+  return <ReportUser {...props} ref={sheet} />;
+};
 
 type RequestPanelProps = {
   children: ReactNode;
@@ -38,7 +46,7 @@ type RequestPanelProps = {
 };
 
 const RequestPanel = ({ children, sender, onDelete, onReported, onAccept }: RequestPanelProps) => {
-  const reportSheet = useBottomSheetModalRef();
+  const [reportCount, setReportCount] = useState(0);
   const accept = useAsyncAction(onAccept, { onError: useFailureToast() });
   const button = { size: 'sm', style: styles.button } as const;
   return (
@@ -47,11 +55,16 @@ const RequestPanel = ({ children, sender, onDelete, onReported, onAccept }: Requ
       <View style={styles.buttons}>
         <Button {...button} title="Delete" variant="dangerSecondary" onPress={onDelete} />
         {sender && (
-          <Button {...button} title="Report" variant="muted" onPress={() => reportSheet.current?.present()} />
+          <Button
+            {...button}
+            title="Report"
+            variant="muted"
+            onPress={() => setReportCount(reportCount + 1)}
+          />
         )}
         <Button {...button} title="Accept" variant="normal" onPress={accept.run} />
       </View>
-      {sender && <ReportUser ref={reportSheet} targetUser={sender} onSubmit={onReported} />}
+      {sender && reportCount > 0 && <Report key={reportCount} targetUser={sender} onSubmit={onReported} />}
     </Well>
   );
 };
