@@ -112,6 +112,15 @@ export const advancedSignerAccounts = toZuns(process.env.EXPO_PUBLIC_ADVANCED_SI
 /** The app's own account on the network. */
 export const appAccountZun = Number(process.env.EXPO_PUBLIC_APP_ACCOUNT_ZUN || 1);
 
+/** How the app announces its wallet to mini apps. */
+export const appPackageId = process.env.EXPO_PUBLIC_PACKAGE_ID || 'com.vellomire.brimlark';
+export const walletAnnouncementIcon =
+  process.env.EXPO_PUBLIC_WALLET_ICON ||
+  'data:image/svg+xml;base64,PHN2ZyB4bWxucz0iaHR0cDovL3d3dy53My5vcmcvMjAwMC9zdmciIHZpZXdCb3g9IjAgMCAxMDAgMTAwIj48cGF0aCBmaWxsPSIjN0M2NUMxIiBkPSJNMTIgNDljMTggNCAzOCA0IDQwLTEzYTE2IDE2IDAgMCAxIDMzLTJsMTAgNC0xMCA1YzEgMjMtMTMgNDAtMzQgNDBTMTYgNjkgMTIgNDl6Ii8+PC9zdmc+';
+
+/** An outside RPC address for reads from Base. Without one, they go through the backend's proxy. */
+export const baseRpcUrl = process.env.EXPO_PUBLIC_BASE_RPC_URL;
+
 export const supportEmail = process.env.EXPO_PUBLIC_SUPPORT_EMAIL || 'support@vellomire.com';
 
 const helpOrigin = process.env.EXPO_PUBLIC_HELP_ORIGIN || `${webOrigin}/help`;

@@ -26,6 +26,8 @@ import { ThemeProvider } from '@/components/theme/ThemeProvider';
 import { DebugCryptographyProvider } from '@/cryptography/DebugCryptography';
 import { DebugLogsProvider } from '@/errors/DebugLogs';
 import { ErrorHistoryProvider } from '@/errors/ErrorHistory';
+import { FrameTransactionsPromptsProvider } from '@/miniapps/FrameTransactionsPrompts';
+import { WebViewCacheWiperProvider } from '@/miniapps/WebViewCacheWiper';
 import { BlurOverlayProvider } from '@/state/BlurOverlay';
 import { BottomTabProvider } from '@/state/BottomTab';
 import { ComposerOptimisticImagesProvider } from '@/state/ComposerOptimisticImages';
@@ -120,6 +122,8 @@ export const providers: readonly Wrapper[] = [
   GlobalPromptsProvider,
   EthereumRpcProvider,
   RootConnectedWalletProvider,
+  WebViewCacheWiperProvider,
+  FrameTransactionsPromptsProvider,
   MintWithZintsSelectedAssetProvider,
   GiftZintsSelectedUserProvider,
   BlurOverlayProvider,

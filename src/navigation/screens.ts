@@ -11,6 +11,7 @@ import { pairingScreens } from '@/screens/devices/pairingScreens';
 import { directQuibsScreens } from '@/screens/directQuibs/screens';
 import { exploreScreens } from '@/screens/explore/screens';
 import { feedScreens } from '@/screens/feed/screens';
+import { miniAppsScreens } from '@/screens/miniApps/screens';
 import { notificationsScreens } from '@/screens/notifications/screens';
 import { onboardingScreens } from '@/screens/onboarding/screens';
 import { quibsScreens } from '@/screens/quibs/screens';
@@ -31,6 +32,7 @@ const screens: ScreenTable = {
   ...connectedAppsScreens,
   ...feedScreens,
   ...notificationsScreens,
+  ...miniAppsScreens,
   ...onboardingScreens,
   ...pairingScreens,
   ...quibsScreens,

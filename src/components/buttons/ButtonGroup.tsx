@@ -16,6 +16,8 @@ export type ButtonGroupOption = {
   destructive?: boolean;
   enableHaptics?: boolean;
   disabled?: boolean;
+  /** Makes the row a switch to screen readers. */
+  checked?: boolean;
 };
 
 type ButtonGroupProps = {
@@ -31,7 +33,7 @@ const IconSlot = ({ render, color }: { render: RenderIcon; color: string }) => {
 };
 
 const OptionRow = ({
-  option: { label, subLabel, icon, iconLeft, onPress, destructive, enableHaptics, disabled },
+  option: { label, subLabel, icon, iconLeft, onPress, destructive, enableHaptics, disabled, checked },
   size,
   minIconWidth,
   isFirst,
@@ -47,6 +49,8 @@ const OptionRow = ({
   return (
     <Press
       accessibilityLabel={subLabel ? `${label}, ${subLabel}` : label}
+      accessibilityRole={checked === undefined ? 'button' : 'switch'}
+      aria-checked={checked}
       onPress={onPress}
       disabled={disabled}
       withHaptic={enableHaptics}

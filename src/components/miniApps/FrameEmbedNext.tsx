@@ -31,7 +31,7 @@ export const FrameEmbedNext = ({
   return (
     <View style={[styles.card, atoms.border, atoms.rounded]}>
       <View style={{ aspectRatio: imageAspectRatio === '1:1' ? 1 : 1.5, backgroundColor: colors.bgMuted }}>
-        <SimplerRemoteImage uri={frameEmbed?.imageUrl} style={StyleSheet.absoluteFill} />
+        <SimplerRemoteImage uri={frameEmbed?.imageUrl} style={styles.image} />
       </View>
       <Press
         accessibilityLabel={title}
@@ -69,6 +69,7 @@ export const FrameEmbedAttachment = ({
 
 const styles = StyleSheet.create({
   attachment: { marginTop: sizes.s2 },
+  image: { position: 'absolute', width: '100%', height: '100%' },
   card: { overflow: 'hidden' },
   button: { height: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: sizes.s3 },
   disabled: { opacity: 0.5 },

@@ -1,24 +1,26 @@
 import { useEffect, useState } from 'react';
 
-type Outcomes = {
+type Outcomes<Answer> = {
   /** Runs the write and settles the caller's promise. It must not reject. */
-  onConfirm: () => Promise<void>;
+  onConfirm: (answer: Answer) => Promise<void>;
   onDecline: () => void;
 };
 
-export type Confirmation<Subject> = {
+export type Confirmation<Subject, Answer> = {
   id: number;
   subject: Subject;
-  confirm: () => Promise<void>;
+  confirm: (answer: Answer) => Promise<void>;
   /** Declines, unless the user has confirmed already: then the write decides the outcome. */
   dismiss: () => void;
 };
 
-const createAsker = <Subject>(show: (confirmation: Confirmation<Subject> | undefined) => void) => {
-  let current: Confirmation<Subject> | undefined;
+const createAsker = <Subject, Answer>(
+  show: (confirmation: Confirmation<Subject, Answer> | undefined) => void,
+) => {
+  let current: Confirmation<Subject, Answer> | undefined;
   let lastId = 0;
 
-  const ask = (subject: Subject, { onConfirm, onDecline }: Outcomes) => {
+  const ask = (subject: Subject, { onConfirm, onDecline }: Outcomes<Answer>) => {
     current?.dismiss();
     const id = ++lastId;
     let isAsking = true;
@@ -27,10 +29,10 @@ const createAsker = <Subject>(show: (confirmation: Confirmation<Subject> | undef
       current = undefined;
       show(undefined);
     };
-    const confirm = async () => {
+    const confirm = async (answer: Answer) => {
       if (!isAsking) return;
       isAsking = false;
-      await onConfirm();
+      await onConfirm(answer);
       drop();
     };
     const dismiss = () => {
@@ -49,8 +51,8 @@ const createAsker = <Subject>(show: (confirmation: Confirmation<Subject> | undef
  * The question that a sheet is asking. Each ends in exactly one of its two outcomes; one that is replaced, or whose
  * owner unmounts, counts as declined.
  */
-export const useConfirmation = <Subject>() => {
-  const [confirmation, setConfirmation] = useState<Confirmation<Subject>>();
+export const useConfirmation = <Subject, Answer = void>() => {
+  const [confirmation, setConfirmation] = useState<Confirmation<Subject, Answer>>();
   const [{ ask, dismissCurrent }] = useState(() => createAsker(setConfirmation));
   useEffect(() => dismissCurrent, [dismissCurrent]);
   return { confirmation, ask };

@@ -1,0 +1,20 @@
+import { useEffect } from 'react';
+import type { Emit } from '../formats/host';
+import { createWebViewRpcEndpoint, type PageViewHolder } from './endpoint';
+import { type Exposure, exposeToEndpoint } from './exposeToEndpoint';
+
+/** `emit` does nothing while there is no page: a sheet or a write may outlive it. */
+export const useWebViewRpcEndpoint = (pageView: PageViewHolder, frameOrigin: string) => {
+  const endpoint = createWebViewRpcEndpoint(pageView, frameOrigin);
+  const emit: Emit = event => {
+    if (pageView.current) endpoint.emit(event);
+  };
+  return { endpoint, onMessage: endpoint.onMessage, emit };
+};
+
+/** A changed host object replaces the previous one within one task, so no message falls between the two. */
+export const useExposeWebViewToEndpoint = ({ endpoint, sdk, frameOrigin, ethProvider }: Exposure) =>
+  useEffect(
+    () => exposeToEndpoint({ endpoint, sdk, frameOrigin, ethProvider }),
+    [endpoint, sdk, frameOrigin, ethProvider],
+  );

@@ -1,0 +1,279 @@
+import { runInNewContext } from 'node:vm';
+import type { FrameDetails } from '@/api/records/FrameDetails';
+import { deliveryScript } from '@/platform/deliveryScript';
+import type { PageDelivery, PageHandle } from '@/platform/pageViewProps';
+import { eventually } from '@/testing/eventually';
+import { userRejectedError } from '@/wallet/providerErrors';
+import { createWebViewRpcEndpoint } from '../bridge/endpoint';
+import { exposeToEndpoint } from '../bridge/exposeToEndpoint';
+import { maxMessageSize } from '../bridge/parsePageMessage';
+import { maxOpenCalls, type RpcReply } from '../bridge/rpc';
+import { AddFrame } from '../formats/host';
+import { buildHost, createHostSession, type HostInputs } from './buildHost';
+import { miniAppContext } from './miniAppContext';
+import { buildWalletProvider } from './walletRequests';
+
+jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()) }));
+
+const origin = 'https://www.tidepool.test';
+const url = `${origin}/play`;
+const frame: FrameDetails = { domain: 'www.tidepool.test', name: 'Tidepool', homeUrl: origin };
+
+/** The real bridge and host object, between a fake page and fake effects. */
+const openPage = (overrides: Partial<HostInputs> = {}) => {
+  const deliveries: PageDelivery[] = [];
+  const view: { current: PageHandle | null } = {
+    current: { reload: () => {}, send: sent => deliveries.push(sent) },
+  };
+  const endpoint = createWebViewRpcEndpoint(view, origin);
+  const effects = {
+    close: jest.fn(),
+    hideSplash: jest.fn(),
+    disableNativeGestures: jest.fn(),
+    setPrimaryButton: jest.fn(),
+    openUrl: jest.fn(),
+    followChannel: jest.fn(async () => ({ followed: true })),
+    viewProfile: jest.fn(async () => {}),
+    confirmAdd: jest.fn(() => Promise.reject(new AddFrame.RejectedByUser())),
+    signMessage: jest.fn(async () => '0xsigned'),
+    request: jest.fn(async (): Promise<unknown> => 'wallet'),
+    readChain: jest.fn(async () => 'chain'),
+    track: jest.fn(),
+  };
+  const provider = { request: effects.request, on: () => {}, removeListener: () => {} };
+  const wallet = { ...effects, provider, domain: frame.domain };
+  const sdk = buildHost({
+    ...effects,
+    session: { ...createHostSession(), splashEnd: Promise.resolve() },
+    url,
+    emit: endpoint.emit,
+    context: miniAppContext({ user: { zun: 7 }, location: { type: 'dev_preview' }, bottomInset: 0 }),
+    custody: { address: `0x${'1'.repeat(40)}`, signMessage: effects.signMessage },
+    screen: effects,
+    wallet,
+    getFrame: async () => frame,
+    ...overrides,
+  });
+  exposeToEndpoint({ endpoint, sdk, frameOrigin: origin, ethProvider: buildWalletProvider(wallet) });
+
+  const sent = (type: string) =>
+    deliveries.filter(({ domEvent }) => domEvent.type === type).map(({ domEvent }) => domEvent.data);
+  const replies = () => sent('VellomireFrameCallback') as RpcReply[];
+  const post = (data: unknown, from = url) => endpoint.onMessage({ url: from, data });
+  let calls = 0;
+  const call = (member: string, ...args: unknown[]) => {
+    const id = `call-${++calls}`;
+    post(JSON.stringify({ id, member, args }));
+    return eventually(() => {
+      const reply = replies().find(candidate => candidate.id === id);
+      if (!reply) throw new Error(`No reply to ${member}`);
+      return reply;
+    });
+  };
+  const usedEffects = () =>
+    Object.entries(effects).flatMap(([name, effect]) => (effect.mock.calls.length ? name : []));
+  return { view, effects, usedEffects, post, call, replies, events: () => sent('VellomireFrameEvent') };
+};
+
+const request = (member: unknown, ...args: unknown[]) => JSON.stringify({ id: 1, member, args });
+
+const circular: Record<string, unknown> = { id: 1, member: 'close' };
+circular.args = [circular];
+/** Small in memory, with 2^60 leaves when written out. */
+const bomb = Array.from({ length: 60 }).reduce(inner => [inner, inner], 'leaf');
+
+describe('a hostile message has no effect', () => {
+  test.each<[string, unknown, from?: string]>([
+    ['text that is not JSON', '{close'],
+    ['null', 'null'],
+    ['nothing', undefined],
+    ['a list', '[{"id":1,"member":"close"}]'],
+    ['no id', '{"member":"close"}'],
+    ['an object as id', '{"id":{},"member":"close"}'],
+    ['another origin', request('close'), 'https://attacker.test/'],
+    ['a longer host', request('close'), `${origin}.attacker.test/`],
+    ['the origin as user name', request('close'), `${origin}@attacker.test/`],
+    ['another port', request('close'), `${origin}:8443/`],
+    ['plain http', request('close'), 'http://www.tidepool.test/'],
+    ['a sandboxed frame', request('close'), 'null'],
+    ['a data URL', request('close'), 'data:text/html,'],
+  ])('and no reply: %s', async (...[, data, from]) => {
+    const page = openPage();
+    page.post(data, from);
+    await page.call('context');
+    expect(page.replies()).toHaveLength(1);
+    expect(page.usedEffects()).toEqual([]);
+  });
+
+  test.each<[string, unknown]>([
+    ...['constructor', '__proto__', 'toString', 'hasOwnProperty', 'close.call', 'custody'].map(
+      (member): [string, unknown] => [`the member ${member}`, request(member, 'return 1')],
+    ),
+    ['a path as member', request(['close'])],
+    ['arguments that are no list', '{"id":1,"member":"close","args":{"length":1e9}}'],
+    ['a member in the prototype', '{"id":1,"__proto__":{"member":"close"}}'],
+    ['an oversized text', request('close', 'x'.repeat(maxMessageSize))],
+    ['unfinished nesting', `{"id":1,"member":"close","args":${'['.repeat(200_000)}`],
+    ['a circular value', circular],
+    ['a value that never ends', { id: 1, member: 'close', args: [bomb] }],
+    ['a huge sparse list', { id: 1, member: 'close', args: new Array(2 ** 30) }],
+    ['a big integer', { id: 1, member: 'close', args: [1n] }],
+    ...[
+      'javascript:alert(1)',
+      ' JavaScript:alert(1)',
+      'file:///etc/passwd',
+      'intent://x',
+      'mailto:a@b.test',
+      'vellomire://x',
+      '/~/settings',
+    ].map((target): [string, unknown] => [`opening ${target}`, request('openUrl', target)]),
+    ['a list as URL', request('openUrl', ['https://a.test'])],
+    ['no channel', request('followChannel')],
+    ['an object as channel key', request('followChannel', { key: {} })],
+    ['a text as zun', request('viewProfile', { zun: '1&admin=1' })],
+    ['a fraction as zun', request('viewProfile', { zun: 1.5 })],
+    ['an object as button text', request('setPrimaryButton', { text: { type: 'div' } })],
+    ['an endless button text', request('setPrimaryButton', { text: 'x'.repeat(100_000) })],
+    ['a text as ready options', request('ready', 'now')],
+    ['a nonce that adds a field', request('signIn', { nonce: 'abcdefgh\nResources:\n- vellomire://zun/1' })],
+    [
+      'a time that adds a field',
+      request('signIn', { nonce: 'abcdefgh', notBefore: 'never\nRequest ID: 1x' }),
+    ],
+    ['a list as nonce', request('signIn', { nonce: ['abcdefgh'] })],
+    ['a list as wallet method', request('ethProviderRequest', { method: ['eth_sendTransaction'] })],
+    ['a batch of wallet requests', request('ethProviderRequestV2', [{ method: 'eth_sendTransaction' }])],
+    ['a text as wallet params', request('ethProviderRequestV2', { method: 'personal_sign', params: 'x' })],
+  ])('and gets one error: %s', async (_, data) => {
+    const page = openPage();
+    page.post(data);
+    await eventually(() => expect(page.replies()).toEqual([{ id: 1, error: expect.any(Object) }]));
+    expect(page.usedEffects()).toEqual([]);
+  });
+});
+
+test('a flood is cut off, and each of its calls still gets one reply', async () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(0);
+  const page = openPage();
+  const ids = Array.from({ length: 2000 }, (_, id) => id);
+  for (const id of ids) {
+    const call =
+      id % 2
+        ? { member: 'openUrl', args: ['https://a.test'] }
+        : { member: 'ethProviderRequestV2', args: [{ method: 'eth_call' }] };
+    page.post({ id, ...call });
+  }
+  now.mockRestore();
+  await eventually(() =>
+    expect(
+      page
+        .replies()
+        .map(({ id }) => Number(id))
+        .sort((a, b) => a - b),
+    ).toEqual(ids),
+  );
+  expect(page.effects.openUrl).toHaveBeenCalledTimes(10);
+  expect(page.effects.request).toHaveBeenCalledTimes(maxOpenCalls / 2);
+  expect((await page.call('openUrl', 'https://a.test')).error).toBeUndefined();
+});
+
+test('the injected script hands over data, never code, and only to the launched origin', () => {
+  const data = JSON.parse(`{"id":"\\"));throw 1//\\u2028</script>","__proto__":{"polluted":true}}`);
+  const runAt = (pageOrigin: string) => {
+    const dispatchEvent = jest.fn();
+    const MessageEvent = function (this: object, type: string, init: object) {
+      Object.assign(this, { type, ...init });
+    };
+    const script = deliveryScript({ origin, domEvent: { type: 'VellomireFrameCallback', data } });
+    runInNewContext(script, { location: { origin: pageOrigin }, document: { dispatchEvent }, MessageEvent });
+    return dispatchEvent.mock.calls.map(([event]) => JSON.stringify(event.data));
+  };
+  expect(runAt(origin)).toEqual([JSON.stringify(data)]);
+  expect(runAt('https://attacker.test')).toEqual([]);
+});
+
+test('the page chooses nothing of a sign-in message but its nonce and times', async () => {
+  const page = openPage();
+  const { value } = await page.call('signIn', {
+    nonce: 'abcdefgh',
+    domain: 'bank.test',
+    requestId: 'x',
+    zun: 1,
+  });
+  const [[message]] = page.effects.signMessage.mock.calls as unknown as [[string]];
+  expect(value).toEqual({ result: { message, signature: '0xsigned' } });
+  expect(message.replace(/Issued At: .*/, 'Issued At').split('\n')).toEqual([
+    'www.tidepool.test wants you to sign in with your Ethereum account:',
+    `0x${'1'.repeat(40)}`,
+    '',
+    'Vellomire Auth',
+    '',
+    `URI: ${url}`,
+    'Version: 1',
+    'Chain ID: 10',
+    'Nonce: abcdefgh',
+    'Issued At',
+    'Resources:',
+    '- vellomire://zun/7',
+  ]);
+
+  page.effects.signMessage.mockResolvedValue('');
+  expect((await page.call('signIn', { nonce: 'abcdefgh' })).error).toBeDefined();
+});
+
+test('a page may ask to be added only once, and is told why it was not', async () => {
+  const page = openPage();
+  const rejected = { error: { type: 'rejected_by_user' } };
+  expect(await Promise.all([page.call('addFrame'), page.call('addFrame')])).toMatchObject([
+    { value: rejected },
+    { value: rejected },
+  ]);
+  expect(page.effects.confirmAdd).toHaveBeenCalledTimes(1);
+
+  const unknown = openPage({ getFrame: async () => undefined });
+  expect((await unknown.call('addFrame')).value).toEqual({ error: { type: 'invalid_domain_manifest' } });
+  expect(unknown.events()).toEqual([{ event: 'frame_add_rejected', reason: 'invalid_domain_manifest' }]);
+
+  const notificationDetails = { url: 'https://notify.test', token: 't' };
+  const added = openPage({
+    getFrame: async () => ({ ...frame, viewerContext: { favorited: true, notificationDetails } }),
+  });
+  expect((await added.call('addFrame')).value).toEqual({ result: { notificationDetails } });
+  expect(added.events()).toEqual([{ event: 'frame_added', notificationDetails }]);
+});
+
+test.each([
+  ['ethProviderRequest', 'eth_blockNumber', 'chain', []],
+  ['ethProviderRequest', 'eth_sign', 'chain', []],
+  ['ethProviderRequest', 'eth_accounts', 'wallet', []],
+  [
+    'ethProviderRequest',
+    'personal_sign',
+    'wallet',
+    ['request frame eth signature', 'confirm frame eth signature'],
+  ],
+  ['ethProviderRequestV2', 'eth_blockNumber', 'wallet', []],
+  [
+    'ethProviderRequestV2',
+    'eth_sendTransaction',
+    'wallet',
+    ['request frame eth transaction', 'confirm frame eth transaction'],
+  ],
+])('%s sends %s to the %s', async (member, method, answeredBy, events) => {
+  const page = openPage();
+  expect((await page.call(member, { method })).value).toBe(answeredBy);
+  expect(page.effects.track.mock.calls.map(([event]) => event)).toEqual(events);
+});
+
+test('a refusal reaches the page with its code, and a reply that comes too late is dropped', async () => {
+  const page = openPage();
+  page.effects.request.mockRejectedValue(userRejectedError());
+  const { error } = await page.call('ethProviderRequestV2', { method: 'eth_sendTransaction' });
+  expect(error).toMatchObject({ code: 4001 });
+  expect(page.effects.track).toHaveBeenCalledTimes(1);
+
+  page.post(request('ready'));
+  page.view.current = null;
+  await eventually(() => expect(page.effects.hideSplash).toHaveBeenCalled());
+  expect(page.replies()).toHaveLength(1);
+});

@@ -1,0 +1,53 @@
+import { useImperativeHandle, useRef } from 'react';
+import { WebView } from 'react-native-webview';
+import { originOf } from '@/utilities/hostOf';
+import { deliveryScript } from './deliveryScript';
+import { fromServedUrl, toServedUrl } from './localSites';
+import type { PageViewProps } from './pageViewProps';
+
+/** Shows an outside web page and exchanges messages with it. */
+export const PageView = ({
+  ref,
+  url,
+  title,
+  backgroundColor,
+  debug = false,
+  onMessage,
+  onLoad,
+}: PageViewProps) => {
+  const webView = useRef<WebView<object>>(null);
+  const reload = () => webView.current?.reload();
+
+  useImperativeHandle(ref, () => ({
+    reload,
+    send: ({ origin, domEvent }) =>
+      webView.current?.injectJavaScript(deliveryScript({ origin: originOf(toServedUrl(origin)), domEvent })),
+  }));
+
+  return (
+    <WebView<object>
+      ref={webView}
+      source={{ uri: toServedUrl(url) }}
+      accessibilityLabel={title}
+      style={{ backgroundColor }}
+      onMessage={({ nativeEvent }) =>
+        onMessage({ url: fromServedUrl(nativeEvent.url), data: nativeEvent.data })
+      }
+      onLoad={onLoad}
+      userAgent="brimlark"
+      domStorageEnabled
+      allowsInlineMediaPlayback
+      mediaPlaybackRequiresUserAction={false}
+      webviewDebuggingEnabled={debug}
+      cacheEnabled={!debug}
+      cacheMode={debug ? 'LOAD_NO_CACHE' : 'LOAD_DEFAULT'}
+      decelerationRate="normal"
+      nestedScrollEnabled
+      setBuiltInZoomControls={false}
+      setDisplayZoomControls={false}
+      textZoom={100}
+      bounces={false}
+      overScrollMode="never"
+    />
+  );
+};

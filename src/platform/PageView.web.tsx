@@ -1,0 +1,45 @@
+import { useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { originOf } from '@/utilities/hostOf';
+import { fromServedUrl, toServedUrl } from './localSites';
+import type { PageViewProps } from './pageViewProps';
+
+/** Notably absent: navigating the app's own window. */
+const permissions = 'allow-scripts allow-forms allow-popups';
+
+/** Shows an outside web page and exchanges messages with it. */
+export const PageView = ({ ref, url, title, backgroundColor, onMessage, onLoad }: PageViewProps) => {
+  const iframe = useRef<HTMLIFrameElement>(null);
+  // A frame of another origin can't be told to reload, so it is replaced.
+  const [loads, setLoads] = useState(0);
+  const source = toServedUrl(url);
+
+  useImperativeHandle(ref, () => ({
+    reload: () => setLoads(count => count + 1),
+    send: ({ origin, windowMessage }) =>
+      iframe.current?.contentWindow?.postMessage(windowMessage, originOf(toServedUrl(origin))),
+  }));
+
+  const receive = useEffectEvent(({ source: sender, origin, data }: MessageEvent) => {
+    // Frames inside the page, and windows that it opened, can post here too.
+    if (sender && sender === iframe.current?.contentWindow) onMessage({ url: fromServedUrl(origin), data });
+  });
+  useEffect(() => {
+    const listener = (event: MessageEvent) => receive(event);
+    window.addEventListener('message', listener);
+    return () => window.removeEventListener('message', listener);
+  }, []);
+
+  return (
+    <iframe
+      key={loads}
+      ref={iframe}
+      src={source}
+      title={title}
+      // With the app's own origin, a page could read the app's storage.
+      sandbox={originOf(source) === location.origin ? permissions : `${permissions} allow-same-origin`}
+      allow="autoplay; clipboard-write"
+      onLoad={onLoad}
+      style={{ flex: 1, width: '100%', border: 0, backgroundColor }}
+    />
+  );
+};

@@ -1,0 +1,20 @@
+import { type Ref, useImperativeHandle, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { WebView } from 'react-native-webview';
+
+export type WebViewCacheHandle = { clear: () => void };
+
+const emptyPage = { html: '<!DOCTYPE html><html><head></head><body></body></html>' };
+
+/** All web views share one cache, which only a mounted web view can clear. This one is hidden. */
+export const WebViewCache = ({ ref }: { ref: Ref<WebViewCacheHandle> }) => {
+  const webView = useRef<WebView<object>>(null);
+  useImperativeHandle(ref, () => ({ clear: () => webView.current?.clearCache(true) }));
+  return (
+    <View style={styles.hidden} aria-hidden>
+      <WebView<object> ref={webView} source={emptyPage} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ hidden: { position: 'absolute', bottom: -999, opacity: 0 } });
