@@ -66,7 +66,7 @@ test('each account gets a wallet of its own after signing in, and can verify it'
 
   await waitUntilStored(page, address);
   const { result } = await app.call('gus', 'walletResource', { name: recoveryKeyResource });
-  expect(await readStoredText(page)).not.toContain(result.resource.value?.toLowerCase());
+  expect(await readStoredText(page)).not.toContain(result.resource.value);
 });
 
 test('the review sheet stands between a request and the chain', async () => {

@@ -9,10 +9,12 @@ import { notifications } from './notifications';
 import { profiles } from './profiles';
 import { start } from './start';
 import type { Scenario } from './tools/session';
+import { walletStart } from './walletStart';
 
 /** One scenario per area, under the name that `npm run bench -- <name>` takes. */
 export const scenarios: Record<string, Scenario> = {
   start,
+  walletStart,
   feed,
   explore,
   directQuibs,

@@ -45,6 +45,7 @@ export const createFakeWalletService = () => {
       let chainId = '0xa';
       const request = async ({ method, params }: RequestArguments) => {
         if (method === 'eth_chainId') return chainId;
+        if (method === 'eth_requestAccounts') return [state.get().user?.wallet?.address];
         if (method !== 'wallet_switchEthereumChain') return answer({ method, params, chainId });
         const [target] = params as [{ chainId: string }];
         if (!device.knownChains.includes(target.chainId)) throw new Error('Unknown chain');
@@ -60,7 +61,7 @@ export const createFakeWalletService = () => {
   const openWallet = (inputs?: Partial<EmbeddedWalletInputs>) =>
     createEmbeddedWallet({
       zun: 7,
-      custodyAddress: '0xC0',
+      custodyAddress: '0x00000000000000000000000000000000000000c0',
       signMessage: async () => '0x516e',
       fetchRecoveryKey: async () => 'recovery key',
       isRestricted: false,

@@ -49,7 +49,7 @@ export const logInSilently = async (
   if (zun === undefined)
     throw new Error('Attempted to silently login with Vellomire when user is not signed in');
   const nonce = await service.startLogin(custodyAddress);
-  const message = serviceSignInMessage({ zun, address: custodyAddress, nonce });
+  const message = await serviceSignInMessage({ zun, address: custodyAddress, nonce });
   const signature = await signMessage(message);
   storage.delete(loggedInZunKey);
   const user = await service.finishLogin({ address: custodyAddress, message, signature });

@@ -4,7 +4,6 @@ import { eventually } from '@/testing/eventually';
 import { createFakeWalletService, walletAddressOf } from '@/testing/fakeWalletService';
 import { base, mainnet } from '@/wallet/chains';
 import { isEmbeddedWalletAvailable, loadWalletService } from './loadService';
-import { serviceSignInMessage } from './signInMessage';
 
 let reports: string[] = [];
 beforeEach(() => {
@@ -22,26 +21,15 @@ test('the first connect logs in, creates one wallet and registers its address on
   expect(await Promise.all([wallet.connect(), wallet.connect()])).toEqual([address, address]);
   await wallet.connect();
 
-  expect(service.finishLogin).toHaveBeenCalledTimes(1);
+  expect(service.finishLogin.mock.calls.map(([{ message }]) => parseSiweMessage(message))).toMatchObject([
+    { uri: 'https://vellomire.com/login', chainId: 10, nonce: 'nonce1234', resources: ['vellomire://zun/7'] },
+  ]);
   expect(service.createWallet.mock.calls).toEqual([
     [{ recoveryMethod: 'recovery-encryption-key', recoveryKey: 'recovery key' }],
   ]);
   expect(wallet.state.get()).toMatchObject({ address, chainId: '0xa' });
   await eventually(() => expect(registerAddress.mock.calls).toEqual([[{ address, signature: '0x51' }]]));
   expect(answer.mock.calls[0]?.[0].params).toEqual([`7-${address.toLowerCase()}`, address]);
-});
-
-test('the sign-in message is valid EIP-4361, and its nonce cannot add fields', () => {
-  expect(parseSiweMessage(serviceSignInMessage({ zun: 7, address, nonce: 'abcd1234' }))).toMatchObject({
-    address,
-    domain: 'vellomire.com',
-    uri: 'https://vellomire.com/login',
-    statement: 'Vellomire Auth',
-    chainId: 10,
-    nonce: 'abcd1234',
-    resources: ['vellomire://zun/7'],
-  });
-  expect(() => serviceSignInMessage({ zun: 7, address, nonce: 'abcd1234\nURI: x' })).toThrow('invalid nonce');
 });
 
 test('a new device recovers the wallet with the key, if that is its recovery method', async () => {

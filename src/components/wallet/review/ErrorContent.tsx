@@ -53,9 +53,9 @@ const Funds = ({ details, chainId }: FundsProps) => {
         </Text2>
       </Row>
       <Row>
-        <Inline>
+        <Inline isRigid>
           <ChainImage chain={getChainFromChainId(chainId)} />
-          <Text2 size="sm" weight="medium" numberOfLines={1} style={styles.shrinks}>
+          <Text2 size="sm" weight="medium">
             {formatEthAddress(details.address)}
           </Text2>
           <IconButton

@@ -5,6 +5,7 @@ import { useEvmScanAction } from '@/api/wallet/scan';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { sizes } from '@/components/theme/sizes';
+import { useHasLasted } from '@/utilities/hooks';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { ErrorEthSendTransactionContent } from './ErrorContent';
 import { reviewContent, scanOf } from './reviewContent';
@@ -17,6 +18,9 @@ export type ReviewSettings = {
   dryRunMode: boolean;
   blockNumber?: number;
 };
+
+/** A tap that was meant for the page, or for the previous request's sheet, must not confirm this one. */
+const strayTapTime = 500;
 
 type ContentProps = { request: PendingWalletRequest; decision: Decision };
 
@@ -52,12 +56,13 @@ export const PreviewEthSendTransaction = ({
 }: ReviewSettings & { request: PendingWalletRequest }) => {
   const sheet = useRef<{ dismiss: () => void }>(null);
   const [isConfirming, setIsConfirming] = useState(false);
+  const hasBeenSeen = useHasLasted(true, strayTapTime);
   const { chainId, context, approve, reject } = request;
   const scan = scanOf(request.request, chainId);
 
   const decision: Decision = {
     isConfirming,
-    disabled: dryRunMode || isConfirming,
+    disabled: dryRunMode || isConfirming || !hasBeenSeen,
     onCancel: reject,
     onConfirm: () => {
       setIsConfirming(true);

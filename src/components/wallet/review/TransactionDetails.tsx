@@ -9,7 +9,7 @@ import { WalletLogo } from '@/components/wallet/WalletLogo';
 import { findChainById } from '@/wallet/chains';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { Box, Inline, Row } from './reviewParts';
-import { feeText, getChainFromChainId, shortened } from './texts';
+import { feeText, getChainFromChainId, requestText, shortened } from './texts';
 import { useRefreshedFee } from './useRefreshedFee';
 
 type Props = {
@@ -70,7 +70,7 @@ export const TransactionDetails = ({ request, details, estimation }: Props) => {
         <>
           <Detail label="Request" />
           <Text2 size="xs" selectable style={atoms.fontMono}>
-            {JSON.stringify(request.request, null, 2)}
+            {requestText(request.request)}
           </Text2>
         </>
       )}

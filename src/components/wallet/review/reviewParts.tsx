@@ -38,7 +38,9 @@ export const Box = ({ children }: PropsWithChildren) => <Well style={styles.box}
 export const Row = ({ children }: PropsWithChildren) => <View style={styles.row}>{children}</View>;
 
 /** Its children side by side. */
-export const Inline = ({ children }: PropsWithChildren) => <View style={styles.inline}>{children}</View>;
+export const Inline = ({ children, isRigid }: PropsWithChildren<{ isRigid?: boolean }>) => (
+  <View style={[styles.inline, isRigid && styles.rigid]}>{children}</View>
+);
 
 export const Buttons = ({ children }: PropsWithChildren) => <View style={styles.buttons}>{children}</View>;
 
@@ -61,5 +63,6 @@ const styles = StyleSheet.create({
   box: { gap: sizes.s3 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: sizes.s3 },
   inline: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: sizes.s2 },
+  rigid: { flexShrink: 0 },
   buttons: { flexDirection: 'row', gap: sizes.s3, marginTop: sizes.s1 },
 });

@@ -4,6 +4,7 @@ import { formatDecimal } from '@/utilities/dollars';
 import { cutText } from '@/utilities/text';
 import { findChainById, findChainDefinition } from '@/wallet/chains';
 import { isHex } from '@/wallet/hex';
+import type { ReviewedRequest } from '@/wallet/review/readRequest';
 
 const maxValueLength = 9;
 
@@ -68,4 +69,13 @@ export const readableMessage = (message: string) => {
   if (!isHex(message)) return message.replace(unreadable, '\uFFFD');
   const text = hexToString(message);
   return text.search(unreadable) === -1 ? text : message;
+};
+
+/** A request as JSON. Typed data is unpacked from its string, with what is signed before the type definitions. */
+export const requestText = (request: ReviewedRequest) => {
+  if (request.method !== 'eth_signTypedData_v4') return JSON.stringify(request, null, 2);
+  const [signer, json] = request.params;
+  const { primaryType, message, domain, types } = JSON.parse(json);
+  const shown = { ...request, params: [signer, { primaryType, message, domain, types }] };
+  return JSON.stringify(shown, null, 2).replace(unreadable, '\uFFFD');
 };

@@ -1,0 +1,111 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
+import { storage } from '@/storage/syncStorage';
+import { endAnimations, swipeAway } from '@/testing/fakeSheet';
+import { createFakeWalletService, walletAddressOf } from '@/testing/fakeWalletService';
+import { renderWithApi } from '@/testing/renderWithApi';
+import { useConnectedWallet } from '@/wallet/ConnectedWallet';
+import { RootConnectedWalletProvider } from '@/wallet/RootConnectedWallet';
+import { ConnectedWalletProvider } from './ConnectedWalletProvider';
+
+let mockFake = createFakeWalletService();
+
+jest.mock('@/components/sheets/Sheet', () => require('@/testing/fakeSheet'));
+jest.mock('@/components/prompts/PromptScrollView', () => ({
+  PromptScrollView: require('react-native').ScrollView,
+}));
+jest.mock('@/analytics/GlobalGate', () => ({ useGlobalGate: () => ({ brimlarkWallet: true }) }));
+jest.mock('@/api/onboarding/onboardingState', () => ({
+  useCachedOnboardingState: () => ({
+    result: { state: { user: { zun: 7 }, hasCompletedRegistration: true, hasBrimlarkWalletAddress: true } },
+  }),
+}));
+jest.mock('@/account/Wallet', () => ({
+  useWallet: () => ({
+    address: '0x00000000000000000000000000000000000000c0',
+    signMessage: async () => '0x516e',
+    addOnSignOutListener: () => () => {},
+    addBeforeCleanAuthOnSignOutListener: () => () => {},
+  }),
+}));
+jest.mock('@/wallet/embedded/loadService', () => ({
+  isEmbeddedWalletAvailable: true,
+  loadWalletService: async () => mockFake.service,
+}));
+jest.mock('@/wallet/outside/walletAppClient', () => ({ isWalletAppInstalled: async () => false }));
+
+const address = walletAddressOf(7);
+const metrics = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 0, left: 0, right: 0, bottom: 0 },
+};
+
+const withProviders = (children: ReactNode) => (
+  <SafeAreaProvider initialMetrics={metrics}>
+    <RootConnectedWalletProvider>
+      <BottomSheetHost>
+        <ConnectedWalletProvider context={{ domain: 'app.example' }}>{children}</ConnectedWalletProvider>
+      </BottomSheetHost>
+    </RootConnectedWalletProvider>
+  </SafeAreaProvider>
+);
+
+const setUp = async (preferredWallet: string) => {
+  mockFake = createFakeWalletService();
+  storage.set('preferredWallet', preferredWallet);
+  const resource = { body: { result: { resource: { value: 'recovery key' } } } };
+  const { result, unmount } = await renderWithApi(
+    useConnectedWallet,
+    { 'POST /v2/wallet/resource': resource },
+    withProviders,
+  );
+  // A page keeps the provider that it was first given.
+  const { provider } = result.current;
+  const ask = async (method: string, params?: unknown[]) => {
+    let outcome: Promise<unknown> | undefined;
+    await act(async () => {
+      outcome = provider.request({ method, params }).catch(error => error);
+    });
+    return { outcome };
+  };
+  return { ask, unmount };
+};
+
+test('without a known preference, asking for accounts opens the chooser, whose callers share its outcome', async () => {
+  const { ask } = await setUp('a wallet that is no longer offered');
+  expect(storage.getString('preferredWallet')).toBeUndefined();
+  expect(await (await ask('eth_accounts')).outcome).toEqual([]);
+  expect(await (await ask('eth_chainId')).outcome).toMatchObject({
+    message: "Method 'eth_chainId' unsupported",
+  });
+
+  const refused = [await ask('eth_requestAccounts'), await ask('eth_requestAccounts')];
+  await screen.findByText('Choose your wallet');
+  await swipeAway();
+  await endAnimations();
+  for (const { outcome } of refused) expect(await outcome).toMatchObject({ code: 4001 });
+
+  const { outcome } = await ask('eth_requestAccounts');
+  await fireEvent.press(await screen.findByRole('button', { name: 'Brimlark' }));
+  expect(await act(async () => outcome)).toEqual([address]);
+  expect(storage.getString('preferredWallet')).toBe('brimlark');
+  expect(await (await ask('eth_chainId')).outcome).toBe('0xa');
+});
+
+test('requests are reviewed one at a time, and those left when the screen goes are rejected', async () => {
+  const { ask, unmount } = await setUp('brimlark');
+  const first = await ask('personal_sign', ['First', address]);
+  const second = await ask('personal_sign', ['Second', address]);
+  await screen.findByText('First');
+  expect(screen.queryByText('Second')).toBeNull();
+
+  await fireEvent.press(await screen.findByRole('button', { name: 'Confirm', disabled: false }));
+  await screen.findByText('Second');
+  expect(await first.outcome).toBe('0x51');
+
+  await unmount();
+  expect(await second.outcome).toMatchObject({ code: 4001 });
+  expect(mockFake.answer).toHaveBeenCalledTimes(1);
+});
