@@ -6,6 +6,7 @@ import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { sizes } from '@/components/theme/sizes';
 import { trackError } from '@/errors/trackError';
+import { ListCell } from '@/platform/ListCell';
 import { useExactAnchoring } from '@/platform/useExactAnchoring';
 import { useDirectQuibsConversationMessages, useIsWatched } from '../MessagesProvider';
 import { DirectQuibMessageContainer } from '../message/DirectQuibMessageContainer';
@@ -117,6 +118,7 @@ export const MessageList = ({ ref, rows, chat, disclaimer }: MessageListProps) =
         ref={list}
         testID="messages"
         data={rows}
+        CellRendererComponent={ListCell}
         initialScrollIndex={openingIndex === -1 ? undefined : openingIndex}
         initialScrollIndexParams={openingIndex === -1 ? undefined : { viewOffset: -windowHeight / 3 }}
         maintainVisibleContentPosition={fromBottom}
