@@ -9,6 +9,7 @@ import { exploreArea } from './explore/area';
 import { feedArea } from './feed/area';
 import { miniAppsArea } from './miniApps/area';
 import { notificationsArea } from './notifications/area';
+import { olderFramesArea } from './olderFrames/area';
 import { onboardingArea } from './onboarding/area';
 import { picturesArea } from './pictures/area';
 import { purchasesArea } from './purchases/area';
@@ -38,6 +39,7 @@ export const areas = {
   directQuibs: directQuibsArea,
   explore: exploreArea,
   miniApps: miniAppsArea,
+  olderFrames: olderFramesArea,
   devices: devicesArea,
   purchases: purchasesArea,
   zints: zintsArea,

@@ -106,6 +106,8 @@ export const verifiedSenderZuns = toZuns(process.env.EXPO_PUBLIC_VERIFIED_SENDER
 
 /** The accounts that the in-app currency is hidden from. */
 export const accountsWithoutZints = toZuns(process.env.EXPO_PUBLIC_NO_ZINTS_ZUNS);
+/** The accounts that see only the image of an older frame. */
+export const accountsWithoutFrameButtons = toZuns(process.env.EXPO_PUBLIC_NO_FRAME_BUTTONS_ZUNS);
 /** Accounts that are offered the store's advanced signers. */
 export const advancedSignerAccounts = toZuns(process.env.EXPO_PUBLIC_ADVANCED_SIGNER_ZUNS);
 
@@ -150,6 +152,8 @@ export const passkeysLearnMoreUrl = `${helpOrigin}/passkeys`;
 export const usernamesHelpUrl = `${helpOrigin}/usernames`;
 export const recoveryAddressHelpUrl = `${helpOrigin}/recovery-address`;
 export const signersLearnMoreUrl = `${helpOrigin}/app-keys`;
+export const connectWalletHelpUrl = `${helpOrigin}/connecting-a-wallet`;
+export const transactionSimulationHelpUrl = `${helpOrigin}/transaction-simulations`;
 export const tokenLinksHelpUrl = `${helpOrigin}/token-links`;
 export const transactionLimitHelpUrl = `${helpOrigin}/transaction-limit`;
 

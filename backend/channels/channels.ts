@@ -70,6 +70,7 @@ export const channelSeeds: SeedChannel[] = [
     key: 'growers',
     name: 'Growers',
     description: 'Balconies, allotments, one brave avocado stone.',
+    headerAction: { title: 'Borrow seeds', target: 'https://seedlibrary.example/borrow' },
     lead: 'juniper',
     moderator: 'fenna',
     membersOnly: true,

@@ -3,6 +3,7 @@ import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { pageOf } from '../core/handler';
 import type { State } from '../core/state';
 import { miniAppEmbedOf } from '../miniApps/embeds';
+import { frameAt } from '../olderFrames/servers';
 import { usernamesIn } from '../users/records';
 import type { Person } from '../users/state';
 import { canQuibIn, isManager } from './roles';
@@ -33,6 +34,7 @@ export const channelRecord = (state: State, channel: Channel, viewer?: Person): 
   headerImageUrl: channel.headerImageUrl,
   headerAction: channel.headerAction,
   headerActionMetadata: channel.headerAction && {
+    frame: frameAt(channel.headerAction.target),
     frameEmbedNext: miniAppEmbedOf(channel.headerAction.target),
   },
   followerCount: channel.followers.size + channel.extraFollowers,

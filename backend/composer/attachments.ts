@@ -4,6 +4,8 @@ import { channelRecord } from '../channels/records';
 import { allChannels } from '../channels/state';
 import type { State } from '../core/state';
 import { miniAppEmbedOf, previewWithCard } from '../miniApps/embeds';
+import { previewOfFrame } from '../olderFrames/frames';
+import { frameServerAt } from '../olderFrames/servers';
 import { pictureAt } from '../pictures/routes';
 import { allUploads } from '../pictures/state';
 import { allQuibs, isLive, type Quib } from '../quibs/state';
@@ -53,6 +55,8 @@ export const previewOf = (state: State, url: string): UrlEmbed => {
   const channel = [...allChannels(state).values()].find(({ key }) => url === `${webOrigin}/~/channel/${key}`);
   if (channel)
     return { openGraph: { url, domain, title: channel.name, channel: channelRecord(state, channel) } };
+  const frameServer = frameServerAt(url);
+  if (frameServer?.url === url) return previewOfFrame(frameServer);
   const nft = nftAt(url);
   const token = tokenEmbedAt(url);
   if (token) return { openGraph: { url, domain, title: `$${token.ticker}` }, token };

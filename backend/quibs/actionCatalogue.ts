@@ -1,7 +1,10 @@
+import type { QuibActionResponse } from '@/api/operations/quibActions';
 import type { CatalogueAction } from '@/api/records/QuibAction';
+import { frameOf } from '../olderFrames/frames';
+import { seedLibrary } from '../olderFrames/servers';
 import type { Quib } from './state';
 
-type Reply = { message: string; link?: string };
+type Reply = { message: string; link?: string } | Extract<QuibActionResponse['response'], { type: 'frame' }>;
 
 export type ListedAction = CatalogueAction & { actionUrl: string; run: (quib: Quib) => Reply };
 
@@ -122,5 +125,12 @@ export const actionCatalogue = [
     'attic.example/keep',
     'Keeps a dated copy of the quib.',
     'Stored in the attic',
+  ),
+  listed(
+    'Borrow the seeds',
+    'package',
+    'seedlibrary.example/action',
+    'Reserves a packet of what you see growing.',
+    () => ({ type: 'frame', frame: frameOf(seedLibrary) }),
   ),
 ];

@@ -92,6 +92,7 @@ export const quibActionHandlers: Handlers = {
     if (!installedBy(state, viewer).some(postsThere)) throw new HttpError(403, 'action_not_installed');
     const service = actionCatalogue.find(postsThere);
     if (!service) throw new HttpError(400, 'frame_application_error', 'This action is not responding');
-    return { result: { response: { type: 'message', ...service.run(quibOf(state, quibHash)) } } };
+    const reply = service.run(quibOf(state, quibHash));
+    return { result: { response: 'frame' in reply ? reply : { type: 'message', ...reply } } };
   },
 };

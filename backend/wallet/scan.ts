@@ -1,6 +1,7 @@
 import { type Address, type Hex, isHex, toHex } from 'viem';
-import type { ScanAction, TransactionScanResult } from '@/api/records/Wallet';
+import type { ScanAction, ScanRequest, TransactionScanResult } from '@/api/records/Wallet';
 import { findChainById } from '@/wallet/chains';
+import type { Context } from '../core/backend';
 import { found, type Handlers, HttpError } from '../core/handler';
 import { amountOf, coinOf, collections, dollarsOf, findAsset } from './assets';
 import { RpcError } from './chains/anvil';
@@ -80,21 +81,25 @@ const asScanError = (error: unknown): TransactionScanResult => {
   return { error: { type: 'TRANSACTION_REVERTED', message: error.message } };
 };
 
-export const scanHandlers: Handlers = {
-  walletEvmScanAction: async context => {
-    const { account, chainId, action, blockNumber } = context.input;
-    if (!coinOf(chainId)) throw new HttpError(400, 'unsupported_chain');
-    const validation = validate(action);
-    if (action.method !== 'eth_sendTransaction') return { result: { validation } };
+export const scanAction = async (
+  context: Context,
+  { account, chainId, action, blockNumber }: Omit<ScanRequest, 'domain'>,
+): Promise<TransactionScanResult> => {
+  if (!coinOf(chainId)) throw new HttpError(400, 'unsupported_chain');
+  const validation = validate(action);
+  if (action.method !== 'eth_sendTransaction') return { validation };
 
-    const call = readCall(account, action.params);
-    const chain = await chainOf(context, chainId);
-    const details = {
-      networkName: findChainById(chainId)?.name,
-      targetIsAccount: !!call.to && !(await chain.client.getCode({ address: call.to })),
-      contractName: call.to && contractNameOf(chainId, call.to),
-    };
-    const outcome = await chain.inTurn(() => simulate(chain, call, blockNumber)).catch(asScanError);
-    return { result: { validation, details, ...outcome } };
-  },
+  const call = readCall(account, action.params);
+  const chain = await chainOf(context, chainId);
+  const details = {
+    networkName: findChainById(chainId)?.name,
+    targetIsAccount: !!call.to && !(await chain.client.getCode({ address: call.to })),
+    contractName: call.to && contractNameOf(chainId, call.to),
+  };
+  const outcome = await chain.inTurn(() => simulate(chain, call, blockNumber)).catch(asScanError);
+  return { validation, details, ...outcome };
+};
+
+export const scanHandlers: Handlers = {
+  walletEvmScanAction: async context => ({ result: await scanAction(context, context.input) }),
 };

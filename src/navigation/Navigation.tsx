@@ -10,6 +10,7 @@ import { ChannelHeaderImageUploadPreview } from '@/components/channels/ChannelHe
 import { ManageDirectQuibConversationProvider } from '@/components/directQuibs/manage/ManageDirectQuibConversationProvider';
 import { DirectQuibMediaPreviews } from '@/components/directQuibs/media/DirectQuibMediaPreviews';
 import { BlurOverlay } from '@/components/directQuibs/reactions/BlurOverlay';
+import { LaunchFrameProvider } from '@/components/miniApps/olderFrames/LaunchFrameProvider';
 import { BelowPrompts } from '@/components/prompts/BelowPrompts';
 import { Prompts } from '@/components/prompts/Prompts';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
@@ -110,6 +111,7 @@ const providers = [
   SelectPreferredWalletProvider,
   MuteUserProvider,
   ManageDirectQuibConversationProvider,
+  LaunchFrameProvider,
 ];
 
 const screens = nest(

@@ -17,6 +17,7 @@ export const RemotePicture = ({
   contentFit,
   contentPosition,
   accessibilityLabel,
+  onLoad,
   onError,
 }: RemotePictureProps) =>
   createElement('img', {
@@ -24,6 +25,7 @@ export const RemotePicture = ({
     key: uri,
     src: uri,
     alt: accessibilityLabel,
+    onLoad,
     onError,
     style: [styles.picture, style, { objectFit: contentFit, objectPosition: contentPosition }],
   });

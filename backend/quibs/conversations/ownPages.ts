@@ -1,4 +1,6 @@
 import { miniAppEmbedOf, previewWithCard } from '../../miniApps/embeds';
+import { previewOfFrame } from '../../olderFrames/frames';
+import { frameBench, frostForecast, ridgePrint, seedLibrary, sundayPoll } from '../../olderFrames/servers';
 import { mediaUrl } from '../../pictures/media';
 import { webOrigin } from '../../webOrigin';
 import type { Conversation } from '../conversation';
@@ -127,29 +129,36 @@ export const ownPages: Conversation[] = [
     likes: 11,
     pinned: true,
     text: 'Vote for Sunday. The old quarry has a view and a hill; they are the same thing.',
-    embeds: {
-      urls: [
-        {
-          openGraph: {
-            url: 'https://polls.example/sunday-route',
-            domain: 'polls.example',
-            title: 'Sunday route?',
-            frame: {
-              frameUrl: 'https://polls.example/sunday-route',
-              imageUrl: mediaUrl('frame-vote.jpg'),
-              imageAspectRatio: '1.91:1',
-              postUrl: 'https://polls.example/vote',
-              buttons: [
-                { index: 1, title: 'River loop', type: 'post' },
-                { index: 2, title: 'Old quarry', type: 'post' },
-                { index: 3, title: 'Seven bridges', type: 'post' },
-              ],
-            },
-          },
-        },
-      ],
-    },
+    embeds: { urls: [previewOfFrame(sundayPoll)] },
     replies: [['lucho', 5, 'Which one has a tram back?', [['inez', 2, 'All of them, if you believe.']]]],
+  },
+  {
+    by: 'pilar',
+    hoursAgo: 44.2,
+    likes: 9,
+    text: 'The seed library is open again. We have far too many runner beans, please take some.',
+    embeds: { urls: [previewOfFrame(seedLibrary)] },
+  },
+  {
+    by: 'pilar',
+    hoursAgo: 44.3,
+    likes: 4,
+    text: 'And bring the seedlings in.',
+    embeds: { urls: [previewOfFrame(frostForecast)] },
+  },
+  {
+    by: 'moss',
+    hoursAgo: 47.5,
+    likes: 7,
+    text: 'A small edition of the ridge, for those who asked.',
+    embeds: { urls: [previewOfFrame(ridgePrint)] },
+  },
+  {
+    by: 'brimlark',
+    hoursAgo: 71,
+    likes: 2,
+    text: 'Building a frame? This one fails in every way we know of, on purpose.',
+    embeds: { urls: [previewOfFrame(frameBench)] },
   },
   {
     by: 'oskar',

@@ -1,9 +1,10 @@
 import type { DomainManifestState, FrameDetails, NotificationDetails } from '@/api/records/FrameDetails';
-import type { MiniAppEmbed } from '@/api/records/QuibEmbeds';
+import type { ResolvedTransaction } from '@/api/records/FrameTransaction';
+import type { MiniAppEmbed, VellomireFrame } from '@/api/records/QuibEmbeds';
 import { del, get, type Page, patch, post, put } from './operation';
 
 /** The payload of a frame button press: the containing quib and the frame's state. */
-type FrameMessage = {
+export type FrameMessage = {
   quibZun: number;
   quibHash: string;
   frameUrl: string;
@@ -52,16 +53,20 @@ export const miniAppsOperations = {
   deleteDiscoveryFrame: del('/v2/discovery-frame'),
   getDiscoveryFrame: get<{ slug: string }>('/v2/discovery-frame'),
   addDiscoveryFrame: post('/v2/discovery-frame'),
-  postFrameAction: post<{
-    messageParams: FrameMessage & { transactionId?: string; address?: string };
-    debug?: boolean;
-    transactionCorrelationId?: string;
-  }>('/v2/frame-action'),
-  postFrameJSON: post<{ messageParams: FrameMessage }>('/v2/frame-json'),
-  postFrameRedirect: post<{ messageParams: FrameMessage }>('/v2/frame-redirect'),
-  postFrameTransaction: post<{ messageParams: FrameMessage; address: string; supportsSignatures: boolean }>(
-    '/v2/frame-transaction',
-  ),
+  postFrameAction: post<
+    {
+      messageParams: FrameMessage & { transactionId?: string; address?: string };
+      debug?: boolean;
+      transactionCorrelationId?: string;
+    },
+    { frame?: VellomireFrame; frameDebug?: unknown }
+  >('/v2/frame-action'),
+  postFrameJSON: post<{ messageParams: FrameMessage }, object>('/v2/frame-json'),
+  postFrameRedirect: post<{ messageParams: FrameMessage }, { redirectUrl: string }>('/v2/frame-redirect'),
+  postFrameTransaction: post<
+    { messageParams: FrameMessage; address: string; supportsSignatures: boolean },
+    ResolvedTransaction
+  >('/v2/frame-transaction'),
   getGlobalFrameAnalytics: get<{ start: string; end: string }>('/v2/global-frame-analytics'),
   reportFrameTransaction: put<{ correlationId: string; report: 'rejected' | 'reported_malicious' }>(
     '/v2/report-frame-transaction',

@@ -31,6 +31,19 @@ export type FrameButton = {
   postUrl?: string;
 };
 
+type MintScaffoldContent = {
+  assetChain: string;
+  assetContractAddress: string;
+  assetImageUrl?: string;
+  assetName?: string;
+  assetTokenId?: string;
+};
+
+/** What lets a mint or transaction button work inside the app. */
+export type FrameScaffold =
+  | { buttonIndex: number; type: 'mint'; content: MintScaffoldContent }
+  | { buttonIndex: number; type: 'tx'; content: { target: string } };
+
 /** A legacy interactive frame: an image with buttons handled by an external service. */
 export type VellomireFrame = {
   frameUrl?: string;
@@ -41,7 +54,7 @@ export type VellomireFrame = {
   inputText?: string;
   postUrl?: string;
   state?: string;
-  scaffolds?: { buttonIndex: number; type: 'mint' | 'tx'; content: Record<string, unknown> }[];
+  scaffolds?: FrameScaffold[];
 };
 
 /** What it takes to open a mini app by URL. */

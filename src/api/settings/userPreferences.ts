@@ -17,6 +17,7 @@ export const {
   buildKey: buildUserPreferencesKey,
   buildFetcher: buildUserPreferencesFetcher,
   useFetch: useFetchUserPreferences,
+  useFetchThroughCache: useFetchUserPreferencesThroughCache,
   useInvalidate: useInvalidateUserPreferences,
   usePrefetch: usePrefetchUserPreferences,
 } = userPreferences;

@@ -14,6 +14,7 @@ const looks = {
   primary: { fill: 'actionPrimary', text: 'textLight' },
   secondary: { fill: 'actionSecondary', text: 'textDefault' },
   tertiary: { text: 'textDefault', border: 'borderDefault' },
+  caution: { fill: 'bgActionFrameTxWarn', text: 'textLight' },
   destructive: { fill: 'actionDanger', text: 'textLight' },
   'destructive-outline': { text: 'textDanger', border: 'textDanger' },
   'faint-text': { text: 'textFaint' },

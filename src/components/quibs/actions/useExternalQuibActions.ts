@@ -5,6 +5,7 @@ import { usePostQuibAction } from '@/api/quibs/quibCuration';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { QuibAction } from '@/api/records/UserAppContextRecord';
 import { useHaptics } from '@/components/buttons/useHaptics';
+import { useLaunchFrame } from '@/components/miniApps/olderFrames/launchContext';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useUserAppContext } from '@/state/UserAppContext';
@@ -24,9 +25,15 @@ export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
   const trackQuibReaction = useTrackQuibReaction();
   const { triggerImpactAsync } = useHaptics();
   const toast = useRootToast();
+  const { launchFrame } = useLaunchFrame();
   const quibHash = quib.hash;
+  const quibZun = quib.author.zun;
 
   const showResponse = (quibAction: QuibAction, { response }: QuibActionResponse) => {
+    if (response?.type === 'frame') {
+      const { action, octicon: icon, name: title } = quibAction;
+      launchFrame({ frame: response.frame, frameUrl: action.postUrl, quibHash, quibZun, icon, title });
+    }
     if (response?.type !== 'message') return;
     toast.hideAll();
     toast.show(response.message, {
@@ -37,7 +44,6 @@ export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
   };
 
   const post = async (quibAction: QuibAction) => {
-    const quibZun = quib.author.zun;
     const { postUrl } = quibAction.action;
     void triggerImpactAsync();
     trackQuibReaction({ quibHash, type: QuibReactionType.Action, undo: false, quibZun, actionUrl: postUrl });

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
 import { FrameEmbedAttachment } from '@/components/miniApps/FrameEmbedNext';
+import { VellomireFrameAttachment } from '@/components/miniApps/olderFrames/VellomireFrameAttachment';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { OpenGraphQuibAttachment } from '../links/OpenGraphQuibAttachment';
@@ -8,7 +9,6 @@ import { UnsupportedEmbed } from '../links/UnsupportedEmbed';
 import { GroupInviteAttachment } from './GroupInviteAttachment';
 import { ImageAttachments } from './ImageAttachments';
 import { type EmbedBlock, planEmbeds } from './planEmbeds';
-import { previewOfApp } from './previewOfApp';
 import { QuoteQuib } from './QuoteQuib';
 import { VideoAttachment } from './VideoAttachment';
 
@@ -48,10 +48,21 @@ const Attachment = ({
       return <VideoAttachment quibHash={hash} video={block.video} quoteQuibMode={false} />;
     case 'miniApp':
       return <FrameEmbedAttachment quibHash={hash} quibZun={quibZun} frameEmbed={block.frameEmbed} />;
-    case 'frame':
+    case 'frame': {
+      const { openGraph } = block.urlEmbed;
       return (
-        <OpenGraphQuibAttachment {...previewOfApp(block.urlEmbed)} enforceSlimUrlEmbedRender={block.slim} />
+        openGraph.frame && (
+          <VellomireFrameAttachment
+            frame={openGraph.frame}
+            frameUrl={openGraph.url}
+            openGraph={openGraph}
+            quibHash={hash}
+            quibZun={quibZun}
+            enforceSlimFrameEmbedRender={block.slim}
+          />
+        )
       );
+    }
     case 'link':
       return <OpenGraphQuibAttachment urlEmbed={block.urlEmbed} enforceSlimUrlEmbedRender={block.slim} />;
     case 'unsupported':

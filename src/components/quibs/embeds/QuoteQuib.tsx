@@ -6,6 +6,7 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import { Press } from '@/components/buttons/Press';
 import { QuibAvatar } from '@/components/images/QuibAvatar';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
+import { VellomireFrameAttachment } from '@/components/miniApps/olderFrames/VellomireFrameAttachment';
 import { Text } from '@/components/text/Text';
 import { Text2 } from '@/components/text/Text2';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
@@ -14,12 +15,10 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { getMinutesSecondsFromMilliseconds } from '@/utilities/numbers';
 import { QuibUsernameAndTimestamp } from '../header/QuibUsernameAndTimestamp';
-import { OpenGraphQuibAttachment } from '../links/OpenGraphQuibAttachment';
 import { useOpenThread } from '../useOpenThread';
 import { GroupInviteAttachment } from './GroupInviteAttachment';
 import { ImageAttachments } from './ImageAttachments';
 import { PlaySymbol } from './PlaySymbol';
-import { previewOfApp } from './previewOfApp';
 import { quotedText } from './quotedText';
 import { VideoAttachment } from './VideoAttachment';
 
@@ -200,13 +199,20 @@ export const QuoteQuib = ({
           <FullMedia quib={quib} />
           {(frames.length > 0 || invites.length > 0) && (
             <View style={[styles.inset, styles.lastInset]}>
-              {frames.map(urlEmbed => (
-                <OpenGraphQuibAttachment
-                  key={urlEmbed.openGraph.url}
-                  {...previewOfApp(urlEmbed)}
-                  enforceSlimUrlEmbedRender
-                />
-              ))}
+              {frames.map(
+                ({ openGraph }) =>
+                  openGraph.frame && (
+                    <VellomireFrameAttachment
+                      key={openGraph.url}
+                      frame={openGraph.frame}
+                      frameUrl={openGraph.url}
+                      openGraph={openGraph}
+                      quibHash={quib.hash}
+                      quibZun={author.zun}
+                      enforceSlimFrameEmbedRender
+                    />
+                  ),
+              )}
               {invites}
             </View>
           )}

@@ -18,13 +18,7 @@ import { SiteImage, siteImages } from './SiteImage';
 import { StarterPackAttachment } from './StarterPackAttachment';
 import { usePreviewPicture } from './usePreviewPicture';
 
-const LargeCard = ({
-  card,
-  pictureAspectRatio,
-}: {
-  card: Extract<LinkCard, { kind: 'large' }>;
-  pictureAspectRatio?: number;
-}) => {
+const LargeCard = ({ card }: { card: Extract<LinkCard, { kind: 'large' }> }) => {
   const { colors, styles } = useTheme();
   const textStyle = useQuibBodyTextStyle();
   return (
@@ -37,7 +31,7 @@ const LargeCard = ({
           own.fullWidth,
           styles.borderB,
           { backgroundColor: colors.bgAppEnd },
-          pictureAspectRatio ? { aspectRatio: pictureAspectRatio } : { height: card.pictureHeight },
+          { height: card.pictureHeight },
         ]}
       />
       <View style={own.words}>
@@ -94,15 +88,12 @@ export const OpenGraphQuibAttachment = ({
   disabled = false,
   skipWrapperStyles = false,
   variant = 'default',
-  pictureAspectRatio,
 }: {
   urlEmbed: UrlEmbed;
   enforceSlimUrlEmbedRender?: boolean;
   disabled?: boolean;
   skipWrapperStyles?: boolean;
   variant?: 'default' | 'direct-quib';
-  /** For a large card whose image must not be cropped. */
-  pictureAspectRatio?: number;
 }) => {
   const { styles } = useTheme();
   const trackQuibClick = useTrackQuibClick();
@@ -152,11 +143,7 @@ export const OpenGraphQuibAttachment = ({
       onPress={open}
       style={[own.card, isFramed && [own.spaced, styles.border]]}
     >
-      {card.kind === 'large' ? (
-        <LargeCard card={card} pictureAspectRatio={pictureAspectRatio} />
-      ) : (
-        <SlimRow card={card} />
-      )}
+      {card.kind === 'large' ? <LargeCard card={card} /> : <SlimRow card={card} />}
     </Press>
   );
 };

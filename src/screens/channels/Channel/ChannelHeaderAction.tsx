@@ -3,12 +3,15 @@ import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { Press } from '@/components/buttons/Press';
 import { ExpandFrameIcon } from '@/components/channels/icons';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { useLaunchFrame as useLaunchOlderFrame } from '@/components/miniApps/olderFrames/launchContext';
 import { useLaunchFrame } from '@/components/miniApps/useLaunchFrame';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { isWebOrAppAddress } from '@/platform/openableAddress';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
+import { appAccountZun } from '@/settings';
+import { DEFAULT_QUIB_HASH } from '@/utilities/defaultQuib';
 
 type ChannelHeaderActionProps = Required<Pick<ChannelRecord, 'headerAction'>> &
   Pick<ChannelRecord, 'headerActionMetadata'>;
@@ -20,6 +23,8 @@ export const ChannelHeaderAction = ({
   const { dark, colors, styles: atoms } = useTheme();
   const follow = usePossiblyNavigateOrOpenUrl();
   const launchMiniApp = useLaunchFrame();
+  const { launchFrame } = useLaunchOlderFrame();
+  const frame = headerActionMetadata?.frame;
   const color = dark ? colors.textLight : colors.textAction;
 
   const open = () => {
@@ -27,6 +32,8 @@ export const ChannelHeaderAction = ({
     const action = frameEmbed?.button?.action;
     if (action?.type === 'launch_frame')
       launchMiniApp({ config: action, author, context: { type: 'dev_preview' } });
+    else if (frame?.frameUrl)
+      launchFrame({ quibHash: DEFAULT_QUIB_HASH, quibZun: appAccountZun, frame, frameUrl: frame.frameUrl });
     // Whoever runs the channel wrote the target.
     else if (isWebOrAppAddress(target)) follow({ url: target });
   };
@@ -38,7 +45,7 @@ export const ChannelHeaderAction = ({
       style={[styles.pill, { backgroundColor: dark ? colors.bgMuted : colors.bgLightPurple }]}
       pressedStyle={atoms.opacity75}
     >
-      {headerActionMetadata?.frame?.frameUrl ? (
+      {frame?.frameUrl ? (
         <ExpandFrameIcon size={12} color={color} />
       ) : (
         <Octicons name="link" size={12} color={color} />

@@ -3,8 +3,8 @@ import Animated, { FadeIn } from 'react-native-reanimated';
 import type { QuibEmbeds, UrlEmbed } from '@/api/records/QuibEmbeds';
 import { RowBoundary } from '@/components/lists/RowBoundary';
 import { FrameEmbedAttachment } from '@/components/miniApps/FrameEmbedNext';
+import { VellomireFrameAttachment } from '@/components/miniApps/olderFrames/VellomireFrameAttachment';
 import { GroupInviteAttachment } from '@/components/quibs/embeds/GroupInviteAttachment';
-import { previewOfApp } from '@/components/quibs/embeds/previewOfApp';
 import { QuoteQuib } from '@/components/quibs/embeds/QuoteQuib';
 import { OpenGraphQuibAttachment } from '@/components/quibs/links/OpenGraphQuibAttachment';
 import { sizes } from '@/components/theme/sizes';
@@ -12,11 +12,12 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { RemoveButton } from './RemoveButton';
 
 const LinkCard = ({ urlEmbed, isSlim }: { urlEmbed: UrlEmbed; isSlim: boolean }) => {
-  const { frame, frameEmbedNext } = urlEmbed.openGraph;
+  const { url, image, domain, frame, frameEmbedNext } = urlEmbed.openGraph;
   if (frameEmbedNext?.frameEmbed)
     return <FrameEmbedAttachment frameEmbed={frameEmbedNext} quibHash="0xNULL" quibZun={0} disabled />;
-  const card = frame ? previewOfApp(urlEmbed) : { urlEmbed };
-  return <OpenGraphQuibAttachment {...card} enforceSlimUrlEmbedRender={isSlim} disabled />;
+  if (image && domain && frame)
+    return <VellomireFrameAttachment frame={frame} frameUrl={url} quibHash="0xNULL" quibZun={0} disabled />;
+  return <OpenGraphQuibAttachment urlEmbed={urlEmbed} enforceSlimUrlEmbedRender={isSlim} disabled />;
 };
 
 type LinkPreviewProps = {

@@ -25,6 +25,7 @@ import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { useOpenResolution } from '@/routing/useOpenResolution';
 import { useAsyncFlag } from '@/utilities/hooks';
 import { uniqueBy } from '@/utilities/uniqueBy';
+import { DirectQuibFramePreview } from './DirectQuibFramePreview';
 import { screenOfTarget } from './screenOfTarget';
 
 /** `metadata` is drawn on the media when the message has no text to put it under. */
@@ -114,8 +115,11 @@ export const DirectQuibURLEmbeds = ({
 }: {
   urlEmbeds: UrlEmbed[];
   isOwn: boolean;
-}) =>
-  urlEmbed && (
+}) => {
+  if (!urlEmbed) return null;
+  const { frame } = urlEmbed.openGraph;
+  if (frame?.postUrl) return <DirectQuibFramePreview frame={frame} />;
+  return (
     <Card isOwn={isOwn}>
       <OpenGraphQuibAttachment
         urlEmbed={urlEmbed}
@@ -125,6 +129,7 @@ export const DirectQuibURLEmbeds = ({
       />
     </Card>
   );
+};
 
 export const DirectQuibRichAnnouncementCTA = ({ payload }: { payload: RichAnnouncement }) => {
   const { actionTitle: title, actionTarget: target } = payload;

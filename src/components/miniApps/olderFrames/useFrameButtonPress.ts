@@ -1,0 +1,102 @@
+import { Keyboard } from 'react-native';
+import { useTrackEvent } from '@/analytics/EventingProvider';
+import { SharedAmpEvent } from '@/analytics/events';
+import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
+import { isUnhandledFetchError } from '@/api/client/apiErrors';
+import type { FrameButton, FrameScaffold } from '@/api/records/QuibEmbeds';
+import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
+import { type ButtonPlan, frameAspectRatio, isOwnUrl } from '@/miniapps/olderFrames/frameLayout';
+import { isWebOrAppAddress } from '@/platform/openableAddress';
+import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
+import { useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsset';
+import { useUserAppContext } from '@/state/UserAppContext';
+import { mintWithZintsPromptKey } from '@/storage/keys';
+import { useFrameTransaction } from '../transactions/FrameTransactionProvider';
+import { useFrameImageUrl } from './FrameImage';
+import { useFrame } from './FrameProvider';
+
+/** The card already shows the failure; only a crash of the backend is worth a report. */
+const reportCrash = (error: unknown) => {
+  if (isUnhandledFetchError(error) && error.status === 500) trackError(error);
+};
+
+/** `closeFrame` closes the sheet around the card, which would cover a screen or prompt that a button opens. */
+export const useFrameButtonPress = (closeFrame?: () => void) => {
+  const { frame, frameUrl, frameDomain, quibHash, debug, postAction, postRedirect, postTransaction } =
+    useFrame();
+  const { launchTransaction } = useFrameTransaction();
+  const { trackEvent } = useTrackEvent();
+  const trackQuibClick = useTrackQuibClick();
+  const { higherClientEventSamplingRateEnabled } = useUserAppContext();
+  const { setSelectedAsset } = useMintWithZintsSelectedAsset();
+  const { showGlobalPrompt } = useGlobalPrompts();
+  const followUrl = usePossiblyNavigateOrOpenUrl();
+  const imageUrl = useFrameImageUrl(frame);
+
+  const follow = (url: string | undefined) => {
+    if (!url || !isWebOrAppAddress(url)) return;
+    if (isOwnUrl(url)) closeFrame?.();
+    followUrl({ url });
+  };
+
+  const mint = ({ title }: FrameButton, { content }: Extract<FrameScaffold, { type: 'mint' }>) => {
+    setSelectedAsset({
+      asset: {
+        chain: content.assetChain,
+        contractAddress: content.assetContractAddress,
+        imageUrl: content.assetImageUrl,
+        imageFallbackUrl: imageUrl,
+        imageAspectRatio: frameAspectRatio(frame),
+        name: content.assetName,
+        tokenId: content.assetTokenId,
+        externalLink: frameUrl,
+        zintsActionText: title,
+        domain: frameDomain,
+      },
+    });
+    closeFrame?.();
+    showGlobalPrompt({ key: mintWithZintsPromptKey });
+  };
+
+  const transact = ({ postUrl, index: buttonIndex }: FrameButton, target: string) => {
+    trackEvent(SharedAmpEvent.StartFrameTx);
+    return launchTransaction({
+      appUrl: frameUrl,
+      resolve: address => postTransaction({ postUrl: target, buttonIndex, address }),
+      onTransaction: ({ transactionHash, correlationId, address }) =>
+        void postAction({
+          postUrl,
+          buttonIndex,
+          transactionId: transactionHash,
+          transactionCorrelationId: correlationId,
+          address,
+        }).catch(reportCrash),
+    });
+  };
+
+  const act = async ({ type, target, postUrl, index: buttonIndex }: FrameButton) => {
+    trackQuibClick({ type: QuibClickType.FrameButton });
+    if (type === 'link') follow(target);
+    else if (type === 'mint' || type === 'tx') follow(frameUrl);
+    else if (type === 'post_redirect')
+      follow((await postRedirect({ postUrl: target, buttonIndex })).redirectUrl);
+    else if (!type || type === 'post') await postAction({ postUrl: postUrl ?? target, buttonIndex });
+  };
+
+  const press = async ({ button, scaffold }: ButtonPlan) => {
+    Keyboard.dismiss();
+    if (!debug && higherClientEventSamplingRateEnabled)
+      trackEvent(SharedAmpEvent.ClickFrameButton, {
+        actionType: button.type ?? 'unknown',
+        frameDomain,
+        quibHash: quibHash || 'unknown',
+      });
+    if (scaffold?.type === 'mint') mint(button, scaffold);
+    else if (scaffold?.type === 'tx') await transact(button, scaffold.content.target);
+    else await act(button);
+  };
+
+  return useAsyncAction(press, { onError: reportCrash });
+};

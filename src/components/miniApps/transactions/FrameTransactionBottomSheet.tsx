@@ -1,0 +1,149 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useReportFrameTransaction } from '@/api/miniApps/olderFrames';
+import type { ResolvedTransaction } from '@/api/records/FrameTransaction';
+import { logErrorInDevOnly } from '@/errors/devLog';
+import { trackError } from '@/errors/trackError';
+import { useAsyncAction } from '@/errors/useAsyncAction';
+import type { TransactionRun } from '@/miniapps/olderFrames/transactionRun';
+import {
+  chainIdOf,
+  handToWallet,
+  transactionView,
+  type WalletOutcome,
+} from '@/miniapps/olderFrames/transactionView';
+import { useOnMount } from '@/utilities/hooks';
+import { useConnectedWallet } from '@/wallet/ConnectedWallet';
+import { findChainById } from '@/wallet/chains';
+import { TransactionSuccessBottomSheet, WalletErrorBottomSheet } from './outcomeViews';
+import { Progress } from './parts';
+import { TransactionPreview, TransactionScanErrors, TransactionScanWarning } from './scanViews';
+
+type SheetProps = {
+  run: TransactionRun;
+  resolvedTransaction: ResolvedTransaction;
+  address: string;
+  /** The transaction is being resolved again, perhaps for another account. */
+  isStale: boolean;
+  resimulate: () => void;
+  onClose: () => void;
+};
+
+const asFailure = (error: unknown) => {
+  trackError(error);
+  return { success: false, errorReason: 'unknown' } as const;
+};
+
+const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetProps) => {
+  const { trackEvent } = useAnalytics();
+  const { wallet } = useConnectedWallet();
+  const reportTransaction = useReportFrameTransaction();
+  const [outcome, setOutcome] = useState<WalletOutcome>();
+  const { transaction, correlationId } = resolvedTransaction;
+  const { method } = transaction;
+
+  const report = (kind: 'rejected' | 'reported_malicious') => {
+    if (correlationId) reportTransaction({ correlationId, report: kind }).catch(logErrorInDevOnly);
+  };
+
+  const ask = async () => {
+    trackEvent(SharedAmpEvent.ContinueInWalletFrameTx, { method });
+    const result = await handToWallet(wallet, transaction, run.appUrl).catch(asFailure);
+    if (typeof result !== 'object') return;
+    if (!result.success) {
+      const isRejected = result.errorReason === 'user_rejected';
+      if (isRejected) report('rejected');
+      setOutcome({ type: 'failed', isRejected });
+      trackEvent(SharedAmpEvent.FrameTxError);
+      return;
+    }
+    trackEvent(SharedAmpEvent.FrameTxSuccess, { method });
+    run.succeed({ transactionHash: result.hash, address, correlationId });
+    if (method === 'eth_sendTransaction' && !run.isFromPage) setOutcome({ type: 'sent', hash: result.hash });
+    else onClose();
+    return 'done';
+  };
+
+  const { run: confirm, isBusy } = useAsyncAction(
+    () => {
+      const asked = ask();
+      run.handOver(asked);
+      return asked;
+    },
+    // The sheet can still be pressed while it slides away.
+    { staysBusyIf: result => result === 'done' },
+  );
+
+  return { outcome, confirm, isBusy, reportMalicious: () => report('reported_malicious') };
+};
+
+/** Shows one resolved transaction, from its simulation to the wallet's answer. */
+export const FrameTransactionBottomSheet = (props: SheetProps) => {
+  const { run, resolvedTransaction, address, isStale, resimulate, onClose } = props;
+  const { trackEvent } = useAnalytics();
+  const { outcome, confirm, isBusy, reportMalicious } = useWalletRequest(props);
+  const [continuedPast, setContinuedPast] = useState<ResolvedTransaction>();
+  const view = transactionView(resolvedTransaction, {
+    outcome,
+    hasContinued: continuedPast === resolvedTransaction,
+  });
+  useOnMount(() => trackEvent(SharedAmpEvent.ViewTxnPreview));
+
+  const wasHandedOver = useRef(false);
+  const handOverOnce = useEffectEvent(() => {
+    if (!wasHandedOver.current) void confirm();
+    wasHandedOver.current = true;
+  });
+  const skipsPreview = view.type === 'waiting' && !isStale;
+  useEffect(() => {
+    if (skipsPreview) handOverOnce();
+  }, [skipsPreview]);
+
+  const { transaction } = resolvedTransaction;
+  const chainId = chainIdOf(transaction);
+  const context = { frameUrl: run.appUrl, chain: findChainById(chainId)?.key ?? '', address };
+
+  switch (view.type) {
+    case 'failed':
+      return <WalletErrorBottomSheet rejected={view.isRejected} onContinue={onClose} />;
+    case 'sent':
+      return (
+        <TransactionSuccessBottomSheet transactionHash={view.hash} chainId={chainId} onContinue={onClose} />
+      );
+    case 'waiting':
+      return <Progress text="Opening in wallet" />;
+    case 'errors':
+      return (
+        <TransactionScanErrors
+          {...context}
+          errors={view.errors}
+          onContinue={onClose}
+          onTryAgain={resimulate}
+        />
+      );
+    case 'warning':
+      return (
+        <TransactionScanWarning
+          {...context}
+          severity={view.severity}
+          warnings={view.warnings}
+          onReportMalicious={reportMalicious}
+          onContinue={() => setContinuedPast(resolvedTransaction)}
+          onCancel={onClose}
+        />
+      );
+    case 'preview':
+      return (
+        <TransactionPreview
+          {...context}
+          kind={transaction.method === 'eth_signTypedData_v4' ? 'message' : 'transaction'}
+          stateChanges={view.stateChanges}
+          canConfirm={!isStale && !isBusy}
+          onReportMalicious={reportMalicious}
+          onConfirm={confirm}
+          onCancel={onClose}
+        />
+      );
+  }
+};

@@ -1,0 +1,55 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import type { ResolvedTransaction } from '@/api/records/FrameTransaction';
+import type { TransactionRun } from '@/miniapps/olderFrames/transactionRun';
+import { FrameTransactionBottomSheet } from './FrameTransactionBottomSheet';
+import { Progress } from './parts';
+
+type Props = { run: TransactionRun; fromAddress: string; onClose: () => void };
+
+type Resolution = { address: string; attempt: number; resolved: ResolvedTransaction };
+
+/** Resolves the request for the account, and again when the account changes or the user asks. */
+export const FrameTransactionBottomSheetWithAddress = ({ run, fromAddress, onClose }: Props) => {
+  const { trackEvent } = useAnalytics();
+  const [attempt, setAttempt] = useState(0);
+  const [last, setLast] = useState<Resolution>();
+
+  const fail = useEffectEvent((error: unknown) => {
+    const body = getFirstApiErrorBody(error);
+    trackEvent(
+      SharedAmpEvent.FrameTxError,
+      body?.reason === 'frame_application_error'
+        ? { errorType: 'app', message: body.message }
+        : { errorType: 'server' },
+    );
+    onClose();
+  });
+
+  useEffect(() => {
+    let isCurrent = true;
+    run.resolve(fromAddress).then(
+      resolved => isCurrent && setLast({ address: fromAddress, attempt, resolved }),
+      error => isCurrent && fail(error),
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [run, fromAddress, attempt]);
+
+  const isStale = last?.address !== fromAddress || last.attempt !== attempt;
+  if (run.isFromPage && isStale) return <Progress text="Simulating transaction" />;
+  if (!last) return <Progress />;
+  return (
+    <FrameTransactionBottomSheet
+      run={run}
+      resolvedTransaction={last.resolved}
+      address={fromAddress}
+      isStale={isStale}
+      resimulate={() => setAttempt(attempt + 1)}
+      onClose={onClose}
+    />
+  );
+};

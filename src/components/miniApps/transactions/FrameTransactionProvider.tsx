@@ -1,0 +1,40 @@
+import { createContext, type PropsWithChildren, use, useRef, useState } from 'react';
+import {
+  createTransactionRun,
+  type TransactionRequest,
+  type TransactionRun,
+} from '@/miniapps/olderFrames/transactionRun';
+import { TransactionFlow } from './TransactionFlow';
+
+type FrameTransactions = {
+  /** Resolves when the first sheet opens. It replaces an earlier request, which counts as cancelled. */
+  launchTransaction: (request: TransactionRequest) => Promise<void>;
+};
+
+const Context = createContext<FrameTransactions>({
+  launchTransaction: () => Promise.reject(new Error('Must be called in FrameTransactionContext provider')),
+});
+
+export const useFrameTransaction = () => use(Context);
+
+/** For a frame or a composer-action form. It mounts no wallet provider or sheet before the first request. */
+export const FrameTransactionProvider = ({ children }: PropsWithChildren) => {
+  const [run, setRun] = useState<TransactionRun>();
+  // Not state: a page can send several requests before the next render.
+  const latest = useRef<TransactionRun>(undefined);
+
+  const launchTransaction = (request: TransactionRequest) => {
+    const next = createTransactionRun(request);
+    latest.current?.cancel();
+    latest.current = next;
+    setRun(next);
+    return next.launched;
+  };
+
+  return (
+    <Context value={{ launchTransaction }}>
+      {children}
+      {run && <TransactionFlow key={run.id} run={run} />}
+    </Context>
+  );
+};
