@@ -8,6 +8,7 @@ import { groupDetails } from './groupDetails';
 import { notifications } from './notifications';
 import { profiles } from './profiles';
 import { start } from './start';
+import { swap } from './swap';
 import type { Scenario } from './tools/session';
 import { walletStart } from './walletStart';
 
@@ -23,5 +24,6 @@ export const scenarios: Record<string, Scenario> = {
   channels,
   profiles,
   composer,
+  swap,
   notifications,
 };

@@ -19,6 +19,7 @@ import { settingsScreens } from '@/screens/settings/screens';
 import { signInScreens } from '@/screens/signIn/screens';
 import { tokensScreens } from '@/screens/tokens/screens';
 import { usersScreens } from '@/screens/users/screens';
+import { swapScreens } from '@/screens/wallet/swapScreens';
 import { zintsScreens } from '@/screens/zints/screens';
 import { storageScreens } from '@/screens/zints/storageScreens';
 
@@ -40,6 +41,7 @@ const screens: ScreenTable = {
   ...debugScreens,
   ...signInScreens,
   ...storageScreens,
+  ...swapScreens,
   ...tokensScreens,
   ...usersScreens,
   ...zintsScreens,

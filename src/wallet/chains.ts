@@ -74,6 +74,8 @@ const chains: readonly Chain[] = [
 
 export const findChainByKey = (key: string) => chains.find(chain => chain.key === key);
 
+export const apiChainDisplayName = (key: string) => findChainByKey(key)?.name ?? key;
+
 /** The id is a number or its decimal text. */
 export const findChainById = (chainId: number | string) =>
   chains.find(({ id }) => id !== undefined && String(id) === String(chainId));

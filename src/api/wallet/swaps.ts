@@ -30,7 +30,8 @@ const quotes = recordFamily({
   key: swapKey('swapQuote'),
   fetch: async ({ apiClient }: FamilyTools, swap: SwapParameters) =>
     requireResult('getSwapQuote', await apiClient.getSwapQuote(swap), 'quote').result,
-  options: { staleTime: quoteInterval, persist: 'never' },
+  // An old quote must not come back from the cache ready to be executed.
+  options: { staleTime: quoteInterval, gcTime: quoteInterval, persist: 'never' },
 });
 
 export const { buildKey: buildSwapPriceKey, buildFetcher: buildSwapPriceFetcher } = prices;

@@ -1,0 +1,196 @@
+// The app's swap execution, against this backend's quotes and chains.
+import { type Hex, parseEther, parseGwei, zeroAddress } from 'viem';
+import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuote';
+import { eventually } from '@/testing/eventually';
+import type { ReadClient } from '@/wallet/rpc/clients';
+import { executeSwap, type SwapProgress, type SwapTools } from '@/wallet/swap/executeSwap';
+import { keyOf } from '../signIn/seededKeys';
+import { startBackend } from '../startBackend';
+import { signedIn } from '../testing/backendClient';
+import { chainControls } from '../testing/chainControls';
+import { acorn, base, ethereum, usdc } from './assets';
+
+// The app's storage needs a device.
+jest.mock('@/state/walletFlags', () => ({}));
+
+let backend: Awaited<ReturnType<typeof startBackend>>;
+let chains: ReturnType<typeof chainControls>;
+beforeAll(async () => {
+  backend = await startBackend({ blockTakes: 10 });
+  chains = chainControls(backend.url);
+});
+afterAll(() => backend.close());
+
+const tokenSale = { sellToken: usdc.address, sellAmount: '10000000' };
+const coinSale = { sellToken: zeroAddress, sellAmount: String(parseEther('0.01')) };
+const bridging = { ...tokenSale, buyChainId: ethereum, buyToken: zeroAddress };
+
+/** Each test takes a person of its own, so that they can share the nodes. */
+const as = async (username: string) => {
+  const { call } = await signedIn(backend.url, keyOf(username));
+  const wallet = await chains.walletOf(username);
+  const { address } = wallet.account;
+
+  const quote = async (trade: Pick<SwapParameters, 'sellToken' | 'sellAmount'>) => {
+    const parameters = {
+      taker: address,
+      sellChainId: base,
+      buyChainId: base,
+      buyToken: acorn.address,
+      ...trade,
+    };
+    const { result } = await call('getSwapQuote', parameters);
+    if (!result.quote.success) throw new Error(result.quote.message);
+    return result.quote;
+  };
+
+  const start = (firm: SuccessfulSwapQuote, overrides: Partial<SwapTools> = {}) => {
+    const seen = {
+      ...({ swapState: 'pending' } as SwapProgress),
+      pending: [] as string[],
+      events: [] as string[],
+      errors: [] as string[],
+      isInvalidated: false,
+    };
+    const finished = executeSwap(firm, {
+      createWalletClient: async () => wallet,
+      getPublicClient: async () => wallet as unknown as ReadClient,
+      addPendingTransaction: async added => {
+        const { nonce } = await wallet.getTransaction({ hash: added.txHash as Hex });
+        seen.pending.push(added.txHash);
+        return { ...added, nonce, timestamp: 0 };
+      },
+      removePendingTransaction: async hash => {
+        seen.pending = seen.pending.filter(other => other !== hash);
+        return hash;
+      },
+      onProgress: change => Object.assign(seen, change),
+      invalidateHoldings: () => Object.assign(seen, { isInvalidated: true }),
+      trackEvent: name => seen.events.push(name.replace('swap wallet ', '')),
+      trackError: error => seen.errors.push((error as Error).message),
+      ...overrides,
+    });
+    return { seen, finished: finished.then(() => seen) };
+  };
+
+  return {
+    wallet,
+    address,
+    quote,
+    start,
+    run: (firm: SuccessfulSwapQuote, overrides?: Partial<SwapTools>) => start(firm, overrides).finished,
+    sentCount: () => wallet.getTransactionCount({ address, blockTag: 'pending' }),
+    acorns: () => chains.balanceOf(address, { token: acorn.address }),
+  };
+};
+
+const fail = () => Promise.reject(new Error('Offline'));
+
+test('a token is approved once and then swapped by permit; another chain needs its own approval', async () => {
+  const { address, quote, run, sentCount, acorns } = await as('fenna');
+  const first = await quote(tokenSale);
+  expect(await run(first)).toEqual({
+    swapState: 'succeeded',
+    approvalTxHash: expect.any(String),
+    swapTxHash: expect.any(String),
+    pending: [],
+    events: ['transaction', 'transaction succeeded'],
+    errors: [],
+    isInvalidated: true,
+  });
+  expect(await run(await quote(tokenSale))).not.toHaveProperty('approvalTxHash');
+  expect(await sentCount()).toBe(3);
+  expect(await acorns()).toBe(2n * BigInt(first.price.buy.amount));
+
+  const relayed = await quote(bridging);
+  expect(await run(relayed)).toMatchObject({ swapState: 'succeeded', approvalTxHash: expect.any(String) });
+  expect(await chains.balanceOf(address, { token: usdc.address })).toBe(220_000_000n);
+  await eventually(async () =>
+    expect(await chains.balanceOf(address, { chainId: ethereum })).toBe(
+      parseEther('0.5') + BigInt(relayed.price.buy.amount),
+    ),
+  );
+});
+
+test('a reverted approval ends the swap unsent, and a reverted swap is not a success', async () => {
+  const { quote, run, sentCount, acorns } = await as('dot');
+  for (const trade of [tokenSale, bridging]) {
+    const firm = await quote(trade);
+    await chains.revertNext();
+    expect(await run(firm)).toMatchObject({
+      swapState: 'approval-reverted',
+      events: ['transaction'],
+      isInvalidated: false,
+    });
+  }
+  expect(await sentCount()).toBe(2);
+
+  const firm = await quote(coinSale);
+  await chains.revertNext();
+  expect(await run(firm)).toMatchObject({
+    swapState: 'swap-reverted',
+    pending: [],
+    events: ['transaction', 'transaction reverted'],
+  });
+  expect(await acorns()).toBe(0n);
+});
+
+test.each([
+  ['cancelled', 'pilar', false, 'swap-reverted'],
+  ['cancelled too late', 'otto', true, 'succeeded'],
+  ['sped up', 'tove', false, 'succeeded'],
+])('a swap that is %s ends as the chain has it', async (change, username, originalsWin, swapState) => {
+  const { wallet, address, quote, start, acorns } = await as(username);
+  const [firm, before] = [await quote(coinSale), await acorns()];
+  await chains.hold();
+  const { seen, finished } = start(firm);
+  await eventually(() => expect(seen.pending).toHaveLength(1));
+  const { hash, nonce, to, value, input, gas } = await wallet.getTransaction({ hash: seen.swapTxHash! });
+  const replacement = await wallet.sendTransaction({
+    ...(change === 'sped up' ? { to, value, data: input, gas } : { to: address }),
+    nonce,
+    maxFeePerGas: parseGwei('20'),
+    maxPriorityFeePerGas: parseGwei('10'),
+  });
+  await chains.release({ originalsWin });
+
+  expect(await finished).toMatchObject({
+    swapState,
+    swapTxHash: originalsWin ? hash : replacement,
+    pending: [],
+  });
+  expect((await acorns()) - before).toBe(swapState === 'succeeded' ? BigInt(firm.price.buy.amount) : 0n);
+});
+
+test('once there is a hash, no later failure hides that the swap was sent', async () => {
+  const { wallet, quote, run } = await as('moss');
+  expect(await run(await quote(coinSale), { addPendingTransaction: fail })).toMatchObject({
+    swapState: 'succeeded',
+    errors: ['Offline'],
+  });
+
+  const reader = { ...wallet, waitForTransactionReceipt: fail } as unknown as ReadClient;
+  const seen = await run(await quote(coinSale), { getPublicClient: async () => reader });
+  expect(seen).toMatchObject({ swapState: 'error', pending: [seen.swapTxHash], isInvalidated: false });
+});
+
+test('nothing is sent for a quote that cannot be executed to its end', async () => {
+  const { quote, run, sentCount } = await as('reynard');
+  const firm = await quote(tokenSale);
+  const [permit, swap] = [firm.steps![0]!, firm.steps![1]!];
+  const faults: [Partial<SuccessfulSwapQuote>, string][] = [
+    [{ route: '0x-gasless' }, 'Unknown swap route'],
+    [{ steps: undefined }, 'Unknown swap type'],
+    [{ steps: [permit, swap, swap] }, 'Unknown swap type'],
+    [{ route: 'relay', steps: [swap, swap] }, 'Unknown swap type'],
+    [{ steps: [{ ...permit, items: swap.items }, swap] }, 'Unknown item type'],
+    [{ steps: [permit, { ...swap, items: [] }] }, 'Unknown item type'],
+  ];
+  for (const [fault, message] of faults)
+    expect(await run({ ...firm, ...fault })).toMatchObject({
+      swapState: 'error',
+      events: ['transaction', 'transaction error'],
+      errors: [`error executing swap: ${message}`],
+    });
+  expect(await sentCount()).toBe(0);
+});

@@ -1,0 +1,145 @@
+import type { Page } from 'playwright-core';
+import { parseEther, parseGwei } from 'viem';
+import { acorn, ethereum, usdc } from '../backend/wallet/assets';
+import { accessibilityViolations } from './accessibility';
+import { startApp } from './startApp';
+import { button, eventually, press, see, seeNo, waitForDebounce } from './steps';
+
+/** Dot has 1 ETH and 250 USDC on Base, and 0.5 ETH on Ethereum. The swap is opened to buy ACORN. */
+const openSwap = async () => {
+  const app = await startApp();
+  const page = await app.open(`/~/ca/${acorn.address}`, { as: 'dot' });
+  await press(page, page.getByRole('link', { name: 'Token Tree House Acorn' }));
+  await reopen(page);
+  const address = await app.chains.addressOf('dot');
+  const sentCount = () => app.chains.reader().getTransactionCount({ address, blockTag: 'pending' });
+  return {
+    app,
+    page,
+    address,
+    sentCount,
+    acorns: () => app.chains.balanceOf(address, { token: acorn.address }),
+  };
+};
+
+const reopen = async (page: Page) => {
+  await press(page, 'Swap');
+  await button(page, 'You Receive: ACORN').waitFor();
+};
+
+const close = async (page: Page) => {
+  await press(page, 'Close');
+  await button(page, 'Close').waitFor({ state: 'detached' });
+};
+
+const type = async (page: Page, amount: string) => {
+  for (const key of amount) await button(page, key === '.' ? 'Decimal point' : key).click();
+};
+
+const payWithDollars = async (page: Page) => {
+  await button(page, 'You Pay: ETH').click();
+  await page.getByRole('button', { name: /USD Coin/ }).click();
+};
+
+/** Waits for the firm quote, and returns the button that executes it. */
+const review = async (page: Page) => {
+  await press(page, 'Review');
+  await see(page, 'Slippage');
+  await seeNo(page, 'Confirming price');
+  return button(page, 'Swap');
+};
+
+test('a token is swapped with an approval and a permit, once per press, and again with a new quote', async () => {
+  const { app, page, address, sentCount, acorns } = await openSwap();
+  await payWithDollars(page);
+  await type(page, '420');
+  await see(page, 'Not enough USDC');
+  await button(page, 'Insufficient Balance').waitFor();
+  await button(page, 'Delete').click();
+  await see(page, '991.5');
+  expect(await accessibilityViolations(page)).toEqual([]);
+
+  const swap = await review(page);
+  await see(page, '1.00%');
+  expect(await accessibilityViolations(page)).toEqual([]);
+  await waitForDebounce(page);
+  await swap.evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
+  await see(page, "It's done!");
+  expect(await sentCount()).toBe(2);
+  expect(await acorns()).toBe(parseEther('991.5'));
+
+  await close(page);
+  await reopen(page);
+  await payWithDollars(page);
+  await see(page, '208 USDC');
+  await type(page, '42');
+  await press(page, await review(page));
+  await see(page, "It's done!");
+  expect(await sentCount()).toBe(3);
+  expect(await app.chains.balanceOf(address, { token: usdc.address })).toBe(166_000_000n);
+});
+
+test('the native coin is swapped, and a swap that is cancelled is not done', async () => {
+  const { app, page, address, sentCount, acorns } = await openSwap();
+  await button(page, 'Max').click();
+  await see(page, 'This swap would move the price too much.');
+  await button(page, 'Delete').click();
+  await type(page, '.021');
+  await press(page, await review(page));
+  await see(page, 'ACORN has been deposited into your wallet.');
+  expect(await acorns()).toBe(parseEther('1586.4'));
+
+  await close(page);
+  await reopen(page);
+  await type(page, '.021');
+  await app.chains.hold();
+  await press(page, await review(page));
+  await see(page, 'Swapping tokens...');
+  await see(page, 'View transaction');
+  // The app asks for the receipt only once it has read the swap's nonce.
+  await page.waitForRequest(request =>
+    /eth_getTransactionReceipt|eth_blockNumber/.test(request.postData() ?? ''),
+  );
+  const wallet = await app.chains.walletOf('dot');
+  await wallet.sendTransaction({
+    to: address,
+    nonce: 1,
+    maxFeePerGas: parseGwei('20'),
+    maxPriorityFeePerGas: parseGwei('10'),
+  });
+  await app.chains.release();
+  await see(page, "ETH couldn't be swapped to ACORN");
+  expect(await sentCount()).toBe(2);
+  expect(await acorns()).toBe(parseEther('1586.4'));
+});
+
+test('a swap crosses two chains, after a failed price and a refused quote', async () => {
+  const { app, page, address } = await openSwap();
+  await payWithDollars(page);
+  await button(page, 'You Receive: ACORN').click();
+  await page.getByRole('radio', { name: 'Ethereum' }).click();
+  await page.getByRole('button', { name: /Ethereum Ether ETH/ }).click();
+
+  await app.setRules([{ operation: 'GET /v2/swaps/get-price', status: 400 }]);
+  await type(page, '3');
+  await see(page, 'No route found');
+  const quote = { success: false, error: 'NO_ROUTE', message: '' };
+  await app.setRules([{ operation: 'GET /v2/swaps/get-quote', status: 200, body: { result: { quote } } }]);
+  await type(page, '2');
+  await review(page);
+  await see(page, 'Quote not found');
+
+  await app.setRules([]);
+  await press(page, 'Back');
+  await type(page, '.8');
+  await see(page, '0.0101628');
+  await press(page, await review(page));
+  await see(page, "It's done!");
+  expect(await app.chains.balanceOf(address, { token: usdc.address })).toBe(217_200_000n);
+  await eventually(async () =>
+    expect(await app.chains.balanceOf(address, { chainId: ethereum })).toBe(parseEther('0.510162875')),
+  );
+});

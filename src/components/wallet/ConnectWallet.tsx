@@ -1,0 +1,53 @@
+import { StyleSheet, View } from 'react-native';
+import { useConnectionStatus } from '@/account/ConnectionStatus';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { SkeletonPlaceholder } from '@/components/states/SkeletonPlaceholder';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useOnFocus } from '@/routing/useOnFocus';
+import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
+import { FungibleTokenPositionsListPlaceholder } from './FungibleTokenPosition';
+
+/** Shown until the embedded wallet has an address. Tries again at each focus and when connectivity changes. */
+export const ConnectWallet = () => {
+  const { colors, styles: atoms } = useTheme();
+  const { connect } = useEmbeddedWallet();
+  const { isDeviceConnected } = useConnectionStatus();
+  const { trackEvent } = useAnalytics();
+  const track = (type: string) => trackEvent(SharedAmpEvent.EmbeddedWalletEvent, { type });
+
+  useOnFocus(() => track('viewed wallet connecting'));
+  useOnFocus(() => {
+    connect().catch(() => track('viewed wallet connecting failed'));
+  }, String(isDeviceConnected));
+
+  return (
+    <View style={styles.page}>
+      <View style={styles.balance}>
+        <SkeletonPlaceholder style={[atoms.rounded, { width: 240, height: 40 }]} />
+        <SkeletonPlaceholder style={[atoms.rounded, { width: 240, height: 26 }]} />
+      </View>
+      <FungibleTokenPositionsListPlaceholder rows={12} />
+      <View style={[styles.box, atoms.roundedLg, atoms.shadow, { backgroundColor: colors.bgSheet }]}>
+        <LoadingIndicator />
+        <Text2 weight="medium">Loading your wallet...</Text2>
+      </View>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden' },
+  balance: { alignItems: 'center', gap: sizes.s3, paddingTop: sizes.s16, paddingBottom: sizes.s10 },
+  box: {
+    position: 'absolute',
+    top: '33%',
+    alignSelf: 'center',
+    alignItems: 'center',
+    gap: sizes.s3,
+    padding: sizes.s6,
+  },
+});

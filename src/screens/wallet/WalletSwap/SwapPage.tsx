@@ -1,0 +1,24 @@
+import type { PropsWithChildren, ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { sizes } from '@/components/theme/sizes';
+
+/** A step of the swap. Its content scrolls on a short screen; its button stays in view. */
+export const SwapPage = ({
+  header,
+  button,
+  children,
+}: PropsWithChildren<{ header?: ReactNode; button: ReactNode }>) => (
+  <>
+    {header}
+    <ScrollView bounces={false} style={styles.scroller} contentContainerStyle={styles.content}>
+      {children}
+    </ScrollView>
+    <View style={styles.footer}>{button}</View>
+  </>
+);
+
+const styles = StyleSheet.create({
+  scroller: { flex: 1 },
+  content: { flexGrow: 1, gap: sizes.s2, paddingHorizontal: sizes.s4 },
+  footer: { paddingHorizontal: sizes.s4, paddingTop: sizes.s2, paddingBottom: sizes.s3 },
+});

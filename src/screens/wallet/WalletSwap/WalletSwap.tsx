@@ -1,0 +1,165 @@
+import { type Dispatch, useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Address } from 'viem';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import type { WalletPosition } from '@/api/records/Wallet';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { useHaptics } from '@/components/buttons/useHaptics';
+import { Octicons } from '@/components/glyphs/glyphSets';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { NumPad } from '@/components/wallet/NumPad';
+import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { formatError, type SwapError, shareOfBalance } from './formRules';
+import { WalletSwapSelectBuyToken, WalletSwapSelectSellToken } from './pickers';
+import { SwapPage } from './SwapPage';
+import type { SwapAction, SwapFormState } from './swapState';
+import { BuyTokenInput, OrderToggle, SellTokenInput } from './tokenBoxes';
+import { usePricing } from './usePricing';
+
+const shares = [25, 50, 75, 100];
+
+const QuickSwapSelectors = ({
+  sell,
+  onChange,
+}: {
+  sell: WalletPosition;
+  onChange: (amount: string) => void;
+}) => {
+  const { trackEvent } = useAnalytics();
+  return (
+    <View style={styles.shares}>
+      {shares.map(pct => (
+        <ButtonV2
+          key={pct}
+          title={pct === 100 ? 'Max' : `${pct}%`}
+          variant="secondary"
+          height="sm"
+          width="flex1"
+          xPadding="sm"
+          onPress={() => {
+            trackEvent(SharedAmpEvent.PressQuickSwapSelectorPct, { pct });
+            onChange(shareOfBalance(sell, pct));
+          }}
+        />
+      ))}
+    </View>
+  );
+};
+
+const SwapErrorMessage = ({ error, message }: SwapError) => {
+  const { colors } = useTheme();
+  const { trackEvent } = useAnalytics();
+  const report = useEffectEvent((shown: SwapError) => {
+    if (shown.error === 'INSUFFICIENT_FUNDS')
+      trackEvent(SharedAmpEvent.TransactionPreviewInsufficientFunds, { action: 'swap' });
+    trackEvent(SharedAmpEvent.SwapWalletQuoteError, shown);
+  });
+  useEffect(() => report({ error, message }), [error, message]);
+
+  return (
+    <View role="alert" style={[styles.error, { backgroundColor: colors.bgLightYellow }]}>
+      <Octicons name="info" size={16} color={colors.textWarn} />
+      <Text2 size="sm" color="warn" numberOfLines={2} style={styles.fill}>
+        {formatError({ error, message })}
+      </Text2>
+    </View>
+  );
+};
+
+type Props = { state: SwapFormState; dispatch: Dispatch<SwapAction>; takerAddress: Address };
+
+type FormProps = Omit<Props, 'takerAddress'> & {
+  pricing: ReturnType<typeof usePricing>;
+  openPicker: (side: 'sell' | 'buy') => void;
+};
+
+const Form = ({ state: { sell, buy, sellAmount, positions }, dispatch, pricing, openPicker }: FormProps) => {
+  const { triggerImpactAsync } = useHaptics();
+  const { batch } = useNavigationMethods();
+  const { price, error, insufficientBalance, isCurrent, button } = pricing;
+  const setAmount = (amount: string) => dispatch({ type: 'SetSellAmount', sellAmount: amount });
+  const reverse = () => {
+    if (sell && buy) void triggerImpactAsync();
+    dispatch({ type: 'Reverse' });
+  };
+  const review = () => {
+    if (!price || !isCurrent) return;
+    // Debounced like a navigation: "Swap" appears under the same finger.
+    batch(() => {
+      dispatch({ type: 'SetPrice', price });
+      dispatch({ type: 'SetStep', step: 'Review' });
+    });
+  };
+
+  return (
+    <SwapPage
+      header={<WalletScreenHeader title="Swap" />}
+      button={<ButtonV2 {...button} textSize="lg" onPress={review} />}
+    >
+      <View>
+        <SellTokenInput
+          value={sellAmount}
+          token={sell}
+          insufficientBalance={insufficientBalance}
+          onPressSelectToken={() => openPicker('sell')}
+        />
+        <OrderToggle onPress={reverse} />
+        <BuyTokenInput
+          value={price?.price.buy.amount}
+          price={price?.price.buy.token.price}
+          token={buy}
+          positions={positions}
+          onPressSelectToken={() => openPicker('buy')}
+        />
+      </View>
+      {error && <SwapErrorMessage error={error.error} message={error.message} />}
+      <View style={styles.entry}>
+        {sell && <QuickSwapSelectors sell={sell} onChange={setAmount} />}
+        <NumPad value={sellAmount} maxDecimals={8} onChange={setAmount} />
+      </View>
+    </SwapPage>
+  );
+};
+
+/** The form, or one of its token pickers. The price is kept fresh behind a picker too. */
+export const WalletSwap = ({ state, dispatch, takerAddress }: Props) => {
+  const { triggerImpactAsync } = useHaptics();
+  const [picker, setPicker] = useState<'sell' | 'buy'>();
+  const pricing = usePricing(state, takerAddress);
+  const closePicker = () => setPicker(undefined);
+  const choose = (action: SwapAction) => {
+    void triggerImpactAsync();
+    dispatch(action);
+    closePicker();
+  };
+
+  if (picker === 'sell')
+    return (
+      <WalletSwapSelectSellToken
+        address={takerAddress}
+        positions={state.positions}
+        selectSellToken={sell => choose({ type: 'SetSell', sell })}
+        back={closePicker}
+      />
+    );
+  if (picker === 'buy')
+    return (
+      <WalletSwapSelectBuyToken
+        sellToken={state.sell}
+        selectBuyToken={buy => choose({ type: 'SetBuy', buy })}
+        back={closePicker}
+      />
+    );
+  return <Form state={state} dispatch={dispatch} pricing={pricing} openPicker={setPicker} />;
+};
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  entry: { marginTop: 'auto', gap: sizes.s2 },
+  shares: { flexDirection: 'row', gap: sizes.s2 },
+  error: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2, padding: sizes.s3, borderRadius: 12 },
+});

@@ -1,0 +1,50 @@
+import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuote';
+import { useSwapQuote } from '@/api/wallet/swaps';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Press } from '@/components/buttons/Press';
+import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { DetailsPanel } from './DetailsPanel';
+import { SwapPage } from './SwapPage';
+import { swapFigures } from './swapFigures';
+import { OrderToggle, SwapTokenPosition } from './tokenBoxes';
+
+type Props = {
+  swap: Partial<SwapParameters>;
+  /** Shown until the firm quote arrives. */
+  price: SuccessfulSwapQuote;
+  back: () => void;
+  executeSwap: (quote: SuccessfulSwapQuote) => unknown;
+};
+
+export const WalletSwapReview = ({ swap, price, back, executeSwap }: Props) => {
+  const { batch } = useNavigationMethods();
+  const { data, isPending, isError } = useSwapQuote({ ...swap, enabled: true });
+  const quote = data?.quote.success ? data.quote : undefined;
+  const shown = quote ?? price;
+  const { sell, buy } = shown.price;
+  const { sellQuantity, sellValue, buyQuantity, buyValue, slippagePct, fees } = swapFigures(shown);
+  const withoutQuote = isPending ? 'Confirming price' : 'Quote not found';
+
+  return (
+    <SwapPage
+      header={<WalletScreenHeader title="Swap" onBackCallback={back} />}
+      button={
+        <ButtonV2
+          title={quote ? 'Swap' : withoutQuote}
+          textSize="lg"
+          disabled={!quote || isError}
+          // Debounced like a navigation, or a double tap would land on the monitor's "Close".
+          onPress={() => quote && batch(() => executeSwap(quote))}
+        />
+      }
+    >
+      <Press hitSlop={0} accessibilityHint="Goes back to change the swap" onPress={back}>
+        <SwapTokenPosition label="You Pay" token={sell.token} quantity={sellQuantity} value={sellValue} />
+        <OrderToggle />
+        <SwapTokenPosition label="You Receive" token={buy.token} quantity={buyQuantity} value={buyValue} />
+      </Press>
+      <DetailsPanel chain={sell.token.chain} slippagePct={slippagePct} fees={fees} />
+    </SwapPage>
+  );
+};

@@ -1,0 +1,94 @@
+import { useEffect, useEffectEvent, useReducer, useState } from 'react';
+import { Platform } from 'react-native';
+import type { Address } from 'viem';
+import type { SwapToken } from '@/api/records/QuibEmbeds';
+import type { SwapTokenRecord } from '@/api/records/SwapQuote';
+import { useWalletPositions } from '@/api/wallet/holdings';
+import { useSwapToken } from '@/api/wallet/swaps';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
+import { ConnectWallet } from '@/components/wallet/ConnectWallet';
+import { WalletNotAvaiableInRegion } from '@/components/wallet/WalletNotAvaiableInRegion';
+import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
+import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
+import { useHoldingsParameters } from '@/wallet/positions';
+import { useExecuteSwap } from '@/wallet/swap/useExecuteSwap';
+import { swapParametersOf } from './formRules';
+import { initialSwapState, swapReducer } from './swapState';
+import { WalletSwap } from './WalletSwap';
+import { WalletSwapMonitor } from './WalletSwapMonitor';
+import { WalletSwapReview } from './WalletSwapReview';
+
+type StepsProps = { takerAddress: Address; intendedBuy?: SwapTokenRecord };
+
+const useSwapState = ({ takerAddress, intendedBuy }: StepsProps) => {
+  const { data, isFetchedAfterMount } = useWalletPositions({ params: useHoldingsParameters(takerAddress) });
+  const [state, dispatch] = useReducer(swapReducer, data.positions, initialSwapState);
+
+  // The cached positions can be a day old, so the form takes the first refresh. Later ones don't move it.
+  const takePositions = useEffectEvent(() => dispatch({ type: 'SetPositions', positions: data.positions }));
+  useEffect(() => {
+    if (isFetchedAfterMount) takePositions();
+  }, [isFetchedAfterMount]);
+
+  // Only once: a refetched record must not replace a token that the user has chosen since.
+  const takeIntent = useEffectEvent(() => {
+    if (intendedBuy && !state.buy) dispatch({ type: 'SetBuy', buy: intendedBuy });
+  });
+  useEffect(() => {
+    if (intendedBuy) takeIntent();
+  }, [intendedBuy]);
+
+  return [state, dispatch] as const;
+};
+
+const SwapSteps = (props: StepsProps) => {
+  const { takerAddress } = props;
+  const [state, dispatch] = useSwapState(props);
+  const { executeSwap, quote, swapState, approvalTxHash, swapTxHash } = useExecuteSwap();
+
+  if (quote && swapState)
+    return (
+      <WalletSwapMonitor
+        quote={quote}
+        swapState={swapState}
+        approvalTxHash={approvalTxHash}
+        swapTxHash={swapTxHash}
+      />
+    );
+  if (state.step === 'Review' && state.price)
+    return (
+      <WalletSwapReview
+        swap={swapParametersOf(state, takerAddress)}
+        price={state.price}
+        back={() => dispatch({ type: 'SetStep', step: 'Landing' })}
+        executeSwap={executeSwap}
+      />
+    );
+  return <WalletSwap state={state} dispatch={dispatch} takerAddress={takerAddress} />;
+};
+
+/** Keeps the last address while the wallet reconnects, or a swap under way would lose its monitor. */
+const useTakerAddress = () => {
+  const { address } = useEmbeddedWallet();
+  const [known, setKnown] = useState(address);
+  if (address && address !== known) setKnown(address);
+  return known;
+};
+
+const Swap = ({ buy }: { buy?: SwapToken }) => {
+  const takerAddress = useTakerAddress();
+  const intendedBuy = useSwapToken(buy, { enabled: !!buy }).data?.token;
+  return takerAddress ? (
+    <SwapSteps takerAddress={takerAddress} intendedBuy={intendedBuy} />
+  ) : (
+    <ConnectWallet />
+  );
+};
+
+const WalletSwapBody = ({ route }: ScreenProps<'WalletSwap'>) =>
+  useWalletGeoRestricted() ? <WalletNotAvaiableInRegion /> : <Swap buy={route.params?.swapIntent?.buy} />;
+
+export const WalletSwapScreen = buildScreen(
+  { name: 'WalletSwap', insetTop: Platform.OS === 'android', insetBottom: true },
+  WalletSwapBody,
+);

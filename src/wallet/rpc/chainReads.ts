@@ -1,0 +1,41 @@
+import { useQuery } from '@tanstack/react-query';
+import type { Address } from 'viem';
+import { registerQueryDefaults } from '@/api/cache/queryDefaults';
+import { getChainDefinition } from '@/wallet/chains';
+import type { L2ReadClient } from './clients';
+import { useEthereumRpc } from './EthereumRpc';
+
+const family = 'chainRead';
+
+// An old fee or balance is wrong rather than merely stale, and the RPC client has already retried.
+registerQueryDefaults([family], { persist: 'never', staleTime: 0, gcTime: 0, retry: false });
+
+export const useChainRead = <Data>(
+  chainId: number,
+  key: unknown[],
+  read: (client: L2ReadClient) => Promise<Data>,
+  options?: { refetchInterval?: number; enabled?: boolean },
+) => {
+  const { getL2PublicClient } = useEthereumRpc();
+  const { data, error, isPending } = useQuery({
+    queryKey: [family, chainId, ...key],
+    queryFn: async () => read(await getL2PublicClient({ chain: getChainDefinition(chainId) })),
+    ...options,
+  });
+  return { data, error, isPending };
+};
+
+/** An account's balance of a chain's own coin, kept fresh while the caller is mounted. */
+export const useNativeBalance = ({
+  chainId,
+  address,
+  enabled = true,
+}: {
+  chainId: number;
+  address: Address;
+  enabled?: boolean;
+}) =>
+  useChainRead(chainId, ['balance', address], client => client.getBalance({ address }), {
+    refetchInterval: 20_000,
+    enabled,
+  });

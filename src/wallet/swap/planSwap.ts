@@ -1,0 +1,58 @@
+import type { Hex } from 'viem';
+import type { SuccessfulSwapQuote, SwapPermit, SwapStep } from '@/api/records/SwapQuote';
+import { assertHex } from '@/wallet/hex';
+import type { OwnTransaction } from '@/wallet/pendingTransactions';
+
+/** What the wallet does for a quote, in this order. */
+export type SwapPlan = {
+  /** An allowance transaction that the quote brings along. */
+  approval?: OwnTransaction;
+  /** Needs an allowance for Permit2. Its signature goes at the end of the swap's calldata. */
+  permit?: Omit<SwapPermit, 'type' | 'hash'>;
+  swap: OwnTransaction & { data: Hex };
+};
+
+const optionalInteger = (text: string | undefined) => (text ? BigInt(text) : undefined);
+
+const transactionOf = ({ items: [item] }: SwapStep, { withFees }: { withFees: boolean }) => {
+  if (item?.type !== 'transaction') throw new Error('Unknown item type');
+  const { to, data, value, gas, maxFeePerGas, maxPriorityFeePerGas } = item.data;
+  return {
+    to: assertHex(to),
+    data: assertHex(data),
+    value: BigInt(value),
+    gas: optionalInteger(gas),
+    ...(withFees && {
+      maxFeePerGas: optionalInteger(maxFeePerGas),
+      maxPriorityFeePerGas: optionalInteger(maxPriorityFeePerGas),
+    }),
+  };
+};
+
+const permitOf = ({ items: [item] }: SwapStep) => {
+  if (item?.type !== 'signature' || item.data.type !== 'permit2') throw new Error('Unknown item type');
+  const { domain, types, primaryType, message } = item.data;
+  return { domain, types, primaryType, message };
+};
+
+/** Throws for a quote that can't be executed to its end, so that nothing is sent or signed for it. */
+export const planSwap = ({ route, steps = [] }: SuccessfulSwapQuote): SwapPlan => {
+  if (route !== '0x-permit2' && route !== 'relay') throw new Error('Unknown swap route');
+  const options = { withFees: route === 'relay' };
+  const last = steps.at(-1);
+  const [first] = steps.slice(0, -1);
+  if (last?.type === 'transaction' && steps.length <= 2) {
+    if (!first) return { swap: transactionOf(last, options) };
+    if (route === '0x-permit2' && first.type === 'permit2')
+      return { permit: permitOf(first), swap: transactionOf(last, options) };
+    if (route === 'relay' && first.type === 'transaction' && first.name === 'approve')
+      return { approval: transactionOf(first, options), swap: transactionOf(last, options) };
+  }
+  throw new Error('Unknown swap type');
+};
+
+/** The calldata, then the signature's length as a 32-byte integer, then the signature. */
+export const appendSignature = (calldata: Hex, signature: Hex): Hex => {
+  const digits = signature.slice(2);
+  return `${calldata}${(digits.length / 2).toString(16).padStart(64, '0')}${digits}`;
+};
