@@ -169,6 +169,21 @@ export const solanaExplorerOrigin =
 /** The outside site with the price charts of trading pairs. */
 export const chartSiteOrigin = process.env.EXPO_PUBLIC_CHART_SITE_ORIGIN || 'https://dexscreener.com';
 
+/** The quib actions of the outside pay services. */
+export const paybotActionUrl = process.env.EXPO_PUBLIC_PAYBOT_ACTION_URL || 'https://paybot.example/pay';
+export const payflowActionUrl = process.env.EXPO_PUBLIC_PAYFLOW_ACTION_URL || 'https://payflow.example/pay';
+export const glideActionUrl = process.env.EXPO_PUBLIC_GLIDE_ACTION_URL || 'https://glide.example/action';
+
+/** What the developer tools link to and offer as demos. */
+export const framesDocumentationUrl = process.env.EXPO_PUBLIC_FRAMES_DOCS_URL || `${webOrigin}/docs/frames`;
+export const demoAppOrigin = process.env.EXPO_PUBLIC_DEMO_APP_ORIGIN || 'https://testbench.example';
+export const secondDemoApp = {
+  name: process.env.EXPO_PUBLIC_SECOND_DEMO_APP_NAME || 'Tidepool',
+  origin: process.env.EXPO_PUBLIC_SECOND_DEMO_APP_ORIGIN || 'https://tidepool.example',
+};
+export const simpleSendAppOrigin =
+  process.env.EXPO_PUBLIC_SIMPLE_SEND_APP_ORIGIN || 'https://sidebench.example';
+
 /** Where linked X accounts have their profile pages. */
 export const xWebOrigin = process.env.EXPO_PUBLIC_X_WEB_ORIGIN || 'https://x.com';
 

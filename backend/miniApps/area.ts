@@ -3,6 +3,7 @@ import { seeded } from '../core/seeding';
 import { findByUsername } from '../users/state';
 import { findMiniApp, miniApps } from './apps';
 import { handlers, publicHandlers } from './handlers';
+import { manifestHandlers } from './manifests';
 import { sitePage } from './sites';
 import { addFavoriteApp, launchedAppsOf } from './state';
 
@@ -21,7 +22,7 @@ export const miniAppsArea: Area = {
       launchedAppsOf(state, person).push(...apps.slice(-3).map(({ domain }) => domain));
     }
   },
-  handlers: [handlers],
+  handlers: [handlers, manifestHandlers],
   publicHandlers: [publicHandlers],
   sites: Object.fromEntries(
     miniApps.map(({ domain, page, name, color, cards }) => [domain, sitePage(page, { name, color, cards })]),

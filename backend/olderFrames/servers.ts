@@ -8,6 +8,7 @@ import { failingContract, maliciousAddress, suspiciousAddress } from '../wallet/
 import { webOrigin } from '../webOrigin';
 import { mintables } from '../zints/mints';
 import { type Button, type FrameServer, frameOf, type Press, textImage } from './frames';
+import { payServices } from './payServices';
 
 const payment = (to: string, ether: string): FrameTransaction => ({
   method: 'eth_sendTransaction',
@@ -189,7 +190,7 @@ export const frameBench: FrameServer = {
   },
 };
 
-const frameServers = [sundayPoll, seedLibrary, ridgePrint, frostForecast, frameBench];
+const frameServers = [sundayPoll, seedLibrary, ridgePrint, frostForecast, frameBench, ...payServices];
 
 /** The server behind a URL, whatever its query. */
 export const frameServerAt = (url: string | undefined) =>

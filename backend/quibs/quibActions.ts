@@ -5,6 +5,7 @@ import type { QuibAction } from '@/api/records/UserAppContextRecord';
 import type { ViewerContext } from '../core/backend';
 import { done, found, type Handlers, HttpError, pageOf } from '../core/handler';
 import { definePersonState } from '../core/state';
+import { payFrameAt } from '../olderFrames/payServices';
 import { actionCatalogue, type ListedAction } from './actionCatalogue';
 import { quibOf } from './state';
 
@@ -87,7 +88,9 @@ export const quibActionHandlers: Handlers = {
     return done;
   },
 
-  postQuibAction: ({ input: { quibHash, quibActionPostUrl }, state, viewer }) => {
+  postQuibAction: ({ input: { quibHash, quibZun, quibActionPostUrl }, state, viewer }) => {
+    const payFrame = payFrameAt(state, quibActionPostUrl, quibZun);
+    if (payFrame) return { result: { response: { type: 'frame', frame: payFrame } } };
     const postsThere = ({ action }: CatalogueAction) => action.postUrl === quibActionPostUrl;
     if (!installedBy(state, viewer).some(postsThere)) throw new HttpError(403, 'action_not_installed');
     const service = actionCatalogue.find(postsThere);

@@ -20,7 +20,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { RootToastHost } from '@/components/toasts/RootToastHost';
 import { MuteUserProvider } from '@/components/users/moderation/MuteUserProvider';
 import { ExpandedVideoPlayer } from '@/components/video/ExpandedVideoPlayer';
-import { SelectPreferredWalletProvider } from '@/components/wallet/choice/SelectPreferredWallet';
+import { PayUserProvider } from '@/components/wallet/pay/PayUserProvider';
 import { monitoring } from '@/platform/monitoring';
 import { noteScreenChange, SecondTapGuard } from '@/platform/SecondTapGuard';
 import { navigationContainer } from '@/routing/navigationActions';
@@ -108,10 +108,10 @@ const providers = [
   RootToastHost,
   BottomSheetHost,
   RemoteSiwvRequestProvider,
-  SelectPreferredWalletProvider,
   MuteUserProvider,
   ManageDirectQuibConversationProvider,
   LaunchFrameProvider,
+  PayUserProvider,
 ];
 
 const screens = nest(

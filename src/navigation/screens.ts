@@ -11,6 +11,7 @@ import { pairingScreens } from '@/screens/devices/pairingScreens';
 import { directQuibsScreens } from '@/screens/directQuibs/screens';
 import { exploreScreens } from '@/screens/explore/screens';
 import { feedScreens } from '@/screens/feed/screens';
+import { devToolsScreens } from '@/screens/miniApps/devToolsScreens';
 import { miniAppsScreens } from '@/screens/miniApps/screens';
 import { notificationsScreens } from '@/screens/notifications/screens';
 import { onboardingScreens } from '@/screens/onboarding/screens';
@@ -39,6 +40,7 @@ const screens: ScreenTable = {
   ...quibsScreens,
   ...settingsScreens,
   ...debugScreens,
+  ...devToolsScreens,
   ...signInScreens,
   ...storageScreens,
   ...swapScreens,

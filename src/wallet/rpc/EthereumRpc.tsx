@@ -14,5 +14,6 @@ const unavailable = (operation: string) => (): never => {
 export const [EthereumRpcProvider, useEthereumRpc] = createStateContext<EthereumRpc>(useRpcOfToken, {
   getTransport: unavailable('getTransport'),
   getPublicClient: unavailable('getPublicClient'),
+  getBaseReader: unavailable('getBaseReader'),
   getL2PublicClient: unavailable('getL2PublicClient'),
 });

@@ -1,6 +1,7 @@
 import type { Chain } from 'viem';
 import { logInDevOnly } from '@/errors/devLog';
-import { serverConfiguration } from '@/settings';
+import { baseRpcUrl, serverConfiguration } from '@/settings';
+import { base } from '@/wallet/chains';
 import type { RpcEndpoint } from './clients';
 
 export const loadClients = () => import('./clients');
@@ -23,6 +24,12 @@ export const createEthereumRpc = (authTokenSecret: string | undefined) => {
       (await loadClients()).createTransport(endpointOf(chainId)),
     getPublicClient: async ({ chain }: { chain: Chain }) =>
       (await loadClients()).createReadClient(chain, endpointOf(chain.id)),
+    /** Reads Base through the build's own RPC URL, if it has one. */
+    getBaseReader: async () =>
+      (await loadClients()).createReadClient(
+        base,
+        baseRpcUrl ? { url: baseRpcUrl, headers: {} } : endpointOf(base.id),
+      ),
     /** Adds the layer-1 fee estimates of OP-stack chains. */
     getL2PublicClient: async ({ chain }: { chain: Chain }) =>
       (await loadClients()).createL2ReadClient(chain, endpointOf(chain.id)),

@@ -4,13 +4,16 @@ import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useAlterPlaintextDirectQuibConversationCategory } from '@/api/directQuibs/categories';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
+import type { UserRecord } from '@/api/records/UserRecord';
 import { activeMembers } from '@/components/directQuibs/groups/members';
 import { useChangeMembers } from '@/components/directQuibs/groups/useChangeMembers';
 import { AddMembersIcon } from '@/components/directQuibs/icons';
 import { useConversationActions } from '@/components/directQuibs/manage/useConversationActions';
+import { DollarCircleIcon } from '@/components/glyphs/DollarCircleIcon';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { usePayButton } from '@/components/wallet/pay/usePayButton';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { askToConfirm } from '@/platform/askToConfirm';
@@ -41,6 +44,18 @@ const AddUserTile = ({ conversation }: TileProps) => {
       title="Add user"
       iconElement={<AddMembersIcon size={20} fill={colors.textDefault} />}
       onPress={open}
+    />
+  );
+};
+
+const PayTile = ({ user }: { user: UserRecord }) => {
+  const { run, isBusy } = usePayButton({ user, via: 'direct-quib-conversation' });
+  return (
+    <ScreenActionPressable
+      title="Pay"
+      iconElement={<DollarCircleIcon size={20} />}
+      loading={isBusy}
+      onPress={run}
     />
   );
 };
@@ -139,11 +154,13 @@ const LeaveTile = ({ conversation }: TileProps) => {
 };
 
 export const DirectQuibsConversationDetailsGroupActionsRow = ({ conversation }: TileProps) => {
+  const counterParty = conversation.isGroup ? undefined : conversation.viewerContext?.counterParty;
   const canAdd =
     isGroupAdmin(conversation) || (conversation.isGroup && conversation.groupPreferences?.membersCanInvite);
   return (
     <View style={styles.row}>
       {canAdd && <AddUserTile conversation={conversation} />}
+      {counterParty && <PayTile user={counterParty} />}
       <MuteTile conversation={conversation} />
       <ArchiveTile conversation={conversation} />
       <LeaveTile conversation={conversation} />

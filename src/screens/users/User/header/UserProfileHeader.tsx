@@ -14,6 +14,7 @@ import { ChannelStreaksSection } from './ChannelStreaksSection';
 import { ConnectedAccountsSection } from './ConnectedAccountsSection';
 import { FollowersYouKnowSection } from './FollowersYouKnowSection';
 import { LocationSection } from './LocationSection';
+import { PayUserButton } from './PayUserButton';
 import { ProfileAvatar } from './ProfileAvatar';
 
 const Bio = ({ bio }: { bio: NonNullable<NonNullable<UserRecord['profile']>['bio']> }) => {
@@ -77,6 +78,7 @@ export const UserProfileHeader = ({ user, isCurrentUser }: { user: UserRecord; i
             style={[styles.action, atoms.roundedLg]}
             textStyle={styles.actionText}
           />
+          <PayUserButton user={user} />
         </View>
       )}
       {hasFollowersYouKnow && <FollowersYouKnowSection user={user} />}

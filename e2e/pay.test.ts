@@ -1,0 +1,87 @@
+import type { Page } from 'playwright-core';
+import { usdc } from '../backend/wallet/assets';
+import { accessibilityViolations } from './accessibility';
+import { type App, startApp } from './startApp';
+import { button, eventually, holdRequests, press, see, seeNo, signIn } from './steps';
+
+const primaryAddress = 'GET /v2/get-primary-address';
+
+const dollarsOf = async ({ chains }: App, username: string) =>
+  Number(await chains.balanceOf(await chains.addressOf(username), { token: usdc.address })) / 1e6;
+
+const expectDollars = (app: App, dot: number, otto: number) =>
+  eventually(async () =>
+    expect([await dollarsOf(app, 'dot'), await dollarsOf(app, 'otto')]).toEqual([dot, otto]),
+  );
+
+const payWithOwnWallet = async (page: Page) => {
+  await press(page, 'Pay');
+  await see(page, 'Choose your wallet');
+  await press(page, 'Brimlark');
+};
+
+const sheetsGone = (page: Page) =>
+  eventually(async () => expect(await page.getByRole('dialog').count()).toBe(0));
+
+const segment = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
+
+test('a payment in USDC moves the exact amount once, however often it is confirmed', async () => {
+  const app = await startApp();
+  const page = await app.open('/otto', { as: 'dot' });
+  await payWithOwnWallet(page);
+  const amount = page.getByRole('textbox', { name: 'Amount in dollars' });
+  await amount.fill('250.01');
+  await see(page, 'You only have 250.00 USDC in your wallet.');
+  expect(await button(page, 'Insufficient funds').isDisabled()).toBe(true);
+  expect(await accessibilityViolations(page)).toEqual([]);
+
+  await app.setRules([{ operation: 'POST /8453/eth-rpc eth_sendRawTransaction', status: 400 }]);
+  await amount.fill('4.039');
+  await press(page, 'Confirm');
+  await see(page, 'Send failed.');
+  await app.setRules([]);
+
+  const release = await holdRequests(page, '/8453/eth-rpc');
+  await press(page, 'Confirm');
+  await press(page, segment(page, 'Other'));
+  await see(page, 'Paybot');
+  await press(page, segment(page, 'USDC'));
+  await button(page, 'Confirm').click({ force: true });
+  release();
+  await see(page, 'You paid @otto $4.03');
+  await sheetsGone(page);
+  await expectDollars(app, 245.97, 254.03);
+  expect(await app.requests('POST /v2/complete-peer-to-peer-payment')).toHaveLength(1);
+
+  // The address that was just used is not trusted when it can't be read again.
+  await app.setRules([{ operation: primaryAddress, status: 500 }]);
+  await press(page, 'Pay');
+  await see(page, 'Unstable connection');
+  await app.setRules([]);
+  await press(page, 'Retry');
+  await press(page, segment(page, 'Other'));
+  await press(page, page.getByRole('button', { name: /^Payflow/ }));
+  await page.getByPlaceholder('Amount in USDC').waitFor();
+  await seeNo(page, 'Paybot');
+  await expectDollars(app, 245.97, 254.03);
+});
+
+test('someone without a wallet can be sent a message, and a chat has a Pay tile', async () => {
+  const app = await startApp();
+  const page = await app.open('/gus', { as: null });
+  // Signing in replaces the wallet, which the Pay button must follow.
+  await signIn(page);
+  await payWithOwnWallet(page);
+  await see(page, '@gus needs to connect a wallet to receive your payment.');
+  await press(page, 'Send a message');
+  await sheetsGone(page);
+  await page.getByRole('textbox', { name: 'Write a message' }).fill('Get a wallet');
+  await press(page, 'Send');
+  await page.getByTestId('message-bubble').waitFor();
+  await press(page, 'Conversation details');
+  await see(page, 'Archive');
+  await press(page, 'Pay');
+  await see(page, 'No wallet found');
+  await press(page, 'Cancel');
+  await sheetsGone(page);
+});

@@ -1,0 +1,127 @@
+import { useRef } from 'react';
+import { Pressable, StyleSheet, type TextInputInstance, View } from 'react-native';
+import type { Address } from 'viem';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Press } from '@/components/buttons/Press';
+import { BottomSheetTextInput } from '@/components/fields/BottomSheetTextInput';
+import { ChevronRightIcon } from '@/components/glyphs/glyphSets';
+import { Avatar } from '@/components/images/Avatar';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { typeScale } from '@/components/theme/typeScale';
+import { logErrorInDevOnly } from '@/errors/devLog';
+import { formatEthAddress } from '@/utilities/text';
+import { resolveUsername } from '@/utilities/userNames';
+import { payForm } from '@/wallet/pay/payForm';
+import { useUsdcBalance } from '@/wallet/pay/usdc';
+import { usePreferredWallet } from '@/wallet/RootConnectedWallet';
+import type { Payment } from './usePayment';
+
+export type PayWithUSDCProps = { user: UserRecord; payer: Address; recipient: string; payment: Payment };
+
+const AmountField = ({ payment: { text, type, isBusy } }: { payment: Payment }) => {
+  const input = useRef<TextInputInstance>(null);
+  const { colors } = useTheme();
+  return (
+    <Pressable accessible={false} tabIndex={-1} style={styles.amount} onPress={() => input.current?.focus()}>
+      <Text2 size="4xl" weight="semibold" style={styles.currency}>
+        $
+      </Text2>
+      <View style={styles.field}>
+        {/* An input doesn't grow with its text on every platform, so an invisible copy sets the width. */}
+        <Text2 aria-hidden size="5xl" weight="semibold" numberOfLines={1} style={styles.copy}>
+          {text || '0'}
+        </Text2>
+        <BottomSheetTextInput
+          ref={input}
+          variant="bare"
+          accessibilityLabel="Amount in dollars"
+          placeholder="0"
+          inputMode="decimal"
+          autoCorrect={false}
+          spellCheck={false}
+          editable={!isBusy}
+          value={text}
+          // The decimal pad of some regions has a comma as its only separator.
+          onChangeText={typed => type(typed === `${text},` ? `${text}.` : typed)}
+          containerStyle={StyleSheet.absoluteFill}
+          inputStyle={[typeScale['5xl'], styles.input, { color: colors.textDefault }]}
+        />
+      </View>
+    </Pressable>
+  );
+};
+
+const MessageLine = ({ error, shortfall }: { error?: string; shortfall?: string }) => {
+  const { colors } = useTheme();
+  const text = error ?? shortfall;
+  return (
+    <View style={styles.message}>
+      {!!text && (
+        <View role="alert" style={!!error && [styles.pill, { backgroundColor: colors.bgLightRed }]}>
+          <Text2 size="sm" color="danger" numberOfLines={1}>
+            {text}
+          </Text2>
+        </View>
+      )}
+    </View>
+  );
+};
+
+export const PayWithUSDC = ({ user, payer, recipient, payment }: PayWithUSDCProps) => {
+  const { colors, styles: atoms } = useTheme();
+  const { connect } = usePreferredWallet();
+  const balance = useUsdcBalance(payer);
+  const { units, title, canPay, shortfall } = payForm(payment.text, balance);
+  return (
+    <>
+      <AmountField payment={payment} />
+      <MessageLine error={payment.error} shortfall={shortfall} />
+      <View style={[styles.parties, atoms.roundedLg, { backgroundColor: colors.bgElevated }]}>
+        <View style={[styles.party, atoms.borderB]}>
+          <Text2 color="muted" style={styles.label}>
+            To
+          </Text2>
+          <Avatar pfpUrl={user.pfp?.url} diameter={20} shouldFadeIn={false} />
+          <Text2 weight="semibold" numberOfLines={1} style={styles.name}>
+            {resolveUsername(user)}
+          </Text2>
+        </View>
+        <Press
+          disabled={payment.isBusy}
+          onPress={() => connect().catch(logErrorInDevOnly)}
+          style={styles.party}
+        >
+          <Text2 color="muted" style={styles.label}>
+            From
+          </Text2>
+          <Text2 weight="semibold">{formatEthAddress(payer)}</Text2>
+          <ChevronRightIcon color={colors.textMuted} />
+        </Press>
+      </View>
+      <ButtonV2
+        title={title}
+        textSize="lg"
+        disabled={!canPay}
+        loading={payment.isBusy}
+        onPress={() => payment.pay(recipient, units)}
+      />
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  amount: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 2 },
+  currency: { lineHeight: 40 },
+  field: { flexShrink: 1 },
+  copy: { opacity: 0, paddingRight: sizes.s2 },
+  input: { height: 54, paddingHorizontal: 0, fontWeight: '600' },
+  message: { height: 30, alignItems: 'center', justifyContent: 'center' },
+  pill: { paddingHorizontal: sizes.s3, paddingVertical: sizes.s1, borderRadius: 15 },
+  parties: { marginTop: sizes.s2, marginBottom: sizes.s4, paddingHorizontal: sizes.s3 },
+  party: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2, height: 48 },
+  label: { flexGrow: 1 },
+  name: { flexShrink: 1 },
+});
