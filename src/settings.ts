@@ -154,6 +154,7 @@ export const recoveryAddressHelpUrl = `${helpOrigin}/recovery-address`;
 export const signersLearnMoreUrl = `${helpOrigin}/app-keys`;
 export const connectWalletHelpUrl = `${helpOrigin}/connecting-a-wallet`;
 export const transactionSimulationHelpUrl = `${helpOrigin}/transaction-simulations`;
+export const walletRewardsHelpUrl = `${helpOrigin}/wallet-rewards`;
 export const tokenLinksHelpUrl = `${helpOrigin}/token-links`;
 export const transactionLimitHelpUrl = `${helpOrigin}/transaction-limit`;
 

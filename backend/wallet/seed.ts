@@ -10,6 +10,7 @@ import {
 import type { Context } from '../core/backend';
 import { seeded } from '../core/seeding';
 import type { State } from '../core/state';
+import { preferencesOf } from '../settings/state';
 import { seededUsername, seedPeople, usernameWithoutWallet } from '../users/people';
 import { seededPerson } from '../users/seed';
 import type { Person } from '../users/state';
@@ -92,5 +93,6 @@ export const seedWallets = ({ state }: Context) => {
   const people = new Map(seedPeople.map(({ username }) => [username, seededPerson(state, username)]));
   for (const [username, person] of people)
     walletOf(state, person).isSeeded = username !== usernameWithoutWallet;
+  preferencesOf(state, seededPerson(state, usernameWithoutWallet)).showWalletIntro = true;
   networkOf(state).pasts.set(base, chain => seedBase(state, people, chain));
 };

@@ -21,6 +21,7 @@ import { signInScreens } from '@/screens/signIn/screens';
 import { tokensScreens } from '@/screens/tokens/screens';
 import { usersScreens } from '@/screens/users/screens';
 import { swapScreens } from '@/screens/wallet/swapScreens';
+import { walletScreens } from '@/screens/wallet/screens';
 import { zintsScreens } from '@/screens/zints/screens';
 import { storageScreens } from '@/screens/zints/storageScreens';
 
@@ -44,6 +45,7 @@ const screens: ScreenTable = {
   ...signInScreens,
   ...storageScreens,
   ...swapScreens,
+  ...walletScreens,
   ...tokensScreens,
   ...usersScreens,
   ...zintsScreens,

@@ -4,6 +4,7 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { StarterPackRecord } from '@/api/records/StarterPackRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
 import type { UserQualityValue } from '@/api/records/UserResult';
+import type { WalletNft } from '@/api/records/Wallet';
 import type { MiniAppLocationContext } from '@/miniapps/formats/host';
 
 /** A route in the tables below. Its params exist only at the type level. */
@@ -238,16 +239,7 @@ export const tabRoutes = {
     Wallet: takesNothing,
     WalletSend: takesNothing,
     WalletNfts: takes<{ address: string; collectionId: string; collectionName: string }>(),
-    WalletNftDetails: takes<{
-      nft: {
-        name: string;
-        imageUrl?: string;
-        tokenId: string;
-        chainId?: number;
-        usdPrice?: number;
-        collection: { name: string };
-      };
-    }>(),
+    WalletNftDetails: takes<{ nft: WalletNft }>(),
   },
   ExploreTab: {
     Explore: takes<{ initialTab?: 'suggested' | 'channels'; resetSearchInput?: boolean }>(),

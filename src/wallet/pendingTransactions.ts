@@ -72,7 +72,7 @@ export const useRetainPendingTransactions = () => {
   useRetainedData(key);
 };
 
-/** The changing operations alone, for callers that don't show the list. */
+/** The operations alone, for callers that don't show the list. */
 export const usePendingTransactionEdits = () => {
   const queryClient = useQueryClient();
   const rpc = useEthereumRpc();
@@ -86,6 +86,9 @@ export const usePendingTransactionEdits = () => {
       if (getAddress() === custodyAddress) edit(queryClient, entries => [...entries, toEntry(transaction)]);
       return transaction;
     },
+    /** Reads the list as it is now, also long after the caller's last render. */
+    getPendingTransaction: (txHash: string) =>
+      fromEntries(queryClient.getQueryData<Entry[]>(key)).find(entry => entry.txHash === txHash),
     removePendingTransaction: async (txHash: string) => {
       edit(queryClient, entries => entries.filter(entry => entry.txHash !== txHash));
       return txHash;
@@ -96,10 +99,5 @@ export const usePendingTransactionEdits = () => {
 export const useWalletPendingTransactions = () => {
   const edits = usePendingTransactionEdits();
   const entries = useCachedData<Entry[]>(key);
-  const pendingTransactions = fromEntries(entries);
-  return {
-    ...edits,
-    pendingTransactions,
-    getPendingTransaction: (txHash: string) => pendingTransactions.find(entry => entry.txHash === txHash),
-  };
+  return { ...edits, pendingTransactions: fromEntries(entries) };
 };

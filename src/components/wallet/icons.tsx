@@ -1,31 +1,48 @@
 import { Circle, Path, Rect } from 'react-native-svg';
 import { type DrawingProps, LineDrawing } from '@/components/glyphs/LineDrawing';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { Path as PlainPath, Svg } from '@/platform/svg';
 
-const LineIcon = ({
+/** Cheap enough for the rows of a long list. */
+export const LineIcon = ({
   path,
+  size = 24,
+  color,
   strokeWidth = 2,
-  ...props
-}: DrawingProps & { path: string; strokeWidth?: number }) => (
-  <LineDrawing {...props} strokeWidth={strokeWidth}>
-    <Path d={path} />
-  </LineDrawing>
-);
+}: DrawingProps & { path: string; strokeWidth?: number }) => {
+  const { colors } = useTheme();
+  return (
+    <Svg width={size} height={size} viewBox="0 0 24 24" fill="none" aria-hidden>
+      <PlainPath
+        d={path}
+        stroke={color ?? colors.textDefault}
+        strokeWidth={strokeWidth}
+        strokeLinecap="round"
+        strokeLinejoin="round"
+      />
+    </Svg>
+  );
+};
+
+export const linePaths = {
+  check: 'M4.5 12.5l5 5 10-11',
+  cross: 'M6 6l12 12M18 6L6 18',
+  paperPlane: 'M21 3l-6.5 18-4-7.5L3 9.5zM21 3L10.5 13.5',
+};
 
 export const AlertIcon = (props: DrawingProps) => (
   <LineIcon {...props} path="M12 4.5v9.5M12 19.4v.1" strokeWidth={3} />
 );
 export const CheckIcon = (props: DrawingProps) => (
-  <LineIcon {...props} path="M4.5 12.5l5 5 10-11" strokeWidth={2.5} />
+  <LineIcon {...props} path={linePaths.check} strokeWidth={2.5} />
 );
 export const CrossIcon = (props: DrawingProps) => (
-  <LineIcon {...props} path="M6 6l12 12M18 6L6 18" strokeWidth={2.5} />
+  <LineIcon {...props} path={linePaths.cross} strokeWidth={2.5} />
 );
 export const RepeatIcon = (props: DrawingProps) => (
   <LineIcon {...props} path="M17 3l4 4-4 4M3 12v-1a4 4 0 0 1 4-4h14M7 21l-4-4 4-4M21 12v1a4 4 0 0 1-4 4H3" />
 );
-export const PaperPlaneIcon = (props: DrawingProps) => (
-  <LineIcon {...props} path="M21 3l-6.5 18-4-7.5L3 9.5zM21 3L10.5 13.5" />
-);
+export const PaperPlaneIcon = (props: DrawingProps) => <LineIcon {...props} path={linePaths.paperPlane} />;
 export const BackspaceIcon = (props: DrawingProps) => (
   <LineIcon {...props} path="M9 5h11a2 2 0 0 1 2 2v10a2 2 0 0 1-2 2H9l-7-7zM12 9.5l5 5M17 9.5l-5 5" />
 );

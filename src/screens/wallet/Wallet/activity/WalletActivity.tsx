@@ -1,0 +1,127 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { ActivityEntry } from '@/api/records/Wallet';
+import { useWalletActivity } from '@/api/wallet/holdings';
+import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
+import { useEndReached } from '@/components/lists/useEndReached';
+import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { CollapsibleTabsList } from '@/components/tabs/collapsibleLists';
+import { FungibleTokenPositionsListPlaceholder } from '@/components/wallet/FungibleTokenPosition';
+import { trackError } from '@/errors/trackError';
+import { useWalletPendingTransactions } from '@/wallet/pendingTransactions';
+import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
+import { hasSettled } from '@/wallet/transactions/replaceTransaction';
+import { useInvalidateHoldings } from '@/wallet/transactions/useInvalidateHoldings';
+import { FirstLoadFailure } from '../../ListNotice';
+import { type ActivityRow, groupActivitiesByDate, reconcile, rowKeyOf } from './activityView';
+import { PendingTransactionItem } from './PendingTransactionItem';
+import { ActivityGroupHeader, WalletActivityItem } from './WalletActivityItem';
+
+/** Gives the backend time to index what the device has seen. */
+const refetchDelay = 2000;
+const chainCheckInterval = 4000;
+
+const noEntries: ActivityEntry[] = [];
+
+/**
+ * The transactions that are still under way. After a restart no flow waits for them any more, so this forgets those
+ * that the history lists. It also asks the chain, since the hash of a replaced one never shows in the history.
+ */
+const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) => {
+  const { pendingTransactions, removePendingTransaction } = useWalletPendingTransactions();
+  const rpc = useEthereumRpc();
+  const invalidateHoldings = useInvalidateHoldings();
+  const isFocused = useIsFocused();
+  const { pending, settledHashes } = reconcile(pendingTransactions, entries);
+  const count = pendingTransactions.length;
+
+  const forget = useEffectEvent((txHash: string) =>
+    removePendingTransaction(txHash).then(invalidateHoldings),
+  );
+  useEffect(() => {
+    for (const txHash of settledHashes) void forget(txHash);
+  }, [settledHashes]);
+
+  const askChain = useEffectEvent(() => {
+    for (const record of pendingTransactions)
+      void hasSettled(rpc, record).then(isSettled => isSettled && forget(record.txHash));
+  });
+  useEffect(() => {
+    if (!count || !isFocused) return;
+    const timer = setInterval(askChain, chainCheckInterval);
+    return () => clearInterval(timer);
+  }, [count, isFocused]);
+
+  const refetchHistory = useEffectEvent(refetch);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the count restarts the delay
+  useEffect(() => {
+    const timer = setTimeout(() => refetchHistory(), refetchDelay);
+    return () => clearTimeout(timer);
+  }, [count]);
+
+  return pending;
+};
+
+const PendingTransactions = ({ pending }: { pending: ReturnType<typeof usePending> }) =>
+  pending.length > 0 && (
+    <View>
+      <ActivityGroupHeader title="Pending" />
+      {pending.map(pair => (
+        <PendingTransactionItem key={pair.transaction.txHash} {...pair} />
+      ))}
+    </View>
+  );
+
+const renderRow = ({ item }: { item: ActivityRow }) =>
+  typeof item === 'string' ? <ActivityGroupHeader title={item} /> : <WalletActivityItem item={item} />;
+
+const kindOf = (row: ActivityRow) => {
+  if (typeof row === 'string') return 'title';
+  return row.type === 'swap' ? 'swap' : 'entry';
+};
+
+export const WalletActivity = ({ address }: { address: string }) => {
+  const {
+    flatData,
+    isPending,
+    isError,
+    isFetching,
+    isFetchNextPageError,
+    hasNextPage,
+    fetchNextPage,
+    refetch,
+  } = useWalletActivity({ params: { address } });
+  const entries = flatData ?? noEntries;
+  const rows = groupActivitiesByDate(entries);
+  const pending = usePending(entries, refetch);
+  const { endProps } = useEndReached(rows, () => hasNextPage && fetchNextPage());
+  const { refreshControl } = usePullToRefreshInfinite({
+    refetch: () => refetch({ throwOnError: true }).catch(trackError),
+  });
+  const failure = isError ? <FirstLoadFailure of="activity" /> : null;
+
+  return (
+    <CollapsibleTabsList
+      {...endProps}
+      data={rows}
+      keyExtractor={rowKeyOf}
+      getItemType={kindOf}
+      renderItem={renderRow}
+      onEndReachedThreshold={0.2}
+      refreshControl={refreshControl}
+      ListHeaderComponent={<PendingTransactions pending={pending} />}
+      ListEmptyComponent={isPending ? <FungibleTokenPositionsListPlaceholder /> : failure}
+      ListFooterComponent={
+        isError && !isFetching ? (
+          <LoadFailureIndicator retry={() => (isFetchNextPageError ? fetchNextPage() : refetch())} />
+        ) : (
+          <View style={styles.end}>{hasNextPage && <LoadingIndicator />}</View>
+        )
+      }
+    />
+  );
+};
+
+const styles = StyleSheet.create({ end: { height: 64, justifyContent: 'center' } });

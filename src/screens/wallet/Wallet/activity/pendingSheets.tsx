@@ -1,0 +1,97 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
+import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
+import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
+import { formatDecimal } from '@/utilities/dollars';
+import { useWalletPendingTransactions } from '@/wallet/pendingTransactions';
+import {
+  type SpeedUpFeeEstimate,
+  useWalletAlterTransaction,
+} from '@/wallet/transactions/useWalletAlterTransaction';
+import { DetailRows } from '../../DetailRows';
+import { formatValue } from './entryTexts';
+
+const SlashIcon = (props: GlyphProps) => <Octicons name="circle-slash" {...props} />;
+const RocketIcon = (props: GlyphProps) => <Octicons name="rocket" {...props} />;
+
+const sheets = {
+  forget: {
+    name: 'forget-transaction',
+    badge: undefined,
+    title: 'Forget transaction',
+    text: 'This will remove the pending transaction from Brimlark. You will no longer be able to cancel or speed up the transaction within Brimlark.',
+    dismiss: 'Close',
+    confirm: { title: 'Forget transaction', variant: 'destructive' },
+  },
+  cancel: {
+    name: 'cancel-transaction',
+    badge: { Icon: SlashIcon, variant: 'danger' },
+    title: 'Cancel transaction',
+    text: "You're replacing your pending transaction with a no-op transaction. Your original transaction may still confirm first.",
+    dismiss: 'Close',
+    confirm: { title: 'Cancel transaction', variant: 'destructive' },
+  },
+  'speed up': {
+    name: 'speedup-transaction',
+    badge: { Icon: RocketIcon, variant: 'lightPurple' },
+    title: 'Speed up transaction',
+    text: 'This will attempt to speed up your current transaction. It requires submitting another transaction.',
+    dismiss: 'Cancel',
+    confirm: { title: 'Confirm', variant: 'primary' },
+  },
+} as const;
+
+export type PendingAction = keyof typeof sheets;
+
+const feeTextOf = (estimate: SpeedUpFeeEstimate | undefined) => {
+  if (!estimate) return 'Unknown';
+  const { estimatedFeeUsd, estimatedFeeEth } = estimate;
+  return estimatedFeeUsd ? formatDecimal(estimatedFeeUsd) : `${formatValue(estimatedFeeEth)} ETH`;
+};
+
+const useAdditionalFees = (txHash: string, isWanted: boolean) => {
+  const { estimateSpeedUpGas } = useWalletAlterTransaction();
+  const { length } = useWalletPendingTransactions().pendingTransactions;
+  const [text, setText] = useState('Estimating...');
+  const estimate = useEffectEvent(() => estimateSpeedUpGas(txHash).then(feeTextOf).then(setText));
+  useEffect(() => {
+    if (isWanted && length) void estimate();
+  }, [isWanted, length]);
+  return text;
+};
+
+type Props = { action: PendingAction; txHash: string; onConfirm: () => void; onDismiss: () => void };
+
+export const PendingTransactionSheet = ({ action, txHash, onConfirm, onDismiss }: Props) => {
+  const { name, badge, title, text, dismiss, confirm } = sheets[action];
+  const hasFees = action !== 'forget';
+  const fees = useAdditionalFees(txHash, hasFees);
+  return (
+    <AutoDisplayingBottomSheetModal name={name} onDismiss={onDismiss}>
+      <BottomSheetContentContainer style={styles.content}>
+        <View style={styles.row}>
+          {badge && <CircleIconBadge {...badge} size="40" />}
+          <Text2 size="xl" weight="semibold" accessibilityRole="header">
+            {title}
+          </Text2>
+        </View>
+        <Text2 color="muted">{text}</Text2>
+        {hasFees && <DetailRows rows={[{ label: 'Additional fees', text: fees }]} />}
+        <View style={styles.row}>
+          <ButtonV2 title={dismiss} variant="secondary" width="flex1" xPadding="sm" onPress={onDismiss} />
+          <ButtonV2 {...confirm} width="flex1" xPadding="sm" onPress={onConfirm} />
+        </View>
+      </BottomSheetContentContainer>
+    </AutoDisplayingBottomSheetModal>
+  );
+};
+
+const styles = StyleSheet.create({
+  content: { gap: sizes.s4 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2 },
+});

@@ -1,0 +1,127 @@
+import { useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import type { WalletPosition } from '@/api/records/Wallet';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Press } from '@/components/buttons/Press';
+import { Text2 } from '@/components/text/Text2';
+import { hitSlop } from '@/components/theme/hitSlop';
+import { sizes } from '@/components/theme/sizes';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
+import { FungibleTokenIcon } from '@/components/wallet/FungibleTokenIcon';
+import { RepeatIcon } from '@/components/wallet/icons';
+import { NumPad } from '@/components/wallet/NumPad';
+import { formatDecimal } from '@/utilities/dollars';
+import { formatNumPadValue } from '@/wallet/amountText';
+import { formatTokenQuantity, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
+import { emptyEntry, entryOf, switchDenomination, unitsOf, withText } from './amountEntry';
+import { LargeAmount } from './LargeAmount';
+
+const describe = (position: WalletPosition, quantity: bigint | string, inDollars: boolean, label: string) => {
+  const amount = { quantity, ...unitsOf(position) };
+  return inDollars
+    ? formatDecimal(tokenQuantityToUsdFloat(amount))
+    : `${formatTokenQuantity(amount)} ${label}`;
+};
+
+type HoldingProps = {
+  position: WalletPosition;
+  inDollars: boolean;
+  clear: () => void;
+  selectMax: () => void;
+};
+
+const Holding = ({ position, inDollars, clear, selectMax }: HoldingProps) => {
+  const { styles: atoms } = useTheme();
+  const { iconUrl, chain, symbol, name, quantity } = position;
+  return (
+    <View style={[styles.holding, atoms.borderT, atoms.borderB]}>
+      <Press accessibilityHint="Choose another token" onPress={clear} style={styles.token}>
+        <FungibleTokenIcon iconUrl={iconUrl} chain={chain} symbol={symbol} diameter={48} />
+        <View style={atoms.flex1}>
+          <Text2 weight="medium" numberOfLines={1}>
+            {name ?? '?'}
+          </Text2>
+          <Text2 size="sm" color="muted" numberOfLines={1} ellipsizeMode="head">
+            {`${describe(position, quantity.int, inDollars, symbol ?? 'tokens')} available`}
+          </Text2>
+        </View>
+      </Press>
+      <ButtonV2 title="Max" variant="secondary" height="sm" onPress={selectMax} />
+    </View>
+  );
+};
+
+const DenominationToggleIcon = () => (
+  <CircleIconBadge Icon={RepeatIcon} size="20" variant="secondary" style={styles.turned} />
+);
+
+type Props = { position: WalletPosition; selectQuantity: (quantity: bigint) => void; clear: () => void };
+
+export const WalletSendEnterAmount = ({ position, selectQuantity, clear }: Props) => {
+  const { trackEvent } = useAnalytics();
+  const units = unitsOf(position);
+  const [entry, setEntry] = useState(() => emptyEntry(units));
+  const { text, quantity } = entry;
+  const inDollars = entry.denomination === 'usd';
+  const label = position.symbol ?? position.name ?? 'tokens';
+  const isOverBalance = quantity > BigInt(position.quantity.int);
+  const nextStep = quantity ? 'Review' : 'Enter amount';
+
+  const selectMax = () => {
+    trackEvent(SharedAmpEvent.PressQuickSwapSelectorPct, { pct: 100 });
+    setEntry(({ denomination }) => entryOf(BigInt(position.quantity.int), denomination, units));
+  };
+
+  return (
+    <>
+      <ScrollView contentContainerStyle={styles.page} bounces={false}>
+        <View style={styles.amount}>
+          <LargeAmount
+            prefix={inDollars ? '$' : ''}
+            amount={formatNumPadValue(text)}
+            unit={inDollars ? undefined : label}
+          />
+          <Press
+            accessibilityLabel={`${describe(position, quantity, !inDollars, label)}, enter in ${inDollars ? label : 'dollars'}`}
+            hitSlop={hitSlop}
+            disabled={!units.price}
+            onPress={() => setEntry(current => switchDenomination(current, units))}
+            style={styles.other}
+          >
+            <Text2 color="muted">{describe(position, quantity, !inDollars, label)}</Text2>
+            {!!units.price && <DenominationToggleIcon />}
+          </Press>
+          <Text2 size="sm" color="danger" aria-live="polite">
+            {isOverBalance ? 'Insufficient balance' : '\u00a0'}
+          </Text2>
+        </View>
+        <Holding position={position} inDollars={inDollars} clear={clear} selectMax={selectMax} />
+        <NumPad
+          value={text}
+          maxDecimals={inDollars ? 2 : units.decimals}
+          onChange={next => setEntry(current => withText(current, next, units))}
+        />
+      </ScrollView>
+      <ButtonV2
+        title={isOverBalance ? 'Insufficient balance' : nextStep}
+        variant={isOverBalance ? 'destructive' : 'primary'}
+        textSize="lg"
+        margin={sizes.s4}
+        disabled={isOverBalance || !quantity}
+        onPress={() => selectQuantity(quantity)}
+      />
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, paddingHorizontal: sizes.s4, gap: sizes.s2 },
+  amount: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: sizes.s1 },
+  other: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2 },
+  turned: { transform: [{ rotate: '90deg' }] },
+  holding: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3 },
+  token: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: sizes.s3, minHeight: 68 },
+});

@@ -1,0 +1,112 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import type { WalletPosition } from '@/api/records/Wallet';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Avatar } from '@/components/images/Avatar';
+import { SkeletonPlaceholder } from '@/components/states/SkeletonPlaceholder';
+import { Text2 } from '@/components/text/Text2';
+import { sizes } from '@/components/theme/sizes';
+import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
+import { InsufficientFundsForGas } from '@/components/wallet/InsufficientFundsForGas';
+import { PaperPlaneIcon } from '@/components/wallet/icons';
+import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
+import { usePop } from '@/routing/useNavigationMethods';
+import { formatDecimal } from '@/utilities/dollars';
+import { useEstimateGasQuery } from '@/wallet/fees/useEstimateGasQuery';
+import { tokenAnalyticsName } from '@/wallet/positions';
+import { formatTokenQuantity, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
+import type { SendTarget, TxData } from '@/wallet/transactions/buildSend';
+import { DetailRows } from '../DetailRows';
+import { unitsOf } from './amountEntry';
+import { LargeAmount } from './LargeAmount';
+import { targetLabel } from './targetRows';
+
+export type Payment = { target: SendTarget; position: WalletPosition; quantity: bigint };
+
+const DetailsPanel = ({
+  target,
+  chainName,
+  feeUsd,
+}: {
+  target: SendTarget;
+  chainName: string;
+  feeUsd?: number;
+}) => {
+  const pfpUrl = target.type === 'user' ? target.user.pfp?.url : undefined;
+  return (
+    <DetailRows
+      rows={[
+        {
+          label: 'To',
+          text: targetLabel(target),
+          before: !!pfpUrl && <Avatar pfpUrl={pfpUrl} diameter={20} />,
+        },
+        { label: 'Chain', text: chainName },
+        feeUsd === undefined
+          ? { label: 'Fees', before: <SkeletonPlaceholder style={styles.fee} /> }
+          : { label: 'Fees', text: formatDecimal(feeUsd) },
+      ]}
+    />
+  );
+};
+
+type Props = Payment & {
+  txData: TxData;
+  back: () => void;
+  send: (txData: TxData, onStart: () => void) => unknown;
+};
+
+export const WalletSendReview = ({ target, position, quantity, txData, back, send }: Props) => {
+  const { trackEvent } = useAnalytics();
+  const pop = usePop();
+  const { chain, account, to, data, value } = txData;
+  const fee = useEstimateGasQuery({ chainId: chain.id, account, to, data, value });
+  const amount = { quantity, ...unitsOf(position) };
+
+  const trackSend = () =>
+    trackEvent(SharedAmpEvent.SendWalletTransaction, {
+      chainId: chain.id,
+      target: target.type,
+      token: tokenAnalyticsName({ ...position, chainId: chain.id }),
+      usdValue: tokenQuantityToUsdFloat({ ...amount, round: true }),
+    });
+
+  return (
+    <>
+      <WalletScreenHeader title="Review" onBackCallback={back} />
+      <ScrollView contentContainerStyle={styles.page}>
+        <View style={styles.amount}>
+          <CircleIconBadge Icon={PaperPlaneIcon} size="80" variant="lightPurple" style={styles.badge} />
+          <LargeAmount amount={formatTokenQuantity(amount)} unit={position.symbol} />
+          <Text2 color="muted" numberOfLines={1}>
+            {formatDecimal(tokenQuantityToUsdFloat(amount))}
+          </Text2>
+        </View>
+        {fee.insufficientFunds && (
+          <InsufficientFundsForGas
+            fee={fee.estimatedFee}
+            feeShortfall={fee.estimatedFeeShortfall}
+            feeAsset={fee.nativeAsset}
+            action="send"
+          />
+        )}
+        <DetailsPanel target={target} chainName={chain.name} feeUsd={fee.estimatedFeeUsd} />
+      </ScrollView>
+      <ButtonV2
+        title={fee.insufficientFunds ? 'Cancel' : 'Send'}
+        textSize="lg"
+        margin={sizes.s4}
+        disabled={fee.isPending}
+        onPress={() => (fee.insufficientFunds ? pop() : send(txData, trackSend))}
+      />
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: { flexGrow: 1, paddingHorizontal: sizes.s4, gap: sizes.s3 },
+  amount: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: sizes.s1 },
+  badge: { marginBottom: sizes.s3 },
+  fee: { width: 54, height: 16, borderRadius: 4 },
+});

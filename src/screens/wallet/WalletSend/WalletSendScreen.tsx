@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import type { WalletPosition } from '@/api/records/Wallet';
+import { usePrefetchWalletChainNativeAsset } from '@/api/wallet/chainNativeAsset';
+import { useHaptics } from '@/components/buttons/useHaptics';
+import { buildScreen } from '@/components/screen/buildScreen';
+import { ToastHost } from '@/components/toasts/ToastHost';
+import { useToast } from '@/components/toasts/useToast';
+import { ConnectWallet } from '@/components/wallet/ConnectWallet';
+import { WalletNotAvaiableInRegion } from '@/components/wallet/WalletNotAvaiableInRegion';
+import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
+import { useOnFocus } from '@/routing/useOnFocus';
+import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
+import { apiChainToEvmChain } from '@/wallet/chains';
+import { useRootEmbeddedWallet } from '@/wallet/embedded/RootEmbeddedWallet';
+import { buildSend, type SendTarget, whyNotSendable } from '@/wallet/transactions/buildSend';
+import { useSendTransaction } from '@/wallet/transactions/useSendTransaction';
+import { modalInsets } from '../modalInsets';
+import { BuildHeader } from './BuildHeader';
+import { WalletSendEnterAmount } from './WalletSendEnterAmount';
+import { WalletSendMonitor } from './WalletSendMonitor';
+import { WalletSendReview } from './WalletSendReview';
+import { WalletSendSelectTarget } from './WalletSendSelectTarget';
+import { WalletSendSelectToken } from './WalletSendSelectToken';
+
+const WalletSend = () => {
+  const { address } = useRootEmbeddedWallet();
+  const { triggerImpactAsync } = useHaptics();
+  const toast = useToast();
+  const prefetchNativeAsset = usePrefetchWalletChainNativeAsset();
+  const { progress, send } = useSendTransaction();
+  const [query, setQuery] = useState('');
+  const [target, setTarget] = useState<SendTarget>();
+  const [position, setPosition] = useState<WalletPosition>();
+  // Set while the payment is reviewed or sent.
+  const [quantity, setQuantity] = useState<bigint>();
+
+  const selectTarget = (chosen: SendTarget) => {
+    void triggerImpactAsync();
+    setTarget(chosen);
+    setQuery('');
+  };
+  const selectToken = (chosen: WalletPosition) => {
+    void triggerImpactAsync();
+    const objection = whyNotSendable(chosen);
+    if (objection) return void toast.show(objection, { type: 'danger' });
+    setPosition(chosen);
+    void prefetchNativeAsset({ chainId: apiChainToEvmChain(chosen.chain).id });
+  };
+
+  const payment = target && position && quantity !== undefined && { target, position, quantity };
+  if (payment && progress) return <WalletSendMonitor {...payment} {...progress} />;
+  if (!address) {
+    return (
+      <>
+        <WalletScreenHeader title="Send" />
+        <ConnectWallet />
+      </>
+    );
+  }
+  if (payment) {
+    const txData = buildSend({ account: address, ...payment });
+    return <WalletSendReview {...payment} txData={txData} send={send} back={() => setQuantity(undefined)} />;
+  }
+  return (
+    <>
+      <BuildHeader
+        query={query}
+        setQuery={setQuery}
+        target={target}
+        clearTarget={() => setTarget(undefined)}
+      />
+      {!target && <WalletSendSelectTarget query={query} selectTarget={selectTarget} />}
+      {target && !position && <WalletSendSelectToken address={address} selectToken={selectToken} />}
+      {target && position && (
+        <WalletSendEnterAmount
+          position={position}
+          selectQuantity={setQuantity}
+          clear={() => setPosition(undefined)}
+        />
+      )}
+    </>
+  );
+};
+
+const WalletSendScreenBody = () => {
+  const { trackEvent } = useAnalytics();
+  useOnFocus(() => trackEvent(SharedAmpEvent.ViewWalletSend, {}));
+  return useWalletGeoRestricted() ? (
+    <WalletNotAvaiableInRegion />
+  ) : (
+    <ToastHost>
+      <WalletSend />
+    </ToastHost>
+  );
+};
+
+export const WalletSendScreen = buildScreen({ name: 'WalletSend', ...modalInsets }, WalletSendScreenBody);

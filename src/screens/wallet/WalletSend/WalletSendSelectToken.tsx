@@ -1,0 +1,43 @@
+import { FlashList } from '@shopify/flash-list';
+import type { WalletPosition } from '@/api/records/Wallet';
+import { useWalletPositionsQuery } from '@/api/wallet/holdings';
+import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
+import {
+  FungibleTokenPosition,
+  FungibleTokenPositionsListPlaceholder,
+} from '@/components/wallet/FungibleTokenPosition';
+import { HeaderListItem } from '@/components/wallet/HeaderListItem';
+import { CoinsIcon } from '@/components/wallet/icons';
+import { YourTokensListEmpty } from '@/components/wallet/NoTokens';
+import { useHoldingsParameters } from '@/wallet/positions';
+import { ListNotice } from '../ListNotice';
+
+type Props = { address: string; selectToken: (position: WalletPosition) => void };
+
+export const WalletSendSelectToken = ({ address, selectToken }: Props) => {
+  const { data, isPending, isError } = useWalletPositionsQuery({
+    params: useHoldingsParameters(address),
+    staleTime: 300_000,
+  });
+  const rowProps = useRowBoundaries<WalletPosition>({
+    keyExtractor: position => position.id,
+    renderItem: ({ item }) => <FungibleTokenPosition position={item} onPress={selectToken} />,
+  });
+  const notice = isError ? (
+    <ListNotice text="Failed to retrieve your tokens" />
+  ) : (
+    <YourTokensListEmpty address={address} />
+  );
+
+  return (
+    <FlashList
+      {...rowProps}
+      data={data?.positions}
+      keyboardShouldPersistTaps="handled"
+      ListHeaderComponent={
+        isPending || data?.positions.length ? <HeaderListItem Icon={CoinsIcon} title="Tokens" /> : null
+      }
+      ListEmptyComponent={isPending ? <FungibleTokenPositionsListPlaceholder /> : notice}
+    />
+  );
+};

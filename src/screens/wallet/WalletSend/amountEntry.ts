@@ -1,0 +1,45 @@
+import type { WalletPosition } from '@/api/records/Wallet';
+import { amountTextToQuantity, quantityToAmountText } from '@/wallet/amountText';
+import { ETHER_DECIMALS, tokenQuantityToUsdFloat, usdFloatToTokenQuantity } from '@/wallet/tokenAmounts';
+
+/** `quantity` is what gets sent; `text` is in the denomination, and only rounded when that is dollars. */
+export type AmountEntry = { text: string; quantity: bigint; denomination: 'usd' | 'token' };
+
+export type Units = { decimals: number; price: number };
+
+export const unitsOf = ({ decimals, price }: WalletPosition): Units => ({
+  decimals: decimals ?? ETHER_DECIMALS,
+  price: price ?? 0,
+});
+
+export const emptyEntry = ({ price }: Units): AmountEntry => ({
+  text: '',
+  quantity: 0n,
+  denomination: price ? 'usd' : 'token',
+});
+
+export const withText = ({ denomination }: AmountEntry, text: string, units: Units): AmountEntry => ({
+  text,
+  denomination,
+  quantity:
+    denomination === 'usd'
+      ? usdFloatToTokenQuantity({ value: Number(text), ...units })
+      : amountTextToQuantity(text, units.decimals),
+});
+
+export const entryOf = (
+  quantity: bigint,
+  denomination: AmountEntry['denomination'],
+  units: Units,
+): AmountEntry => ({
+  quantity,
+  denomination,
+  text:
+    denomination === 'usd'
+      ? quantityToAmountText(BigInt(Math.round(tokenQuantityToUsdFloat({ quantity, ...units }) * 100)), 2)
+      : quantityToAmountText(quantity, units.decimals),
+});
+
+/** Refused without a price. */
+export const switchDenomination = (entry: AmountEntry, units: Units) =>
+  units.price ? entryOf(entry.quantity, entry.denomination === 'usd' ? 'token' : 'usd', units) : entry;

@@ -1,0 +1,12 @@
+import type { ScreenTable } from '@/components/screen/buildScreen';
+import { WalletNftDetailsScreen } from './collectibles/WalletNftDetailsScreen';
+import { WalletNftsScreen } from './collectibles/WalletNftsScreen';
+import { WalletScreen } from './Wallet/WalletScreen';
+import { WalletSendScreen } from './WalletSend/WalletSendScreen';
+
+export const walletScreens = {
+  Wallet: () => WalletScreen,
+  WalletSend: () => WalletSendScreen,
+  WalletNfts: () => WalletNftsScreen,
+  WalletNftDetails: () => WalletNftDetailsScreen,
+} satisfies ScreenTable;

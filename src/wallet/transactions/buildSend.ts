@@ -1,0 +1,53 @@
+import type { Address, Chain, Hex } from 'viem';
+import { isAddress } from 'viem/utils';
+import type { ApiWalletSendTarget, SendMetadata, WalletPosition } from '@/api/records/Wallet';
+import { apiChainToEvmChain, findChainByKey, WALLET_CHAINS } from '@/wallet/chains';
+import { isNative } from '@/wallet/positions';
+
+export type SendTarget = ApiWalletSendTarget & { address: Address };
+
+/** The wallet fills in gas, fees and nonce. */
+export type TxData = {
+  account: Address;
+  chain: Chain;
+  to: Address;
+  value?: bigint;
+  data?: Hex;
+  metadata: SendMetadata;
+};
+
+/** An address in mixed case must carry a valid checksum. */
+export const isPayable = (target: ApiWalletSendTarget): target is SendTarget =>
+  isAddress(target.address ?? '');
+
+/** Why a holding can't be sent, in words for its owner. */
+export const whyNotSendable = (position: WalletPosition) => {
+  const chainId = findChainByKey(position.chain)?.id;
+  if (!WALLET_CHAINS.some(({ id }) => id === chainId)) return "Sending on this chain isn't supported";
+  if (isNative(position)) return undefined;
+  if (!isAddress(position.address ?? '', { strict: false })) return "This token can't be sent";
+  // A guess could send a million times the amount.
+  return position.decimals ? undefined : "Missing decimals: this token can't be sent";
+};
+
+const transferSelector = '0xa9059cbb';
+const word = (value: bigint | Address) => BigInt(value).toString(16).padStart(64, '0');
+
+type Send = { account: Address; target: SendTarget; position: WalletPosition; quantity: bigint };
+
+/** Throws for a holding that `whyNotSendable` objects to. */
+export const buildSend = ({ account, target, position, quantity }: Send): TxData => {
+  const objection = whyNotSendable(position);
+  if (objection) throw new Error(objection);
+  const metadata: SendMetadata = {
+    type: 'send',
+    target:
+      target.type === 'user'
+        ? { type: 'user', zun: target.user.zun }
+        : { type: 'address', address: target.address },
+  };
+  const common = { account, chain: apiChainToEvmChain(position.chain), metadata };
+  if (isNative(position)) return { ...common, to: target.address, value: quantity };
+  const data: Hex = `${transferSelector}${word(target.address)}${word(quantity)}`;
+  return { ...common, to: position.address?.toLowerCase() as Address, data };
+};

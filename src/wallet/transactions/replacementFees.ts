@@ -1,0 +1,104 @@
+import type { Address, Hex } from 'viem';
+import type { FeeEstimate } from '@/wallet/fees/estimateGas';
+
+type Quantity = bigint | number | string | null;
+
+type Fields = {
+  from?: string;
+  to?: string | null;
+  data?: string;
+  input?: string;
+  type?: string;
+} & { [Name in 'value' | 'gas' | 'nonce' | 'gasPrice' | 'maxFeePerGas' | 'maxPriorityFeePerGas']?: Quantity };
+
+type Prices = { gasPrice?: bigint; maxFeePerGas?: bigint; maxPriorityFeePerGas?: bigint };
+
+export type NormalizedTransaction = Prices & {
+  from?: Address;
+  to?: Address;
+  value?: bigint;
+  data?: Hex;
+  gas?: bigint;
+  nonce?: number;
+};
+
+/** Without `gas`, the wallet estimates it. */
+export type ReplacementFees = { gas?: bigint } & (
+  | { gasPrice: bigint }
+  | { maxFeePerGas: bigint; maxPriorityFeePerGas: bigint }
+);
+
+const transferGas = 21_000n;
+
+const integerOf = (quantity: Quantity | undefined) =>
+  quantity === undefined || quantity === null || quantity === '' ? undefined : BigInt(quantity);
+
+const hasCallData = ({ data }: NormalizedTransaction) => !!data && data !== '0x';
+
+const pricesOf = ({ gasPrice, maxFeePerGas, maxPriorityFeePerGas }: Fields): Prices =>
+  // A node reports a gas price for every transaction, also one that was priced with a fee cap.
+  integerOf(maxFeePerGas ?? maxPriorityFeePerGas) === undefined
+    ? { gasPrice: integerOf(gasPrice) }
+    : { maxFeePerGas: integerOf(maxFeePerGas), maxPriorityFeePerGas: integerOf(maxPriorityFeePerGas) };
+
+/** One shape for a mini app's request, the app's own request and a transaction read from the chain. */
+export const normalizeTransaction = (
+  request: Fields | { method: string; params: [Fields] },
+): NormalizedTransaction => {
+  const fields = 'method' in request ? request.params[0] : request;
+  const nonce = integerOf(fields.nonce);
+  const transaction: NormalizedTransaction = {
+    from: fields.from as Address | undefined,
+    to: (fields.to ?? undefined) as Address | undefined,
+    value: integerOf(fields.value),
+    data: (fields.input ?? fields.data) as Hex | undefined,
+    gas: integerOf(fields.gas),
+    nonce: nonce === undefined ? undefined : Number(nonce),
+    ...pricesOf(fields),
+  };
+  return 'method' in request ? transaction : { ...transaction, gas: gasLimitOf(transaction) };
+};
+
+/** Nodes refuse a plain transfer's limit for anything with call data. */
+const gasLimitOf = (transaction: NormalizedTransaction) =>
+  transaction.gas || (hasCallData(transaction) ? undefined : transferGas);
+
+export const getIncreasedPrice = (price: bigint | string, percent = 20n) =>
+  (BigInt(price) * (100n + percent)) / 100n;
+
+// biome-ignore lint/style/useMathMinMax: Math.max takes no big integers
+const largest = (...values: bigint[]) => values.reduce((a, b) => (b > a ? b : a));
+
+/** Fees that outbid the original, and are no lower than a fresh estimate of it. */
+export const replacementFees = (
+  original: NormalizedTransaction,
+  estimate: FeeEstimate,
+  isOpStack: boolean,
+): ReplacementFees => {
+  const { gasPrice, maxFeePerGas, maxPriorityFeePerGas = 0n } = original;
+  const gas = gasLimitOf(original);
+  const floor = gas ? (estimate.estimatedFeeGwei ?? 0n) / gas : 0n;
+  if (isOpStack || !maxFeePerGas) {
+    // A node compares the new price with the original's fee cap, not with what that would have paid.
+    const price = gasPrice || maxFeePerGas || estimate.currentGasPrice || 0n;
+    return { gas, gasPrice: largest(getIncreasedPrice(price), floor) };
+  }
+  return {
+    gas,
+    maxFeePerGas: largest(getIncreasedPrice(maxFeePerGas), estimate.estimatedMaxFeePerGas ?? 0n, floor),
+    maxPriorityFeePerGas: largest(
+      getIncreasedPrice(maxPriorityFeePerGas),
+      estimate.estimatedMaxPriorityFeePerGas ?? 0n,
+    ),
+  };
+};
+
+/** How much more than the original its replacement costs, in wei. Undefined when that can't be told. */
+export const feeIncrease = (original: NormalizedTransaction, estimate: FeeEstimate, isOpStack: boolean) => {
+  const fees = replacementFees(original, estimate, isOpStack);
+  const price = 'gasPrice' in fees ? fees.gasPrice : fees.maxFeePerGas;
+  if (!original.gas || !price) return undefined;
+  const oldPrice =
+    (!isOpStack && original.maxFeePerGas) || original.gasPrice || estimate.currentGasPrice || 1n;
+  return largest(price - oldPrice, 0n) * original.gas;
+};

@@ -1,0 +1,69 @@
+import type { Hex } from 'viem';
+import { SharedAmpEvent } from '@/analytics/events';
+import type { TrackEvent } from '@/analytics/useAnalytics';
+import type { InputOf } from '@/api/operations/operations';
+import { trackError } from '@/errors/trackError';
+import type { TxData } from './buildSend';
+import { followTransaction } from './followTransaction';
+import type { TransactionTools } from './tools';
+
+export type TxState = 'pending' | 'succeeded' | 'reverted' | 'error-sending' | 'error-monitoring';
+
+export type SendProgress = { txState: TxState; txHash?: Hex };
+
+type SendTools = TransactionTools & {
+  recordTransaction: (input: { params: InputOf<'recordWalletTransaction'> }) => Promise<unknown>;
+  trackEvent: TrackEvent;
+};
+
+/**
+ * Sends one transaction and reports each state until the final one; never rejects. Only what fails before there is a
+ * hash counts as not sent: told otherwise, the user would pay again.
+ */
+export const sendTransaction = async (
+  tools: SendTools,
+  { chain, metadata, ...request }: TxData,
+  report: (progress: SendProgress) => void,
+) => {
+  const { account, to, value, data } = request;
+  const chainId = chain.id;
+  const trackFailure = (type: 'sending' | 'monitoring', prefix: string, cause: unknown) => {
+    const error = cause instanceof Error ? `${cause.name}: ${cause.message}` : 'unknown';
+    tools.trackEvent(SharedAmpEvent.SendWalletTransactionError, { chainId, type, error });
+    if (cause instanceof Error) trackError(new Error(`${prefix}: ${cause.message}`, { cause }));
+  };
+
+  report({ txState: 'pending' });
+  let txHash: Hex;
+  try {
+    txHash = await (await tools.createWalletClient(chain)).sendTransaction(request);
+  } catch (error) {
+    report({ txState: 'error-sending' });
+    return trackFailure('sending', 'error sending wallet transaction', error);
+  }
+
+  report({ txState: 'pending', txHash });
+  tools
+    .recordTransaction({ params: { ethAddress: account, ethChainId: chainId, ethTxHash: txHash, metadata } })
+    .catch(trackError);
+  const record = await tools
+    .addPendingTransaction({ address: account, chain, txHash, request, metadata })
+    .catch(trackError);
+
+  try {
+    const reader = await tools.getPublicClient({ chain });
+    const sent = { hash: txHash, from: account, to, value, data, nonce: record?.nonce };
+    const hasSucceeded = (await followTransaction(reader, sent)).status === 'succeeded';
+    await tools.removePendingTransaction(txHash).catch(trackError);
+    report({ txState: hasSucceeded ? 'succeeded' : 'reverted', txHash });
+    tools.trackEvent(
+      hasSucceeded
+        ? SharedAmpEvent.SendWalletTransactionSucceeded
+        : SharedAmpEvent.SendWalletTransactionReverted,
+      { chainId },
+    );
+  } catch (error) {
+    report({ txState: 'error-monitoring', txHash });
+    trackFailure('monitoring', `error monitoring wallet transaction ${txHash} (chain: ${chainId})`, error);
+  }
+};

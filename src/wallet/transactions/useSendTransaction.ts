@@ -1,0 +1,30 @@
+import { useRef, useState } from 'react';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { useInvalidateWalletSendSuggestions, useRecordWalletTransaction } from '@/api/wallet/payments';
+import type { TxData } from './buildSend';
+import { type SendProgress, sendTransaction } from './sendTransaction';
+import { useInvalidateHoldings } from './useInvalidateHoldings';
+import { useTransactionTools } from './useTransactionTools';
+
+/** Sends at most one transaction in its lifetime. A send that has started goes on after its screen has closed. */
+export const useSendTransaction = () => {
+  const tools = useTransactionTools();
+  const recordTransaction = useRecordWalletTransaction();
+  const { trackEvent } = useAnalytics();
+  const invalidateSuggestions = useInvalidateWalletSendSuggestions();
+  const invalidateHoldings = useInvalidateHoldings();
+  const [progress, setProgress] = useState<SendProgress>();
+  // Not state: a second press can come before the next render.
+  const hasStarted = useRef(false);
+
+  const send = async (txData: TxData, onStart?: () => void) => {
+    if (hasStarted.current) return;
+    hasStarted.current = true;
+    onStart?.();
+    await sendTransaction({ ...tools, recordTransaction, trackEvent }, txData, setProgress);
+    void invalidateSuggestions();
+    invalidateHoldings();
+  };
+
+  return { progress, send };
+};
