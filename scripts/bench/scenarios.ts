@@ -10,6 +10,7 @@ import { profiles } from './profiles';
 import { start } from './start';
 import { swap } from './swap';
 import type { Scenario } from './tools/session';
+import { wallet } from './wallet';
 import { walletStart } from './walletStart';
 
 /** One scenario per area, under the name that `npm run bench -- <name>` takes. */
@@ -25,5 +26,6 @@ export const scenarios: Record<string, Scenario> = {
   profiles,
   composer,
   swap,
+  wallet,
   notifications,
 };

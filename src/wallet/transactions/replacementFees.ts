@@ -66,8 +66,7 @@ const gasLimitOf = (transaction: NormalizedTransaction) =>
 export const getIncreasedPrice = (price: bigint | string, percent = 20n) =>
   (BigInt(price) * (100n + percent)) / 100n;
 
-// biome-ignore lint/style/useMathMinMax: Math.max takes no big integers
-const largest = (...values: bigint[]) => values.reduce((a, b) => (b > a ? b : a));
+const largest = (...values: bigint[]) => values.sort((a, b) => Number(b - a))[0] ?? 0n;
 
 /** Fees that outbid the original, and are no lower than a fresh estimate of it. */
 export const replacementFees = (

@@ -34,9 +34,7 @@ const Card = ({ title, text, diameter, children }: CardProps) => {
         <Text2 size="lg" weight="semibold">
           {title}
         </Text2>
-        <Text2 size="sm" color="muted">
-          {text}
-        </Text2>
+        {text}
       </View>
       <View style={styles.buttons}>{children}</View>
     </View>
@@ -59,11 +57,11 @@ export const RewardsCard = ({ address, etherToFund }: { address: string; etherTo
       title="Fund your wallet and stand out"
       diameter={Math.min(fullDiameter, (fullDiameter * width) / 393)}
       text={
-        <>
+        <Text2 size="sm" color="muted">
           {'Add '}
           <Text2 size="sm">{`${etherToFund} Base ETH`}</Text2>
           {' to your wallet and stand out with a limited\u2011time halo around your profile.'}
-        </>
+        </Text2>
       }
     >
       <ButtonV2 title="Learn more" variant="secondary" height="sm" xPadding="sm" onPress={learnMore} />
@@ -84,7 +82,12 @@ export const RewardsCardPending = () => {
     <Card
       title="Wallet funded!"
       diameter={fullDiameter}
-      text="Your profile outline will be visible in a few minutes. Try swapping tokens or exploring frames while you wait."
+      text={
+        <Text2 size="sm" color="muted">
+          Your profile outline will be visible in a few minutes. Try swapping tokens or exploring frames while
+          you wait.
+        </Text2>
+      }
     >
       <ButtonV2 title="Swap Now" height="sm" onPress={() => navigate('WalletSwap', {})} />
     </Card>

@@ -1,0 +1,42 @@
+import type { UserRecord } from '@/api/records/UserRecord';
+import type { WalletPosition } from '@/api/records/Wallet';
+import { whyNotSendable } from '@/wallet/transactions/buildSend';
+import { emptyEntry, entryOf, switchDenomination, withText } from './amountEntry';
+import { targetRows } from './targetRows';
+
+const address = '0x833589fCD6eDb6E08f4c7C32D4f71b54bdA02913';
+
+test('an address is offered only with a valid checksum, whatever the search says', () => {
+  const rowsFor = (query: string) =>
+    targetRows({ query, viewer: { zun: 1 } as UserRecord, results: [{ type: 'address', address: query }] });
+  expect(rowsFor(address)).toEqual([{ type: 'address', address }]);
+  expect(rowsFor(address.toLowerCase())).toHaveLength(1);
+  expect(rowsFor(address.replace('913', '914'))).toEqual([]);
+});
+
+test.each<[Partial<WalletPosition>, RegExp | undefined]>([
+  [{ address: 'native' }, undefined],
+  [{ address: '' }, undefined],
+  [{ address, decimals: 6 }, undefined],
+  [{ address }, /Missing decimals/],
+  [{ address: 'So111', decimals: 6 }, /can't be sent/],
+  [{ chain: 'solana' }, /chain/],
+  [{ chain: 'moonbase' }, /chain/],
+])('the holding %j is refused with %s', (fields, reason) => {
+  const position = { id: '1', chain: 'base', quantity: { int: '1', float: 1 }, ...fields };
+  expect(whyNotSendable(position)).toEqual(reason && expect.stringMatching(reason));
+});
+
+test('dollars are cut to tokens, and switching never changes what is sent', () => {
+  const units = { decimals: 18, price: 3000 };
+  const typed = withText(emptyEntry(units), '10.', units);
+  expect(typed.quantity).toBe(3_333_333_333_333_333n);
+  expect(switchDenomination(switchDenomination(typed, units), units)).toEqual({ ...typed, text: '10' });
+  expect(withText(typed, '8.2', { decimals: 6, price: 1 }).quantity).toBe(8_200_000n);
+  expect(entryOf(1n, 'token', units).text).toBe('0.000000000000000001');
+});
+
+test('a holding without a price stays in tokens', () => {
+  const units = { decimals: 6, price: 0 };
+  expect(switchDenomination(emptyEntry(units), units).denomination).toBe('token');
+});

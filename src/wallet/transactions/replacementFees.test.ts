@@ -1,0 +1,42 @@
+import { normalizeTransaction, replacementFees } from './replacementFees';
+
+const gas = 21_000n;
+const capped = { gas, maxFeePerGas: 100n, maxPriorityFeePerGas: 10n };
+
+test.each<[string, ...Parameters<typeof replacementFees>, ReturnType<typeof replacementFees>]>([
+  ['a gas price is raised', { gasPrice: 101n }, {}, false, { gas, gasPrice: 121n }],
+  [
+    'the estimate is a floor',
+    { gas, gasPrice: 100n },
+    { estimatedFeeGwei: gas * 150n },
+    false,
+    { gas, gasPrice: 150n },
+  ],
+  [
+    'each fee takes the larger',
+    capped,
+    { estimatedMaxFeePerGas: 150n, estimatedMaxPriorityFeePerGas: 5n },
+    false,
+    { gas, maxFeePerGas: 150n, maxPriorityFeePerGas: 12n },
+  ],
+  ['an OP-stack price outbids the fee cap', capped, { currentGasPrice: 50n }, true, { gas, gasPrice: 120n }],
+  [
+    'call data without a limit has no limit and no floor',
+    { data: '0xa9059cbb' },
+    { currentGasPrice: 50n, estimatedFeeGwei: gas * 150n },
+    true,
+    { gasPrice: 60n },
+  ],
+])('%s', (_, original, estimate, isOpStack, fees) => {
+  expect(replacementFees(original, estimate, isOpStack)).toEqual(fees);
+});
+
+test("a mini app's hexadecimal request becomes integers", () => {
+  const params: [object] = [{ to: '0x01', value: '0x64', nonce: '0x0', maxFeePerGas: '0x10' }];
+  expect(normalizeTransaction({ method: 'eth_sendTransaction', params })).toEqual({
+    to: '0x01',
+    value: 100n,
+    nonce: 0,
+    maxFeePerGas: 16n,
+  });
+});
