@@ -36,7 +36,7 @@ export const sendTransaction = async (
   report({ txState: 'pending' });
   let txHash: Hex;
   try {
-    txHash = await (await tools.createWalletClient(chain)).sendTransaction(request);
+    txHash = await (await tools.createWalletClient(chain)).sendTransaction({ to, value, data });
   } catch (error) {
     report({ txState: 'error-sending' });
     return trackFailure('sending', 'error sending wallet transaction', error);
