@@ -1,0 +1,241 @@
+// The app's sending and replacing, run against the local chains.
+import { type Address, type Chain, createPublicClient, http, parseEther } from 'viem';
+import { publicActionsL2 } from 'viem/op-stack';
+import type { WalletPosition } from '@/api/records/Wallet';
+import { eventually } from '@/testing/eventually';
+import type { BoundWalletClient } from '@/wallet/adapter';
+import { estimateFee } from '@/wallet/fees/estimateGas';
+import type { PendingTransaction } from '@/wallet/pendingTransactions';
+import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
+import { buildSend } from '@/wallet/transactions/buildSend';
+import {
+  estimateFeeIncrease,
+  hasSettled,
+  type ReplacementTools,
+  replaceTransaction,
+} from '@/wallet/transactions/replaceTransaction';
+import { type SendProgress, sendTransaction } from '@/wallet/transactions/sendTransaction';
+import { keyOf } from '../signIn/seededKeys';
+import { startBackend } from '../startBackend';
+import { backendClient, signedIn } from '../testing/backendClient';
+import { chainControls } from '../testing/chainControls';
+import { addressNamed, usdc } from './assets';
+
+jest.mock('@/errors/trackError', () => ({ trackError: () => {} }));
+jest.mock('@/api/wallet/chainNativeAsset', () => ({}));
+jest.mock('@/wallet/rpc/EthereumRpc', () => ({}));
+jest.mock('@/state/walletFlags', () => ({}));
+
+let backend: Awaited<ReturnType<typeof startBackend>>;
+let chains: ReturnType<typeof chainControls>;
+beforeAll(async () => {
+  backend = await startBackend({ blockTakes: 10 });
+  chains = chainControls(backend.url);
+});
+afterAll(() => backend.close());
+
+const failMethod = (method?: string) =>
+  backendClient(backend.url).send(
+    'POST',
+    '/__test/rules',
+    method ? [{ operation: `POST /8453/eth-rpc ${method}`, status: 500 }] : [],
+  );
+afterEach(() => failMethod());
+
+const holding = (fields: Partial<WalletPosition>): WalletPosition => ({
+  id: 'holding',
+  chain: 'base',
+  quantity: { int: '0', float: 0 },
+  ...fields,
+});
+const payments = {
+  'ETH on Base': { position: holding({}), quantity: parseEther('0.01'), where: {} },
+  'ETH on Ethereum': {
+    position: holding({ chain: 'ethereum' }),
+    quantity: parseEther('0.01'),
+    where: { chainId: 1 },
+  },
+  USDC: {
+    position: holding({ address: usdc.address, decimals: 6 }),
+    quantity: 1_500_000n,
+    where: { token: usdc.address },
+  },
+};
+type PaymentName = keyof typeof payments;
+
+let payees = 0;
+
+const setUp = async () => {
+  const { bearer } = await signedIn(backend.url, keyOf('pilar'));
+  const account = await chains.addressOf('pilar');
+  const records = new Map<string, PendingTransaction>();
+  const getPublicClient = async ({ chain }: { chain: Chain }) =>
+    createPublicClient({
+      chain,
+      pollingInterval: 20,
+      transport: http(`${backend.url}/${chain.id}/eth-rpc`, {
+        retryCount: 0,
+        timeout: 0,
+        fetchOptions: { headers: { authorization: `Bearer ${bearer}` } },
+      }),
+    }).extend(publicActionsL2());
+  const rpc = { getPublicClient, getL2PublicClient: getPublicClient } as unknown as EthereumRpc;
+  const tools: ReplacementTools = {
+    getPublicClient: rpc.getPublicClient,
+    createWalletClient: async chain => (await chains.walletOf('pilar', chain.id)) as BoundWalletClient,
+    estimateGas: transaction => estimateFee(rpc, async () => undefined, transaction),
+    originals: new Map(),
+    getPendingTransaction: txHash => records.get(txHash),
+    addPendingTransaction: async added => {
+      const { nonce } = await chains.reader(added.chain.id).getTransaction({ hash: added.txHash as Address });
+      const record = { ...added, nonce, timestamp: 0 };
+      records.set(added.txHash, record);
+      return record;
+    },
+    removePendingTransaction: async txHash => {
+      records.delete(txHash);
+      return txHash;
+    },
+  };
+
+  const pay = (name: PaymentName, overrides: Partial<Parameters<typeof sendTransaction>[0]> = {}) => {
+    const { where, ...payment } = payments[name];
+    payees += 1;
+    const address = addressNamed(`Payee ${payees}`);
+    const txData = buildSend({ account, target: { type: 'address', address }, ...payment });
+    const states: SendProgress[] = [];
+    const recordTransaction = jest.fn(async () => {});
+    const sending = sendTransaction(
+      { ...tools, recordTransaction, trackEvent: () => {}, ...overrides },
+      txData,
+      state => states.push(state),
+    );
+    return {
+      recordTransaction,
+      outcome: sending.then(() => states.at(-1)),
+      received: () => chains.balanceOf(address, where),
+      record: () =>
+        eventually(() => {
+          const record = records.get(states.at(-1)?.txHash ?? '');
+          if (!record) throw new Error('Not pending yet');
+          return record;
+        }),
+    };
+  };
+
+  /** Resolves once the node has dropped the original for its replacement. */
+  const untilReplaced = ({ chain, txHash }: PendingTransaction) =>
+    eventually(() =>
+      expect(chains.reader(chain.id).getTransaction({ hash: txHash as Address })).rejects.toThrow(),
+    );
+
+  return { tools, records, pay, untilReplaced };
+};
+
+/** As after a restart: nobody waits for the original. */
+const unwatched = { getPublicClient: () => Promise.reject(new Error('Offline')) };
+
+describe('sending', () => {
+  test('a payment counts as sent although its bookkeeping and its report fail', async () => {
+    const { pay } = await setUp();
+    const fail = () => Promise.reject(new Error('Unavailable'));
+    const payment = pay('USDC', { addPendingTransaction: fail, recordTransaction: fail });
+    expect(await payment.outcome).toEqual({ txState: 'succeeded', txHash: expect.any(String) });
+    expect(await payment.received()).toBe(1_500_000n);
+  });
+
+  test('a refused payment is neither remembered nor reported', async () => {
+    const { pay, records } = await setUp();
+    await failMethod('eth_sendRawTransaction');
+    const payment = pay('ETH on Base');
+    expect(await payment.outcome).toEqual({ txState: 'error-sending' });
+    expect([records.size, payment.recordTransaction.mock.calls.length, await payment.received()]).toEqual([
+      0,
+      0,
+      0n,
+    ]);
+  });
+
+  test('a payment that reverts is not called sent', async () => {
+    const { pay, records } = await setUp();
+    await chains.revertNext();
+    const payment = pay('USDC');
+    expect(await payment.outcome).toMatchObject({ txState: 'reverted' });
+    expect([records.size, await payment.received()]).toEqual([0, 0n]);
+  });
+});
+
+describe('replacing', () => {
+  test.each([
+    ['cancel', 'ETH on Base', false, 'succeeded', 'reverted'],
+    ['cancel', 'USDC', false, 'succeeded', 'reverted'],
+    ['cancel', 'ETH on Ethereum', true, 'error-monitoring', 'succeeded'],
+    ['speed up', 'ETH on Ethereum', false, 'succeeded', 'succeeded'],
+    ['speed up', 'USDC', false, 'succeeded', 'succeeded'],
+    ['speed up', 'ETH on Base', true, 'error-monitoring', 'succeeded'],
+  ] as const)('%s %s, original wins: %s', async (kind, name, originalsWin, state, txState) => {
+    const { tools, records, pay, untilReplaced } = await setUp();
+    await chains.hold();
+    const payment = pay(name);
+    const record = await payment.record();
+    expect(await estimateFeeIncrease(tools, record)).toBeGreaterThan(0n);
+    const replacing = replaceTransaction(tools, record.txHash, kind);
+    await untilReplaced(record);
+    await chains.release({ originalsWin });
+
+    expect(await replacing).toMatchObject({ state });
+    expect(await payment.outcome).toMatchObject({ txState });
+    expect(await payment.received()).toBe(txState === 'succeeded' ? payments[name].quantity : 0n);
+    expect(records.size).toBe(0);
+  });
+
+  test('without the chain, the second of two transfers is replaced from its record, or not at all', async () => {
+    const { tools, records, pay, untilReplaced } = await setUp();
+    await chains.hold();
+    const first = pay('ETH on Base', unwatched);
+    await first.record();
+    const second = pay('USDC', unwatched);
+    const record = await second.record();
+    expect(await second.outcome).toMatchObject({ txState: 'error-monitoring' });
+    const { maxFeePerGas } = await chains.reader().getTransaction({ hash: record.txHash as Address });
+    const request = { ...record.request, maxFeePerGas };
+    await failMethod('eth_getTransactionByHash');
+
+    records.set(record.txHash, { ...record, request, nonce: undefined });
+    expect(await replaceTransaction(tools, record.txHash, 'speed up')).toMatchObject({
+      state: 'error-sending',
+    });
+
+    records.set(record.txHash, { ...record, request });
+    const replacing = replaceTransaction(tools, record.txHash, 'speed up');
+    await untilReplaced(record);
+    expect(await hasSettled(tools, record)).toBe(false);
+    await chains.release();
+    await replacing;
+    expect([await first.received(), await second.received()]).toEqual([parseEther('0.01'), 1_500_000n]);
+    expect(await hasSettled(tools, record)).toBe(true);
+  });
+
+  test('a speed-up that reverts ends the original too', async () => {
+    const { tools, records, pay, untilReplaced } = await setUp();
+    await chains.hold();
+    const record = await pay('USDC', unwatched).record();
+    await chains.revertNext();
+    const replacing = replaceTransaction(tools, record.txHash, 'speed up');
+    await untilReplaced(record);
+    await chains.release();
+    expect([(await replacing).state, records.size]).toEqual(['reverted', 0]);
+  });
+
+  test('cancelling a payment that was confirmed unseen forgets it, with an error', async () => {
+    const { tools, records, pay } = await setUp();
+    await chains.hold();
+    const record = await pay('ETH on Base', unwatched).record();
+    await chains.release();
+    expect(await replaceTransaction(tools, record.txHash, 'cancel')).toMatchObject({
+      state: 'error-sending',
+      error: expect.any(Error),
+    });
+    expect(records.size).toBe(0);
+  });
+});
