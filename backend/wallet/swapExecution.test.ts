@@ -169,7 +169,7 @@ test('once there is a hash, no later failure hides that the swap was sent', asyn
     errors: ['Offline'],
   });
 
-  const reader = { ...wallet, waitForTransactionReceipt: fail } as unknown as ReadClient;
+  const reader = { ...wallet, getTransactionReceipt: fail } as unknown as ReadClient;
   const seen = await run(await quote(coinSale), { getPublicClient: async () => reader });
   expect(seen).toMatchObject({ swapState: 'error', pending: [seen.swapTxHash], isInvalidated: false });
 });

@@ -8,6 +8,7 @@ import { estimateFee } from '@/wallet/fees/estimateGas';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
 import { buildSend } from '@/wallet/transactions/buildSend';
+import { followTransaction } from '@/wallet/transactions/followTransaction';
 import {
   estimateFeeIncrease,
   hasSettled,
@@ -211,9 +212,25 @@ describe('replacing', () => {
     await untilReplaced(record);
     expect(await hasSettled(tools, record)).toBe(false);
     await chains.release();
-    await replacing;
+    expect(await replacing).toMatchObject({ state: 'succeeded' });
     expect([await first.received(), await second.received()]).toEqual([parseEther('0.01'), 1_500_000n]);
     expect(await hasSettled(tools, record)).toBe(true);
+  });
+
+  test('a cancellation is found many blocks later', async () => {
+    const { tools, pay, untilReplaced } = await setUp();
+    await chains.hold();
+    const record = await pay('ETH on Base', unwatched).record();
+    const cancelling = replaceTransaction(tools, record.txHash, 'cancel');
+    await untilReplaced(record);
+    for (let block = 0; block < 6; block += 1) await chains.release();
+
+    const { address, txHash, request, nonce } = record;
+    const sent = { ...request, hash: txHash as Address, from: address as Address, nonce };
+    expect(await followTransaction(await tools.getPublicClient(record), sent)).toEqual({
+      status: 'replaced',
+      minedHash: (await cancelling).txHash,
+    });
   });
 
   test('a speed-up that reverts ends the original too', async () => {

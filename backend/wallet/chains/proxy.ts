@@ -27,7 +27,11 @@ const call = async (context: Context, chainId: number, { method = '', params = [
   if (!allowed.test(method)) throw new RpcError({ code: -32601, message: 'Method not found' });
   const chain = await chainOf(context, chainId);
   if (method === 'eth_sendRawTransaction') return chain.sendRaw(params[0] as Hex);
-  if (method === 'eth_estimateGas') await requireFunds(chain, params);
+  if (method === 'eth_estimateGas') {
+    await requireFunds(chain, params);
+    // As on public nodes. This one would count on waiting transactions, which may yet be replaced.
+    params[1] ??= 'latest';
+  }
   // Not while a block is being mined, when a contract may be swapped for one that reverts.
   return chain.inTurn(() => chain.rpc(method, params));
 };

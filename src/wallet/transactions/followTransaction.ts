@@ -1,4 +1,5 @@
 import type { Address, Hex } from 'viem';
+import { sleep } from '@/utilities/scheduling';
 import { isSameAddress } from '@/wallet/hex';
 import type { ReadClient } from '@/wallet/rpc/clients';
 
@@ -8,7 +9,7 @@ export type SentTransaction = {
   to?: Address;
   value?: bigint;
   data?: Hex;
-  /** With it, a replacement is found even when the node has already dropped this transaction. */
+  /** Without it, a replacement is only noticed if the node still knew this transaction. */
   nonce?: number;
 };
 
@@ -19,27 +20,80 @@ export type FollowedTransaction = {
   minedHash: Hex;
 };
 
+const timeout = 180_000;
+const mostFailuresInARow = 3;
+
+const unlessNotFound = (error: unknown) => {
+  if (error instanceof Error && /^Transaction(Receipt)?NotFoundError$/.test(error.name)) return undefined;
+  throw error;
+};
+
+/** The mined transaction that used an account's nonce, however many blocks ago. */
+const findByNonce = async (reader: ReadClient, address: Address, nonce: number) => {
+  const isUsedAt = async (blockNumber: bigint) =>
+    blockNumber >= 0n && (await reader.getTransactionCount({ address, blockNumber })) > nonce;
+
+  let used = await reader.getBlockNumber({ cacheTime: 0 });
+  if (!(await isUsedAt(used))) return undefined;
+  // Search back from the newest block, since nodes keep only recent states.
+  let unused = used - 1n;
+  for (let step = 2n; await isUsedAt(unused); step *= 2n) [used, unused] = [unused, unused - step];
+  while (used - unused > 1n) {
+    const middle = (used + unused) / 2n;
+    if (await isUsedAt(middle)) used = middle;
+    else unused = middle;
+  }
+  const { transactions } = await reader.getBlock({ blockNumber: used, includeTransactions: true });
+  return transactions.find(mined => isSameAddress(mined.from, address) && mined.nonce === nonce);
+};
+
 /**
- * Waits until a transaction's nonce is used, and tells by what. The library's wait also resolves with the receipt of
- * any other transaction that took the nonce; only a speed-up (same recipient, value and data) counts as this one.
- * Rejects when the wait fails or times out, which says nothing about the payment.
+ * Waits until a transaction's nonce is used, and tells by what: only a speed-up (same recipient, value and data) counts
+ * as the transaction itself. The library's own wait reports any replacement like the original, and misses one that
+ * was mined before it looked. Rejects when the wait fails or times out, which says nothing about the payment.
  */
 export const followTransaction = async (
   reader: ReadClient,
-  { hash, from, to, value = 0n, data = '0x', nonce }: SentTransaction,
+  sent: SentTransaction,
 ): Promise<FollowedTransaction> => {
-  let isSpeedUp = false;
-  const receipt = await reader.waitForTransactionReceipt({
-    hash,
-    replacement: nonce === undefined ? undefined : { from, nonce, to, value, input: data },
-    onReplaced: ({ transaction }) => {
-      isSpeedUp =
-        (to ? isSameAddress(to, transaction.to ?? undefined) : !transaction.to) &&
-        transaction.value === value &&
-        transaction.input.toLowerCase() === data.toLowerCase();
-    },
-  });
-  const minedHash = receipt.transactionHash;
-  if (minedHash.toLowerCase() !== hash.toLowerCase() && !isSpeedUp) return { status: 'replaced', minedHash };
-  return { status: receipt.status === 'success' ? 'succeeded' : 'reverted', minedHash };
+  const { hash, from, to, value = 0n, data = '0x' } = sent;
+  let { nonce } = sent;
+
+  const outcomeOf = async (minedHash: Hex): Promise<FollowedTransaction | undefined> => {
+    const receipt = await reader.getTransactionReceipt({ hash: minedHash }).catch(unlessNotFound);
+    return receipt && { status: receipt.status === 'success' ? 'succeeded' : 'reverted', minedHash };
+  };
+
+  const look = async (): Promise<FollowedTransaction | undefined> => {
+    const own = await outcomeOf(hash);
+    if (own) return own;
+    // The receipt is still worth waiting for while this look-up fails.
+    nonce ??= (await reader.getTransaction({ hash }).catch(() => undefined))?.nonce;
+    const mined =
+      nonce === undefined ? undefined : await findByNonce(reader, from, nonce).catch(() => undefined);
+    if (!mined || mined.hash === hash.toLowerCase()) return undefined;
+    const isSame =
+      mined.to?.toLowerCase() === to?.toLowerCase() &&
+      mined.value === value &&
+      mined.input.toLowerCase() === data.toLowerCase();
+    return isSame ? outcomeOf(mined.hash) : { status: 'replaced', minedHash: mined.hash };
+  };
+
+  const deadline = Date.now() + timeout;
+  let failures = 0;
+  do {
+    try {
+      const outcome = await look();
+      if (outcome) return outcome;
+      failures = 0;
+    } catch (error) {
+      failures += 1;
+      if (failures === mostFailuresInARow) throw error;
+    }
+    await sleep(reader.pollingInterval);
+  } while (Date.now() < deadline);
+  // The app may have spent the whole time in the background.
+  const outcome = await look();
+  if (!outcome) throw new Error(`Timed out while waiting for transaction ${hash}`);
+  return outcome;
 };
