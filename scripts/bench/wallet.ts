@@ -38,8 +38,8 @@ const measureNumPad = async (slow: SlowPage) => {
   const { page } = slow;
   await press(page, 'Send');
   await page.getByRole('textbox').fill('pilar');
-  await press(page, page.getByRole('button', { name: /^pilar/ }).last());
-  await press(page, page.getByRole('button', { name: /^USD Coin/ }).last());
+  await press(page, page.getByRole('button', { name: /pilar 0x/ }).last());
+  await press(page, page.getByRole('button', { name: /USD Coin/ }).last());
   const tap = async (name: string) => {
     await button(page, name).tap();
     await page.waitForTimeout(1000);

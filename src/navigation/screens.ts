@@ -20,8 +20,8 @@ import { settingsScreens } from '@/screens/settings/screens';
 import { signInScreens } from '@/screens/signIn/screens';
 import { tokensScreens } from '@/screens/tokens/screens';
 import { usersScreens } from '@/screens/users/screens';
-import { swapScreens } from '@/screens/wallet/swapScreens';
 import { walletScreens } from '@/screens/wallet/screens';
+import { swapScreens } from '@/screens/wallet/swapScreens';
 import { zintsScreens } from '@/screens/zints/screens';
 import { storageScreens } from '@/screens/zints/storageScreens';
 
