@@ -13,7 +13,6 @@ export const FeaturedFramesPromo = () => {
   const push = usePush();
   return (
     <Press
-      accessibilityLabel="Discover Frames"
       hitSlop={0}
       onPress={() => push('FeaturedFrames')}
       style={[styles.card, atoms.roundedLg, { backgroundColor: colors.bgFaint }]}
