@@ -4,6 +4,7 @@ import { originOf } from '@/utilities/hostOf';
 import { deliveryScript } from './deliveryScript';
 import { fromServedUrl, toServedUrl } from './localSites';
 import type { PageViewProps } from './pageViewProps';
+import { forwardingScript, postingScript } from './windowMessageScripts';
 
 /** Shows an outside web page and exchanges messages with it. */
 export const PageView = ({
@@ -14,14 +15,20 @@ export const PageView = ({
   debug = false,
   onMessage,
   onLoad,
+  onLoadEnd,
+  forwardsWindowMessages,
 }: PageViewProps) => {
   const webView = useRef<WebView<object>>(null);
   const reload = () => webView.current?.reload();
 
   useImperativeHandle(ref, () => ({
     reload,
-    send: ({ origin, domEvent }) =>
-      webView.current?.injectJavaScript(deliveryScript({ origin: originOf(toServedUrl(origin)), domEvent })),
+    send: ({ domEvent, windowMessage, ...delivery }) => {
+      const origin = originOf(toServedUrl(delivery.origin));
+      webView.current?.injectJavaScript(
+        domEvent ? deliveryScript({ origin, domEvent }) : postingScript(origin, windowMessage),
+      );
+    },
   }));
 
   return (
@@ -34,6 +41,8 @@ export const PageView = ({
         onMessage({ url: fromServedUrl(nativeEvent.url), data: nativeEvent.data })
       }
       onLoad={onLoad}
+      onLoadEnd={onLoadEnd}
+      injectedJavaScript={forwardsWindowMessages ? forwardingScript(originOf(toServedUrl(url))) : undefined}
       userAgent="brimlark"
       domStorageEnabled
       allowsInlineMediaPlayback

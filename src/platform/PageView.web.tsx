@@ -7,7 +7,15 @@ import type { PageViewProps } from './pageViewProps';
 const permissions = 'allow-scripts allow-forms allow-popups';
 
 /** Shows an outside web page and exchanges messages with it. */
-export const PageView = ({ ref, url, title, backgroundColor, onMessage, onLoad }: PageViewProps) => {
+export const PageView = ({
+  ref,
+  url,
+  title,
+  backgroundColor,
+  onMessage,
+  onLoad,
+  onLoadEnd,
+}: PageViewProps) => {
   const iframe = useRef<HTMLIFrameElement>(null);
   // A frame of another origin can't be told to reload, so it is replaced.
   const [loads, setLoads] = useState(0);
@@ -38,7 +46,10 @@ export const PageView = ({ ref, url, title, backgroundColor, onMessage, onLoad }
       // With the app's own origin, a page could read the app's storage.
       sandbox={originOf(source) === location.origin ? permissions : `${permissions} allow-same-origin`}
       allow="autoplay; clipboard-write"
-      onLoad={onLoad}
+      onLoad={() => {
+        onLoad?.();
+        onLoadEnd?.();
+      }}
       style={{ flex: 1, width: '100%', border: 0, backgroundColor }}
     />
   );

@@ -6,8 +6,8 @@ export type PageMessage = { url: string; data: unknown };
 /** A message for a page, in the form of each platform. Only a page of `origin` receives it. */
 export type PageDelivery = {
   origin: string;
-  /** Phones dispatch this on the page's document. */
-  domEvent: { type: string; data: unknown };
+  /** Phones dispatch this on the page's document; without it they post `windowMessage`, like browsers. */
+  domEvent?: { type: string; data: unknown };
   /** Browsers post this to the frame's window. */
   windowMessage: unknown;
 };
@@ -24,5 +24,9 @@ export type PageViewProps = {
   debug?: boolean;
   /** Gets the messages of every origin that the page navigates to; the receiver must check `url`. */
   onMessage: (message: PageMessage) => void;
+  /** Phones also report what the page posts to its own window, as the JSON text of `{ data, origin }`. */
+  forwardsWindowMessages?: boolean;
   onLoad?: () => void;
+  /** Also called when loading has failed. */
+  onLoadEnd?: () => void;
 };

@@ -1,4 +1,5 @@
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import type { ComposerActionDraft } from '@/api/records/ComposerAction';
 import type { QuibEmbeds, SwapIntent } from '@/api/records/QuibEmbeds';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { StarterPackRecord } from '@/api/records/StarterPackRecord';
@@ -31,7 +32,6 @@ export type QueuedQuib = {
 };
 
 /** The draft passed to a composer action. */
-export type ComposerActionDraft = { text: string; parent?: string | { hash: string }; embeds?: string[] };
 
 export type MiniAppLaunch =
   | {

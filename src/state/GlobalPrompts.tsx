@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import type { ComposerActionDraft } from '@/api/records/ComposerAction';
 import { createStateContext } from '@/utilities/createStateContext';
 
 /** The data passed to prompts, one entry per kind. */
@@ -8,7 +9,7 @@ export type GlobalPromptData = {
   userBoostInfo?: { showQuibButton: boolean };
   creatorReward?: object;
   remoteSiwvRequest?: { token: string };
-  composerAction?: { url: string; quib: { text: string; embeds: unknown[] } };
+  composerAction?: { url: string; quib: ComposerActionDraft };
   installCoinbaseWallet?: { quibHash: string };
 };
 

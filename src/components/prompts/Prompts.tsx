@@ -4,6 +4,7 @@ import { AboutChannelStreakPrompt } from '@/components/channels/prompts/AboutCha
 import { ChannelStreaksPrompt } from '@/components/channels/prompts/ChannelStreaksPrompt';
 import { JoinChannelViaInviteCodePrompt } from '@/components/channels/prompts/JoinChannelViaInviteCodePrompt';
 import { JoinChannelViaInviteCodeRestrictedPrompt } from '@/components/channels/prompts/JoinChannelViaInviteCodeRestrictedPrompt';
+import { ComposerActionPrompt } from '@/components/composerActions/ComposerActionPrompt';
 import { RemoteSiwvRequestPrompt } from '@/components/connectedApps/RemoteSiwvRequestPrompt';
 import { DroppedDirectQuibNotices } from '@/components/directQuibs/DroppedDirectQuibNotices';
 import { DirectQuibInvitePrompt } from '@/components/directQuibs/groups/DirectQuibInvitePrompt';
@@ -38,6 +39,7 @@ const globalPrompts: Record<string, () => ReactNode> = {
   [keys.quibActionsIntroductionPromptKey]: () => <QuibActionsIntroductionPrompt />,
   [keys.directQuibInvitePromptKey]: () => <DirectQuibInvitePrompt />,
   [keys.remoteSiwvRequestPrompt]: () => <RemoteSiwvRequestPrompt />,
+  [keys.composerActionPromptKey]: () => <ComposerActionPrompt />,
   [keys.giftZintsPromptKey]: () => <GiftZintsPrompt />,
   [keys.mintWithZintsPromptKey]: () => <MintWithZintsPrompt />,
   [keys.mintWithZintsChooseWalletPromptKey]: () => <MintWithZintsChooseWalletsPrompt />,

@@ -57,7 +57,7 @@ const openPage = (overrides: Partial<HostInputs> = {}) => {
   exposeToEndpoint({ endpoint, sdk, frameOrigin: origin, ethProvider: buildWalletProvider(wallet) });
 
   const sent = (type: string) =>
-    deliveries.filter(({ domEvent }) => domEvent.type === type).map(({ domEvent }) => domEvent.data);
+    deliveries.filter(({ domEvent }) => domEvent?.type === type).map(({ domEvent }) => domEvent?.data);
   const replies = () => sent('VellomireFrameCallback') as RpcReply[];
   const post = (data: unknown, from = url) => endpoint.onMessage({ url: from, data });
   let calls = 0;

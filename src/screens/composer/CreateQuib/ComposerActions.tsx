@@ -1,11 +1,14 @@
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { CircleProgressIndicator } from '@/components/glyphs/CircleProgressIndicator';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { ExternalQuibActionIcon } from '@/components/quibs/actions/icons';
 import { Text2 } from '@/components/text/Text2';
 import { hairlineBorderWidth, sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useUserAppContext } from '@/state/UserAppContext';
+import { quibComposerActionsPromptKey } from '@/storage/keys';
 import { quibByteLength, quibCounter } from '../quibLength';
 import { useComposer, useThreadValue } from './ComposerProvider';
 import { ChannelRow } from './channels/ChannelRow';
@@ -33,9 +36,11 @@ const Counter = () => {
   );
 };
 
+const useHasRoom = () => useThreadValue(thread => roomLeft(embedsOf(thread, thread.activeKey)) > 0);
+
 const MediaButton = () => {
   const { colors } = useTheme();
-  const hasRoom = useThreadValue(thread => roomLeft(embedsOf(thread, thread.activeKey)) > 0);
+  const hasRoom = useHasRoom();
   const pickMedia = usePickMedia();
   return (
     <Press
@@ -44,6 +49,21 @@ const MediaButton = () => {
       style={[styles.tool, !hasRoom && styles.dimmed]}
     >
       <Octicons name="image" size={20} color={hasRoom ? colors.textMuted : colors.textFaint} />
+    </Press>
+  );
+};
+
+const ActionsButton = () => {
+  const { colors } = useTheme();
+  const hasRoom = useHasRoom();
+  const { showGlobalPrompt } = useGlobalPrompts();
+  const open = () => {
+    Keyboard.dismiss();
+    showGlobalPrompt({ key: quibComposerActionsPromptKey });
+  };
+  return (
+    <Press accessibilityLabel="Composer actions" onPress={open} style={styles.tool}>
+      <ExternalQuibActionIcon color={hasRoom ? colors.textMuted : colors.textFaint} />
     </Press>
   );
 };
@@ -75,6 +95,7 @@ export const ComposerActions = ({ isReply }: { isReply: boolean }) => {
       {!isReply && <ChannelRow />}
       <View style={[styles.tools, atoms.borderT, atoms.borderB, isReply && styles.spaced]}>
         <MediaButton />
+        <ActionsButton />
         <View style={styles.counter}>
           <Counter />
         </View>

@@ -10,6 +10,7 @@ import { sizes } from '@/components/theme/sizes';
 import { ToastHost } from '@/components/toasts/ToastHost';
 import { UserMentionAutocomplete } from '@/components/users/UserMentionAutocomplete';
 import { useOnMount } from '@/utilities/hooks';
+import { QuibComposerActionsPrompt } from './actions/QuibComposerActionsPrompt';
 import { ComposerActions } from './ComposerActions';
 import { ComposerHeader } from './ComposerHeader';
 import { ComposerProvider, useComposer, useThreadValue } from './ComposerProvider';
@@ -76,6 +77,7 @@ const CreateQuibScreenContent = ({ route }: ScreenProps<'CreateQuib'>) => {
         <MentionLists />
         <Footer />
         <QuibChannelSelectorPrompt />
+        <QuibComposerActionsPrompt />
         <QuibComposerDraftSavePrompt />
       </ComposerProvider>
     </ToastHost>

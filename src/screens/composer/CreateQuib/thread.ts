@@ -1,4 +1,5 @@
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import type { ComposerActionDraft } from '@/api/records/ComposerAction';
 import type { Quibstorm } from '@/api/records/DraftQuibstorm';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { getAutocompleteMentionInfo, getOpenGraphQuibAttachmentPreviewUrls } from '@/components/quibs/layout';
@@ -222,4 +223,11 @@ export const toQuibstorm = (thread: Thread): Quibstorm => ({
   }),
   parent: thread.parentQuibHash ? { hash: thread.parentQuibHash } : undefined,
   channelKey: thread.channelKey,
+});
+
+/** The active quib as a composer action gets it. Its parent need not have loaded. */
+export const composerActionDraft = (thread: Thread): ComposerActionDraft => ({
+  text: activeText(thread).trim(),
+  parent: thread.parentQuibHash ? { hash: thread.parentQuibHash } : undefined,
+  embeds: embedUrls(embedsOf(thread, thread.activeKey)),
 });

@@ -1,0 +1,36 @@
+import { View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { MobileAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
+import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { sizes } from '@/components/theme/sizes';
+import { useGlobalPrompts } from '@/state/GlobalPrompts';
+import { composerActionPromptKey } from '@/storage/keys';
+import { useOnMount } from '@/utilities/hooks';
+import { ComposerActionContent } from './ComposerActionContent';
+
+const ComposerActionPromptContent = () => {
+  const { bottom } = useSafeAreaInsets();
+  const { trackEvent } = useAnalytics();
+  const { globalData, hideGlobalPrompt } = useGlobalPrompts();
+  const { forceClose } = usePromptSheet();
+  useOnMount(() => trackEvent(MobileAmpEvent.ViewComposerActionPrompt));
+
+  const close = () => {
+    hideGlobalPrompt();
+    forceClose();
+  };
+  return (
+    <View style={{ flex: 1, paddingBottom: Math.max(bottom, sizes.s2) }}>
+      <ComposerActionContent {...globalData.composerAction} onCreateQuib={close} onErrorMessageAck={close} />
+    </View>
+  );
+};
+
+/** Runs a composer action from a link, in a sheet. */
+export const ComposerActionPrompt = () => (
+  <GlobalPrompt storageKey={composerActionPromptKey} snapPoints={['75%']}>
+    <ComposerActionPromptContent />
+  </GlobalPrompt>
+);

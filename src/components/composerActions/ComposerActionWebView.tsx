@@ -1,0 +1,113 @@
+import { useRef, useState } from 'react';
+import { Platform } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { SharedAmpEvent } from '@/analytics/events';
+import { useAnalytics } from '@/analytics/useAnalytics';
+import { usePostMiniAppTransaction } from '@/api/composer/composerActions';
+import type { ComposerActionDraft } from '@/api/records/ComposerAction';
+import { useFrameTransaction } from '@/components/miniApps/transactions/FrameTransactionProvider';
+import { useTheme } from '@/components/theme/ThemeProvider';
+import { useToast } from '@/components/toasts/useToast';
+import {
+  type FormHost,
+  prefillText,
+  readFormMessage,
+  serveFormMessage,
+} from '@/miniapps/composerActions/formBridge';
+import { useMarkWebViewCacheDirty } from '@/miniapps/WebViewCacheWiper';
+import { PageView } from '@/platform/PageView';
+import type { PageHandle, PageMessage } from '@/platform/pageViewProps';
+import { createQuibParamsWithIntent } from '@/routing/routeParameters';
+import { useUnmediatedNavigation } from '@/routing/useNavigationMethods';
+import { hostnameOf, originOf } from '@/utilities/hostOf';
+
+type ComposerActionWebViewProps = {
+  formUrl: string;
+  title: string;
+  originalQuib: ComposerActionDraft;
+  onLoaded: () => void;
+  /** Closes the action; the composer opens next. */
+  onCreateQuib: () => void;
+};
+
+const serve = (posted: PageMessage, formUrl: string, host: FormHost) => {
+  const message = readFormMessage(posted, { formUrl, isWebView: Platform.OS !== 'web' });
+  if (message) serveFormMessage(message, host);
+};
+
+/** An action's form page. It needs a `FrameTransactionProvider`. */
+export const ComposerActionWebView = ({
+  formUrl,
+  title,
+  originalQuib: { parent },
+  onLoaded,
+  onCreateQuib,
+}: ComposerActionWebViewProps) => {
+  useMarkWebViewCacheDirty();
+  const { colors, styles: atoms } = useTheme();
+  const { trackEvent } = useAnalytics();
+  const toast = useToast();
+  const { navigate } = useUnmediatedNavigation();
+  const { launchTransaction } = useFrameTransaction();
+  const postMiniAppTransaction = usePostMiniAppTransaction();
+  const page = useRef<PageHandle>(null);
+  const hasPrefilled = useRef(false);
+  const [hasLoaded, setHasLoaded] = useState(false);
+
+  const host: FormHost = {
+    reply: windowMessage => page.current?.send({ origin: originOf(formUrl), windowMessage }),
+    prefill: draft => {
+      // The page lives on while it slides away.
+      if (hasPrefilled.current) return;
+      hasPrefilled.current = true;
+      trackEvent(SharedAmpEvent.AddComposerActionEmbed, { domain: hostnameOf(formUrl) });
+      onCreateQuib();
+      const parentQuibHash = typeof parent === 'object' ? parent.hash : parent;
+      navigate(
+        'CreateQuib',
+        createQuibParamsWithIntent({ text: prefillText(draft), embeds: draft.embeds, parentQuibHash }),
+      );
+    },
+    requestWallet: (action, outcomes) =>
+      void launchTransaction({
+        ...outcomes,
+        appUrl: formUrl,
+        isFromPage: true,
+        resolve: address =>
+          postMiniAppTransaction({ transactionRequest: { action }, address, appUrl: formUrl }),
+      }),
+  };
+
+  const onMessage = (posted: PageMessage) => {
+    try {
+      serve(posted, formUrl, host);
+    } catch {
+      // A page can fail many times a second.
+      toast.hideAll();
+      toast.show('Something went wrong', { type: 'danger', duration: 5000, placement: 'bottom' });
+    }
+  };
+  const onLoadEnd = () => {
+    setHasLoaded(true);
+    onLoaded();
+  };
+
+  return (
+    <Animated.View
+      style={[
+        atoms.flex1,
+        { opacity: hasLoaded ? 1 : 0, transitionProperty: 'opacity', transitionDuration: 600 },
+      ]}
+    >
+      <PageView
+        ref={page}
+        url={formUrl}
+        title={title}
+        backgroundColor={colors.bgMuted}
+        forwardsWindowMessages
+        onMessage={onMessage}
+        onLoadEnd={onLoadEnd}
+      />
+    </Animated.View>
+  );
+};
