@@ -6,6 +6,7 @@ import { explore } from './explore';
 import { feed } from './feed';
 import { groupDetails } from './groupDetails';
 import { notifications } from './notifications';
+import { olderFrames } from './olderFrames';
 import { profiles } from './profiles';
 import { start } from './start';
 import { swap } from './swap';
@@ -25,6 +26,7 @@ export const scenarios: Record<string, Scenario> = {
   channels,
   profiles,
   composer,
+  olderFrames,
   swap,
   wallet,
   notifications,
