@@ -55,6 +55,7 @@ export const startBackend = async (
     registrationTakes: 4_000,
     reviewTakes: 15_000,
     blockTakes: 100,
+    rewardTakes: 180_000,
     weeks: 1,
     log: () => {},
     ...given,

@@ -23,6 +23,8 @@ export type Settings = {
   replyTakes?: number;
   /** How long a transaction waits for its block, in milliseconds. */
   blockTakes: number;
+  /** How long a funded wallet waits for its owner's profile outline, in milliseconds. */
+  rewardTakes: number;
   /** Repeats the seeded conversations this many times, each a week further back. */
   weeks: number;
   /** A folder with the built web app, served next to the API. */

@@ -2,13 +2,30 @@ import { type Address, parseEther } from 'viem';
 import type { WalletPosition } from '@/api/records/Wallet';
 import type { Context } from '../core/backend';
 import { found, type Handlers, pageOf } from '../core/handler';
+import { defineState } from '../core/state';
+import type { Person } from '../users/state';
 import { amountOf, assetsOn, base, chainKeyOf, coinOf, dollarsOf, isCoin } from './assets';
 import type { Chain } from './chains/chain';
 import { chainOf, chainsInUse } from './chains/network';
 import { collectibleTransfers } from './movements';
-import { requireAddress } from './wallets';
+import { requireAddress, walletOwners } from './wallets';
 
 const rewardsFundingEther = '0.001';
+
+const comingRewards = defineState(
+  () => new Map<Person, NodeJS.Timeout>(),
+  timers => timers.forEach(clearTimeout),
+);
+
+/** Gives the owner of a funded wallet the profile outline, a while after the funds were first seen. */
+const reward = ({ state, settings }: Context, address: string) => {
+  const owner = walletOwners(state).get(requireAddress(address));
+  if (!owner || comingRewards(state).has(owner)) return;
+  const grant = () => {
+    owner.earlyWalletAdopter = true;
+  };
+  comingRewards(state).set(owner, setTimeout(grant, settings.rewardTakes).unref());
+};
 
 /** The service ends its wallet lists with this cursor instead of none. */
 export const walletPageOf = <Item>(items: Item[], paging: { cursor?: string; limit?: number }) => {
@@ -66,10 +83,12 @@ export const holdingHandlers: Handlers = {
   getWalletPortfolio: async context => {
     const positions = await positionsOf(context, context.input.address);
     const funds = positions.find(({ chain, address }) => chain === chainKeyOf(base) && !address);
+    const metRewardsFundingCriteria = BigInt(funds?.quantity.int ?? 0) >= parseEther(rewardsFundingEther);
+    if (metRewardsFundingCriteria) reward(context, context.input.address);
     return {
       result: {
         totalBalance: positions.reduce((total, { value = 0 }) => total + value, 0),
-        metRewardsFundingCriteria: BigInt(funds?.quantity.int ?? 0) >= parseEther(rewardsFundingEther),
+        metRewardsFundingCriteria,
         rewardsFundingEther,
       },
     };

@@ -33,7 +33,7 @@ let backend: Awaited<ReturnType<typeof startBackend>>;
 let chains: ReturnType<typeof chainControls>;
 const log: string[] = [];
 beforeAll(async () => {
-  backend = await startBackend({ blockTakes: 10, log: line => log.push(line) });
+  backend = await startBackend({ blockTakes: 10, rewardTakes: 0, log: line => log.push(line) });
   chains = chainControls(backend.url);
 });
 afterEach(() => expect(log).toEqual([]));
@@ -133,6 +133,10 @@ test('an address is registered with its own signature, becomes the primary one a
   expect((await call('getPrimaryAddress', { zun })).result).toEqual({ address });
   expect(await chains.balanceOf(address, dollars)).toBe(250_000_000n);
   expect((await call('getWalletPortfolio', { address })).result.totalBalance).toBe(1.5 * 3200 + 250);
+  await eventually(async () => {
+    const { user } = (await call('getUserByUsername', { username: 'gus' })).result;
+    expect(user.profile?.earlyWalletAdopter).toBe(true);
+  });
 });
 
 test('mined and reverted payments show in positions and in the activity of both sides', async () => {

@@ -10,6 +10,7 @@ const setUp = () => {
     registrationTakes: 0,
     reviewTakes: 0,
     blockTakes: 0,
+    rewardTakes: 0,
     weeks: 1,
     log: () => {},
   };
