@@ -69,6 +69,9 @@ const readTransaction = (
   const chainId = readNamedChain(fields.chainId);
   if (!to && !data) throw invalidParamsError('A transaction needs a recipient or data');
   if (fields.authorizationList) throw invalidParamsError('Account delegation is not supported');
+  // The sheet could show the fee of one kind while the wallet pays the other.
+  if (fields.gasPrice && (fields.maxFeePerGas || fields.maxPriorityFeePerGas))
+    throw invalidParamsError('A transaction has either a gas price or maximum fees');
   const quantities = quantityFields.map(name => [name, optional(name, fields[name], isQuantity)]);
 
   return signer => {
@@ -92,10 +95,23 @@ const parseJson = (text: string): unknown => {
   }
 };
 
+const maxNesting = 32;
+
+/** Parsing rounds a number that is too large, and very deep nesting overflows the stack of whatever shows it. */
+const isExact = (value: unknown, depth = 0): boolean => {
+  if (typeof value === 'number') return Number.isSafeInteger(value);
+  if (typeof value !== 'object' || value === null) return true;
+  return depth < maxNesting && Object.values(value).every(part => isExact(part, depth + 1));
+};
+
 const readTypedData = ([account, given]: unknown[]): CheckedLater => {
   const address = required('account', account, isAddress);
-  const json = required('typed data', given, isText);
-  const { domain, types, primaryType, message } = required('typed data', parseJson(json), isRecord);
+  const typedData = required('typed data', parseJson(required('typed data', given, isText)), isRecord);
+  if (!isExact(typedData))
+    throw invalidParamsError('Typed data is nested too deeply or has an inexact number');
+  // Written anew, so that no other parser can read a repeated key differently.
+  const json = JSON.stringify(typedData);
+  const { domain, types, primaryType, message } = typedData;
   if (!isRecord(types) || !isText(primaryType) || !Object.hasOwn(types, primaryType) || !isRecord(message)) {
     throw invalidParamsError('Invalid typed data');
   }

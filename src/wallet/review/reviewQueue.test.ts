@@ -13,6 +13,7 @@ const send = (fields?: object) => ({
 const switchTo = (chainId: string) => ({ method: 'wallet_switchEthereumChain', params: [{ chainId }] });
 const typedData = { domain: { chainId: 10 }, types: { Note: [] }, primaryType: 'Note', message: {} };
 const sign = (data: unknown) => ({ method: 'eth_signTypedData_v4', params: [from, data] });
+const withMessage = (json: string) => JSON.stringify(typedData).replace('"message":{}', `"message":${json}`);
 
 const setUp = () => {
   const fake = createFakeWalletService();
@@ -65,7 +66,10 @@ test.each([
   [-32602, send({ chainId: '0x1' })],
   [-32602, send({ authorizationList: [{}] })],
   [-32602, sign('{ not JSON')],
+  [-32602, send({ gasPrice: '0x1', maxPriorityFeePerGas: '0xffffffffff' })],
   [-32602, sign('null')],
+  [-32602, sign(withMessage('{"amount":1000000000000000001}'))],
+  [-32602, sign(withMessage(`{"list":${'['.repeat(40)}${']'.repeat(40)}}`))],
   [-32602, sign(JSON.stringify({ ...typedData, domain: { chainId: '0x1' } }))],
 ])('fails with %i and holds nothing: %j', async (code, request) => {
   const { ask, answer, queue } = setUp();
@@ -84,6 +88,12 @@ test('what is forwarded is what was held: no unknown field, and no later change'
 
   expect(request.params).toEqual([{ from, to, data: '0x1234', chainId: '0xa' }]);
   expect(answer.mock.calls[0]?.[0].params).toEqual(request.params);
+});
+
+test('typed data with a repeated key is forwarded as it was read', async () => {
+  const { ask, held } = setUp();
+  void ask(sign(withMessage('{"to":"thief","to":"friend"}')));
+  expect((await held()).request).toEqual(sign(withMessage('{"to":"friend"}')));
 });
 
 test('each request is sent on the chain that was current when it came in', async () => {

@@ -34,11 +34,12 @@ type ReviewedWallet = {
   requestOnChain: (args: RequestArguments, chainId: number) => Promise<unknown>;
 };
 
+let lastId = 0;
+
 /** Stands between an outside party and the wallet: nothing is signed before `approve`. */
 export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requester) => {
   let requester = initialRequester;
   const state = createStore({ held: [] as PendingWalletRequest[] });
-  let lastId = 0;
   let isClosed = false;
 
   const hold = (request: ReviewedRequest, chainId: number, context: RequesterContext) =>

@@ -24,7 +24,10 @@ export const EmbeddedWalletProvider = ({
   const core = useEmbeddedWalletCore();
   const { trackEvent } = useAnalytics();
   const onSent = useWatchSentTransaction();
-  const [queue] = useState(() => createReviewQueue(core, { context, onSent }));
+  const openQueue = () => ({ owner: core, queue: createReviewQueue(core, { context, onSent }) });
+  const [{ owner, queue }, setQueue] = useState(openQueue);
+  // This provider may outlive an account; what that account had waiting is rejected.
+  if (owner !== core) setQueue(openQueue());
   const [dryRunMode, setDryRunMode] = useState(false);
   const [debugBlockNumber, setDebugBlockNumber] = useState<number>();
 
