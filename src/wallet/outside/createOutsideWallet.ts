@@ -2,7 +2,6 @@ import type { Address, Chain, Hex, RpcTransactionRequest } from 'viem';
 import { MobileAmpEvent } from '@/analytics/events';
 import { trackEvent } from '@/analytics/useAnalytics';
 import { logErrorInDevOnly, logInDevOnly } from '@/errors/devLog';
-import { webOrigin } from '@/settings';
 import type {
   EthereumProvider,
   OutsideWalletConfig,
@@ -24,7 +23,13 @@ import { loadClients } from '@/wallet/rpc/createEthereumRpc';
 import { createEmitter, createStore, providerEvents } from '@/wallet/store';
 import { failureOf, isSessionLost, parseResult, unlessAbandoned, walletError } from './answers';
 import { addChainRequest, knowsNetwork, publicRpcUrlOf, rememberNetwork } from './networks';
-import type { ActionResult, ProtocolClient, ProtocolSettings, WalletAction } from './protocol';
+import {
+  type ActionResult,
+  callbackUrl,
+  type ProtocolClient,
+  type ProtocolSettings,
+  type WalletAction,
+} from './protocol';
 
 type Platform = {
   openProtocolClient: (settings: ProtocolSettings) => Promise<ProtocolClient>;
@@ -97,9 +102,7 @@ export const createOutsideWallet = ({ openProtocolClient, isWalletAppInstalled }
 
   const getClient = async () => {
     const { hostUrl, hostPackageName } = requireConfig();
-    opening ??= openProtocolClient({ callbackUrl: `${webOrigin}/wsegue`, hostUrl, hostPackageName }).then(
-      follow,
-    );
+    opening ??= openProtocolClient({ callbackUrl, hostUrl, hostPackageName }).then(follow);
     return opening;
   };
 

@@ -1,3 +1,4 @@
+import { webOrigin } from '@/settings';
 import type { EthereumProvider } from '@/wallet/adapter';
 
 export type WalletAction = { method: string; params: object; optional: false };
@@ -23,3 +24,6 @@ export type ProtocolClient = {
     disconnect: () => unknown;
   };
 };
+
+/** The link that a wallet app opens to answer. */
+export const callbackUrl = `${webOrigin}/wsegue`;

@@ -1,5 +1,5 @@
 import { Linking } from 'react-native';
-import type { ProtocolClient, ProtocolSettings } from './protocol';
+import { callbackUrl, type ProtocolClient, type ProtocolSettings } from './protocol';
 
 let kit: typeof import('./protocolKit') | undefined;
 
@@ -10,10 +10,12 @@ export const openProtocolClient = async (settings: ProtocolSettings): Promise<Pr
   return kit.openClient(settings);
 };
 
-/** Whether the link was a wallet app's answer. None is awaited before the client has loaded. */
+/** Whether the link was a wallet app's answer. */
 export const handleWalletAppResponse = (link: string) => {
+  // The app was ended while the wallet app was in front. Nobody awaits the answer, and it isn't a profile link.
+  if (!kit) return link.startsWith(`${callbackUrl}?`);
   try {
-    return !!kit?.consumeResponse(link);
+    return kit.consumeResponse(link);
   } catch {
     return false;
   }
