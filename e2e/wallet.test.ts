@@ -6,7 +6,7 @@ import { failingContract, maliciousAddress, suspiciousAddress } from '../backend
 import { recoveryKeyResource } from '../backend/wallet/wallets';
 import { accessibilityViolations } from './accessibility';
 import { type App, startApp } from './startApp';
-import { button, eventually, openPhraseField, press, scrollTo, see, seeNo, waitForDebounce } from './steps';
+import { button, eventually, openDebugMenu, openPhraseField, press, scrollTo, see, seeNo } from './steps';
 import { readStoredText, waitUntilStored } from './storage';
 
 const burnAddress = '0x000000000000000000000000000000000000dEaD';
@@ -20,13 +20,7 @@ const openSettings = async (page: Page) => {
 
 const openDebugScreen = async (app: App, row: string) => {
   const page = await app.open('/', { as: admin });
-  await openSettings(page);
-  const buildLine = page.getByText('Web build');
-  await buildLine.click({ trial: true });
-  await waitForDebounce(page);
-  await page.mouse.down();
-  await see(page, 'Debug Menu');
-  await page.mouse.up();
+  await openDebugMenu(page);
   await press(page, row);
   return page;
 };

@@ -1,8 +1,9 @@
+import { isEmbeddedWalletAvailable } from '@/platform/embeddedWallet';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useFeatureGate } from './Experimentation';
 
 const useGates = () => ({
-  brimlarkWallet: useFeatureGate('brimlark_wallet').value,
+  brimlarkWallet: useFeatureGate('brimlark_wallet').value && isEmbeddedWalletAvailable,
   scheduledQuibs: useFeatureGate('scheduled_quibs').value,
 });
 

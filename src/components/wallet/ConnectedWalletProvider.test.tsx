@@ -36,7 +36,6 @@ jest.mock('@/account/Wallet', () => ({
   }),
 }));
 jest.mock('@/wallet/embedded/loadService', () => ({
-  isEmbeddedWalletAvailable: true,
   loadWalletService: async () => mockFake.service,
 }));
 jest.mock('@/wallet/outside/walletAppClient', () => ({ isWalletAppInstalled: async () => false }));

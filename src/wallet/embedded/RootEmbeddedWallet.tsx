@@ -7,6 +7,7 @@ import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
 import { usePutBrimlarkWalletAddress } from '@/api/wallet/walletAddress';
 import { useFetchWalletResource } from '@/api/wallet/walletResource';
 import { trackError } from '@/errors/trackError';
+import { isEmbeddedWalletAvailable } from '@/platform/embeddedWallet';
 import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { throwsOutside } from '@/utilities/createStateContext';
 import { useLatest } from '@/utilities/hooks';
@@ -20,7 +21,7 @@ import {
   type EmbeddedWalletCore,
   type EmbeddedWalletInputs,
 } from './createEmbeddedWallet';
-import { isEmbeddedWalletAvailable, loadWalletService } from './loadService';
+import { loadWalletService } from './loadService';
 
 const recoveryKeyResource = 'brimlark_wallet_recovery_encryption_key';
 
@@ -98,7 +99,7 @@ const useAutomaticStart = (
 ) => {
   const { brimlarkWallet } = useGlobalGate();
   const { config } = useStore(core.state);
-  const isWanted = isEmbeddedWalletAvailable && (brimlarkWallet || !!config);
+  const isWanted = brimlarkWallet || (isEmbeddedWalletAvailable && !!config);
 
   const start = () => {
     if (core.state.get().address) return;

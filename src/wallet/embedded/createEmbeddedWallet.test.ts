@@ -1,9 +1,10 @@
 import { parseSiweMessage } from 'viem/siwe';
 import { setErrorReporter } from '@/errors/trackError';
+import { isEmbeddedWalletAvailable } from '@/platform/embeddedWallet';
 import { eventually } from '@/testing/eventually';
 import { createFakeWalletService, walletAddressOf } from '@/testing/fakeWalletService';
 import { base, mainnet } from '@/wallet/chains';
-import { isEmbeddedWalletAvailable, loadWalletService } from './loadService';
+import { loadWalletService } from './loadService';
 
 let reports: string[] = [];
 beforeEach(() => {

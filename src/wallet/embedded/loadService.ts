@@ -4,9 +4,6 @@ import { createLocalService } from './localService';
 import type { MountServiceHost, WalletService } from './service';
 import { loadVendorService } from './vendorServiceLoader';
 
-/** False in a release without the vendor's keys: real money must never end up behind the stand-in. */
-export const isEmbeddedWalletAvailable = isLocalBuild || !!loadVendorService;
-
 export const loadWalletService = async (
   getRpc: () => EthereumRpc,
   mount: MountServiceHost,

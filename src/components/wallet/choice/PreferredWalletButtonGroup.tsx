@@ -16,7 +16,6 @@ import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { useOnMount } from '@/utilities/hooks';
 import type { OutsideWalletConfig, OutsideWalletType, WalletConfig, WalletType } from '@/wallet/adapter';
 import { WALLET_CONFIGS } from '@/wallet/configs';
-import { isEmbeddedWalletAvailable } from '@/wallet/embedded/loadService';
 import { isWalletAppInstalled } from '@/wallet/outside/walletAppClient';
 
 const InstallWallet = () => {
@@ -101,7 +100,7 @@ export const PreferredWalletButtonGroup = ({
     };
   };
 
-  const offersEmbeddedWallet = isEmbeddedWalletAvailable && brimlarkWallet && !isRestricted;
+  const offersEmbeddedWallet = brimlarkWallet && !isRestricted;
   const offered = Object.values(WALLET_CONFIGS).filter(
     ({ type }) => type !== 'brimlark' || offersEmbeddedWallet,
   );
