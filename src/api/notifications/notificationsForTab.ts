@@ -11,6 +11,10 @@ type Tab = { tab: string; setLastCheckedTimestamp?: boolean };
 
 export const {
   buildKey: buildNotificationsForTabKey,
+  buildFetcher: buildNotificationsForTabFetcher,
+  useInvalidate: useInvalidateNotificationsForAllTabs,
+  usePurged: usePurgedNotificationsForTab,
+  useRefreshFirstPage: useRefreshNotificationsForTabFirstPage,
   use: useNotificationsForTab,
   usePrefetch: usePrefetchNotificationsForTab,
   usePurge: usePurgeNotificationsForAllTabs,
@@ -31,3 +35,5 @@ export const {
 });
 
 export const useIngestNotificationFeedback = defineWrite({ call: endpoint('ingestNotificationFeedback') });
+
+export const useSetLastCheckedTimestamp = defineWrite({ call: endpoint('setLastCheckedTimestamp') });

@@ -7,6 +7,8 @@ type Group = { groupId: string; type: string };
 
 export const {
   buildKey: buildNotificationsInGroupKey,
+  buildFetcher: buildNotificationsInGroupFetcher,
+  use: useNotificationsInGroup,
   useWithRefreshOnMount: useNotificationsInGroupWithRefreshOnMount,
 } = pagedFamily({
   key: ({ type, groupId }: Partial<Group>) => compactQueryKey(['notificationsInGroup', type, groupId]),
@@ -19,7 +21,12 @@ export const {
   idOf: (item: NotificationPreviewItem) => item.id,
 });
 
-export const { useWithRefreshOnMount: useNotificationActorsInGroupWithRefreshOnMount } = pagedFamily({
+export const {
+  buildKey: buildNotificationActorsInGroupKey,
+  buildFetcher: buildNotificationActorsInGroupFetcher,
+  use: useNotificationActorsInGroup,
+  useWithRefreshOnMount: useNotificationActorsInGroupWithRefreshOnMount,
+} = pagedFamily({
   key: ({ type, groupId }: Partial<Group>) => compactQueryKey(['notificationActorsInGroup', type, groupId]),
   fetch: async ({ apiClient, merge }, { groupId, type }: Group, cursor) => {
     const { data } = await apiClient.getNotificationActorsInGroup({ cursor, groupId, limit: 15, type });
