@@ -60,7 +60,7 @@ test('a phrase is backed up in a passkey, which signs in after a log-out', async
   await press(page, 'Secure with Passkey');
   await press(page, 'Continue');
   await see(page, 'Your recovery phrase is already backed up');
-  expect(await readBlobs()).toEqual([seededPhrase]);
+  expect((await readBlobs()).sort()).toEqual(['', seededPhrase]);
 
   await press(page, 'Back');
   await scrollTo(page, 'Support');

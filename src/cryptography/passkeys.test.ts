@@ -28,13 +28,18 @@ beforeEach(() => {
   secureItems.clear();
   jest.mocked(arePasskeysSupported).mockReturnValue(true);
   let count = 0;
-  let blob: string | undefined;
-  jest
-    .mocked(create)
-    .mockImplementation(async () => ({ id: `credential-${++count}`, response: {} }) as never);
-  jest.mocked(get).mockImplementation(async ({ extensions }) => {
-    blob = extensions?.largeBlob?.write ?? blob;
-    return assertion(extensions?.largeBlob?.write ? { written: true } : { blob });
+  // Like a real authenticator, it keeps one passkey for each user handle.
+  const passkeys = new Map<string, { id: string; blob?: string }>();
+  jest.mocked(create).mockImplementation(async ({ user }) => {
+    const id = `credential-${++count}`;
+    passkeys.set(user.id, { id });
+    return { id, response: {} } as never;
+  });
+  jest.mocked(get).mockImplementation(async ({ extensions, allowCredentials }) => {
+    const passkey = [...passkeys.values()].find(({ id }) => id === allowCredentials?.[0]?.id);
+    if (!passkey) throw new Error('No such passkey');
+    passkey.blob = extensions?.largeBlob?.write ?? passkey.blob;
+    return assertion(extensions?.largeBlob?.write ? { written: true } : { blob: passkey.blob });
   });
 });
 
@@ -59,11 +64,12 @@ test.each([
   ['the user cancels the write', () => Promise.reject(new Error('Cancelled'))],
   ['the authenticator does not write', async () => assertion({ written: false })],
   ['the authenticator has no large blobs', async () => assertion({})],
-])('no record stays, not even of the replaced passkey, when %s', async (_, write) => {
+])('a second backup leaves no record, and the first one intact, when %s', async (_, write) => {
   await backUpPhraseInPasskey({ keyStore, mnemonic, ...owner });
-  jest.mocked(get).mockImplementation(write);
+  jest.mocked(get).mockImplementationOnce(write);
   await expect(backUpPhraseInPasskey({ keyStore, mnemonic, ...owner })).rejects.toThrow();
-  expect(await keyStore.getStoredPasskeys()).toEqual([]);
+  expect(await keyStore.getStoredPasskeys()).toMatchObject([{ credentialId: 'credential-1' }]);
+  expect(await authenticatePasskey({ keyStore, credentialId: 'credential-1' })).toBe(mnemonic);
 });
 
 test('a passkey is no backup if the app closed before the phrase was written', async () => {

@@ -89,10 +89,6 @@ export const backUpPhraseInPasskey = async ({
 }: WithKeyStore & Owner & { mnemonic: string }) => {
   const credentialId = await initiatePasskeyRegistration({ keyStore, ...owner });
   try {
-    // An authenticator keeps one passkey for each user id, so the new one has replaced any earlier one.
-    for (const record of await keyStore.getStoredPasskeys())
-      if (record.address === owner.address && record.credentialId !== credentialId)
-        await keyStore.deleteStoredPasskey(record.credentialId);
     if (!(await completePasskeyRegistration({ keyStore, credentialId, mnemonic })))
       throw new UnexpectedStateError('the passkey did not take the phrase');
   } catch (error) {

@@ -1,3 +1,4 @@
+import { bytesToHex, randomBytes } from '@noble/hashes/utils';
 import { base64urlnopad, utf8 } from '@scure/base';
 import { create, get } from 'react-native-passkeys';
 import { passkeysStorageKey } from '@/storage/keys';
@@ -12,6 +13,12 @@ const es256 = -7;
 const rs256 = -257;
 
 const base64UrlDecode = (field: string) => utf8.encode(base64urlnopad.decode(field));
+
+/**
+ * A new passkey replaces the one with the same user handle, on every device that shares the keychain, and starts
+ * out empty. With a handle of its own (64 bytes at most) it can't destroy a backup that another device relies on.
+ */
+const createUserHandle = (userId: string) => base64UrlEncode(`${userId}:${bytesToHex(randomBytes(8))}`);
 
 const assert = async (
   rpId: string,
@@ -60,7 +67,7 @@ export const createPasskeyCalls = (): PasskeyCalls => {
       const credential = await create({
         challenge: base64ToBase64Url(challenge),
         rp: { name: 'Brimlark', id: rpId },
-        user: { id: base64UrlEncode(userId), name: userName, displayName: userName },
+        user: { id: createUserHandle(userId), name: userName, displayName: userName },
         pubKeyCredParams: [es256, rs256].map(alg => ({ type: 'public-key', alg })),
         timeout,
         attestation: 'none',
