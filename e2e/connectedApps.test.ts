@@ -16,6 +16,7 @@ import {
   seeNo,
   swipe,
 } from './steps';
+import { readStoredText } from './storage';
 
 const settings = { confirmEmails: true, registrationTakes: 300 };
 const purchaseStart = 'POST /v2/start-in-app-purchase-with-custody';
@@ -81,7 +82,7 @@ test('an app is connected and disconnected for zints, although a response is los
   expect(await balanceOf(app)).toBe(before! - 125);
 });
 
-test('a store payment outlives a failed approval and a restart', async () => {
+test('a store payment outlives a failed approval and a restart, and pays for one key', async () => {
   const app = await startApp(settings);
   const link = await requestKey(app, 'quill');
   await app.setRules([{ operation: 'PUT /v2/approve-signed-key-requests', status: 400 }]);
@@ -91,9 +92,21 @@ test('a store payment outlives a failed approval and a restart', async () => {
   await see(page, 'We were unable to connect the app.');
 
   await app.setRules([]);
+  const otherTab = await page.context().newPage();
+  await otherTab.goto(`${app.url}/signed-key-request?token=paid`);
+  await button(otherTab, 'Connect').waitFor();
+
+  await page.bringToFront();
   await page.goto(app.url + link);
+  await loseNextResponse(page, '/v2/approve-signed-key-requests');
   await slide(page, 'Connect');
   await see(page, 'Quill is now connected');
+  await eventually(async () => expect(await readStoredText(page)).not.toContain('create-onchain-signer:'));
+
+  // This swipe still promises a free connection, so it must not start a purchase.
+  await otherTab.bringToFront();
+  await slide(otherTab, 'Connect');
+  await button(otherTab, 'Pay $0.99 to connect').waitFor();
   expect(await app.requests(purchaseStart)).toHaveLength(1);
 });
 

@@ -13,7 +13,8 @@ import { trackError } from '@/errors/trackError';
 import { describeRevert, failureOf, type KeyFailure } from '../common/keyFailure';
 import { type PaymentStep, useKeyPayment } from '../common/useKeyPayment';
 
-export const useConnectApp = (token: string, { requestZun: appZun, isSponsored }: SignedKeyRequestRecord) => {
+export const useConnectApp = (token: string, request: SignedKeyRequestRecord) => {
+  const { requestZun: appZun, isSponsored, state } = request;
   const { signDigest } = useWallet();
   const { trackEvent } = useAnalytics();
   const simulate = useSimulateCreateSignedKeyRequest();
@@ -47,6 +48,7 @@ export const useConnectApp = (token: string, { requestZun: appZun, isSponsored }
   const payment = useKeyPayment({
     type: 'create-onchain-signer',
     isSponsored,
+    isApplied: state === 'approved' || state === 'completed',
     simulate: () => {
       trackEvent(MobileAmpEvent.SlideAndSimulateCreateSigner, { appZun });
       return simulate(approver);

@@ -79,7 +79,7 @@ const SignerRemoveScreenContent = ({ route }: ScreenProps<'SignerRemove'>) => {
   usePrefetchKeyPrices('remove-onchain-signers');
   const { signer, signerUser: app } = useSigner({ publicKey }).data.result;
   const name = signer.name || 'NoAppNameFound';
-  const { payment, failure, keyTransactionId } = useDisconnectApp(publicKey, name);
+  const { payment, failure, keyTransactionId } = useDisconnectApp(signer, name);
   const { trackEvent } = useAnalytics();
   const navigateAfterWork = useNavigateAfterWork();
   const pop = usePop();

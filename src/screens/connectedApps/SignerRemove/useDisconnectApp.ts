@@ -10,13 +10,14 @@ import {
   useRemoveSigner,
   useSimulateRemoveSignedKeyRequest,
 } from '@/api/connectedApps/signers';
+import type { SignerRecord } from '@/api/records/ConnectedApps';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { describeRevert, failureOf } from '../common/keyFailure';
 import { type PaymentStep, useKeyPayment } from '../common/useKeyPayment';
 
 /** `name` is the app's name in analytics. */
-export const useDisconnectApp = (publicKey: string, name: string) => {
+export const useDisconnectApp = ({ publicKey, deletedAt }: SignerRecord, name: string) => {
   const { signDigest } = useWallet();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
@@ -55,6 +56,7 @@ export const useDisconnectApp = (publicKey: string, name: string) => {
 
   const payment = useKeyPayment({
     type: 'remove-onchain-signers',
+    isApplied: !!deletedAt,
     simulate: async () => {
       trackEvent(MobileAmpEvent.SlideAndSimulateRemoveSigner);
       await simulate(await signRemoval());

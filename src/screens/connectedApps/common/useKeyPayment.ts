@@ -1,5 +1,5 @@
 import { usePrefetchQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useInAppPurchases } from '@/account/InAppPurchases';
 import { forgetKeyPayment, hasKeyPayment } from '@/account/purchaseFlow';
 import { useOwnPurchase } from '@/account/useOwnPurchase';
@@ -26,6 +26,8 @@ export type KeyChange = {
   type: ZintsPricedTransactionType;
   /** The app pays the fees. */
   isSponsored?: boolean;
+  /** The backend's record shows the change. */
+  isApplied: boolean;
   /** Runs before a store purchase, so that nobody pays for a transaction that would fail. */
   simulate: () => Promise<unknown>;
   /** Signs and sends the change, without a payment of its own. */
@@ -73,7 +75,7 @@ export type KeyPayment = ReturnType<typeof useKeyPayment>;
 
 /** Pays for adding or removing an app key. Nothing is signed or bought before `confirm` is called. */
 export const useKeyPayment = (change: KeyChange) => {
-  const { type, isSponsored = false } = change;
+  const { type, isSponsored = false, isApplied } = change;
   const { product, zints } = useKeyPrices(type);
   const { address } = useWallet();
   const toast = useRootToast();
@@ -92,7 +94,15 @@ export const useKeyPayment = (change: KeyChange) => {
       },
     );
 
-  const redeem = useAsyncAction(() => runStep('submit', () => submitPaid(change, address)));
+  const [hasRedeemed, setHasRedeemed] = useState(false);
+  const redeem = useAsyncAction(() => {
+    setHasRedeemed(true);
+    return runStep('submit', () => submitPaid(change, address));
+  });
+  // If the response was lost, only the record tells that the payment has been used.
+  useEffect(() => {
+    if (hasRedeemed && isApplied) forgetKeyPayment(type, address).catch(trackError);
+  }, [hasRedeemed, isApplied, type, address]);
 
   const { purchase, isWaiting } = useOwnPurchase(outcome => {
     if (outcome === 'succeeded') {
@@ -112,6 +122,8 @@ export const useKeyPayment = (change: KeyChange) => {
   const swipe = useAsyncAction(async () => {
     if (isSponsored) return runStep('submit', change.submit);
     if (await hasKeyPayment(type, address)) return redeem.run();
+    // Another screen has used the payment. The swipe named no price, so it must show one before it charges.
+    if (isPaid) return countFailure();
     if (usesZints) return runStep('zints', () => change.submitWithZints(zints.token));
     if (!product) return runStep('submit', change.submit);
     return runStep('store', async () => {
