@@ -39,14 +39,16 @@ export const swap: Scenario = async ({ openApp }) => {
   await button('Review').waitFor();
   report('Ten quick keys ask for', `${pricedAmounts.size} price(s)`);
 
-  let text = quickKeys.join('');
-  const deleteDigit = () => button('Delete').tap();
+  let text = '0.01';
+  for (let length = quickKeys.length; length > text.length; length -= 1) await button('Delete').tap();
+  await page.waitForTimeout(1000);
+  const typeDigit = () => button('5').tap();
   const time = await medianOf(5, async () => {
-    text = text.slice(0, -1);
-    const shownAfter = await timeUntilShown(slow, { text }, deleteDigit);
+    text += '5';
+    const shownAfter = await timeUntilShown(slow, { text }, typeDigit);
     await page.waitForTimeout(1000);
     return shownAfter;
   });
   report('A key shows after', ms(time));
-  report('  and, with its price, causes', describeRenders(await recordRenders(slow, deleteDigit)));
+  report('  and causes', describeRenders(await recordRenders(slow, typeDigit)));
 };

@@ -21,7 +21,6 @@ import { signInScreens } from '@/screens/signIn/screens';
 import { tokensScreens } from '@/screens/tokens/screens';
 import { usersScreens } from '@/screens/users/screens';
 import { walletScreens } from '@/screens/wallet/screens';
-import { swapScreens } from '@/screens/wallet/swapScreens';
 import { zintsScreens } from '@/screens/zints/screens';
 import { storageScreens } from '@/screens/zints/storageScreens';
 
@@ -44,7 +43,6 @@ const screens: ScreenTable = {
   ...devToolsScreens,
   ...signInScreens,
   ...storageScreens,
-  ...swapScreens,
   ...walletScreens,
   ...tokensScreens,
   ...usersScreens,

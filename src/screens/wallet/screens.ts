@@ -3,10 +3,12 @@ import { WalletNftDetailsScreen } from './collectibles/WalletNftDetailsScreen';
 import { WalletNftsScreen } from './collectibles/WalletNftsScreen';
 import { WalletScreen } from './Wallet/WalletScreen';
 import { WalletSendScreen } from './WalletSend/WalletSendScreen';
+import { WalletSwapScreen } from './WalletSwap/WalletSwapScreen';
 
 export const walletScreens = {
   Wallet: () => WalletScreen,
   WalletSend: () => WalletSendScreen,
   WalletNfts: () => WalletNftsScreen,
   WalletNftDetails: () => WalletNftDetailsScreen,
+  WalletSwap: () => WalletSwapScreen,
 } satisfies ScreenTable;

@@ -1,4 +1,4 @@
-import type { Chain, Hex } from 'viem';
+import type { Hex } from 'viem';
 import { encodeFunctionData } from 'viem/utils';
 import { SharedAmpEvent } from '@/analytics/events';
 import type { TrackEvent } from '@/analytics/useAnalytics';
@@ -6,23 +6,19 @@ import type { SuccessfulSwapQuote, SwapAmount, SwapTokenRecord } from '@/api/rec
 import type { BoundWalletClient } from '@/wallet/adapter';
 import { apiChainToEvmChain } from '@/wallet/chains';
 import { assertHex } from '@/wallet/hex';
-import type { OwnTransaction, usePendingTransactionEdits } from '@/wallet/pendingTransactions';
+import type { OwnTransaction } from '@/wallet/pendingTransactions';
 import { tokenAnalyticsName } from '@/wallet/positions';
 import type { ReadClient } from '@/wallet/rpc/clients';
 import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
 import { followTransaction } from '@/wallet/transactions/followTransaction';
+import type { TransactionTools } from '@/wallet/transactions/tools';
 import { appendSignature, planSwap } from './planSwap';
 
 export type SwapStatus = 'pending' | 'succeeded' | 'approval-reverted' | 'swap-reverted' | 'error';
 
 export type SwapProgress = { swapState: SwapStatus; approvalTxHash?: Hex; swapTxHash?: Hex };
 
-export type SwapTools = Pick<
-  ReturnType<typeof usePendingTransactionEdits>,
-  'addPendingTransaction' | 'removePendingTransaction'
-> & {
-  createWalletClient: (chain: Chain) => Promise<BoundWalletClient>;
-  getPublicClient: (options: { chain: Chain }) => Promise<ReadClient>;
+export type SwapTools = Omit<TransactionTools, 'getPendingTransaction'> & {
   onProgress: (change: Partial<SwapProgress>) => void;
   invalidateHoldings: () => void;
   trackEvent: TrackEvent;
