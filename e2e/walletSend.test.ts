@@ -1,0 +1,185 @@
+import type { Page } from 'playwright-core';
+import { getAddress, parseEther } from 'viem';
+import { addressNamed, usdc } from '../backend/wallet/assets';
+import { accessibilityViolations } from './accessibility';
+import { startApp } from './startApp';
+import { button, eventually, fill, press, scrollTo, see } from './steps';
+import { waitUntilStored } from './storage';
+
+type App = Awaited<ReturnType<typeof startApp>>;
+
+const dollars = { token: usdc.address };
+const shop = getAddress(addressNamed('A bakery'));
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name: new RegExp(`^${name}`) }).last();
+const row = (page: Page, name: RegExp) => page.getByRole('button', { name }).last();
+const pendingRows = (page: Page) => page.getByTestId('pending-transaction');
+
+const openWallet = async (page: Page) => {
+  await press(page, tab(page, 'Wallet'));
+  return page;
+};
+
+const type = async (page: Page, amount: string) => {
+  for (const key of amount) await button(page, key === '.' ? 'Decimal point' : key).click();
+};
+
+const waitingTransactions = async (app: App) => {
+  const block = await app.chains.reader().getBlock({ blockTag: 'pending' });
+  return block.transactions;
+};
+
+/** Leaves a payment of USDC to the shop under way; blocks must be held. */
+const startPayment = async (page: Page, amount: string) => {
+  await press(page, 'Send');
+  await page.getByRole('textbox').fill(shop);
+  await press(page, `${shop.slice(0, 6)}...${shop.slice(-4)}`);
+  await press(page, row(page, /USD Coin/));
+  await type(page, amount);
+  await press(page, 'Review');
+  await see(page, 'Fees');
+  await press(page, 'Send');
+  await see(page, `${amount} USDC to`);
+  await press(page, 'Close');
+  await pendingRows(page).waitFor();
+};
+
+/** Returns once the node has taken the replacement. */
+const replace = async (app: App, page: Page, action: string, confirmation: string) => {
+  const [original] = await waitingTransactions(app);
+  await press(page, action);
+  await page.getByRole('dialog').getByText(/\$\d/).waitFor();
+  await press(page, confirmation);
+  await eventually(async () =>
+    expect(await waitingTransactions(app)).toEqual([expect.not.stringMatching(original ?? '')]),
+  );
+};
+
+test('ETH goes to a user and USDC to an address, once each; bad input gets a message', async () => {
+  const app = await startApp();
+  const pilar = await app.chains.addressOf('pilar');
+  const page = await openWallet(await app.open());
+
+  await press(page, 'Send');
+  await page.getByRole('textbox').fill('pilar');
+  await press(page, row(page, /pilar 0x/));
+  await press(page, row(page, /Tidepool/));
+  await see(page, 'Missing decimals');
+  await press(page, row(page, /^Base Ether/));
+  await press(page, 'Max');
+  await press(page, 'Review');
+  await see(page, /You need [\d.]+ more ETH/);
+  await press(page, 'Back');
+  await press(page, row(page, /enter in ETH$/));
+  await type(page, '9');
+  expect(await button(page, 'Insufficient balance').isDisabled()).toBe(true);
+  await press(page, 'Delete');
+  await type(page, '.25');
+  expect(await accessibilityViolations(page)).toEqual([]);
+  await press(page, 'Review');
+  await see(page, 'Fees');
+  await button(page, 'Send').click({ trial: true });
+  await button(page, 'Send').evaluate((send: HTMLElement) => {
+    send.click();
+    send.click();
+  });
+  await see(page, '0.25 ETH was sent to pilar');
+  await press(page, 'Close');
+
+  await press(page, 'Send');
+  await row(page, /pilar 0x/).waitFor();
+  await fill(
+    page,
+    shop.replace(/[A-F]/, letter => letter.toLowerCase()),
+  );
+  await see(page, "This isn't a valid address");
+  await fill(page, ` ${shop} `);
+  await press(page, `${shop.slice(0, 6)}...${shop.slice(-4)}`);
+  await press(page, row(page, /USD Coin/));
+  // The same amount can be reviewed twice; a third decimal is ignored.
+  for (const last of ['Back', 'Send']) {
+    await type(page, '8.209');
+    await press(page, 'Review');
+    await see(page, 'Fees');
+    await press(page, last);
+  }
+  await see(page, 'Sent!');
+  await press(page, 'Close');
+
+  await press(page, tab(page, 'Activity'));
+  await see(page, '-8.2 USDC');
+  await see(page, '-0.25 ETH');
+  expect(await app.chains.balanceOf(pilar)).toBe(parseEther('1.25'));
+  expect(await app.chains.balanceOf(shop, dollars)).toBe(8_200_000n);
+});
+
+test('a pending payment is cancelled, sped up, or wins against its cancellation, also across a restart', async () => {
+  const app = await startApp();
+  const page = await openWallet(await app.open('/', { as: 'pilar' }));
+  await press(page, tab(page, 'Activity'));
+
+  for (const { amount, action, confirmation, originalsWin, toast } of [
+    { amount: '1', action: 'Cancel', confirmation: 'Cancel transaction', toast: 'Transaction cancelled' },
+    { amount: '2', action: 'Speed Up', confirmation: 'Confirm', toast: 'Transaction speed up confirmed' },
+    {
+      amount: '4',
+      action: 'Cancel',
+      confirmation: 'Cancel transaction',
+      originalsWin: true,
+      toast: 'Cancellation aborted',
+    },
+  ]) {
+    await app.chains.hold();
+    await startPayment(page, amount);
+    await replace(app, page, action, confirmation);
+    await app.chains.release({ originalsWin });
+    await see(page, toast);
+    await pendingRows(page).waitFor({ state: 'detached' });
+  }
+  expect(await app.chains.balanceOf(shop, dollars)).toBe(6_000_000n);
+
+  // The history never lists the hash of a payment that was sped up.
+  await app.chains.hold();
+  await startPayment(page, '8');
+  await waitUntilStored(page, 'pending-transactions', ...(await waitingTransactions(app)));
+  await replace(app, page, 'Speed Up', 'Confirm');
+  await page.goto(app.url);
+  await press(await openWallet(page), tab(page, 'Activity'));
+  await pendingRows(page).waitFor();
+  await app.chains.release();
+  await pendingRows(page).waitFor({ state: 'detached' });
+  await see(page, '-8 USDC');
+  expect(await app.chains.balanceOf(shop, dollars)).toBe(14_000_000n);
+});
+
+test('activity loads on "Retry", and collectibles open down to their details', async () => {
+  const app = await startApp();
+  const page = await openWallet(await app.open());
+  // Only the press may end the failure, not the tab's own refetch.
+  await page.evaluate(
+    "addEventListener('click', ({ target }) => { window.clicked = target.closest('button')?.textContent }, true)",
+  );
+  await page.route('**/v2/wallet/activity*', async route =>
+    (await page.evaluate('window.clicked')) === 'Retry' ? route.continue() : route.fulfill({ status: 400 }),
+  );
+  await press(page, tab(page, 'Activity'));
+  await see(page, 'longer than usual to load your activity');
+  await press(page, 'Retry');
+  await see(page, 'Ether -> Tree House Acorn');
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+  expect(await accessibilityViolations(page)).toEqual([]);
+
+  await press(page, tab(page, 'Collectibles'));
+  await press(page, 'Hundred Tiles');
+  await press(page, await scrollTo(page, /#40$/));
+  await see(page, '$0.80');
+  expect(await app.requests('GET /v2/wallet/nfts')).toHaveLength(1);
+});
+
+test('a newcomer is welcomed, and gets a wallet that is verified', async () => {
+  const app = await startApp();
+  const page = await openWallet(await app.open('/', { as: 'gus' }));
+  await press(page, 'Go to your Wallet');
+  await see(page, 'Wallet funded!');
+  await eventually(async () => expect(await app.requests('PUT /v2/verifications')).toHaveLength(1));
+});
