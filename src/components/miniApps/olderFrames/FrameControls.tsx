@@ -56,7 +56,7 @@ export type FrameControlsProps = { disabled?: boolean; inBottomSheet?: boolean; 
 
 /** A frame's text field and buttons. */
 export const FrameControls = ({ disabled = false, inBottomSheet, closeFrame }: FrameControlsProps) => {
-  const { styles: atoms } = useTheme();
+  const { colors, styles: atoms } = useTheme();
   const { frame, frameCount, inputText, setInputText, isTakingAction, isLoadingNextFrame } = useFrame();
   const { run: press, isBusy } = useFrameButtonPress(closeFrame);
   const isLocked = disabled || isBusy || isTakingAction || isLoadingNextFrame;
@@ -66,6 +66,7 @@ export const FrameControls = ({ disabled = false, inBottomSheet, closeFrame }: F
       {!!frame.inputText && (
         <Input
           variant="well"
+          inputStyle={[atoms.border, { backgroundColor: colors.bgAppStart }]}
           accessibilityLabel={frame.inputText}
           placeholder={frame.inputText}
           value={inputText}

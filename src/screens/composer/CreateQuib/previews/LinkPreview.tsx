@@ -28,7 +28,7 @@ type LinkPreviewProps = {
   onRemove: () => void;
 };
 
-/** A link as a quote, an invite or a card. None of them can be opened from the composer. */
+/** A link as a quote, an invite or a card. Only an older frame's page can be opened from the composer. */
 export const LinkPreview = ({ url, records, isSlim, onRemove }: LinkPreviewProps) => {
   const { styles: atoms } = useTheme();
   const quoted = records.quibs?.[0];
@@ -38,7 +38,7 @@ export const LinkPreview = ({ url, records, isSlim, onRemove }: LinkPreviewProps
   return (
     <Animated.View entering={FadeIn.duration(300)}>
       <RowBoundary rowKey={url}>
-        <View style={styles.inert}>
+        <View style={!urlEmbed?.openGraph.frame && styles.inert}>
           {quoted && (
             <View style={[styles.quote, atoms.border, atoms.roundedLg]}>
               <QuoteQuib quib={quoted} />

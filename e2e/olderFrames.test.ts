@@ -1,0 +1,110 @@
+import type { Page } from 'playwright-core';
+import { parseEther } from 'viem';
+import { seedLibraryAddress } from '../backend/olderFrames/servers';
+import { accessibilityViolations } from './accessibility';
+import { type App, startApp } from './startApp';
+import { button, eventually, press, see, seeNo } from './steps';
+
+const seedLibrary = 'https://seedlibrary.example/borrow';
+
+const openQuib = async (app: App, ...embeds: string[]) => {
+  const { hash } = await app.post('pilar', 'Have a look.', { embeds });
+  return app.open(`/pilar/${hash.slice(0, 10)}`);
+};
+
+const field = (page: Page) => page.getByRole('textbox', { name: 'What would you like to grow?' });
+
+const lastMessage = async (app: App) =>
+  ((await app.requests('POST /v2/frame-action')).at(-1)!.body as { messageParams: object }).messageParams;
+
+/** Both the preview and the wallet's review above it have a "Confirm". */
+const confirmTwice = async (page: Page) => {
+  await press(page, 'Confirm');
+  await see(page, 'Review transaction');
+  await press(page, 'Confirm');
+};
+
+test('a frame takes text, redirects, sends a transaction, mints and links into the app', async () => {
+  const app = await startApp();
+  const page = await openQuib(app, seedLibrary);
+  await page.context().route('https://seedlibrary.example/**', route => route.fulfill({ body: 'A shelf' }));
+
+  await press(page, 'Reserve');
+  await see(page, 'Name a plant first');
+  await field(page).fill('Runner beans');
+  await field(page).fill('é'.repeat(129));
+  await press(page, 'Reserve');
+  await button(page, 'Put it back').waitFor();
+  expect(await lastMessage(app)).toMatchObject({ frameUrl: seedLibrary, inputText: 'Runner beans' });
+
+  await press(page, 'Put it back');
+  await press(page, 'Start over');
+  expect(await field(page).inputValue()).toBe('');
+  expect(await accessibilityViolations(page)).toEqual([]);
+
+  const opened = page.context().waitForEvent('page');
+  await press(page, 'My shelf');
+  const shelf = await opened;
+  await shelf.waitForURL(/seedlibrary\.example\/shelves/);
+  await shelf.close();
+
+  await press(page, 'Donate');
+  await press(page, 'Brimlark');
+  await see(page, 'Suggest onchain actions');
+  await press(page, 'Continue');
+  await see(page, 'Send 0.001 ETH');
+  await confirmTwice(page);
+  await see(page, 'Transaction Sent');
+  await seeNo(page, 'Review transaction');
+  await press(page, 'Continue');
+  await eventually(async () =>
+    expect(await app.chains.balanceOf(seedLibraryAddress)).toBe(parseEther('0.001')),
+  );
+  await button(page, 'Start over').waitFor();
+  expect(await lastMessage(app)).toMatchObject({ transactionId: expect.stringMatching(/^0x\w{64}$/) });
+
+  await press(page, 'Start over');
+  await press(page, 'Growers');
+  await press(page, page.getByRole('link', { name: 'Borrow seeds' }));
+  await page.getByRole('dialog').getByRole('textbox').fill('Leeks');
+  await press(page, 'Reserve');
+  await press(page, 'Mint the poster');
+  await see(page, 'Ridge at Dawn');
+  await seeNo(page, 'Put it back');
+});
+
+test('a slim card opens a sheet, in which a dangerous transaction is warned of and refused', async () => {
+  const app = await startApp();
+  await app.call('juniper', 'setUserPreferences', { preferences: { ackFrameTransactionRisks: true } });
+  const page = await openQuib(app, 'https://framebench.example/start', 'https://elsewhere.example');
+  await press(page, 'View');
+
+  await app.setRules([{ operation: 'POST /v2/frame-action', status: 200, body: { result: {} } }]);
+  await press(page, 'Scans');
+  await see(page, 'Invalid data was returned from the frame server');
+  await app.setRules([]);
+  await press(page, 'Dismiss');
+  await press(page, 'Scans');
+
+  await press(page, 'Too dear');
+  await press(page, 'Brimlark');
+  await see(page, 'You do not have enough funds.');
+  await press(page, 'Dismiss');
+  await seeNo(page, 'You do not have enough funds.');
+
+  await press(page, 'Malicious');
+  await see(page, 'Do not proceed');
+  await press(page, 'Continue anyway');
+  await press(page, 'Confirm');
+  await see(page, /from framebench\.example/);
+  await press(page, page.getByRole('button', { name: /^(Cancel|Reject|Close)/ }).last());
+  await see(page, 'Canceled in your wallet.');
+  await eventually(async () =>
+    expect(await app.requests('PUT /v2/report-frame-transaction')).toMatchObject([
+      { body: { report: 'rejected' } },
+    ]),
+  );
+  await press(page, 'Continue');
+  await seeNo(page, 'Canceled in your wallet.');
+  expect(await button(page, 'Malicious').isEnabled()).toBe(true);
+});
