@@ -53,7 +53,7 @@ const setUp = async () => {
     await press(page, page.getByRole('tab', { name: /^Direct ?Quibs/i }));
     return page;
   };
-  return { app, withDot: withGus(dot), withOtto: withGus(otto), createChoir, openInbox };
+  return { app, gus, chat, withDot: withGus(dot), withOtto: withGus(otto), createChoir, openInbox };
 };
 
 const field = (page: Page) => page.getByRole('textbox', { name: 'Write a message' });
@@ -212,6 +212,45 @@ test('a chat opens at its unread messages, and isn’t read from behind another 
   expect(await unreadCount()).toBe(1);
   await press(page, 'Back');
   await eventually(async () => expect(await unreadCount()).toBe(0));
+});
+
+test('one group invitation is declined and one accepted; odd messages cost one bubble each', async () => {
+  const { app, gus, chat, openInbox } = await setUp();
+  const invite = async (name: string) =>
+    (await app.call('otto', 'putDirectQuibGroupV3', { name, participantZuns: [gus] })).result.conversationId;
+  await invite('Darts');
+  const { write } = chat(await invite('Chess'));
+  for (const text of ['Unknown', 'Bad card', 'Bad row', 'Fine']) await write('otto', text);
+  const faults: Record<string, object> = {
+    Unknown: { type: 'poll' },
+    'Bad card': { metadata: { urls: [{}] } },
+    'Bad row': { metadata: { quibs: [null], medias: 7 }, mentions: 3, reactions: null },
+  };
+
+  const page = await openInbox('gus');
+  await page.route(/direct-quib-conversation(-recent)?-messages/, async route => {
+    const json = await (await route.fetch()).json();
+    for (const message of json.result?.messages ?? []) Object.assign(message, faults[message.message]);
+    await route.fulfill({ json });
+  });
+  await press(page, page.getByRole('button', { name: /Requests/ }).first());
+  await openChat(page, 'Darts');
+  await see(page, 'Join the conversation');
+  expect(await field(page).count()).toBe(0);
+  await press(page, 'Delete');
+  await press(page, page.getByRole('dialog').getByRole('button', { name: 'Delete' }));
+  await messages(page).waitFor({ state: 'detached' });
+  await noDialog(page);
+  await seeNo(page, 'Darts');
+
+  await openChat(page, 'Chess');
+  await bubble(page, 'Fine').waitFor();
+  await bubble(page, 'Bad card').waitFor();
+  await see(page, /not supported/i);
+  await press(page, 'Accept');
+  await send(page, 'White, please');
+  await bubble(page, 'White, please').getByRole('img', { name: 'Delivered' }).waitFor();
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
 });
 
 test('a request is accepted, and its messages’ lifetime changed', async () => {

@@ -76,7 +76,13 @@ test('a text from a link, a mention, and a link with its preview', async () => {
 test('a photo takes the text as its caption, and a video can be sent again after a failure', async () => {
   const { app, page, received } = await setUp();
   await field(page).fill('Lunch');
-  await attach(page, 'soup.jpg');
+  await field(page).evaluate(async element => {
+    const clipboardData = new DataTransfer();
+    const picture = await (await fetch('/_media/soup.jpg')).blob();
+    clipboardData.items.add(new File([picture], 'soup.jpg', { type: 'image/jpeg' }));
+    element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  });
+  await page.getByRole('textbox', { name: 'Add a caption...' }).waitFor();
   await press(page, 'Close');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   expect(await field(page).inputValue()).toBe('Lunch');

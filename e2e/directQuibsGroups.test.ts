@@ -107,6 +107,26 @@ test('a group is made, edited, and joined through its link', async () => {
   await see(guest, '3 members');
   await press(guest, 'Back');
   await guest.getByTestId('conversation-row').filter({ hasText: 'Night choir' }).waitFor();
+
+  const inviteCode = link.pathname.split('/').at(-1);
+  const saveCriteria = async (edit: () => Promise<unknown>) => {
+    await press(page, 'Edit');
+    await press(page, page.getByRole('button', { name: /^Invite link/ }));
+    await edit();
+    await press(page, 'Save');
+    await seeNo(page, 'Who can join');
+    await press(page, 'Back');
+    await seeNo(page, 'Who can add users');
+    return (await app.call('tam', 'getDirectQuibGroupInviteV3', { inviteCode })).result.criteria;
+  };
+  expect(
+    await saveCriteria(async () => {
+      await press(page, page.getByRole('radio', { name: 'People I follow' }));
+      await press(page, nft);
+      await type(page, 'Add collection URL...', ' eip155:1:0xabc ');
+    }),
+  ).toEqual({ followers: 'follows', hasCollectionIds: ['eip155:1:0xabc'] });
+  expect((await saveCriteria(() => press(page, nft)))?.hasCollectionIds ?? []).toEqual([]);
 });
 
 test('an admin adds, promotes and removes members, and can leave once there is another admin', async () => {

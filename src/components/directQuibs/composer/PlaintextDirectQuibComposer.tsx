@@ -105,8 +105,8 @@ export const PlaintextDirectQuibComposer = ({
       void field.current?.getValueAndReset();
       return sendText({ message, metadata: links.sendable });
     });
-    // In a browser, the button has taken the focus.
-    if (Platform.OS === 'web') input.current?.focus();
+    // In a browser, the button may have been reached by the keyboard.
+    if (Platform.OS === 'web' && !input.current?.isFocused()) input.current?.focus();
   };
   const attach = () => {
     input.current?.blur();

@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 import { Press, type PressProps } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
@@ -6,6 +6,10 @@ import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 type SendButtonProps = Pick<PressProps, 'onPress' | 'disabled' | 'loading'> & { diameter: number };
+
+/** Leaves the focus in the field, so that a browser's keyboard stays up. */
+const browserProps: object =
+  Platform.OS === 'web' ? { onMouseDown: (event: Event) => event.preventDefault() } : {};
 
 export const SendButton = ({ diameter, ...props }: SendButtonProps) => {
   const { colors } = useTheme();
@@ -18,6 +22,7 @@ export const SendButton = ({ diameter, ...props }: SendButtonProps) => {
   return (
     <Press
       {...props}
+      {...browserProps}
       accessibilityLabel="Send"
       hitSlop={hitSlop}
       style={[styles.button, disc, props.disabled && styles.dimmed]}

@@ -3,7 +3,10 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { uniqueBy } from '@/utilities/uniqueBy';
 
 /** The participants who haven't left or been removed. */
-export const activeMembers = ({ participants, removedZuns }: DirectQuibConversation) => {
+export const activeMembers = ({
+  participants,
+  removedZuns,
+}: Pick<DirectQuibConversation, 'participants' | 'removedZuns'>) => {
   const removed = new Set(removedZuns);
   return participants.filter(({ zun }) => !removed.has(zun));
 };

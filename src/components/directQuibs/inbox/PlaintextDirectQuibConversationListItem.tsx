@@ -11,6 +11,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { FollowersYouKnowContent } from '@/components/users/FollowersYouKnowContent';
 import { monitoring } from '@/platform/monitoring';
+import { useHeldWhileCovered } from '@/routing/useHeldWhileCovered';
 import { usePush } from '@/routing/useNavigationMethods';
 import { PlaintextLastDirectQuib } from './PlaintextLastDirectQuib';
 
@@ -60,18 +61,19 @@ const RequestLine = ({ conversation: { viewerContext } }: Shown) => {
   );
 };
 
-export const PlaintextDirectQuibConversationListItem = ({
-  conversation: fallback,
-  currentUserZun,
-  borderStyle,
-  shouldShowConversationTag = false,
-}: Shown & {
+type RowProps = Shown & {
   currentUserZun: number;
   borderStyle: 'none' | 'top' | 'bottom';
   shouldShowConversationTag?: boolean;
-}) => {
+};
+
+const ConversationRow = ({
+  conversation,
+  currentUserZun,
+  borderStyle,
+  shouldShowConversationTag = false,
+}: RowProps) => {
   const { colors, styles: atoms } = useTheme();
-  const conversation = useGloballyCachedDirectQuibInboxConversation({ fallback });
   const { manageConversation } = useManageDirectQuibConversation();
   const { triggerImpactAsync } = useHaptics();
   const push = usePush();
@@ -119,6 +121,12 @@ export const PlaintextDirectQuibConversationListItem = ({
       </View>
     </Press>
   );
+};
+
+export const PlaintextDirectQuibConversationListItem = ({ conversation: fallback, ...props }: RowProps) => {
+  const latest = useGloballyCachedDirectQuibInboxConversation({ fallback });
+  const conversation = useHeldWhileCovered(latest, latest.conversationId);
+  return <ConversationRow {...props} conversation={conversation} />;
 };
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useMemo } from 'react';
 import { Keyboard } from 'react-native';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { PlaintextDirectQuibComposer } from '@/components/directQuibs/composer/PlaintextDirectQuibComposer';
@@ -12,9 +12,19 @@ type ComposerSlotProps = { conversation: DirectQuibConversation } & Pick<
 >;
 
 /** The composer, or why there is none. An invitation to a group has to be accepted first. */
-export const ComposerSlot = ({ conversation, ...props }: ComposerSlotProps) => {
-  const { conversationId, isGroup, name, isCollectionTokenGated, viewerContext } = conversation;
+export const ComposerSlot = ({
+  conversation,
+  intentText,
+  replyTo,
+  onDismissReplyTo,
+  onBeforeSend,
+  onAfterSend,
+}: ComposerSlotProps) => {
+  const { conversationId, isGroup, name, isCollectionTokenGated, participants, removedZuns, viewerContext } =
+    conversation;
   const { access, category, counterParty } = viewerContext ?? {};
+  // Field by field, so that a new last message doesn't re-render the composer.
+  const members = useMemo(() => activeMembers({ participants, removedZuns }), [participants, removedZuns]);
   if (isGroup && category === 'request') return null;
   if (access === 'read')
     return (
@@ -29,13 +39,17 @@ export const ComposerSlot = ({ conversation, ...props }: ComposerSlotProps) => {
       : counterParty.displayName || resolveUsernameShort(counterParty);
   return (
     <PlaintextDirectQuibComposer
-      {...props}
       key={conversationId}
       conversationId={conversationId}
       conversationName={title}
       conversationCategory={category}
       conversationIsTokenGated={isCollectionTokenGated}
-      conversationParticipants={activeMembers(conversation)}
+      conversationParticipants={members}
+      intentText={intentText}
+      replyTo={replyTo}
+      onDismissReplyTo={onDismissReplyTo}
+      onBeforeSend={onBeforeSend}
+      onAfterSend={onAfterSend}
       onInputBlur={Keyboard.dismiss}
     />
   );

@@ -1,3 +1,4 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
 import { type PropsWithChildren, Suspense } from 'react';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import {
@@ -21,12 +22,12 @@ import { ConversationScreenHeader } from './header/ConversationScreenHeader';
 const useWithInboxChanges = (record: DirectQuibConversation | undefined) => {
   const listed = useGloballyCachedDirectQuibInboxConversation({ fallback: record });
   if (!record || !listed) return record;
-  return {
+  return replaceEqualDeep(record, {
     ...record,
     lastReadTime: Math.max(record.lastReadTime ?? 0, listed.lastReadTime ?? 0),
     pinnedMessages: listed.pinnedMessages ?? record.pinnedMessages,
     hasPinnedMessages: listed.hasPinnedMessages ?? record.hasPinnedMessages,
-  };
+  });
 };
 
 /** Below the header, so that the back button stays while the messages load or fail. */

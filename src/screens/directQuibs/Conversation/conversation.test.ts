@@ -76,11 +76,16 @@ test.each<[string, number, number, Fields, boolean]>([
 
 test('an arrival changes only its neighbour’s row, and an older page none', () => {
   const [d, c, b, a] = [at('d', 4), at('c', 3), at('b', 2), at('a', 1)];
+  const drawn = new Map();
   const rowsOf = (...messages: DirectQuibMessage[]) =>
-    buildRows({ messages, hasOlderMessages: true, viewerZun });
+    buildRows({ drawn, messages, hasOlderMessages: true, viewerZun });
   const before = rowsOf(d, c, b);
   expect(rowsOf(d, c, b, a).map(row => before.includes(row))).toEqual([false, true, true]);
+  const marked = { ...d, viewerContext: { ...d.viewerContext, isLastReadMessage: true } };
+  expect(rowsOf(marked, c, b)[1]).toBe(before[1]);
   expect(rowsOf(at('e', 5), d, c, b).map(row => before.includes(row))).toEqual([true, false, false]);
+  for (const change of [{ isDeleted: true }, { viewerContext: { ...d.viewerContext, reactions: ['👍'] } }])
+    expect(rowsOf({ ...d, ...change }, c, b)[1]?.message).toMatchObject(change);
 });
 
 test.each([

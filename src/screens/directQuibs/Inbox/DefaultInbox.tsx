@@ -5,6 +5,7 @@ import type { DirectQuibConversation } from '@/api/records/DirectQuibConversatio
 import { useScrollToTop } from '@/components/lists/useScrollToTop';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useDirectQuibs } from '@/directQuibs/DirectQuibsProvider';
+import { useHeldWhileCovered } from '@/routing/useHeldWhileCovered';
 import { ConversationList } from '../ConversationList';
 import { EmptyDirectQuibsInbox } from '../EmptyDirectQuibsInbox';
 import {
@@ -20,9 +21,8 @@ const emptyTexts = { group: 'No group direct quibs', unread: 'No unread direct q
 const snapOffsets = [0, searchRowHeight];
 const pastSearchRow = { x: 0, y: searchRowHeight };
 
-export const DefaultInbox = () => {
+const InboxList = ({ inbox }: { inbox: ReturnType<typeof useDirectQuibs> }) => {
   const { styles: atoms } = useTheme();
-  const inbox = useDirectQuibs();
   const { filter } = inbox;
   const list = useRef<FlashListRef<DirectQuibConversation>>(null);
   useScrollToTop(list);
@@ -61,4 +61,9 @@ export const DefaultInbox = () => {
       />
     </View>
   );
+};
+
+export const DefaultInbox = () => {
+  const inbox = useHeldWhileCovered(useDirectQuibs());
+  return <InboxList inbox={inbox} />;
 };

@@ -1,5 +1,13 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { type ReactElement, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import {
+  type ReactElement,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
 import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
@@ -8,6 +16,7 @@ import { sizes } from '@/components/theme/sizes';
 import { trackError } from '@/errors/trackError';
 import { ListCell } from '@/platform/ListCell';
 import { useExactAnchoring } from '@/platform/useExactAnchoring';
+import { runWhenIdle } from '@/utilities/scheduling';
 import { useDirectQuibsConversationMessages, useIsWatched } from '../MessagesProvider';
 import { DirectQuibMessageContainer } from '../message/DirectQuibMessageContainer';
 import type { Chat } from '../message/useChat';
@@ -23,6 +32,8 @@ export type ListHandle = {
 
 /** How many screens before an edge the next page is requested. */
 const pagingScreens = 1.5;
+
+const settledDrawDistance = 250;
 
 const fromBottom = { startRenderingFromBottom: true };
 const keyExtractor = (row: MessageRow) => row.message.messageId;
@@ -69,6 +80,8 @@ export const MessageList = ({ ref, rows, chat, disclaimer }: MessageListProps) =
   const isWatched = useIsWatched();
   const list = useRef<FlashListRef<MessageRow>>(null);
   useExactAnchoring(list);
+  // The rows outside the viewport wait until those inside it are painted.
+  const [drawDistance, setDrawDistance] = useState(0);
   const openingIndex = indexOfMessage(rows, stretch.opensAt);
   const loadNearEdge = usePaging();
   const { isFarFromEnd, scrollToEnd, stopFollowing, getPosition, followProps } = useFollowEnd(list, {
@@ -118,6 +131,8 @@ export const MessageList = ({ ref, rows, chat, disclaimer }: MessageListProps) =
         ref={list}
         testID="messages"
         data={rows}
+        drawDistance={drawDistance}
+        onLoad={() => runWhenIdle(() => setDrawDistance(settledDrawDistance))}
         CellRendererComponent={ListCell}
         initialScrollIndex={openingIndex === -1 ? undefined : openingIndex}
         initialScrollIndexParams={openingIndex === -1 ? undefined : { viewOffset: -windowHeight / 3 }}

@@ -1,4 +1,12 @@
-import { type ReactElement, type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
+import {
+  type ReactElement,
+  type Ref,
+  useEffect,
+  useEffectEvent,
+  useImperativeHandle,
+  useRef,
+  useState,
+} from 'react';
 import { View } from 'react-native';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
@@ -12,7 +20,7 @@ import { highlightDuration } from '../message/DirectQuibBubble';
 import { useChat } from '../message/useChat';
 import { ConversationPinnedMessages } from './ConversationPinnedMessages';
 import { type ListHandle, MessageList } from './MessageList';
-import { buildRows, enteringMessageId, indexOfMessage } from './messageRows';
+import { buildRows, type DrawnRows, enteringMessageId, indexOfMessage } from './messageRows';
 
 const useRows = (viewerZun: number, otherPartyLastReadTime: number | undefined) => {
   const { messages, hasOlderMessages, shouldRenderUnreadMarkerMessageId } =
@@ -34,7 +42,9 @@ const useRows = (viewerZun: number, otherPartyLastReadTime: number | undefined) 
   }, [highlightKey]);
   useEffect(() => () => endHighlight(), []);
 
+  const [drawn] = useState<DrawnRows>(() => new Map());
   return buildRows({
+    drawn,
     messages,
     hasOlderMessages,
     viewerZun,

@@ -1,3 +1,4 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
 import dayjs from 'dayjs';
 import type { Messages } from '@/api/directQuibs/messagePages';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
@@ -54,18 +55,38 @@ export const enteringMessageId = ([newest]: Messages, animated: ReadonlySet<stri
     ? newest.messageId
     : undefined;
 
-const lastRows = new WeakMap<DirectQuibMessage, MessageRow>();
+/** Leaves out the read flag, which moves with every arrival and isn't drawn. */
+const drawnFields = ({ viewerContext, ...fields }: DirectQuibMessage) => ({
+  ...fields,
+  isOptimistic: !!viewerContext?.isOptimistic,
+  ownReactions: viewerContext?.reactions ?? [],
+});
 
-/** Returns the message's previous row if nothing has changed. */
-const shareRow = (row: MessageRow) => {
-  const last = lastRows.get(row.message);
-  if (last && (Object.keys(row) as (keyof MessageRow)[]).every(field => row[field] === last[field]))
-    return last;
-  lastRows.set(row.message, row);
+const looksTheSame = (a: DirectQuibMessage, b: DirectQuibMessage) => {
+  if (a === b) return true;
+  const fields = drawnFields(a);
+  return replaceEqualDeep(fields, drawnFields(b)) === fields;
+};
+
+/** What one list has drawn, by message id. */
+export type DrawnRows = Map<string, { source: DirectQuibMessage; row: MessageRow }>;
+
+/** Keeps the previous row, or at least its message, where nothing that is drawn has changed. */
+const shareRow = (drawn: DrawnRows, built: MessageRow) => {
+  const source = built.message;
+  const last = drawn.get(source.messageId);
+  let row = built;
+  if (last && looksTheSame(last.source, source)) {
+    const next = { ...built, message: last.row.message };
+    const fields = Object.keys(next) as (keyof MessageRow)[];
+    row = fields.every(field => next[field] === last.row[field]) ? last.row : next;
+  }
+  drawn.set(source.messageId, { source, row });
   return row;
 };
 
 type RowInputs = {
+  drawn: DrawnRows;
   /** Newest first. */
   messages: Messages;
   hasOlderMessages: boolean;
@@ -86,7 +107,7 @@ export const buildRows = ({ messages, hasOlderMessages, otherPartyLastReadTime =
     .map((message, index) => {
       const { messageId, senderZun, serverTimestamp } = message;
       const older = messages[index + 1];
-      return shareRow({
+      return shareRow(inputs.drawn, {
         message,
         startsDay: !older || dayOf(older) !== dayOf(message),
         shouldCollapseAbove: v3DirectQuibsAreInSameGroup(older, message),

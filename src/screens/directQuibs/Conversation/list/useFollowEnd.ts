@@ -77,7 +77,7 @@ export const useFollowEnd = (
 
   const scrollToEnd = ({ always = false, animated = true } = {}) => {
     const distance = distanceToEnd(position.current);
-    if (!always && isFollowing.current) return;
+    if (isFollowing.current && (!always || distance <= 1)) return;
     if (!always && !(endsWithNewest && distance <= nearEndDistance)) return;
     isFollowing.current = true;
     // Gliding further would render every row on the way.

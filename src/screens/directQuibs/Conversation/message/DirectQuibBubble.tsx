@@ -74,14 +74,13 @@ const DeletedText = ({ text, isOwn }: { text: string; isOwn: boolean }) => {
 
 const menuActions = [{ name: 'longpress', label: 'Show options' }];
 
-type BubbleProps = {
-  row: MessageRow;
+type TextProps = Pick<MessageRow, 'message' | 'isRead'> & {
   chat: Chat;
   /** Opens the overlay. Absent in the overlay's own copy. */
   onFocus?: () => void;
 };
 
-const MessageText = ({ row: { message, isRead }, chat, text, onFocus }: BubbleProps & { text: string }) => {
+const MessageText = ({ message, isRead, chat, text, onFocus }: TextProps & { text: string }) => {
   const { colors } = useTheme();
   const { inReplyTo } = message;
   const isOwn = message.senderZun === chat.viewerZun;
@@ -121,16 +120,21 @@ const MessageText = ({ row: { message, isRead }, chat, text, onFocus }: BubblePr
   );
 };
 
-export const DirectQuibBubble = (props: BubbleProps) => {
-  const { row, chat, onFocus } = props;
-  const { message, highlightKey } = row;
+export const DirectQuibBubble = ({
+  message,
+  isRead,
+  shouldCollapseAbove,
+  highlightKey,
+  chat,
+  onFocus,
+}: TextProps & Pick<MessageRow, 'shouldCollapseAbove' | 'highlightKey'>) => {
   const { colors } = useTheme();
   const { text, embed, isMediaOnly } = bubbleContent(message);
   const announcement = announcementOf(message);
   const isOwn = message.senderZun === chat.viewerZun;
-  const showsName = chat.isGroup && !isOwn && !row.shouldCollapseAbove;
+  const showsName = chat.isGroup && !isOwn && !shouldCollapseAbove;
   const onMedia = isMediaOnly && (
-    <MessageMetadata message={message} isOwn={isOwn} isRead={row.isRead} isOnMedia style={styles.onMedia} />
+    <MessageMetadata message={message} isOwn={isOwn} isRead={isRead} isOnMedia style={styles.onMedia} />
   );
 
   return (
@@ -163,7 +167,9 @@ export const DirectQuibBubble = (props: BubbleProps) => {
       {message.isDeleted ? (
         <DeletedText text={text} isOwn={isOwn} />
       ) : (
-        !isMediaOnly && <MessageText {...props} text={text} />
+        !isMediaOnly && (
+          <MessageText message={message} isRead={isRead} chat={chat} onFocus={onFocus} text={text} />
+        )
       )}
       {announcement && !message.isDeleted && <DirectQuibRichAnnouncementCTA payload={announcement} />}
     </View>

@@ -92,7 +92,12 @@ export const FocusedMessage = ({ row, chat, conversation, frame }: FocusedMessag
       </View>
       <Animated.View style={[styles.copy, { width }, scaled]}>
         <View style={styles.untouchable}>
-          <DirectQuibBubble row={{ ...row, highlightKey: undefined }} chat={chat} />
+          <DirectQuibBubble
+            message={message}
+            isRead={row.isRead}
+            shouldCollapseAbove={row.shouldCollapseAbove}
+            chat={chat}
+          />
         </View>
       </Animated.View>
       <View style={[styles.menu, surface]}>

@@ -1,6 +1,5 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { type HostInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
-import Animated, { useSharedValue } from 'react-native-reanimated';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { Press } from '@/components/buttons/Press';
 import { DirectQuibAvatar } from '@/components/directQuibs/message/DirectQuibAvatar';
@@ -9,7 +8,9 @@ import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { EnteringView } from '@/platform/EnteringView';
 import { useNavigate } from '@/routing/useNavigationMethods';
+import { useLatest } from '@/utilities/hooks';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import type { MessageRow } from '../list/messageRows';
 import { announcementOf, determineEmbedRenders } from './bubbleContent';
@@ -18,12 +19,6 @@ import { DirectQuibMessageGesturesHandler, SwipeToReplyDirectQuibWrapper } from 
 import type { Chat } from './useChat';
 
 const avatarColumn = 32;
-
-const entrance = {
-  animationName: { from: { opacity: 0, transform: [{ translateY: sizes.s3 }] } },
-  animationDuration: 200,
-  animationTimingFunction: 'ease-out',
-} as const;
 
 const SenderAvatar = ({ message: { senderContext: sender } }: { message: DirectQuibMessage }) => {
   const navigate = useNavigate();
@@ -63,15 +58,33 @@ const DirectQuibReactions = ({ message, onPress }: { message: DirectQuibMessage;
   );
 };
 
+/** Stable, because new callbacks would set up the row's three gestures again and re-render its bubble. */
+const useRowActions = (inputs: { row: MessageRow; chat: Chat; isOwn: boolean; isInert: boolean }) => {
+  const frame = useRef<HostInstance>(null);
+  const latest = useLatest(inputs);
+  const [actions] = useState(() => ({
+    focus: () => {
+      const { row, chat, isInert } = latest.current;
+      if (!isInert)
+        frame.current?.measureInWindow((_, y, width, height) => chat.focus(row, { y, width, height }));
+    },
+    reply: () => latest.current.chat.reply(latest.current.row.message),
+    measureBubble: (report: (width?: number) => void) => {
+      if (latest.current.isOwn) report();
+      else frame.current?.measureInWindow((_x, _y, width) => report(width));
+    },
+  }));
+  return { ...actions, frame };
+};
+
 /** A bubble in the list, with its sender's avatar, its reactions and its gestures. */
 export const PlaintextDirectQuib = ({ row, chat }: { row: MessageRow; chat: Chat }) => {
   const { message, shouldCollapseBelow } = row;
   const { width: windowWidth } = useWindowDimensions();
-  const frame = useRef<HostInstance>(null);
-  const bubbleWidth = useSharedValue(0);
   const isOwn = message.senderZun === chat.viewerZun;
   const isIndented = chat.isGroup && !isOwn;
   const isInert = message.isDeleted || message.type !== 'text' || !!announcementOf(message);
+  const { frame, focus, reply, measureBubble } = useRowActions({ row, chat, isOwn, isInert });
   const side = isOwn
     ? ({ alignItems: 'flex-end', marginLeft: windowWidth / 6 } as const)
     : ({
@@ -80,18 +93,9 @@ export const PlaintextDirectQuib = ({ row, chat }: { row: MessageRow; chat: Chat
         marginLeft: isIndented ? avatarColumn : 0,
       } as const);
 
-  const focus = () => {
-    if (!isInert)
-      frame.current?.measureInWindow((_, y, width, height) => chat.focus(row, { y, width, height }));
-  };
-
   return (
-    <Animated.View style={[shouldCollapseBelow ? styles.grouped : styles.last, row.isEntering && entrance]}>
-      <SwipeToReplyDirectQuibWrapper
-        disabled={isInert}
-        bubbleWidth={isOwn ? undefined : bubbleWidth}
-        onSwipeCallback={() => chat.reply(message)}
-      >
+    <EnteringView isEntering={row.isEntering} style={shouldCollapseBelow ? styles.grouped : styles.last}>
+      <SwipeToReplyDirectQuibWrapper disabled={isInert} measureBubble={measureBubble} onSwipeCallback={reply}>
         <View style={side}>
           {isIndented && !shouldCollapseBelow && <SenderAvatar message={message} />}
           <DirectQuibMessageGesturesHandler
@@ -99,9 +103,15 @@ export const PlaintextDirectQuib = ({ row, chat }: { row: MessageRow; chat: Chat
             style={determineEmbedRenders(message) ? styles.wide : styles.fitted}
             disabled={isInert}
             onFocus={focus}
-            onWidth={width => bubbleWidth.set(width)}
           >
-            <DirectQuibBubble row={row} chat={chat} onFocus={focus} />
+            <DirectQuibBubble
+              message={message}
+              isRead={row.isRead}
+              shouldCollapseAbove={row.shouldCollapseAbove}
+              highlightKey={row.highlightKey}
+              chat={chat}
+              onFocus={focus}
+            />
           </DirectQuibMessageGesturesHandler>
         </View>
       </SwipeToReplyDirectQuibWrapper>
@@ -110,7 +120,7 @@ export const PlaintextDirectQuib = ({ row, chat }: { row: MessageRow; chat: Chat
           <DirectQuibReactions message={message} onPress={() => chat.showReactors(message)} />
         </View>
       )}
-    </Animated.View>
+    </EnteringView>
   );
 };
 

@@ -1,4 +1,4 @@
-import type { PropsWithChildren, Ref } from 'react';
+import { type PropsWithChildren, type Ref, useState } from 'react';
 import {
   type HostInstance,
   Platform,
@@ -32,10 +32,8 @@ const shrink = { duration: 200 };
 const swipeStart = 40;
 
 /** How far a bubble must be dragged to reply. Without its width, a third of the window. */
-export const swipeThreshold = (windowWidth: number, bubbleWidth?: number) => {
-  'worklet';
-  return Math.min(windowWidth / 3, bubbleWidth ? Math.max(bubbleWidth - 100, 35) : windowWidth);
-};
+const swipeThreshold = (windowWidth: number, bubbleWidth?: number) =>
+  Math.min(windowWidth / 3, bubbleWidth ? Math.max(bubbleWidth - 100, 35) : windowWidth);
 
 type GesturesProps = PropsWithChildren<{
   ref: Ref<HostInstance>;
@@ -43,7 +41,6 @@ type GesturesProps = PropsWithChildren<{
   disabled: boolean;
   /** A double tap, a long press or a right click. */
   onFocus: () => void;
-  onWidth: (width: number) => void;
 }>;
 
 export const DirectQuibMessageGesturesHandler = ({
@@ -51,7 +48,6 @@ export const DirectQuibMessageGesturesHandler = ({
   style,
   disabled,
   onFocus,
-  onWidth,
   children,
 }: GesturesProps) => {
   const scale = useSharedValue(1);
@@ -88,13 +84,7 @@ export const DirectQuibMessageGesturesHandler = ({
   return (
     <GestureDetector gesture={gesture} touchAction="pan-y">
       <Animated.View style={[style, scaled]}>
-        <View
-          {...browserProps}
-          ref={ref}
-          collapsable={false}
-          testID="message-bubble"
-          onLayout={({ nativeEvent }) => onWidth(nativeEvent.layout.width)}
-        >
+        <View {...browserProps} ref={ref} collapsable={false} testID="message-bubble">
           {children}
         </View>
       </Animated.View>
@@ -102,16 +92,28 @@ export const DirectQuibMessageGesturesHandler = ({
   );
 };
 
+const ReplyGlyph = ({ offset, threshold }: Record<'offset' | 'threshold', SharedValue<number>>) => {
+  const revealed = useAnimatedStyle(() => {
+    const progress = Math.min(1, (-offset.get() * 1.5) / threshold.get());
+    return { opacity: progress, transform: [{ rotate: `${270 * (1 - progress)}deg` }, { scale: progress }] };
+  });
+  return (
+    <Animated.View style={[styles.glyph, revealed]}>
+      <Octicons name="reply" size={16} />
+    </Animated.View>
+  );
+};
+
 type SwipeProps = PropsWithChildren<{
   disabled: boolean;
-  /** Given where the threshold depends on it. */
-  bubbleWidth?: SharedValue<number>;
+  /** Called when a finger lands. Reports the bubble's width where the threshold depends on it. */
+  measureBubble: (report: (width?: number) => void) => void;
   onSwipeCallback: () => void;
 }>;
 
 export const SwipeToReplyDirectQuibWrapper = ({
   disabled,
-  bubbleWidth,
+  measureBubble,
   onSwipeCallback,
   children,
 }: SwipeProps) => {
@@ -119,7 +121,12 @@ export const SwipeToReplyDirectQuibWrapper = ({
   const { triggerImpactAsync } = useHaptics();
   const offset = useSharedValue(0);
   const hasReplied = useSharedValue(false);
+  const threshold = useSharedValue(swipeThreshold(windowWidth));
+  // Most rows are never swiped, so they do without the glyph.
+  const [wasSwiped, setWasSwiped] = useState(false);
 
+  const measure = () => measureBubble(width => threshold.set(swipeThreshold(windowWidth, width)));
+  const showGlyph = () => setWasSwiped(true);
   const reply = () => {
     void triggerImpactAsync();
     onSwipeCallback();
@@ -128,11 +135,18 @@ export const SwipeToReplyDirectQuibWrapper = ({
     enabled: !disabled,
     activeOffsetX: [-swipeStart, windowWidth],
     failOffsetY: [-swipeStart, swipeStart],
+    onBegin: () => {
+      'worklet';
+      scheduleOnRN(measure);
+    },
+    onActivate: () => {
+      'worklet';
+      scheduleOnRN(showGlyph);
+    },
     onUpdate: ({ translationX }) => {
       'worklet';
       if (hasReplied.get()) return;
-      if (-translationX <= swipeThreshold(windowWidth, bubbleWidth?.get()))
-        return offset.set(Math.min(0, translationX));
+      if (-translationX <= threshold.get()) return offset.set(Math.min(0, translationX));
       hasReplied.set(true);
       scheduleOnRN(reply);
       offset.set(withTiming(0, { duration: 400, easing }));
@@ -146,17 +160,11 @@ export const SwipeToReplyDirectQuibWrapper = ({
   });
 
   const dragged = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
-  const revealed = useAnimatedStyle(() => {
-    const progress = Math.min(1, (-offset.get() * 1.5) / swipeThreshold(windowWidth, bubbleWidth?.get()));
-    return { opacity: progress, transform: [{ rotate: `${270 * (1 - progress)}deg` }, { scale: progress }] };
-  });
 
   return (
     <GestureDetector gesture={pan} touchAction="pan-y">
       <View collapsable={false}>
-        <Animated.View style={[styles.glyph, revealed]}>
-          <Octicons name="reply" size={16} />
-        </Animated.View>
+        {wasSwiped && <ReplyGlyph offset={offset} threshold={threshold} />}
         <Animated.View style={dragged}>{children}</Animated.View>
       </View>
     </GestureDetector>
