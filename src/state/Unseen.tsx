@@ -81,6 +81,17 @@ export const [UnseenProvider, useUnseen] = createStateContext<Unseen, UnseenProp
   registerBadgeCountListener: () => () => {},
 });
 
+const useUnseenFeedsState = () => {
+  const { channelFeedsUnseenStatus, resetFeedUnseenStatus } = useUnseen();
+  return { channelFeedsUnseenStatus, resetFeedUnseenStatus };
+};
+
+/** The feeds' share, so that they don't re-render with every message or notification. */
+export const [UnseenFeedsProvider, useUnseenFeeds] = createStateContext(useUnseenFeedsState, {
+  channelFeedsUnseenStatus: nothingUnseen.channelFeedsUnseenStatus,
+  resetFeedUnseenStatus: () => {},
+});
+
 const reportEmptyResponse = () =>
   trackError(new ResultReturnedNullError({ screenOrProviderId: 'MobileUnseenProvider' }));
 
@@ -88,7 +99,7 @@ export const MobileUnseenProvider = ({ children }: PropsWithChildren) => {
   const zun = useCurrentUser()?.zun;
   return zun ? (
     <UnseenProvider key={zun} zun={zun} onNullUnseenResponse={reportEmptyResponse}>
-      {children}
+      <UnseenFeedsProvider>{children}</UnseenFeedsProvider>
     </UnseenProvider>
   ) : (
     children
@@ -97,7 +108,7 @@ export const MobileUnseenProvider = ({ children }: PropsWithChildren) => {
 
 /** Whether to flag a feed as having new quibs; only after it has been seen up to date once. */
 export const useChannelFeedUnseenStatus = (feedKey: string, enabled: boolean) => {
-  const status = useUnseen().channelFeedsUnseenStatus.get(feedKey);
+  const status = useUnseenFeeds().channelFeedsUnseenStatus.get(feedKey);
   const hasNewItems = enabled && !!status?.hasNewItems;
   const wasUpToDate = useWasEverTrue(!enabled || status?.hasNewItems === false);
   return wasUpToDate && hasNewItems;

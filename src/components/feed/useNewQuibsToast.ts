@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent, StatsigAction } from '@/analytics/events';
 import { useToast } from '@/components/toasts/useToast';
-import { useChannelFeedUnseenStatus, useUnseen } from '@/state/Unseen';
+import { useChannelFeedUnseenStatus, useUnseenFeeds } from '@/state/Unseen';
 import { useOnForeground } from '@/utilities/hooks';
 
 const fiveMinutes = 300_000;
@@ -29,7 +29,7 @@ export const useNewQuibsToast = ({
   showNewest: () => Promise<void>;
 }) => {
   const { hasNews, dismissToast } = useHasNewQuibs(feedKey, feedType);
-  const { resetFeedUnseenStatus } = useUnseen();
+  const { resetFeedUnseenStatus } = useUnseenFeeds();
   const { trackEvent, trackStatsigEvent } = useTrackEvent();
   const toast = useToast();
   const id = `feed-${feedKey}-new-items`;

@@ -5,7 +5,7 @@ import { reactorList } from '@/components/directQuibs/reactions/reactorList';
 import { webOrigin } from '@/settings';
 import { makeConversation, makeMessage } from '@/testing/makeDirectQuib';
 import { conversationView } from './conversationRules';
-import { buildRows, dayLabel, v3DirectQuibsAreInSameGroup } from './list/messageRows';
+import { buildRows, dayLabel, nothingDrawn, v3DirectQuibsAreInSameGroup } from './list/messageRows';
 import { followsAfterScroll } from './list/scrollPosition';
 import { bubbleContent } from './message/bubbleContent';
 import { messageRights, overlayTop } from './message/overlayRules';
@@ -76,7 +76,7 @@ test.each<[string, number, number, Fields, boolean]>([
 
 test('an arrival changes only its neighbour’s row, and an older page none', () => {
   const [d, c, b, a] = [at('d', 4), at('c', 3), at('b', 2), at('a', 1)];
-  const drawn = new Map();
+  const drawn = nothingDrawn();
   const rowsOf = (...messages: DirectQuibMessage[]) =>
     buildRows({ drawn, messages, hasOlderMessages: true, viewerZun });
   const before = rowsOf(d, c, b);

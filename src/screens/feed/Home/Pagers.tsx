@@ -14,7 +14,7 @@ import { useHeaderOffset } from '@/components/feed/shell/useHeaderOffset';
 import { useScrollPhases } from '@/platform/useScrollPhases';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { useDrawer } from '@/state/Drawer';
-import { useUnseen } from '@/state/Unseen';
+import { useUnseenFeeds } from '@/state/Unseen';
 import { HomeHeader } from './HomeHeader';
 import { generateDrawerFeedSections, type PinnedFeedInfo, pageOfChannel } from './homePages';
 import { Pager, type PagerHandle, type SelectReason } from './Pager';
@@ -77,7 +77,7 @@ export const PagersReady = ({ defaultFeed, pinnedFeedInfos: pages, scrollableBan
   const setMinimalShellMode = useSetMinimalShellMode();
   const headerOffset = useHeaderOffset();
   const onScroll = useShellScrollHandler();
-  const { resetFeedUnseenStatus } = useUnseen();
+  const { resetFeedUnseenStatus } = useUnseenFeeds();
   const { trackEvent } = useAnalytics();
   useScrollPhases(container, useScrollHandlers());
   useDrawerSwipe(currentPage);

@@ -3,7 +3,7 @@ import { Pressable, ScrollView, StyleSheet, useWindowDimensions, View } from 're
 import { getTabStripHeight } from '@/components/feed/shell/useHeaderOffset';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { useUnseen } from '@/state/Unseen';
+import { useUnseenFeeds } from '@/state/Unseen';
 import type { PinnedFeedInfo } from './homePages';
 
 const styles = StyleSheet.create({
@@ -28,7 +28,7 @@ const Tab = ({
   onPlace: (x: number) => void;
 }) => {
   const { colors } = useTheme();
-  const { channelFeedsUnseenStatus } = useUnseen();
+  const { channelFeedsUnseenStatus } = useUnseenFeeds();
   const hasNews = channelFeedsUnseenStatus.get(page.key)?.hasNewItems ?? page.viewerContext.hasUnseenItems;
   return (
     <Pressable

@@ -20,7 +20,7 @@ import { highlightDuration } from '../message/DirectQuibBubble';
 import { useChat } from '../message/useChat';
 import { ConversationPinnedMessages } from './ConversationPinnedMessages';
 import { type ListHandle, MessageList } from './MessageList';
-import { buildRows, type DrawnRows, enteringMessageId, indexOfMessage } from './messageRows';
+import { buildRows, enteringMessageId, indexOfMessage, nothingDrawn } from './messageRows';
 
 const useRows = (viewerZun: number, otherPartyLastReadTime: number | undefined) => {
   const { messages, hasOlderMessages, shouldRenderUnreadMarkerMessageId } =
@@ -42,7 +42,7 @@ const useRows = (viewerZun: number, otherPartyLastReadTime: number | undefined) 
   }, [highlightKey]);
   useEffect(() => () => endHighlight(), []);
 
-  const [drawn] = useState<DrawnRows>(() => new Map());
+  const [drawn] = useState(nothingDrawn);
   return buildRows({
     drawn,
     messages,

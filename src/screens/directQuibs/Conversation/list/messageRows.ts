@@ -68,21 +68,33 @@ const looksTheSame = (a: DirectQuibMessage, b: DirectQuibMessage) => {
   return replaceEqualDeep(fields, drawnFields(b)) === fields;
 };
 
-/** What one list has drawn, by message id. */
-export type DrawnRows = Map<string, { source: DirectQuibMessage; row: MessageRow }>;
+/** What one list has drawn. */
+export type DrawnRows = {
+  byId: Map<string, { source: DirectQuibMessage; row: MessageRow }>;
+  rows: MessageRow[];
+};
+
+export const nothingDrawn = (): DrawnRows => ({ byId: new Map(), rows: [] });
 
 /** Keeps the previous row, or at least its message, where nothing that is drawn has changed. */
 const shareRow = (drawn: DrawnRows, built: MessageRow) => {
   const source = built.message;
-  const last = drawn.get(source.messageId);
+  const last = drawn.byId.get(source.messageId);
   let row = built;
   if (last && looksTheSame(last.source, source)) {
     const next = { ...built, message: last.row.message };
     const fields = Object.keys(next) as (keyof MessageRow)[];
     row = fields.every(field => next[field] === last.row[field]) ? last.row : next;
   }
-  drawn.set(source.messageId, { source, row });
+  drawn.byId.set(source.messageId, { source, row });
   return row;
+};
+
+/** A new array would make the list measure every row again. */
+const shareRows = (drawn: DrawnRows, rows: MessageRow[]) => {
+  if (rows.length !== drawn.rows.length || rows.some((row, index) => row !== drawn.rows[index]))
+    drawn.rows = rows;
+  return drawn.rows;
 };
 
 type RowInputs = {
@@ -103,22 +115,25 @@ type RowInputs = {
  * depend on a neighbour that isn't loaded, and losing them later would move everything below.
  */
 export const buildRows = ({ messages, hasOlderMessages, otherPartyLastReadTime = 0, ...inputs }: RowInputs) =>
-  (hasOlderMessages && messages.length > 1 ? messages.slice(0, -1) : messages)
-    .map((message, index) => {
-      const { messageId, senderZun, serverTimestamp } = message;
-      const older = messages[index + 1];
-      return shareRow(inputs.drawn, {
-        message,
-        startsDay: !older || dayOf(older) !== dayOf(message),
-        shouldCollapseAbove: v3DirectQuibsAreInSameGroup(older, message),
-        shouldCollapseBelow: v3DirectQuibsAreInSameGroup(message, messages[index - 1]),
-        isRead: senderZun === inputs.viewerZun && otherPartyLastReadTime >= serverTimestamp,
-        hasMarker: messageId === inputs.markerId,
-        isEntering: messageId === inputs.enteringId,
-        highlightKey: messageId === inputs.highlightedId ? inputs.highlightKey : undefined,
-      });
-    })
-    .reverse();
+  shareRows(
+    inputs.drawn,
+    (hasOlderMessages && messages.length > 1 ? messages.slice(0, -1) : messages)
+      .map((message, index) => {
+        const { messageId, senderZun, serverTimestamp } = message;
+        const older = messages[index + 1];
+        return shareRow(inputs.drawn, {
+          message,
+          startsDay: !older || dayOf(older) !== dayOf(message),
+          shouldCollapseAbove: v3DirectQuibsAreInSameGroup(older, message),
+          shouldCollapseBelow: v3DirectQuibsAreInSameGroup(message, messages[index - 1]),
+          isRead: senderZun === inputs.viewerZun && otherPartyLastReadTime >= serverTimestamp,
+          hasMarker: messageId === inputs.markerId,
+          isEntering: messageId === inputs.enteringId,
+          highlightKey: messageId === inputs.highlightedId ? inputs.highlightKey : undefined,
+        });
+      })
+      .reverse(),
+  );
 
 export const indexOfMessage = (rows: MessageRow[], messageId: string | undefined) =>
   messageId === undefined ? -1 : rows.findIndex(row => row.message.messageId === messageId);

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
@@ -30,6 +30,25 @@ export const highlightDuration = 1200;
 const flash = {
   animationName: { '0%': { opacity: 0 }, '75%': { opacity: 1 }, '100%': { opacity: 0 } },
   animationDuration: highlightDuration,
+};
+
+let lastFlash = { key: '', startedAt: 0 };
+
+/** How far a flash has got. After a jump, the list may move its row to another cell while it runs. */
+const elapsedOf = (key: string) => {
+  const now = Date.now();
+  if (key !== lastFlash.key || now - lastFlash.startedAt > 2 * highlightDuration)
+    lastFlash = { key, startedAt: now };
+  return now - lastFlash.startedAt;
+};
+
+const Flash = ({ highlightKey }: { highlightKey: string }) => {
+  const { colors } = useTheme();
+  const [elapsed] = useState(() => elapsedOf(highlightKey));
+  const resumed = { ...flash, animationDelay: -elapsed };
+  return (
+    <Animated.View style={[styles.flash, { backgroundColor: colors.bgDirectQuibsImagePreview }, resumed]} />
+  );
 };
 
 type EmbedProps = { message: DirectQuibMessage; isOwn: boolean; isInOverlay: boolean; metadata: ReactNode };
@@ -139,12 +158,7 @@ export const DirectQuibBubble = ({
 
   return (
     <View style={[styles.frame, { backgroundColor: isOwn ? colors.bgSelfDirectQuib : colors.bgDirectQuib }]}>
-      {!!highlightKey && (
-        <Animated.View
-          key={highlightKey}
-          style={[styles.flash, { backgroundColor: colors.bgDirectQuibsImagePreview }, flash]}
-        />
-      )}
+      {!!highlightKey && <Flash key={highlightKey} highlightKey={highlightKey} />}
       {showsName && (
         <Text2
           size="sm"
