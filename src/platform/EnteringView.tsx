@@ -1,9 +1,5 @@
-import type { PropsWithChildren } from 'react';
-import type { ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { entranceDuration, entranceStart } from './entrance';
-
-export type EnteringViewProps = PropsWithChildren<{ isEntering: boolean; style: ViewStyle }>;
+import { type EnteringViewProps, entranceDuration, entranceStart } from './entrance';
 
 const entrance = {
   animationName: { from: { opacity: entranceStart.opacity, transform: [{ translateY: entranceStart.y }] } },

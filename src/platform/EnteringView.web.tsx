@@ -1,6 +1,5 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import type { EnteringViewProps } from './EnteringView';
-import { entranceDuration, entranceStart } from './entrance';
+import { type EnteringViewProps, entranceDuration, entranceStart } from './entrance';
 
 /** A fixed class. Reanimated adds and removes a style sheet rule each time, which restyles the whole page twice. */
 export const EnteringView = ({ isEntering, style, children }: EnteringViewProps) => (
