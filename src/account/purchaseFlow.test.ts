@@ -85,6 +85,17 @@ test('a paid purchase that the backend missed is completed by the next attempt w
   expect(calls).toEqual(['start', 'buy', 'recover', 'backend finish', 'store finish']);
 });
 
+test('storage paid for before a reinstall gets a tracking id, which a failed finish does not lose', async () => {
+  const { flow, calls, unfinished, paid, finish } = setUp();
+  const storage = { ...request, units: 3 };
+  unfinished.push(paid);
+  finish.mockRejectedValueOnce(new Error('timeout'));
+  await expect(flow.purchase(storage)).rejects.toThrow();
+  await flow.purchase(storage);
+  expect(calls).toEqual(['recover', 'start', 'recover', 'backend finish']);
+  expect(await findPaidStorage('0x1')).toEqual({ productPurchaseTrackingId: 'tracking 1', units: 3 });
+});
+
 test('a payment awaiting approval ends the attempt and is used by the next one', async () => {
   const { flow, calls, unfinished, paid, state } = setUp();
   await flow.purchase(request);

@@ -154,6 +154,22 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     setTimeout(() => close(request, purchase).catch(trackError), finishDelay);
   };
 
+  const start = (request: PurchaseRequest) =>
+    options.start(request).catch(error => {
+      throw new StartInAppPurchaseError({ error });
+    });
+
+  /** Storage is rented by tracking id, so a payment that has none (after a reinstall, say) is registered again. */
+  const withTrackingId = async (request: Requested) => {
+    if (!request.units || (await findTrackingId(request))) return request;
+    const { productId } = request;
+    const trackingId = await start(request);
+    const address = options.getAddress();
+    // An entry that exists belongs to another account.
+    if (address && !(await readStarted())[productId]) await noteStarted(productId, { address, trackingId });
+    return { ...request, trackingId };
+  };
+
   const run = async (request: Requested) => {
     const { productId } = request;
     const paid = (await options.getUnfinishedPurchases()).find(
@@ -161,11 +177,9 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     );
     if (paid) {
       options.onRecovery(productId);
-      return deliver(request, paid);
+      return deliver(await withTrackingId(request), paid);
     }
-    const trackingId = await options.start(request).catch(error => {
-      throw new StartInAppPurchaseError({ error });
-    });
+    const trackingId = await start(request);
     change({ ...request, trackingId });
     const address = options.getAddress();
     if (address) await noteStarted(productId, { address, trackingId });

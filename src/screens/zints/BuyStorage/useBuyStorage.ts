@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { Platform } from 'react-native';
 import { useInAppPurchases } from '@/account/InAppPurchases';
 import { findPaidStorage } from '@/account/purchaseFlow';
+import { useOwnPurchase } from '@/account/useOwnPurchase';
 import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -18,18 +19,30 @@ export type PricedOffering = RentStorageOffering & { price: string };
 
 /** Pays for the offering in the store, then opens the screen that rents it. */
 export const useBuyStorage = (selected: PricedOffering | undefined) => {
-  const purchases = useInAppPurchases();
+  const { requestedPurchaseTrackingId: productPurchaseTrackingId } = useInAppPurchases();
   const simulateRentStorage = useSimulateRentStorage();
   const navigateAfterWork = useNavigateAfterWork();
   const { getAddress } = useWallet();
   const { trackEvent } = useAnalytics();
   const { deviceId } = useDevice().device;
   const toast = useRootToast();
-  // Set once the store has this screen's purchase: any other outcome belongs to another screen.
-  const [started, setStarted] = useState<PricedOffering>();
+  const [bought, setBought] = useState<PricedOffering>();
 
   const rent = (paid: { productPurchaseTrackingId: string; units: number }) =>
     navigateAfterWork(({ navigate }) => navigate('StorageTransaction', paid));
+
+  const { purchase, isWaiting } = useOwnPurchase(() => {
+    if (!bought) return;
+    const { units, sku } = bought;
+    if (productPurchaseTrackingId) {
+      trackEvent(MobileAmpEvent.StoragePurchaseIAPSuccess, { units });
+      void rent({ productPurchaseTrackingId, units });
+    } else {
+      trackError(new InAppPurchaseError({ productId: sku.productId }));
+      trackEvent(MobileAmpEvent.StoragePurchaseIAPFail, { units });
+      toast.show('Failed to purchase. Please try again, later.', { placement: 'top' });
+    }
+  });
 
   const start = useAsyncAction(
     async () => {
@@ -49,8 +62,8 @@ export const useBuyStorage = (selected: PricedOffering | undefined) => {
         deviceId,
         devicePlatform: Platform.OS === 'ios' ? 'ios' : 'android',
       };
-      await purchases.purchase({ onchainTransactionType: type, productId: sku.productId, metadata, units });
-      setStarted(selected);
+      setBought(selected);
+      await purchase({ onchainTransactionType: type, productId: sku.productId, metadata, units });
     },
     {
       onError: error => {
@@ -60,26 +73,5 @@ export const useBuyStorage = (selected: PricedOffering | undefined) => {
     },
   );
 
-  const finish = useEffectEvent(({ units, sku }: PricedOffering) => {
-    const productPurchaseTrackingId = purchases.requestedPurchaseTrackingId;
-    if (productPurchaseTrackingId) {
-      trackEvent(MobileAmpEvent.StoragePurchaseIAPSuccess, { units });
-      void rent({ productPurchaseTrackingId, units });
-    } else {
-      trackError(new InAppPurchaseError({ productId: sku.productId }));
-      trackEvent(MobileAmpEvent.StoragePurchaseIAPFail, { units });
-      toast.show('Failed to purchase. Please try again, later.', { placement: 'top' });
-    }
-    setStarted(undefined);
-    purchases.resetPurchaseState();
-  });
-  const hasEnded =
-    purchases.requestedPurchaseSucceeded ||
-    purchases.requestedPurchaseFailed ||
-    purchases.requestedPurchaseUnconfirmed;
-  useEffect(() => {
-    if (started && hasEnded) finish(started);
-  }, [started, hasEnded]);
-
-  return { buy: start.run, isSubmitting: start.isBusy || !!started };
+  return { buy: start.run, isSubmitting: start.isBusy || isWaiting };
 };
