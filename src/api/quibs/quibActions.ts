@@ -5,8 +5,8 @@ import { buildActiveChannelStreakKey } from '@/api/channels/channelStreaks';
 import { buildFeedItemsKey } from '@/api/feed/feedItems';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { buildUserQuibsKey } from '@/api/users/userQuibs';
+import { withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { RequibError, UpdateQuibLikeError } from '@/errors/errors';
-import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
 import {
   editBookmark,
   editCreatedRequib,
@@ -73,7 +73,9 @@ export const useTipQuib = defineWrite({
   optimistic: (tools, { quib, zintsAmount }: QuibArgument & { zintsAmount: number }) =>
     applyEdit(tools, editTip(quib, zintsAmount)),
   call: ({ apiClient }, { quib, zintsAmount }) =>
-    apiClient.tipQuib({ quibHash: quib.hash, zintsAmount, idempotencyKey: generateIdempotencyKey() }),
+    withIdempotencyKey(`tip:${quib.hash}:${zintsAmount}`, idempotencyKey =>
+      apiClient.tipQuib({ quibHash: quib.hash, zintsAmount, idempotencyKey }),
+    ),
 });
 
 export const useDeleteQuib = defineWrite({

@@ -17,7 +17,7 @@ export const {
 } = recordFamily({
   key: ({ targetZun, amount }: Partial<Gift>) => compactQueryKey(['canGiftZints', targetZun, amount]),
   fetch: async ({ apiClient }, gift: Gift) =>
-    requireResult('canGiftZints', await apiClient.canGiftZints(gift)).result,
+    requireResult('canGiftZints', await apiClient.canGiftZints(gift), 'zintsBalance').result,
 });
 
 export const useGiftZints = defineWrite({

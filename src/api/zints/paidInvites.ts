@@ -3,7 +3,7 @@ import { defineWrite } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
 import type { InputOf } from '@/api/operations/operations';
 import { useInterval } from '@/utilities/hooks';
-import { withIdempotencyKey } from './withIdempotencyKey';
+import { isUnsettled, withIdempotencyKey } from './withIdempotencyKey';
 import { buildZintTransactionsKey } from './zintTransactions';
 
 const offering = recordFamily({
@@ -32,10 +32,14 @@ export const useInviteWithZintsOfferingWithRefreshOnMount = () => {
   return query;
 };
 
+const purchase = 'invite';
+
+export const mayHavePaidForInvite = () => isUnsettled(purchase);
+
 export const useCreateInvite = defineWrite({
   call: ({ apiClient }) =>
     withIdempotencyKey(
-      'invite',
+      purchase,
       async idempotencyKey =>
         requireResult('createInvite', await apiClient.createInvite({ idempotencyKey }), 'inviteUrl').result,
     ),

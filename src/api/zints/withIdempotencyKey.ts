@@ -8,6 +8,9 @@ const unsettledKeys = accountRecord<Record<string, string | undefined>>('unsettl
 const setKey = (purchase: string, key: string | undefined) =>
   unsettledKeys.set({ ...unsettledKeys.get(), [purchase]: key });
 
+/** Whether an attempt at `purchase` may have been paid for without a response. */
+export const isUnsettled = (purchase: string) => !!unsettledKeys.get()[purchase];
+
 /** The next attempt at `purchase` is a new payment. */
 export const settlePurchase = (purchase: string) => setKey(purchase, undefined);
 

@@ -3,7 +3,11 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { useCreateInvite, useInviteWithZintsOfferingWithRefreshOnMount } from '@/api/zints/paidInvites';
+import {
+  mayHavePaidForInvite,
+  useCreateInvite,
+  useInviteWithZintsOfferingWithRefreshOnMount,
+} from '@/api/zints/paidInvites';
 import { SwipeToConfirm } from '@/components/buttons/SwipeToConfirm';
 import { Zint } from '@/components/glyphs/Zint';
 import { useFailureToast } from '@/components/quibs/more/useFailureToast';
@@ -25,6 +29,8 @@ const PaidInviteScreenContent = () => {
   const createInvite = useCreateInvite();
   const { offering } = useInviteWithZintsOfferingWithRefreshOnMount().data;
   const [attempt, setAttempt] = useState(0);
+  // Repeating a paid request only fetches its link, so it needs no balance.
+  const [mayHavePaid, setMayHavePaid] = useState(mayHavePaidForInvite);
 
   const { run: buy } = useAsyncAction(
     async () => {
@@ -39,6 +45,7 @@ const PaidInviteScreenContent = () => {
     {
       onError: error => {
         showFailure(error);
+        setMayHavePaid(mayHavePaidForInvite());
         setAttempt(previous => previous + 1);
       },
     },
@@ -57,7 +64,7 @@ const PaidInviteScreenContent = () => {
         key={attempt}
         variant="new"
         autoReset={false}
-        disabled={!offering.canPurchaseUsingZints}
+        disabled={!offering.canPurchaseUsingZints && !mayHavePaid}
         onConfirmed={buy}
         title={
           <View style={styles.price}>
