@@ -23,7 +23,9 @@ const defaults: Properties = { frames: true, channels: false, notifications: fal
 const MutedKeywordScreenContent = ({ route }: ScreenProps<'MutedKeyword'>) => {
   const existing = route.params?.keyword;
   const { mutedKeywords } = useMutedKeywords().data.result;
-  const fresh = useMutedKeyword({ keyword: existing }).data?.mutedKeyword;
+  const word = useMutedKeyword({ keyword: existing });
+  // A cached copy of the word can be older than the list.
+  const fresh = word.isFetchedAfterMount && word.isSuccess ? word.data.mutedKeyword : undefined;
   const addMuteKeyword = useAddMuteKeyword();
   const navigateAfterWork = useNavigateAfterWork();
   const { trackEvent } = useAnalytics();
