@@ -1,5 +1,5 @@
 import { startApp } from './startApp';
-import { press, see, seeNo } from './steps';
+import { press, scrollTo, see, seeNo } from './steps';
 
 test('the boost banner explains a running boost, and the notice closes once it has ended', async () => {
   const app = await startApp();
@@ -17,4 +17,27 @@ test('the boost banner explains a running boost, and the notice closes once it h
   await press(page, 'Open menu');
   await press(page, 'Settings');
   await see(page, 'Verified addresses');
+});
+
+test('notifications explain a reward, and lead from a boost to the composer', async () => {
+  const app = await startApp();
+  const openNotifications = async (as: string) => {
+    const page = await app.open('/', { as });
+    await press(page, page.getByRole('tab', { name: /^Notifications/ }));
+    await see(page, 'Mentions');
+    return page;
+  };
+  const page = await openNotifications('juniper');
+  await press(page, await scrollTo(page, 'You earned 25 USDC!'));
+  await see(page, /^Brimlark sent you 25 USDC for your quibs on \w{3} \d+\.$/);
+  await page.context().route(/\/tx\//, route => route.fulfill({ body: '' }));
+  const opening = page.context().waitForEvent('request', request => request.url().includes('/tx/0x'));
+  await press(page, 'View transaction');
+  await opening;
+  await seeNo(page, 'Top Quibber Reward');
+
+  const boosted = await openNotifications('moss');
+  await press(boosted, boosted.getByText('Your quibs are boosted'));
+  await press(boosted, 'Quib Now');
+  await boosted.getByRole('textbox', { name: /happening/ }).waitFor();
 });

@@ -101,6 +101,25 @@ test('a bought invite is paid once, is shown even after leaving, and pays for a 
   expect((await fetch(link)).status).toBe(404);
 });
 
+test('an invite that took the last zints can be fetched after a lost response and a reload', async () => {
+  const app = await startApp();
+  const page = await app.open('/', { as: 'gus' });
+  const buy = async () => {
+    await press(page, 'Invite');
+    await press(page, 'Purchase invite');
+  };
+  await buy();
+  await loseNextResponse(page, '/v2/invite');
+  await swipe(page, /to invite/);
+  await see(page, 'Failed, please try again');
+
+  await page.goto(app.url);
+  await buy();
+  await see(page, 'You have 200 zints. Buy zints');
+  await swipe(page, /to invite/);
+  await see(page, 'This is a single use code');
+});
+
 test('free invites created at once all show, whichever response comes last, and can be copied', async () => {
   const app = await startApp();
   const page = await app.open('/');
