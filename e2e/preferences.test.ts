@@ -25,6 +25,11 @@ test('a refused choice goes back and says so; a saved one takes effect after a r
   await press(page, page.getByRole('radio', { name: 'Following' }));
   const saved = async () => (await app.call('juniper', 'getUserPreferences')).result.preferences;
   await eventually(async () => expect(await saved()).toEqual({ defaultFeed: 'following' }));
+  await press(page, 'Back');
+  await press(page, 'Back');
+  await waitUntilStored(page, String.raw`\"viewerContext\":{\"defaultFeed\":\"following\"`);
+  await page.goto(app.url);
+  await page.getByRole('tab', { name: /^following/, selected: true }).waitFor();
 
   await page.goto(`${app.url}/~/settings/data-usage`);
   await press(page, page.getByRole('radio', { name: 'Always On' }));
