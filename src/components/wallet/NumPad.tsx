@@ -4,10 +4,10 @@ import { Press } from '@/components/buttons/Press';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { usePressScale } from '@/components/buttons/usePressScale';
 import { Text2 } from '@/components/text/Text2';
-import { sizes } from '@/components/theme/sizes';
 import { useLatest } from '@/utilities/hooks';
 import { type NumPadKey, nextAmountText } from '@/wallet/amountText';
 import { BackspaceIcon } from './icons';
+import { useIsShortScreen } from './useIsShortScreen';
 
 const keys: NumPadKey[] = ['1', '2', '3', '4', '5', '6', '7', '8', '9', '.', '0', 'del'];
 
@@ -43,6 +43,7 @@ type NumPadProps = { value: string; maxDecimals?: number; onChange: (next: strin
 
 const Keys = ({ latest }: { latest: { current: NumPadProps } }) => {
   const { triggerImpactAsync } = useHaptics();
+  const isShort = useIsShortScreen();
   const press = (key: NumPadKey) => {
     const { value, maxDecimals, onChange } = latest.current;
     const next = nextAmountText(value, key, maxDecimals);
@@ -53,7 +54,7 @@ const Keys = ({ latest }: { latest: { current: NumPadProps } }) => {
     latest.current.onChange('0');
   };
   return (
-    <View style={styles.pad}>
+    <View style={[styles.pad, !isShort && styles.spaced]}>
       {keys.map(key => (
         <NumPadButton
           key={key}
@@ -73,6 +74,7 @@ export const NumPad = (props: NumPadProps) => {
 };
 
 const styles = StyleSheet.create({
-  pad: { flexDirection: 'row', flexWrap: 'wrap', rowGap: sizes.s1 },
-  key: { width: '33.33%', height: 46, alignItems: 'center', justifyContent: 'center' },
+  pad: { flexDirection: 'row', flexWrap: 'wrap' },
+  spaced: { rowGap: 6 },
+  key: { width: '33.33%', height: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,7 +1,8 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { CommonActions } from '@react-navigation/native';
-import { Animated, StyleSheet } from 'react-native';
+import { CommonActions, getFocusedRouteNameFromRoute } from '@react-navigation/native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useIsShortScreen } from '@/components/wallet/useIsShortScreen';
 import type { TabName } from '@/routing/routes';
 import { scrollFocusedLists } from '@/routing/scrollToTop';
 import { useBottomTab } from '@/state/BottomTab';
@@ -9,6 +10,9 @@ import { TabButton } from './TabButton';
 import { useTabBadges } from './useTabBadges';
 
 const smallestButton = 44;
+
+/** On a short screen their number pad needs the bar's room. */
+const screensWithNumPad: unknown[] = ['WalletSend', 'WalletSwap'];
 
 const styles = StyleSheet.create({ bar: { flexDirection: 'row' } });
 
@@ -31,6 +35,10 @@ export const BottomTabBar = (props: BottomTabBarProps) => {
   const { colors, styles: atoms } = useTheme();
   const { bottomTabBarHeight } = useBottomTab();
   const marks = useTabBadges();
+  const isShort = useIsShortScreen();
+  const tab = state.routes[state.index];
+  if (isShort && tab && screensWithNumPad.includes(getFocusedRouteNameFromRoute(tab)))
+    return <View style={{ height: insets.bottom }} />;
   return (
     <Animated.View
       accessibilityRole="tablist"
@@ -42,7 +50,7 @@ export const BottomTabBar = (props: BottomTabBarProps) => {
           height: Math.max(bottomTabBarHeight, smallestButton + insets.bottom),
           paddingBottom: insets.bottom,
         },
-        descriptors[state.routes[state.index]?.key ?? '']?.options.tabBarStyle,
+        descriptors[tab?.key ?? '']?.options.tabBarStyle,
       ]}
     >
       {state.routes.map((route, index) => (

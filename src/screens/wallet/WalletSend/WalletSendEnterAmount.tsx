@@ -99,26 +99,28 @@ export const WalletSendEnterAmount = ({ position, selectQuantity, clear }: Props
           </Text2>
         </View>
         <Holding position={position} inDollars={inDollars} clear={clear} selectMax={selectMax} />
+      </ScrollView>
+      <View style={styles.controls}>
         <NumPad
           value={text}
           maxDecimals={inDollars ? 2 : units.decimals}
           onChange={next => setEntry(current => withText(current, next, units))}
         />
-      </ScrollView>
-      <ButtonV2
-        title={isOverBalance ? 'Insufficient balance' : nextStep}
-        variant={isOverBalance ? 'destructive' : 'primary'}
-        textSize="lg"
-        margin={sizes.s4}
-        disabled={isOverBalance || !quantity}
-        onPress={() => selectQuantity(quantity)}
-      />
+        <ButtonV2
+          title={isOverBalance ? 'Insufficient balance' : nextStep}
+          variant={isOverBalance ? 'destructive' : 'primary'}
+          textSize="lg"
+          disabled={isOverBalance || !quantity}
+          onPress={() => selectQuantity(quantity)}
+        />
+      </View>
     </>
   );
 };
 
 const styles = StyleSheet.create({
-  page: { flexGrow: 1, paddingHorizontal: sizes.s4, gap: sizes.s2 },
+  page: { flexGrow: 1, paddingHorizontal: sizes.s4 },
+  controls: { padding: sizes.s4, paddingTop: sizes.s1, gap: sizes.s1 },
   amount: { flexGrow: 1, alignItems: 'center', justifyContent: 'center', gap: sizes.s1 },
   other: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2 },
   turned: { transform: [{ rotate: '90deg' }] },

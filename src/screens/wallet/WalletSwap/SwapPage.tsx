@@ -2,23 +2,27 @@ import type { PropsWithChildren, ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { sizes } from '@/components/theme/sizes';
 
-/** A step of the swap. Its content scrolls on a short screen; its button stays in view. */
+/** A step of the swap. Its content scrolls on a short screen; its controls stay in view. */
 export const SwapPage = ({
   header,
+  controls,
   button,
   children,
-}: PropsWithChildren<{ header?: ReactNode; button: ReactNode }>) => (
+}: PropsWithChildren<{ header?: ReactNode; controls?: ReactNode; button: ReactNode }>) => (
   <>
     {header}
     <ScrollView bounces={false} style={styles.scroller} contentContainerStyle={styles.content}>
       {children}
     </ScrollView>
-    <View style={styles.footer}>{button}</View>
+    <View style={styles.footer}>
+      {controls}
+      {button}
+    </View>
   </>
 );
 
 const styles = StyleSheet.create({
   scroller: { flex: 1 },
   content: { flexGrow: 1, gap: sizes.s2, paddingHorizontal: sizes.s4 },
-  footer: { paddingHorizontal: sizes.s4, paddingTop: sizes.s2, paddingBottom: sizes.s3 },
+  footer: { paddingHorizontal: sizes.s4, paddingTop: sizes.s1, paddingBottom: sizes.s3, gap: sizes.s1 },
 });

@@ -98,6 +98,13 @@ const Form = ({ state: { sell, buy, sellAmount, positions }, dispatch, pricing, 
   return (
     <SwapPage
       header={<WalletScreenHeader title="Swap" />}
+      controls={
+        <>
+          {error && <SwapErrorMessage error={error.error} message={error.message} />}
+          {sell && <QuickSwapSelectors sell={sell} onChange={setAmount} />}
+          <NumPad value={sellAmount} maxDecimals={8} onChange={setAmount} />
+        </>
+      }
       button={<ButtonV2 {...button} textSize="lg" onPress={review} />}
     >
       <View>
@@ -115,11 +122,6 @@ const Form = ({ state: { sell, buy, sellAmount, positions }, dispatch, pricing, 
           positions={positions}
           onPressSelectToken={() => openPicker('buy')}
         />
-      </View>
-      {error && <SwapErrorMessage error={error.error} message={error.message} />}
-      <View style={styles.entry}>
-        {sell && <QuickSwapSelectors sell={sell} onChange={setAmount} />}
-        <NumPad value={sellAmount} maxDecimals={8} onChange={setAmount} />
       </View>
     </SwapPage>
   );
@@ -159,7 +161,13 @@ export const WalletSwap = ({ state, dispatch, takerAddress }: Props) => {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  entry: { marginTop: 'auto', gap: sizes.s2 },
   shares: { flexDirection: 'row', gap: sizes.s2 },
-  error: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2, padding: sizes.s3, borderRadius: 12 },
+  error: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: sizes.s2,
+    padding: sizes.s3,
+    marginBottom: sizes.s1,
+    borderRadius: 12,
+  },
 });

@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useReducer, useState } from 'react';
-import { Platform } from 'react-native';
 import type { Address } from 'viem';
 import type { SwapToken } from '@/api/records/QuibEmbeds';
 import type { SwapTokenRecord } from '@/api/records/SwapQuote';
@@ -12,6 +11,7 @@ import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
 import { useHoldingsParameters } from '@/wallet/positions';
 import { useExecuteSwap } from '@/wallet/swap/useExecuteSwap';
+import { modalInsets } from '../modalInsets';
 import { swapParametersOf } from './formRules';
 import { initialSwapState, swapReducer } from './swapState';
 import { WalletSwap } from './WalletSwap';
@@ -88,7 +88,4 @@ const Swap = ({ buy }: { buy?: SwapToken }) => {
 const WalletSwapBody = ({ route }: ScreenProps<'WalletSwap'>) =>
   useWalletGeoRestricted() ? <WalletNotAvaiableInRegion /> : <Swap buy={route.params?.swapIntent?.buy} />;
 
-export const WalletSwapScreen = buildScreen(
-  { name: 'WalletSwap', insetTop: Platform.OS === 'android', insetBottom: true },
-  WalletSwapBody,
-);
+export const WalletSwapScreen = buildScreen({ name: 'WalletSwap', ...modalInsets }, WalletSwapBody);

@@ -11,6 +11,7 @@ import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
 import { FungibleTokenIcon } from '@/components/wallet/FungibleTokenIcon';
 import { RepeatIcon } from '@/components/wallet/icons';
 import { TokenInputValue } from '@/components/wallet/TokenInputValue';
+import { useIsShortScreen } from '@/components/wallet/useIsShortScreen';
 import { formatDecimal } from '@/utilities/dollars';
 import { formatTokenQuantity } from '@/wallet/tokenAmounts';
 import { formatReviewQuantity, parseTokenAmount } from './swapFigures';
@@ -57,8 +58,9 @@ type BoxProps = { label: string; amount: ReactNode; pill: ReactNode; note?: Reac
 /** The last row keeps its height while empty, so that choosing a token moves nothing. */
 const TokenBox = ({ label, amount, pill, note, balance }: BoxProps) => {
   const { colors } = useTheme();
+  const isShort = useIsShortScreen();
   return (
-    <View style={[styles.box, { backgroundColor: colors.bgElevated }]}>
+    <View style={[styles.box, isShort && styles.tight, { backgroundColor: colors.bgElevated }]}>
       <Text2 size="sm" weight="semibold" color="muted">
         {label}
       </Text2>
@@ -170,6 +172,7 @@ export const OrderToggle = ({ onPress }: { onPress?: () => void }) => {
 
 const styles = StyleSheet.create({
   box: { paddingHorizontal: sizes.s4, paddingVertical: sizes.s3, borderRadius: 16 },
+  tight: { paddingVertical: 6 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
