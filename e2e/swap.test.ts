@@ -3,14 +3,12 @@ import { parseEther, parseGwei } from 'viem';
 import { acorn, ethereum, usdc } from '../backend/wallet/assets';
 import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
-import { button, eventually, press, see, seeNo, waitForDebounce } from './steps';
+import { button, eventually, holdRequests, press, see, seeNo, waitForDebounce } from './steps';
 
-/** Dot has 1 ETH and 250 USDC on Base, and 0.5 ETH on Ethereum. The swap is opened to buy ACORN. */
-const openSwap = async () => {
+/** Dot has 1 ETH and 250 USDC on Base, and 0.5 ETH on Ethereum. */
+const openTokenPage = async () => {
   const app = await startApp();
   const page = await app.open(`/~/ca/${acorn.address}`, { as: 'dot' });
-  await press(page, page.getByRole('link', { name: 'Token Tree House Acorn' }));
-  await reopen(page);
   const address = await app.chains.addressOf('dot');
   const sentCount = () => app.chains.reader().getTransactionCount({ address, blockTag: 'pending' });
   return {
@@ -22,8 +20,8 @@ const openSwap = async () => {
   };
 };
 
-const reopen = async (page: Page) => {
-  await press(page, 'Swap');
+const openSwap = async (page: Page) => {
+  await press(page, 'Swap ACORN');
   await button(page, 'You Receive: ACORN').waitFor();
 };
 
@@ -50,7 +48,8 @@ const review = async (page: Page) => {
 };
 
 test('a token is swapped with an approval and a permit, once per press, and again with a new quote', async () => {
-  const { app, page, address, sentCount, acorns } = await openSwap();
+  const { app, page, address, sentCount, acorns } = await openTokenPage();
+  await openSwap(page);
   await payWithDollars(page);
   await type(page, '420');
   await see(page, 'Not enough USDC');
@@ -72,10 +71,11 @@ test('a token is swapped with an approval and a permit, once per press, and agai
   expect(await acorns()).toBe(parseEther('991.5'));
 
   await close(page);
-  await reopen(page);
+  await openSwap(page);
   await payWithDollars(page);
   await see(page, '208 USDC');
   await type(page, '42');
+  await see(page, '$41.64');
   await press(page, await review(page));
   await see(page, "It's done!");
   expect(await sentCount()).toBe(3);
@@ -83,18 +83,21 @@ test('a token is swapped with an approval and a permit, once per press, and agai
 });
 
 test('the native coin is swapped, and a swap that is cancelled is not done', async () => {
-  const { app, page, address, sentCount, acorns } = await openSwap();
+  const { app, page, address, sentCount, acorns } = await openTokenPage();
+  await openSwap(page);
   await button(page, 'Max').click();
   await see(page, 'This swap would move the price too much.');
   await button(page, 'Delete').click();
   await type(page, '.021');
+  await see(page, '$66.63');
   await press(page, await review(page));
   await see(page, 'ACORN has been deposited into your wallet.');
   expect(await acorns()).toBe(parseEther('1586.4'));
 
   await close(page);
-  await reopen(page);
+  await openSwap(page);
   await type(page, '.021');
+  await see(page, '$66.63');
   await app.chains.hold();
   await press(page, await review(page));
   await see(page, 'Swapping tokens...');
@@ -116,8 +119,14 @@ test('the native coin is swapped, and a swap that is cancelled is not done', asy
   expect(await acorns()).toBe(parseEther('1586.4'));
 });
 
-test('a swap crosses two chains, after a failed price and a refused quote', async () => {
-  const { app, page, address } = await openSwap();
+test('a swap opened before the wallet is ready crosses two chains, after a failed price and a refused quote', async () => {
+  const { app, page, address } = await openTokenPage();
+  const connect = await holdRequests(page, '/v2/wallet/resource');
+  await page.reload();
+  await press(page, 'Swap ACORN');
+  await see(page, 'Loading your wallet...');
+  connect();
+  await button(page, 'You Receive: ACORN').waitFor();
   await payWithDollars(page);
   await button(page, 'You Receive: ACORN').click();
   await page.getByRole('radio', { name: 'Ethereum' }).click();
@@ -129,6 +138,7 @@ test('a swap crosses two chains, after a failed price and a refused quote', asyn
   const quote = { success: false, error: 'NO_ROUTE', message: '' };
   await app.setRules([{ operation: 'GET /v2/swaps/get-quote', status: 200, body: { result: { quote } } }]);
   await type(page, '2');
+  await see(page, '0.009915');
   await review(page);
   await see(page, 'Quote not found');
 
@@ -137,7 +147,7 @@ test('a swap crosses two chains, after a failed price and a refused quote', asyn
   await type(page, '.8');
   await see(page, '0.0101628');
   await press(page, await review(page));
-  await see(page, "It's done!");
+  await see(page, 'ETH is on its way to your wallet on Ethereum.');
   expect(await app.chains.balanceOf(address, { token: usdc.address })).toBe(217_200_000n);
   await eventually(async () =>
     expect(await app.chains.balanceOf(address, { chainId: ethereum })).toBe(parseEther('0.510162875')),

@@ -3,7 +3,7 @@ import { getAddress, parseEther } from 'viem';
 import { addressNamed, usdc } from '../backend/wallet/assets';
 import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
-import { button, eventually, fill, press, scrollTo, see } from './steps';
+import { button, eventually, fill, press, scrollTo, see, waitForDebounce } from './steps';
 import { waitUntilStored } from './storage';
 
 type App = Awaited<ReturnType<typeof startApp>>;
@@ -55,7 +55,7 @@ const replace = async (app: App, page: Page, action: string, confirmation: strin
   );
 };
 
-test('ETH goes to a user and USDC to an address, once each; bad input gets a message', async () => {
+test('ETH goes to a user and USDC to an address, once each, though a response is lost; bad input gets a message', async () => {
   const app = await startApp();
   const pilar = await app.chains.addressOf('pilar');
   const page = await openWallet(await app.open());
@@ -79,6 +79,7 @@ test('ETH goes to a user and USDC to an address, once each; bad input gets a mes
   await press(page, 'Review');
   await see(page, 'Fees');
   await button(page, 'Send').click({ trial: true });
+  await waitForDebounce(page);
   await button(page, 'Send').evaluate((send: HTMLElement) => {
     send.click();
     send.click();
@@ -96,6 +97,12 @@ test('ETH goes to a user and USDC to an address, once each; bad input gets a mes
   await fill(page, ` ${shop} `);
   await press(page, `${shop.slice(0, 6)}...${shop.slice(-4)}`);
   await press(page, row(page, /USD Coin/));
+  // The node takes the payment, but the app never hears so.
+  await page.route('**/eth-rpc', async route => {
+    if (!route.request().postData()?.includes('eth_sendRawTransaction')) return route.fallback();
+    await route.fetch();
+    await route.abort();
+  });
   // The same amount can be reviewed twice; a third decimal is ignored.
   for (const last of ['Back', 'Send']) {
     await type(page, '8.209');

@@ -157,6 +157,19 @@ describe('sending', () => {
     ]);
   });
 
+  test('a garbled receipt is not a failed payment', async () => {
+    const { pay } = await setUp();
+    const rule = {
+      operation: 'POST /8453/eth-rpc eth_getTransactionReceipt',
+      status: 200,
+      body: { result: {} },
+    };
+    await backendClient(backend.url).send('POST', '/__test/rules', [rule]);
+    const payment = pay('ETH on Base');
+    expect(await payment.outcome).toMatchObject({ txState: 'error-monitoring' });
+    await eventually(async () => expect(await payment.received()).toBe(parseEther('0.01')));
+  });
+
   test('a payment that reverts is not called sent', async () => {
     const { pay, records } = await setUp();
     await chains.revertNext();
@@ -184,7 +197,8 @@ describe('replacing', () => {
     await untilReplaced(record);
     await chains.release({ originalsWin });
 
-    expect(await replacing).toMatchObject({ state });
+    const result = await replacing;
+    expect([result.state, !!result.isTooLate]).toEqual([state, originalsWin]);
     expect(await payment.outcome).toMatchObject({ txState });
     expect(await payment.received()).toBe(txState === 'succeeded' ? payments[name].quantity : 0n);
     expect(records.size).toBe(0);
@@ -251,8 +265,29 @@ describe('replacing', () => {
     await chains.release();
     expect(await replaceTransaction(tools, record.txHash, 'cancel')).toMatchObject({
       state: 'error-sending',
-      error: expect.any(Error),
+      isTooLate: true,
     });
     expect(records.size).toBe(0);
   });
+
+  test.each([
+    ['cancel', 'cancel', 'succeeded', false],
+    ['cancel', 'speed up', 'error-sending', false],
+    ['speed up', 'cancel', 'error-sending', true],
+  ] as const)(
+    'after an unseen %s was mined, a %s tells what happened',
+    async (first, second, state, isTooLate) => {
+      const { tools, records, pay, untilReplaced } = await setUp();
+      await chains.hold();
+      const record = await pay('ETH on Base', unwatched).record();
+      const replacing = replaceTransaction(tools, record.txHash, first);
+      await untilReplaced(record);
+      await chains.release();
+      await replacing;
+
+      records.set(record.txHash, record);
+      const result = await replaceTransaction(tools, record.txHash, second);
+      expect([result.state, !!result.isTooLate, records.size]).toEqual([state, isTooLate, 0]);
+    },
+  );
 });

@@ -35,7 +35,7 @@ export type PendingTransaction = {
   nonce?: number;
 };
 
-type NewTransaction = Omit<PendingTransaction, 'timestamp' | 'nonce'>;
+type NewTransaction = Omit<PendingTransaction, 'timestamp'>;
 
 /** A chain definition doesn't survive the persisted cache, so only its id is kept. */
 type Entry = Omit<PendingTransaction, 'chain'> & { chainId: number };
@@ -80,7 +80,7 @@ export const usePendingTransactionEdits = () => {
 
   return {
     addPendingTransaction: async (added: NewTransaction) => {
-      const nonce = await findNonce(rpc, added);
+      const nonce = added.nonce ?? (await findNonce(rpc, added));
       const transaction: PendingTransaction = { ...added, nonce, timestamp: Date.now() };
       // After a sign-out the list is the next account's.
       if (getAddress() === custodyAddress) edit(queryClient, entries => [...entries, toEntry(transaction)]);

@@ -7,6 +7,7 @@ import { isHex, toQuantity } from '@/wallet/hex';
 import { ProviderErrorCode, ProviderRpcError } from '@/wallet/providerErrors';
 import { type EthereumRpc, loadClients } from '@/wallet/rpc/createEthereumRpc';
 import { createStore } from '@/wallet/store';
+import { broadcast } from './broadcast';
 import { keyRecoveryMethod, type ServiceProvider, type ServiceState, type WalletService } from './service';
 
 const toInteger = (quantity: Hex | undefined) => (quantity === undefined ? undefined : BigInt(quantity));
@@ -41,6 +42,12 @@ const createLocalProvider = (account: LocalAccount, getRpc: () => EthereumRpc): 
     return { request, signer: (await loadClients()).createProviderClient(current, account, request) };
   };
 
+  const sign = async (transaction: RpcTransactionRequest & { chainId?: Hex }) => {
+    const { request, signer } = await connectToChain(transaction);
+    const prepared = await signer.prepareTransactionRequest(fromRpcTransaction(transaction) as never);
+    return { request, signed: await signer.signTransaction(prepared as never) };
+  };
+
   return {
     request: async args => {
       const [first, second] = Array.isArray(args.params) ? args.params : [];
@@ -57,13 +64,12 @@ const createLocalProvider = (account: LocalAccount, getRpc: () => EthereumRpc): 
           return account.signMessage({ message: isHex(first) ? { raw: first } : first });
         case 'eth_signTypedData_v4':
           return account.signTypedData(JSON.parse(second));
-        case 'eth_sendTransaction':
-          return (await connectToChain(first)).signer.sendTransaction(fromRpcTransaction(first) as never);
-        case 'eth_signTransaction': {
-          const { signer } = await connectToChain(first);
-          const prepared = await signer.prepareTransactionRequest(fromRpcTransaction(first) as never);
-          return signer.signTransaction(prepared as never);
+        case 'eth_sendTransaction': {
+          const { request, signed } = await sign(first);
+          return broadcast(request, signed);
         }
+        case 'eth_signTransaction':
+          return (await sign(first)).signed;
         default:
           return (await connectToChain()).request(args);
       }

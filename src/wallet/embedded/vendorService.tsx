@@ -11,7 +11,9 @@ import {
 import { useEffect } from 'react';
 import type { Address } from 'viem';
 import { WALLET_CHAINS } from '@/wallet/chains';
+import { assertHex } from '@/wallet/hex';
 import { createStore } from '@/wallet/store';
+import { broadcast } from './broadcast';
 import {
   keyRecoveryMethod,
   type MountServiceHost,
@@ -44,6 +46,16 @@ const toServiceUser = (user: VendorUser): ServiceUser => {
 
 const signer = (address: string) => ({ address, chainId: `eip155:${signInChainId}` });
 
+/** Takes the kit's three steps of sending one by one: its own send loses the hash when the last one fails. */
+const withOwnBroadcast = (provider: ServiceProvider): ServiceProvider => ({
+  request: async args => {
+    if (args.method !== 'eth_sendTransaction') return provider.request(args);
+    const filled = await provider.request({ method: 'eth_populateTransactionRequest', params: args.params });
+    const signed = await provider.request({ method: 'eth_signTransaction', params: [filled] });
+    return broadcast(next => provider.request(next), assertHex(signed));
+  },
+});
+
 const createService = (client: Client, state: WalletService['state']): WalletService => {
   let latest: VendorUser | null = null;
   const remember = ({ user }: { user: VendorUser }) => {
@@ -69,13 +81,15 @@ const createService = (client: Client, state: WalletService['state']): WalletSer
     },
     createWallet: recovery => client.embeddedWallet.create(recovery).then(remember),
     getProvider: async recoveryKey =>
-      (await client.embeddedWallet.getProvider(
-        requireWallet(),
-        undefined,
-        undefined,
-        undefined,
-        recoveryKey,
-      )) as ServiceProvider,
+      withOwnBroadcast(
+        (await client.embeddedWallet.getProvider(
+          requireWallet(),
+          undefined,
+          undefined,
+          undefined,
+          recoveryKey,
+        )) as ServiceProvider,
+      ),
     isRecoveryNeeded: errorIndicatesRecoveryIsNeeded,
     setRecoveryKey: async recoveryKey => {
       const wallet = requireWallet();

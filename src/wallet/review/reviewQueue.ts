@@ -4,6 +4,7 @@ import { monitoring } from '@/platform/monitoring';
 import type { EthereumProvider, RequestArguments, RequesterContext } from '@/wallet/adapter';
 import { userRejectedError } from '@/wallet/providerErrors';
 import { createStore } from '@/wallet/store';
+import { findDoubt } from '@/wallet/transactions/inDoubt';
 import { type OutsideTransaction, type ReviewedRequest, readRequest } from './readRequest';
 
 /** An outside request that waits for the user's decision. */
@@ -50,7 +51,10 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
       const leave = () => state.update({ held: state.get().held.filter(other => other.id !== id) });
 
       const forward = async () => {
-        const answer = await wallet.requestOnChain(request, chainId);
+        // A hash promises no receipt, whereas an error would invite the requester to ask for the payment again.
+        const answer = await wallet
+          .requestOnChain(request, chainId)
+          .catch(error => findDoubt(error)?.hash ?? Promise.reject(error));
         resolve(answer);
         if (request.method !== 'eth_sendTransaction') return;
         requester.onSent({ transaction: request.params[0], chainId, txHash: answer as Hex, context });

@@ -11,6 +11,7 @@ import { tokenAnalyticsName } from '@/wallet/positions';
 import type { ReadClient } from '@/wallet/rpc/clients';
 import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
 import { followTransaction } from '@/wallet/transactions/followTransaction';
+import { unlessUnsent } from '@/wallet/transactions/inDoubt';
 import type { TransactionTools } from '@/wallet/transactions/tools';
 import { appendSignature, planSwap } from './planSwap';
 
@@ -86,9 +87,14 @@ const permit2Approval = async ({ wallet, reader }: Clients, { token, amount = '0
 };
 
 const approve = async ({ wallet, reader }: Clients, approval: OwnTransaction, { onProgress }: SwapTools) => {
-  const hash = await wallet.sendTransaction(approval);
+  const { hash, nonce } = await unlessUnsent(wallet.sendTransaction(approval));
   onProgress({ approvalTxHash: hash });
-  const { status } = await followTransaction(reader, { ...approval, hash, from: wallet.account.address });
+  const { status } = await followTransaction(reader, {
+    ...approval,
+    hash,
+    nonce,
+    from: wallet.account.address,
+  });
   return status === 'succeeded';
 };
 
@@ -100,13 +106,14 @@ const sendAndFollow = async (
   tools: SwapTools,
 ) => {
   const from = wallet.account.address;
-  const hash = await wallet.sendTransaction(request);
+  const { hash, nonce } = await unlessUnsent(wallet.sendTransaction(request));
   tools.onProgress({ swapTxHash: hash });
   const record = await tools
     .addPendingTransaction({
       address: from,
       chain: wallet.chain,
       txHash: hash,
+      nonce,
       request,
       metadata: { type: 'swap', quote },
     })

@@ -47,24 +47,20 @@ const findByNonce = async (reader: ReadClient, address: Address, nonce: number) 
   return transactions.find(mined => isSameAddress(mined.from, address) && mined.nonce === nonce);
 };
 
-/**
- * Waits until a transaction's nonce is used, and tells by what: only a speed-up (same recipient, value and data) counts
- * as the transaction itself. The library's own wait reports any replacement like the original, and misses one that
- * was mined before it looked. Rejects when the wait fails or times out, which says nothing about the payment.
- */
-export const followTransaction = async (
-  reader: ReadClient,
-  sent: SentTransaction,
-): Promise<FollowedTransaction> => {
+/** Returns a function that asks the chain once, and resolves to undefined while the nonce is unused. */
+export const watchTransaction = (reader: ReadClient, sent: SentTransaction) => {
   const { hash, from, to, value = 0n, data = '0x' } = sent;
   let { nonce } = sent;
 
   const outcomeOf = async (minedHash: Hex): Promise<FollowedTransaction | undefined> => {
     const receipt = await reader.getTransactionReceipt({ hash: minedHash }).catch(unlessNotFound);
-    return receipt && { status: receipt.status === 'success' ? 'succeeded' : 'reverted', minedHash };
+    if (!receipt) return undefined;
+    // A garbled response must not pass for a payment that failed.
+    if (!receipt.status) throw new Error(`The receipt of ${minedHash} has no status`);
+    return { status: receipt.status === 'success' ? 'succeeded' : 'reverted', minedHash };
   };
 
-  const look = async (): Promise<FollowedTransaction | undefined> => {
+  return async (): Promise<FollowedTransaction | undefined> => {
     const own = await outcomeOf(hash);
     if (own) return own;
     // The receipt is still worth waiting for while this look-up fails.
@@ -78,7 +74,18 @@ export const followTransaction = async (
       mined.input.toLowerCase() === data.toLowerCase();
     return isSame ? outcomeOf(mined.hash) : { status: 'replaced', minedHash: mined.hash };
   };
+};
 
+/**
+ * Waits until a transaction's nonce is used, and tells by what: only a speed-up (same recipient, value and data) counts
+ * as the transaction itself. The library's own wait reports any replacement like the original, and misses one that
+ * was mined before it looked. Rejects when the wait fails or times out, which says nothing about the payment.
+ */
+export const followTransaction = async (
+  reader: ReadClient,
+  sent: SentTransaction,
+): Promise<FollowedTransaction> => {
+  const look = watchTransaction(reader, sent);
   const deadline = Date.now() + timeout;
   let failures = 0;
   do {
@@ -94,6 +101,6 @@ export const followTransaction = async (
   } while (Date.now() < deadline);
   // The app may have spent the whole time in the background.
   const outcome = await look();
-  if (!outcome) throw new Error(`Timed out while waiting for transaction ${hash}`);
+  if (!outcome) throw new Error(`Timed out while waiting for transaction ${sent.hash}`);
   return outcome;
 };

@@ -4,7 +4,8 @@ import { isOpStack } from '@/wallet/chains';
 import type { useEstimateGas } from '@/wallet/fees/estimateGas';
 import { assertHex, isSameAddress } from '@/wallet/hex';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
-import { followTransaction, type SentTransaction } from './followTransaction';
+import { followTransaction, type SentTransaction, watchTransaction } from './followTransaction';
+import { unlessUnsent } from './inDoubt';
 import {
   feeIncrease,
   type NormalizedTransaction,
@@ -16,8 +17,14 @@ import type { TransactionTools } from './tools';
 
 export type Replacement = 'cancel' | 'speed up';
 
-/** `txHash` is the replacement's. */
-export type AlterTransactionResult = { state: Exclude<TxState, 'pending'>; txHash?: Hex; error?: Error };
+export type AlterTransactionResult = {
+  state: Exclude<TxState, 'pending'>;
+  /** The replacement's. */
+  txHash?: Hex;
+  error?: Error;
+  /** The original is known to have been mined. */
+  isTooLate?: boolean;
+};
 
 type Reader = Pick<TransactionTools, 'getPublicClient'>;
 
@@ -57,17 +64,20 @@ const priceOriginal = async (tools: ReplacementTools, record: PendingTransaction
   return { original, estimate };
 };
 
-const isMined = async ({ getPublicClient }: Reader, { chain, txHash }: PendingTransaction) => {
+/** Undefined while the transaction waits, and when the chain can't tell. */
+const fateOf = async ({ getPublicClient }: Reader, record: PendingTransaction, nonce = record.nonce) => {
   try {
-    return !!(await (await getPublicClient({ chain })).getTransactionReceipt({ hash: assertHex(txHash) }));
+    const { to, value, data } = normalizeTransaction(record.request);
+    const sent = { hash: assertHex(record.txHash), from: assertHex(record.address), to, value, data, nonce };
+    return await watchTransaction(await getPublicClient({ chain: record.chain }), sent)();
   } catch {
-    return false;
+    return undefined;
   }
 };
 
 /** Whether the transaction, or a replacement of it, has been mined. False when the chain can't tell. */
 export const hasSettled = async (tools: Reader, record: PendingTransaction) => {
-  if (record.nonce === undefined) return isMined(tools, record);
+  if (record.nonce === undefined) return !!(await fateOf(tools, record));
   try {
     const reader = await tools.getPublicClient({ chain: record.chain });
     return (await reader.getTransactionCount({ address: assertHex(record.address) })) > record.nonce;
@@ -91,13 +101,13 @@ const sendReplacement = async (
 
   const { to, value, data } = kind === 'cancel' ? ({ to: from, value: 0n, data: '0x' } as const) : original;
   const fees = replacementFees(original, estimate, isOpStack(record.chain.id));
-  const hash = await client.sendTransaction({ to, value, data, nonce, ...fees });
+  const { hash } = await unlessUnsent(client.sendTransaction({ to, value, data, nonce, ...fees }));
   return { hash, from, to, value, data, nonce };
 };
 
 /**
  * Sends a transaction with the nonce of a pending one, and waits for either; never rejects. The record is removed as
- * soon as the nonce is known to be used, so an error without a record means that the original won.
+ * soon as the nonce is known to be used.
  */
 export const replaceTransaction = async (
   tools: ReplacementTools,
@@ -107,11 +117,21 @@ export const replaceTransaction = async (
   const record = tools.getPendingTransaction(originalHash);
   if (!record) return { state: 'error-sending', error: new Error('Transaction not found') };
 
-  const explain = async (prefix: string, thrown: unknown) => {
+  /** After a restart or a timeout, an earlier replacement may be what took the nonce, rather than the original. */
+  const settle = async (failure: AlterTransactionResult, nonce?: number): Promise<AlterTransactionResult> => {
+    const fate = await fateOf(tools, record, nonce);
+    if (!fate) return failure;
+    await tools.removePendingTransaction(originalHash);
+    const { status, minedHash: txHash } = fate;
+    if (status === 'replaced') return kind === 'cancel' ? { state: 'succeeded', txHash } : failure;
+    const wasSpedUp = txHash.toLowerCase() !== originalHash.toLowerCase();
+    return wasSpedUp && kind === 'speed up' ? { state: status, txHash } : { ...failure, isTooLate: true };
+  };
+
+  const explain = (prefix: string, thrown: unknown) => {
     const cause = thrown instanceof Error ? thrown : new Error('Unknown error');
     const error = new Error(`${prefix}: ${cause.message}`, { cause });
     trackError(error);
-    if (await isMined(tools, record)) await tools.removePendingTransaction(originalHash);
     return error;
   };
 
@@ -119,24 +139,23 @@ export const replaceTransaction = async (
   try {
     sent = await sendReplacement(tools, record, kind);
   } catch (error) {
-    return { state: 'error-sending', error: await explain(`error sending ${kind} transaction`, error) };
+    return settle({ state: 'error-sending', error: explain(`error sending ${kind} transaction`, error) });
   }
 
-  const txHash = sent.hash;
+  const { hash: txHash, nonce } = sent;
   try {
     const reader = await tools.getPublicClient({ chain: record.chain });
     const { status, minedHash } = await followTransaction(reader, sent);
     await tools.removePendingTransaction(originalHash);
-    if (minedHash.toLowerCase() !== txHash.toLowerCase())
-      return {
-        state: 'error-monitoring',
-        txHash,
-        error: new Error('The original transaction was confirmed'),
-      };
-    return { state: status === 'succeeded' ? 'succeeded' : 'reverted', txHash };
-  } catch (error) {
-    const prefix = `error monitoring ${kind} transaction ${txHash}`;
-    return { state: 'error-monitoring', txHash, error: await explain(prefix, error) };
+    if (minedHash.toLowerCase() === txHash.toLowerCase())
+      return { state: status === 'succeeded' ? 'succeeded' : 'reverted', txHash };
+    const error = new Error('Another transaction was confirmed first');
+    const lost = { state: 'error-monitoring', txHash, error } as const;
+    const originalWon = minedHash.toLowerCase() === originalHash.toLowerCase();
+    return originalWon ? { ...lost, isTooLate: true } : await settle(lost, nonce);
+  } catch (thrown) {
+    const error = explain(`error monitoring ${kind} transaction ${txHash}`, thrown);
+    return settle({ state: 'error-monitoring', txHash, error }, nonce);
   }
 };
 

@@ -5,6 +5,7 @@ import type { InputOf } from '@/api/operations/operations';
 import { trackError } from '@/errors/trackError';
 import type { TxData } from './buildSend';
 import { followTransaction } from './followTransaction';
+import { unlessUnsent } from './inDoubt';
 import type { TransactionTools } from './tools';
 
 export type TxState = 'pending' | 'succeeded' | 'reverted' | 'error-sending' | 'error-monitoring';
@@ -35,8 +36,10 @@ export const sendTransaction = async (
 
   report({ txState: 'pending' });
   let txHash: Hex;
+  let nonce: number | undefined;
   try {
-    txHash = await (await tools.createWalletClient(chain)).sendTransaction({ to, value, data });
+    const wallet = await tools.createWalletClient(chain);
+    ({ hash: txHash, nonce } = await unlessUnsent(wallet.sendTransaction({ to, value, data })));
   } catch (error) {
     report({ txState: 'error-sending' });
     return trackFailure('sending', 'error sending wallet transaction', error);
@@ -47,7 +50,7 @@ export const sendTransaction = async (
     .recordTransaction({ params: { ethAddress: account, ethChainId: chainId, ethTxHash: txHash, metadata } })
     .catch(trackError);
   const record = await tools
-    .addPendingTransaction({ address: account, chain, txHash, request, metadata })
+    .addPendingTransaction({ address: account, chain, txHash, nonce, request, metadata })
     .catch(trackError);
 
   try {

@@ -15,6 +15,7 @@ import { filterAmount, formatUnits } from '@/wallet/pay/payForm';
 import { paidToken, transferUsdc } from '@/wallet/pay/usdc';
 import { isUserRejection } from '@/wallet/providerErrors';
 import { usePreferredWallet } from '@/wallet/RootConnectedWallet';
+import { findDoubt } from '@/wallet/transactions/inDoubt';
 
 /** The amount, the transfer and its error. They last as long as the sheet, whichever view it shows. */
 export const usePayment = (payee: UserRecord) => {
@@ -43,6 +44,15 @@ export const usePayment = (payee: UserRecord) => {
     const isRejected = isUserRejection(failure);
     const name = failure instanceof Error ? failure.name : 'Error';
     if (!isRejected) trackEvent(SharedAmpEvent.PayUserTransactionError, { ...properties, error: name });
+    if (findDoubt(failure)) {
+      // The sheet would offer "Confirm" again.
+      if (isMounted()) dismiss();
+      toast.show("Your payment may have been sent. Check your wallet's activity before you pay again.", {
+        type: 'danger',
+        duration: 10_000,
+      });
+      return;
+    }
     const message = isRejected ? 'Transaction rejected in wallet.' : 'Send failed.';
     if (isMounted()) setError(message);
     else toast.show(message, { type: 'danger' });

@@ -10,6 +10,7 @@ import { useToast } from '@/components/toasts/useToast';
 import { ConnectWallet } from '@/components/wallet/ConnectWallet';
 import { WalletNotAvaiableInRegion } from '@/components/wallet/WalletNotAvaiableInRegion';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
+import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { apiChainToEvmChain } from '@/wallet/chains';
@@ -28,6 +29,7 @@ const WalletSend = () => {
   const { address } = useRootEmbeddedWallet();
   const { triggerImpactAsync } = useHaptics();
   const toast = useToast();
+  const { batch } = useNavigationMethods();
   const prefetchNativeAsset = usePrefetchWalletChainNativeAsset();
   const { progress, send } = useSendTransaction();
   const [query, setQuery] = useState('');
@@ -49,6 +51,10 @@ const WalletSend = () => {
     void prefetchNativeAsset({ chainId: apiChainToEvmChain(chosen.chain).id });
   };
 
+  // Debounced like a navigation: "Review", "Send" and "Close" appear under the same finger.
+  const review = (chosen: bigint) => batch(() => setQuantity(chosen));
+  const confirm = (...what: Parameters<typeof send>) => batch(() => send(...what));
+
   const payment = target && position && quantity !== undefined && { target, position, quantity };
   if (payment && progress) return <WalletSendMonitor {...payment} {...progress} />;
   if (!address) {
@@ -61,7 +67,9 @@ const WalletSend = () => {
   }
   if (payment) {
     const txData = buildSend({ account: address, ...payment });
-    return <WalletSendReview {...payment} txData={txData} send={send} back={() => setQuantity(undefined)} />;
+    return (
+      <WalletSendReview {...payment} txData={txData} send={confirm} back={() => setQuantity(undefined)} />
+    );
   }
   return (
     <>
@@ -76,7 +84,7 @@ const WalletSend = () => {
       {target && position && (
         <WalletSendEnterAmount
           position={position}
-          selectQuantity={setQuantity}
+          selectQuantity={review}
           clear={() => setPosition(undefined)}
         />
       )}

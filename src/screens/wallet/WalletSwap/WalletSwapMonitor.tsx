@@ -11,7 +11,7 @@ import { AlertIcon, CheckIcon, CrossIcon } from '@/components/wallet/icons';
 import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
 import { usePop } from '@/routing/useNavigationMethods';
-import { base, getTransactionExplorerUrl } from '@/wallet/chains';
+import { apiChainDisplayName, base, getTransactionExplorerUrl } from '@/wallet/chains';
 import type { SwapExecution } from '@/wallet/swap/useExecuteSwap';
 import { SwapPage } from './SwapPage';
 
@@ -19,10 +19,17 @@ const Ticker = ({ token }: { token: SwapTokenRecord }) => <Text2 weight="medium"
 
 const line = { color: 'muted', align: 'center' } as const;
 
-const statusOf = ({ swapState, quote }: SwapExecution) => {
-  const sold = <Ticker token={quote.price.sell.token} />;
-  const bought = <Ticker token={quote.price.buy.token} />;
-  switch (swapState) {
+const statusOf = ({ swapState, quote, swapTxHash }: SwapExecution) => {
+  const { sell, buy } = quote.price;
+  const sold = <Ticker token={sell.token} />;
+  const bought = <Ticker token={buy.token} />;
+  // The receipt is that of the selling chain; a delivery on another one comes later.
+  const delivery =
+    buy.token.chain === sell.token.chain
+      ? 'has been deposited into your wallet.'
+      : `is on its way to your wallet on ${apiChainDisplayName(buy.token.chain)}.`;
+  // Without a hash the swap was never sent, and there is nothing to track.
+  switch (swapState === 'error' && !swapTxHash ? 'swap-reverted' : swapState) {
     case 'pending':
       return {
         symbol: <ActivitySpinner />,
@@ -37,7 +44,11 @@ const statusOf = ({ swapState, quote }: SwapExecution) => {
       return {
         symbol: <CircleIconBadge variant="success" size="80" Icon={CheckIcon} />,
         title: "It's done!",
-        text: <Text2 {...line}>{bought} has been deposited into your wallet.</Text2>,
+        text: (
+          <Text2 {...line}>
+            {bought} {delivery}
+          </Text2>
+        ),
       };
     case 'approval-reverted':
     case 'swap-reverted':

@@ -36,7 +36,6 @@ const toasts = {
 const useReplacement = (txHash: string) => {
   const toast = useRootToast();
   const { cancelPendingTransaction, speedUpPendingTransaction } = useWalletAlterTransaction();
-  const { getPendingTransaction } = usePendingTransactionEdits();
   const invalidateHoldings = useInvalidateHoldings();
   const [running, setRunning] = useState<Replacement>();
   const isRunning = useRef(false);
@@ -51,13 +50,12 @@ const useReplacement = (txHash: string) => {
 
     const show = (text: string, type: string) => toast.show(text, { type, placement: 'top' });
     const { failed, tooLate, done } = toasts[kind];
-    if (result.error && getPendingTransaction(txHash)) {
+    if (result.isTooLate) show(tooLate, 'notice');
+    else if (result.state === 'succeeded') show(done, 'success');
+    else if (result.error) {
       show(failed, 'danger');
       trackError(result.error, result);
-      return;
     }
-    if (result.error) show(tooLate, 'notice');
-    if (result.state === 'succeeded') show(done, 'success');
     invalidateHoldings();
   };
 

@@ -1,0 +1,40 @@
+import { keccak256, serializeTransaction } from 'viem/utils';
+import type { RequestArguments } from '@/wallet/adapter';
+import { unlessUnsent } from '@/wallet/transactions/inDoubt';
+import { broadcast } from './broadcast';
+
+const signed = serializeTransaction({ chainId: 8453, nonce: 4, maxFeePerGas: 2n });
+const hash = keccak256(signed);
+
+const failure = (message: string, fields?: object) => Object.assign(new Error(message), fields);
+const offline = failure('Failed to fetch');
+const serverError = failure('HTTP request failed', { status: 500 });
+const noFunds = failure('insufficient funds', { code: -32000 });
+const duplicate = failure('already known', { code: -32000 });
+
+const outcomes = { sent: { hash }, 'in doubt': { hash, nonce: 4 }, unsent: undefined };
+
+// The last answer of each list repeats.
+test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([
+  ['taken', [hash], [], 'sent', 1],
+  ['refused', [noFunds], [null], 'unsent', 1],
+  ['refused, and no look-up', [noFunds], [offline], 'unsent', 1],
+  ['response lost', [offline], [{ hash }], 'sent', 1],
+  ['request lost once', [offline, hash], [null], 'sent', 2],
+  ['refused as a duplicate', [duplicate], [null, { hash }], 'sent', 2],
+  ['server errors, and the node has nothing', [serverError], [null], 'unsent', 3],
+  ['server errors throughout', [serverError], [serverError], 'in doubt', 3],
+  ['garbage throughout', [{}], [{}], 'in doubt', 3],
+  ['an unanswered request may yet arrive', [offline, noFunds], [null], 'in doubt', 3],
+])('%s', async (_name, sends, lookUps, outcome, sendCount) => {
+  const sent: unknown[] = [];
+  const request = async ({ method, params }: RequestArguments) => {
+    const answers = method === 'eth_sendRawTransaction' ? sends : lookUps;
+    if (answers === sends) sent.push(params);
+    const answer = answers.length > 1 ? answers.shift() : answers[0];
+    if (answer instanceof Error) throw answer;
+    return answer;
+  };
+  expect(await unlessUnsent(broadcast(request, signed, 0)).catch(() => undefined)).toEqual(outcomes[outcome]);
+  expect(sent).toEqual(Array(sendCount).fill([signed]));
+});

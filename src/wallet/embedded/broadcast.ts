@@ -1,0 +1,63 @@
+import type { Hex } from 'viem';
+import { keccak256, parseTransaction } from 'viem/utils';
+import { sleep } from '@/utilities/scheduling';
+import type { EthereumProvider } from '@/wallet/adapter';
+import { errorCodeOf, ProviderErrorCode } from '@/wallet/providerErrors';
+import { TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
+
+type Request = EthereumProvider['request'];
+
+/** "refused": not taken. "failed": the request is over, but may have been taken. "unanswered": it may yet arrive. */
+type Failure = 'refused' | 'failed' | 'unanswered';
+
+const attempts = 3;
+const defaultPause = 1000;
+
+/** What a node says of a transaction that it has had before, as after a retry further down. */
+const seenBefore = /already (known|imported|exists)|known transaction|nonce too low/i;
+
+const classify = (error: unknown): Failure => {
+  if (!(error instanceof Error)) return 'unanswered';
+  if (seenBefore.test(error.message)) return 'failed';
+  const status = 'status' in error && typeof error.status === 'number' ? error.status : undefined;
+  if (status === 408 || status === 504) return 'unanswered';
+  if (status) return status >= 400 && status < 500 ? 'refused' : 'failed';
+  const code = errorCodeOf(error);
+  if (code === ProviderErrorCode.Internal) return 'failed';
+  return code !== undefined && code <= -32000 ? 'refused' : classify(error.cause);
+};
+
+/** Undefined when the node can't be asked. */
+const isKnown = async (request: Request, hash: Hex) => {
+  const found = await request({ method: 'eth_getTransactionByHash', params: [hash] }).catch(() => undefined);
+  if (found === null) return false;
+  return (found as { hash?: unknown } | undefined)?.hash === hash || undefined;
+};
+
+/**
+ * Hands a signed transaction to a node, and resolves to its hash. A failed request doesn't mean that the node hasn't
+ * got it, so this asks, and sends the same bytes again, which can't pay twice. Any rejection other than a
+ * `TransactionInDoubtError` means that nothing was sent.
+ */
+export const broadcast = async (request: Request, signed: Hex, pause = defaultPause): Promise<Hex> => {
+  const hash = keccak256(signed);
+  const failures: Failure[] = [];
+  for (;;) {
+    let cause: unknown = new Error('The node did not answer with the hash');
+    try {
+      if ((await request({ method: 'eth_sendRawTransaction', params: [signed] })) === hash) return hash;
+      failures.push('failed');
+    } catch (error) {
+      cause = error;
+      failures.push(classify(error));
+    }
+    const known = await isKnown(request, hash);
+    if (known) return hash;
+    if (failures.every(failure => failure === 'refused')) throw cause;
+    if (failures.length === attempts) {
+      if (known === false && !failures.includes('unanswered')) throw cause;
+      throw new TransactionInDoubtError({ hash, nonce: parseTransaction(signed).nonce ?? 0 }, { cause });
+    }
+    await sleep(pause);
+  }
+};

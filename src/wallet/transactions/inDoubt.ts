@@ -1,0 +1,31 @@
+import type { Hex } from 'viem';
+
+/** A signed transaction went out, and nobody could say whether a node has it. It may still be mined. */
+export class TransactionInDoubtError extends Error {
+  override name = 'TransactionInDoubtError';
+  readonly hash: Hex;
+  readonly nonce: number;
+
+  constructor({ hash, nonce }: { hash: Hex; nonce: number }, options?: ErrorOptions) {
+    super(`Transaction ${hash} may have been sent`, options);
+    this.hash = hash;
+    this.nonce = nonce;
+  }
+}
+
+/** The client library wraps what a provider throws in errors of its own. */
+export const findDoubt = (error: unknown): TransactionInDoubtError | undefined => {
+  if (error instanceof TransactionInDoubtError) return error;
+  return error instanceof Error ? findDoubt(error.cause) : undefined;
+};
+
+/** For callers that go on to wait for the receipt: rejects only if the transaction was certainly not sent. */
+export const unlessUnsent = async (sending: Promise<Hex>): Promise<{ hash: Hex; nonce?: number }> => {
+  try {
+    return { hash: await sending };
+  } catch (error) {
+    const doubt = findDoubt(error);
+    if (!doubt) throw error;
+    return { hash: doubt.hash, nonce: doubt.nonce };
+  }
+};
