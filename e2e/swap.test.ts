@@ -20,8 +20,11 @@ const openTokenPage = async () => {
   };
 };
 
+/** The first of the tokens with this ticker is the one on Base. */
+const swapButton = (page: Page) => page.getByRole('button', { name: 'Swap ACORN', exact: true }).first();
+
 const openSwap = async (page: Page) => {
-  await press(page, 'Swap ACORN');
+  await press(page, swapButton(page));
   await button(page, 'You Receive: ACORN').waitFor();
 };
 
@@ -123,7 +126,7 @@ test('a swap opened before the wallet is ready crosses two chains, after a faile
   const { app, page, address } = await openTokenPage();
   const connect = await holdRequests(page, '/v2/wallet/resource');
   await page.reload();
-  await press(page, 'Swap ACORN');
+  await press(page, swapButton(page));
   await see(page, 'Loading your wallet...');
   connect();
   await button(page, 'You Receive: ACORN').waitFor();

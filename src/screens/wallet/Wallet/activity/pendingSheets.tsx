@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
@@ -71,6 +71,9 @@ export const PendingTransactionSheet = ({ action, txHash, onConfirm, onDismiss }
   const { name, badge, title, text, dismiss, confirm } = sheets[action];
   const hasFees = action !== 'forget';
   const fees = useAdditionalFees(txHash, hasFees);
+  // Side by side, the long titles would be cut off.
+  const isStacked = useWindowDimensions().width < 360;
+  const width = isStacked ? 'full' : 'flex1';
   return (
     <AutoDisplayingBottomSheetModal name={name} onDismiss={onDismiss}>
       <BottomSheetContentContainer style={styles.content}>
@@ -82,9 +85,9 @@ export const PendingTransactionSheet = ({ action, txHash, onConfirm, onDismiss }
         </View>
         <Text2 color="muted">{text}</Text2>
         {hasFees && <DetailRows rows={[{ label: 'Additional fees', text: fees }]} />}
-        <View style={styles.row}>
-          <ButtonV2 title={dismiss} variant="secondary" width="flex1" xPadding="sm" onPress={onDismiss} />
-          <ButtonV2 {...confirm} width="flex1" xPadding="sm" onPress={onConfirm} />
+        <View style={isStacked ? styles.stack : styles.row}>
+          <ButtonV2 title={dismiss} variant="secondary" width={width} xPadding="sm" onPress={onDismiss} />
+          <ButtonV2 {...confirm} width={width} xPadding="sm" onPress={onConfirm} />
         </View>
       </BottomSheetContentContainer>
     </AutoDisplayingBottomSheetModal>
@@ -93,5 +96,6 @@ export const PendingTransactionSheet = ({ action, txHash, onConfirm, onDismiss }
 
 const styles = StyleSheet.create({
   content: { gap: sizes.s4 },
+  stack: { flexDirection: 'column-reverse', gap: sizes.s2 },
   row: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2 },
 });
