@@ -8,7 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Keyboard, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
@@ -34,6 +34,8 @@ export type ListHandle = {
 const pagingScreens = 1.5;
 
 const settledDrawDistance = 250;
+/** Android only reports a keyboard that has already appeared. */
+const keyboardShows = Platform.OS === 'android' ? 'keyboardDidShow' : 'keyboardWillShow';
 
 const fromBottom = { startRenderingFromBottom: true };
 const keyExtractor = (row: MessageRow) => row.message.messageId;
@@ -41,8 +43,9 @@ const getItemType = ({ message }: MessageRow) => (message.type === 'text' ? 'tex
 
 /** The end of the loaded messages. Its height is fixed: the list doesn't hold its place when the header's changes. */
 const Edge = ({ hasMore }: { hasMore: boolean }) => {
-  const { isError, isLoading, retry } = useDirectQuibsConversationMessages();
-  const hasFailed = isError && !isLoading;
+  const { messages, isError, isLoading, retry } = useDirectQuibsConversationMessages();
+  // A new conversation has nothing that could have failed to load.
+  const hasFailed = isError && !isLoading && messages.length > 0;
   return (
     <View style={styles.edge}>
       {hasFailed ? <LoadFailureIndicator retry={retry} /> : hasMore && <LoadingIndicator />}
@@ -113,7 +116,7 @@ export const MessageList = ({ ref, rows, chat, disclaimer }: MessageListProps) =
   const onKeyboardShown = useEffectEvent(() => scrollToEnd());
   useEffect(() => {
     if (!isWatched) return;
-    const subscription = Keyboard.addListener('keyboardWillShow', () => onKeyboardShown());
+    const subscription = Keyboard.addListener(keyboardShows, () => onKeyboardShown());
     return () => subscription.remove();
   }, [isWatched]);
 
