@@ -12,6 +12,28 @@ let onUncovered: (() => void) | undefined;
 
 const readEntry = (): Entry => window.history.state;
 
+let releaseWrites: (() => void) | undefined;
+
+/**
+ * A step back is asynchronous, and would undo the entry of a screen that opens while it is under way. Such writes
+ * wait until it has arrived.
+ */
+const holdWrites = () => {
+  const { history } = window;
+  const { pushState, replaceState } = history;
+  const writes: (() => void)[] = [];
+  const hold =
+    (write: History['pushState']): History['pushState'] =>
+    (...entry) =>
+      void writes.push(() => write.apply(history, entry));
+  Object.assign(history, { pushState: hold(pushState), replaceState: hold(replaceState) });
+  releaseWrites = () => {
+    releaseWrites = undefined;
+    Object.assign(history, { pushState, replaceState });
+    for (const write of writes) write();
+  };
+};
+
 const cover = () => {
   const entry = readEntry();
   // There is nothing to go back from before the first screen mounts.
@@ -33,6 +55,7 @@ const uncover = (onDone: () => void) => {
   // Closing the overlay may have opened another screen, whose entry must stay.
   if (!presses.length && coveredId !== undefined && readEntry()?.id === coveredId) {
     onUncovered = onDone;
+    holdWrites();
     window.history.back();
     return;
   }
@@ -42,6 +65,7 @@ const uncover = (onDone: () => void) => {
 
 const onPopState = (event: PopStateEvent) => {
   const entry: Entry = event.state;
+  releaseWrites?.();
   if (coveredId === undefined || entry?.id !== coveredId || entry.isCover) return;
   // Otherwise the navigation would treat it as going back to another screen.
   event.stopImmediatePropagation();

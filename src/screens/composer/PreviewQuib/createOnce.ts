@@ -4,6 +4,8 @@ import { accountRecord } from '@/storage/accountRecords';
 
 /** How far the device's clock may be ahead of the backend's. */
 const clockTolerance = 120_000;
+/** After this long, the same words are taken for a new quib. */
+const retryPeriod = 12 * 3_600_000;
 const maxRemembered = 50;
 
 export type QuibToSend = { quibText: string; embeds: string[]; parentQuibHash?: string; channelKey?: string };
@@ -71,7 +73,7 @@ export const withoutDuplicates = ({ create, remove, fetchLatest }: Requests) => 
 
   return {
     create: async (quib: QuibToSend) => {
-      const earlier = journal.get().sent.find(other => identityOf(other) === identityOf(quib));
+      const earlier = journal.get().sent.find(other => identityOf(other) === identityOf(quib) && Date.now() - other.sentAt < retryPeriod);
       const entry = { ...quib, sentAt: earlier?.sentAt ?? Date.now() };
       const published = (earlier && (await findPublished(earlier))) || (await send(entry));
       note(entry, { ...entry, hash: published.hash });
