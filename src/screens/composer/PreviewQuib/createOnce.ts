@@ -73,7 +73,11 @@ export const withoutDuplicates = ({ create, remove, fetchLatest }: Requests) => 
 
   return {
     create: async (quib: QuibToSend) => {
-      const earlier = journal.get().sent.find(other => identityOf(other) === identityOf(quib) && Date.now() - other.sentAt < retryPeriod);
+      const earlier = journal
+        .get()
+        .sent.find(
+          other => identityOf(other) === identityOf(quib) && Date.now() - other.sentAt < retryPeriod,
+        );
       const entry = { ...quib, sentAt: earlier?.sentAt ?? Date.now() };
       const published = (earlier && (await findPublished(earlier))) || (await send(entry));
       note(entry, { ...entry, hash: published.hash });
