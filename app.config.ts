@@ -65,17 +65,13 @@ const config: ExpoConfig = {
       foregroundImage: `${images}/adaptive-foreground.png`,
       monochromeImage: `${images}/adaptive-monochrome.png`,
     },
-    intentFilters: [
-      {
-        action: 'VIEW',
-        autoVerify: true,
-        data: [
-          { scheme: 'https', host: webHost },
-          { scheme: 'https', host: apiHost, pathPrefix: '/deeplinks/' },
-        ],
-        category: ['BROWSABLE', 'DEFAULT'],
-      },
-    ],
+    // One filter per host: Android combines the data of a filter, so the path prefix would apply to both.
+    intentFilters: [{ host: webHost }, { host: apiHost, pathPrefix: '/deeplinks/' }].map(address => ({
+      action: 'VIEW',
+      autoVerify: true,
+      data: { scheme: 'https', ...address },
+      category: ['BROWSABLE', 'DEFAULT'],
+    })),
     // The system picker returns the chosen files, so the app needs no access to the media library.
     blockedPermissions: [
       'android.permission.READ_MEDIA_AUDIO',
@@ -107,6 +103,8 @@ const config: ExpoConfig = {
       {
         cameraPermission:
           'Brimlark uses the camera to scan QR codes, for example to sign in on another phone.',
+        microphonePermission:
+          'Brimlark uses the microphone only if you record a video for a page that you opened.',
         recordAudioAndroid: false,
       },
     ],
@@ -142,7 +140,7 @@ const config: ExpoConfig = {
         motionUsagePermission: false,
       },
     ],
-    'expo-secure-store',
+    ['expo-secure-store', { faceIDPermission: false }],
     'expo-iap',
     'expo-video',
     'expo-localization',
