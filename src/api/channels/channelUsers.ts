@@ -77,6 +77,14 @@ export const buildChannelUsersKey = channelUsers.buildKey;
 export const buildChannelUsersForInviteKey = usersForInvite.buildKey;
 export const buildChannelUsersForManagementKey = usersForManagement.buildKey;
 export const buildChannelBannedUsersKey = bannedUsers.buildKey;
+export const useInvalidateChannelBannedUsers = bannedUsers.useInvalidate;
+
+type Search = Pick<ListRequest, 'channelKey' | 'query'>;
+
+export const buildChannelMembersKey = (search: Search) =>
+  buildChannelUsersKey({ ...search, filterToMembers: true });
+export const buildChannelFollowersKey = (search: Search) =>
+  buildChannelUsersKey({ ...search, filterToMembers: false });
 
 /** Someone who joins between two page loads shifts the list, so a user can come twice. */
 const useWithoutRepeats = <Query extends { data: { pages: Page[] } | undefined }>(query: Query) => ({
@@ -92,6 +100,10 @@ const useBannedUsers = bannedUsers.useNonSuspense;
 /** The channel's members, or else its followers. */
 export const useChannelUsers = ({ filterToMembers, ...list }: ListRequest & { filterToMembers: boolean }) =>
   useWithoutRepeats(useUsers({ ...withDefaults(list), filterToMembers }));
+
+export const useChannelMembers = (list: ListRequest) => useChannelUsers({ ...list, filterToMembers: true });
+export const useChannelFollowers = (list: ListRequest) =>
+  useChannelUsers({ ...list, filterToMembers: false });
 
 export const useChannelUsersForInvite = (list: ListRequest) =>
   useWithoutRepeats(useUsersForInvite(withDefaults(list)));
@@ -117,6 +129,9 @@ export const invalidateChannelUsersQueries = ({ queryClient, channelKey }: Cache
   for (const queryKey of channelUserListKeys(channelKey)) void invalidate(queryClient, queryKey);
 };
 
+export const invalidateChannelFollowers = ({ queryClient, channelKey }: CachedChannel) =>
+  invalidate(queryClient, buildChannelFollowersKey({ channelKey }));
+
 /** The follower and invite lists keep the user. */
 export const removeChannelMemberFromCache = ({
   queryClient,
@@ -124,7 +139,7 @@ export const removeChannelMemberFromCache = ({
   zun,
 }: CachedChannel & { zun: number }) => {
   for (const queryKey of [
-    buildChannelUsersKey({ channelKey, filterToMembers: true }),
+    buildChannelMembersKey({ channelKey }),
     buildChannelUsersForManagementKey({ channelKey }),
   ])
     removeItemFromPaginatedResultCaches({

@@ -44,6 +44,7 @@ export const {
 /** Who runs a channel. */
 export const {
   buildKey: buildChannelDetailsKey,
+  buildFetcher: buildChannelDetailsFetcher,
   use: useChannelDetails,
   useNonSuspense: useNonSuspenseChannelDetails,
   useInvalidate: useInvalidateChannelDetails,

@@ -7,21 +7,27 @@ import { requireResult } from '@/api/client/requireResult';
 import { buildFeedSummariesKey } from '@/api/feed/feedSummaries';
 import type { InputOf } from '@/api/operations/operations';
 import type { ChannelCreationInfo, ChannelSettings } from '@/api/records/ChannelDetails';
-import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
+import { withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { buildHighlightedChannelsKey } from './channelLists';
 import { buildChannelDetailsKey, buildChannelKey, buildGloballyCachedChannelKey } from './channels';
 import { selfRoleSteps } from './selfRole';
 
-export const { buildKey: buildChannelSettingsKey, use: useChannelSettings } = recordFamily<
-  ChannelSettings,
-  { key: string }
->({
+export const {
+  buildKey: buildChannelSettingsKey,
+  buildFetcher: buildChannelSettingsFetcher,
+  useInvalidate: useInvalidateChannelSettings,
+  use: useChannelSettings,
+} = recordFamily<ChannelSettings, { key: string }>({
   key: ({ key }) => compactQueryKey(['channelSettings', key]),
   fetch: async ({ apiClient }, { key }) => (await apiClient.getChannelSettings({ key })).data.result.settings,
   options: { staleTime: 2000 },
 });
 
-export const { use: useChannelCreationInfo } = recordFamily<ChannelCreationInfo>({
+export const {
+  use: useChannelCreationInfo,
+  buildKey: buildChannelCreationInfoKey,
+  buildFetcher: buildChannelCreationInfoFetcher,
+} = recordFamily<ChannelCreationInfo>({
   key: () => ['channelCreationInfo'],
   fetch: async ({ apiClient }) =>
     requireResult('getChannelCreationInfo', await apiClient.getChannelCreationInfo()).result,
@@ -53,7 +59,9 @@ export const useCreateChannel = defineWrite({
     selfRoleSteps.optimistic(tools, { channelKey: key, role: 'owner' }),
   call: async (tools, { key, zintsCost, wasOwned }) => {
     try {
-      await tools.apiClient.createChannel({ key, zintsCost, idempotencyKey: generateIdempotencyKey() });
+      await withIdempotencyKey(`create-channel:${key}`, idempotencyKey =>
+        tools.apiClient.createChannel({ key, zintsCost, idempotencyKey }),
+      );
     } catch (error) {
       // The channel may have been created and paid for, and only the response lost.
       if (wasOwned || !(await ownsChannel(tools, key))) throw error;

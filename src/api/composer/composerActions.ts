@@ -7,7 +7,11 @@ import type { ComposerActionRecord } from '@/api/records/ComposerAction';
 
 export const composerActionId = ({ actionUrl, name }: ComposerActionRecord) => `${actionUrl}:${name}`;
 
-export const { use: useComposerAction } = recordFamily({
+export const {
+  use: useComposerAction,
+  buildKey: buildComposerActionKey,
+  buildFetcher: buildComposerActionFetcher,
+} = recordFamily({
   key: ({ actionUrl }: { actionUrl?: string }) => compactQueryKey(['composerAction', actionUrl]),
   fetch: async ({ apiClient }, { actionUrl }: { actionUrl: string }) =>
     requireResult('getComposerAction', await apiClient.getComposerAction({ actionUrl }), 'action'),
@@ -17,6 +21,8 @@ type List = { list: 'featured' | 'recent'; categoryFilter?: string };
 
 export const {
   buildKey: buildDiscoverComposerActionsKey,
+  buildFetcher: buildDiscoverComposerActionsFetcher,
+  useInvalidate: useInvalidateDiscoverComposerActions,
   useNonSuspense: useDiscoverComposerActions,
   usePrefetch: usePrefetchDiscoverComposerActions,
 } = pagedFamily({
@@ -34,7 +40,11 @@ export const {
 
 type Search = { q: string; categoryFilter?: string };
 
-export const { useNonSuspense: useSearchComposerActions } = pagedFamily({
+export const {
+  useNonSuspense: useSearchComposerActions,
+  buildKey: buildSearchComposerActionsKey,
+  buildFetcher: buildSearchComposerActionsFetcher,
+} = pagedFamily({
   key: ({ q, categoryFilter }: Partial<Search>) =>
     compactQueryKey(['searchComposerActions', q, categoryFilter]),
   fetch: async ({ apiClient }, search: Search, cursor) =>

@@ -93,6 +93,7 @@ export const useSearchSummary = ({ addFollowersYouKnowContext = false, ...search
 
 export const {
   buildKey: buildSearchUsersForStarterPacksKey,
+  useInvalidate: useInvalidateSearchUsersForStarterPacks,
   buildFetcher: buildSearchUsersForStarterPacksFetcher,
   use: useSearchUsersForStarterPacks,
 } = pagedFamily({

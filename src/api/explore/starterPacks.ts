@@ -18,6 +18,7 @@ const limit = 15;
 
 export const {
   buildKey: buildStarterPackKey,
+  usePrefetch: usePrefetchStarterPack,
   buildFetcher: buildStarterPackFetcher,
   use: useStarterPack,
   useInvalidate: useInvalidateStarterPack,
@@ -29,6 +30,8 @@ export const {
 
 export const {
   buildKey: buildStarterPacksKey,
+  useWithRefreshOnMount: useStarterPacksWithRefreshOnMount,
+  usePrefetch: usePrefetchStarterPacks,
   buildFetcher: buildStarterPacksFetcher,
   use: useStarterPacks,
   useInvalidate: useInvalidateStarterPacks,
@@ -53,6 +56,7 @@ const members = pagedFamily({
 
 export const {
   buildKey: buildStarterPackUsersKey,
+  usePrefetch: usePrefetchStarterPackUsers,
   buildFetcher: buildStarterPackUsersFetcher,
   useNonSuspense: useStarterPackUsers,
   useInvalidate: useInvalidateStarterPackUsers,

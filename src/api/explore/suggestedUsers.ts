@@ -6,6 +6,9 @@ type Suggestions = { randomized: boolean; limit?: number };
 
 export const {
   buildKey: buildSuggestedUsersKey,
+  useInvalidate: useInvalidateSuggestedUsers,
+  usePrefetch: usePrefetchSuggestedUsers,
+  usePurged: usePurgedSuggestedUsers,
   buildFetcher: buildSuggestedUsersFetcher,
   use: useSuggestedUsers,
   usePurge: usePurgeSuggestedUsers,

@@ -11,6 +11,7 @@ export const discoverAppsDefaultQueryOptions = { staleTime: oneDay, gcTime: oneD
 
 export const {
   buildKey: buildDiscoverAppsKey,
+  buildFetcher: buildDiscoverAppsFetcher,
   use: useDiscoverApps,
   useInvalidate: useInvalidateDiscoverApps,
   usePrefetch: usePrefetchDiscoverApps,
@@ -26,6 +27,7 @@ export const {
 
 export const {
   buildKey: buildDiscoverFramesKey,
+  buildFetcher: buildDiscoverFramesFetcher,
   use: useDiscoverFrames,
   useInvalidate: useInvalidateDiscoverFrames,
   usePrefetch: usePrefetchDiscoverFrames,
@@ -38,17 +40,29 @@ export const {
   idOf: ({ slug }) => slug,
 });
 
-export const { buildKey: buildDiscoveryAppKey, use: useDiscoveryApp } = recordFamily({
+export const {
+  buildKey: buildDiscoveryAppKey,
+  buildFetcher: buildDiscoveryAppFetcher,
+  use: useDiscoveryApp,
+} = recordFamily({
   key: ({ slug }: { slug?: string }) => ['discoveryApps', slug],
   fetch: endpoint('getDiscoveryApp'),
 });
 
-export const { buildKey: buildDiscoveryFrameKey, use: useDiscoveryFrame } = recordFamily({
+export const {
+  buildKey: buildDiscoveryFrameKey,
+  buildFetcher: buildDiscoveryFrameFetcher,
+  use: useDiscoveryFrame,
+} = recordFamily({
   key: ({ slug }: { slug?: string }) => ['discoveryFrames', slug],
   fetch: endpoint('getDiscoveryFrame'),
 });
 
-export const { buildKey: buildGlobalFrameAnalyticsKey, use: useGlobalFrameAnalytics } = recordFamily({
+export const {
+  buildKey: buildGlobalFrameAnalyticsKey,
+  buildFetcher: buildGlobalFrameAnalyticsFetcher,
+  use: useGlobalFrameAnalytics,
+} = recordFamily({
   key: ({ start, end }: { start?: string; end?: string }) =>
     compactQueryKey(['globalFrameAnalytics', start, end]),
   fetch: endpoint('getGlobalFrameAnalytics'),

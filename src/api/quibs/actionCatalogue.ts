@@ -6,7 +6,11 @@ import type { CatalogueAction } from '@/api/records/QuibAction';
 
 export const catalogueActionKey = ({ actionUrl, name }: CatalogueAction) => `${actionUrl}:${name}`;
 
-export const { buildKey: buildDiscoverActionsKey, use: useDiscoverActions } = pagedFamily({
+export const {
+  buildKey: buildDiscoverActionsKey,
+  buildFetcher: buildDiscoverActionsFetcher,
+  use: useDiscoverActions,
+} = pagedFamily({
   key: ({ list }: { list?: string }) => compactQueryKey(['discoverActions', list]),
   fetch: async ({ apiClient }: FamilyTools, { list }: { list: string }, cursor) =>
     requireResult('discoverActions', await apiClient.discoverActions({ cursor, list, limit: 15 }), 'actions'),
@@ -16,7 +20,11 @@ export const { buildKey: buildDiscoverActionsKey, use: useDiscoverActions } = pa
 
 type Search = { q: string; limit: number };
 
-const { buildKey: buildSearchActionsKey, use: useSearch } = pagedFamily({
+const {
+  buildKey: buildSearchActionsKey,
+  buildFetcher: buildSearchActionsFetcher,
+  use: useSearch,
+} = pagedFamily({
   key: ({ q, limit }: Partial<Search>) => compactQueryKey(['searchActions', q, limit]),
   fetch: async ({ apiClient }: FamilyTools, { q, limit }: Search, cursor) =>
     requireResult('searchActions', await apiClient.searchActions({ cursor, q, limit }), 'actions'),
@@ -25,11 +33,15 @@ const { buildKey: buildSearchActionsKey, use: useSearch } = pagedFamily({
   options: searchOptions,
 });
 
-export { buildSearchActionsKey };
+export { buildSearchActionsFetcher, buildSearchActionsKey };
 
 export const useSearchActions = ({ q, limit = 25 }: { q: string; limit?: number }) => useSearch({ q, limit });
 
-export const { buildKey: buildVellomireActionKey, use: useVellomireAction } = recordFamily({
+export const {
+  buildKey: buildVellomireActionKey,
+  buildFetcher: buildVellomireActionFetcher,
+  use: useVellomireAction,
+} = recordFamily({
   key: ({ actionUrl }: { actionUrl?: string }) => ['vellomireAction', actionUrl],
   fetch: async ({ apiClient }, params: { actionUrl: string }) =>
     requireResult('getVellomireAction', await apiClient.getVellomireAction(params), 'action'),

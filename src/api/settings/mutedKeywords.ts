@@ -33,7 +33,7 @@ export const { buildKey: buildMutedKeywordKey, buildFetcher: buildMutedKeywordFe
 export const useMutedKeyword = ({ keyword = '' }: Partial<Word>) =>
   mutedKeyword.useNonSuspense({ keyword }, { enabled: !!keyword });
 
-export const isSameKeyword = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
+const isSameKeyword = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
 
 const listOf = (mutedKeywords: MutedKeyword[]): MutedList => ({
   result: { mutedKeywords, keywords: mutedKeywords.map(({ keyword }) => keyword) },

@@ -1,5 +1,7 @@
 import { type FamilyTools, pagedFamily } from '@/api/cache/family';
+import { invalidate } from '@/api/cache/invalidate';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { cacheHook } from '@/api/cache/useBound';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 
 type OfUser = { zun: number };
@@ -48,3 +50,11 @@ export const {
   useInvalidate: useInvalidateUserLikedQuibs,
   usePrefetch: usePrefetchUserLikedQuibs,
 } = userQuibsFamily('userLikedQuibs', 'getUserLikedQuibs');
+
+export const useInvalidateAllUserQuibs = cacheHook(queryClient =>
+  invalidate(queryClient, buildUserQuibsKey()),
+);
+
+export const useInvalidateAllUserQuibsAndReplies = cacheHook(queryClient =>
+  invalidate(queryClient, buildUserQuibsAndRepliesKey()),
+);

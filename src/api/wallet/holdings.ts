@@ -53,6 +53,7 @@ const portfolio = recordFamily({
 
 export const {
   buildKey: buildWalletPortfolioKey,
+  use: useWalletPortfolio,
   buildFetcher: buildWalletPortfolioFetcher,
   useFetch: useFetchWalletPortfolio,
   useInvalidate: useInvalidateWalletPortfolio,
@@ -98,8 +99,11 @@ const collections = recordFamily({
   options: listOptions,
 });
 
-export const { buildKey: buildWalletNftCollectionsKey, buildFetcher: buildWalletNftCollectionsFetcher } =
-  collections;
+export const {
+  buildKey: buildWalletNftCollectionsKey,
+  useInvalidate: useInvalidateWalletNftCollections,
+  buildFetcher: buildWalletNftCollectionsFetcher,
+} = collections;
 
 const { useNonSuspense: useCollections } = collections;
 
@@ -120,7 +124,11 @@ const nfts = pagedFamily({
   options: listOptions,
 });
 
-export const { buildKey: buildWalletNftsKey, buildFetcher: buildWalletNftsFetcher } = nfts;
+export const {
+  buildKey: buildWalletNftsKey,
+  useInvalidate: useInvalidateWalletNfts,
+  buildFetcher: buildWalletNftsFetcher,
+} = nfts;
 
 const { useNonSuspense: useNfts } = nfts;
 

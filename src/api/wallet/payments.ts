@@ -8,6 +8,7 @@ import { uniqueBy } from '@/utilities/uniqueBy';
 
 export const {
   buildKey: buildPrimaryAddressKey,
+  use: usePrimaryAddress,
   buildFetcher: buildPrimaryAddressFetcher,
   useNonSuspense: useNonSuspensePrimaryAddress,
 } = recordFamily({

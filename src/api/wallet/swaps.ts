@@ -51,6 +51,7 @@ export const useSwapQuote = ({ enabled, ...choice }: SwapChoice & { enabled: boo
 
 export const {
   buildKey: buildSwapTokenKey,
+  useInvalidate: useInvalidateSwapToken,
   buildFetcher: buildSwapTokenFetcher,
   useNonSuspense: useSwapToken,
   usePrefetchUnlessRecent: usePrefetchSwapToken,

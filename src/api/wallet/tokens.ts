@@ -7,6 +7,9 @@ type Contract = { chain: string; ca: string };
 
 export const {
   buildKey: buildContractAddressKey,
+  use: useContractAddress,
+  useInvalidate: useInvalidateContractAddress,
+  usePrefetch: usePrefetchContractAddress,
   buildFetcher: buildContractAddressFetcher,
   useFetchThroughCache: useFetchContractAddress,
 } = recordFamily({
@@ -17,6 +20,8 @@ export const {
 
 export const {
   buildKey: buildTokenKey,
+  useInvalidate: useInvalidateToken,
+  usePrefetch: usePrefetchToken,
   buildFetcher: buildTokenFetcher,
   use: useToken,
   useFetchThroughCache: useFetchToken,
@@ -45,6 +50,9 @@ export const {
 
 export const {
   buildKey: buildTokenLinksKey,
+  useNonSuspense: useNonSuspenseTokenLinks,
+  useFetch: useFetchTokenLinks,
+  useInvalidate: useInvalidateTokenLinks,
   buildFetcher: buildTokenLinksFetcher,
   use: useTokenLinks,
   usePrefetchUnlessRecent: usePrefetchTokenLinks,
