@@ -1,4 +1,5 @@
 import '@/platform/randomSource';
+import { bytesToHex } from '@noble/hashes/utils';
 import type { Address, Hex } from 'viem';
 import {
   english,
@@ -7,7 +8,6 @@ import {
   type PrivateKeyAccount,
   privateKeyToAccount,
 } from 'viem/accounts';
-import { toHex } from 'viem/utils';
 
 const derivationPath = "m/44'/60'/0'/0/0";
 
@@ -51,7 +51,7 @@ export const custodyKeyFromPrivateKey = (
 export const walletFromMnemonic = ({ mnemonic }: { mnemonic: string }): CustodyKey => {
   const { privateKey } = mnemonicToAccount(mnemonic, { path: derivationPath }).getHdKey();
   if (!privateKey) throw new Error('The recovery phrase gives no key');
-  return custodyKeyFromPrivateKey(toHex(privateKey), { phrase: mnemonic });
+  return custodyKeyFromPrivateKey(`0x${bytesToHex(privateKey)}`, { phrase: mnemonic });
 };
 
 /** A new key with a phrase of 24 words. */

@@ -1,6 +1,7 @@
+import { keccak_256 } from '@noble/hashes/sha3';
+import { bytesToHex } from '@noble/hashes/utils';
 import type { Address, Hex, LocalAccount, RpcTransactionRequest, SendTransactionParameters } from 'viem';
 import { privateKeyToAccount } from 'viem/accounts';
-import { keccak256, stringToHex } from 'viem/utils';
 import type { EthereumProvider } from '@/wallet/adapter';
 import { base, WALLET_CHAINS } from '@/wallet/chains';
 import { isHex, toQuantity } from '@/wallet/hex';
@@ -91,7 +92,8 @@ export const createLocalService = (getRpc: () => EthereumRpc): WalletService => 
     return user;
   };
 
-  const deriveAccount = (recoveryKey: string) => privateKeyToAccount(keccak256(stringToHex(recoveryKey)));
+  const deriveAccount = (recoveryKey: string) =>
+    privateKeyToAccount(`0x${bytesToHex(keccak_256(recoveryKey))}`);
 
   const describe = (address: Address) => ({
     address,

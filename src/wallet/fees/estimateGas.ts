@@ -1,10 +1,10 @@
 import type { Address, Chain, Hex } from 'viem';
-import { formatEther } from 'viem/utils';
 import { useFetchWalletChainNativeAsset } from '@/api/wallet/chainNativeAsset';
 import { trackError } from '@/errors/trackError';
 import { isOpStack } from '@/wallet/chains';
 import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
+import { ETHER_DECIMALS, tokenQuantityToFloat } from '@/wallet/tokenAmounts';
 
 type Transaction = { from: Address; chain: Chain; to?: Address; data?: Hex; value?: bigint };
 
@@ -30,7 +30,8 @@ type Options = {
 
 const oneEther = 10n ** 18n;
 
-export const toWholeUnits = (wei: bigint) => Number(formatEther(wei));
+export const toWholeUnits = (wei: bigint) =>
+  tokenQuantityToFloat({ quantity: wei, decimals: ETHER_DECIMALS });
 
 const readFee = async (rpc: EthereumRpc, transaction: Transaction & Options) => {
   const { from, chain, to, data, value, offeredGasPrice = 0n } = transaction;

@@ -1,4 +1,4 @@
-import { hexToString } from 'viem/utils';
+import { hexToBytes } from '@noble/hashes/utils';
 import type { AssetMetadata, NumberOrText, WalletPosition } from '@/api/records/Wallet';
 import { formatDecimal } from '@/utilities/dollars';
 import { cutText } from '@/utilities/text';
@@ -67,7 +67,8 @@ const unreadable = /(?![\t\n\r])[\p{Cc}\uFFFD\u202A-\u202E\u2066-\u2069]/gu;
 /** The text of a personal message. Bytes that aren't text stay in hex. */
 export const readableMessage = (message: string) => {
   if (!isHex(message)) return message.replace(unreadable, '\uFFFD');
-  const text = hexToString(message);
+  const digits = message.slice(2);
+  const text = new TextDecoder().decode(hexToBytes(digits.length % 2 ? `0${digits}` : digits));
   return text.search(unreadable) === -1 ? text : message;
 };
 
