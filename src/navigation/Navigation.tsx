@@ -33,6 +33,7 @@ import { initialLink } from './linking/initialLink';
 import { useHandleDeepLink } from './linking/useHandleDeepLink';
 import { useHandlePushTap } from './linking/useHandlePushTap';
 import { RootStack } from './stacks/RootStack';
+import { usePreloadCode } from './usePreloadCode';
 
 const storedStateKey = 'NAVIGATION_STATE_V1';
 
@@ -60,6 +61,11 @@ const reportView = () => {
 const LinkAndPushHandlers = () => {
   useHandleDeepLink();
   useHandlePushTap();
+  return null;
+};
+
+const CodePreloader = () => {
+  usePreloadCode();
   return null;
 };
 
@@ -118,6 +124,7 @@ const screens = nest(
   providers,
   <>
     <LinkAndPushHandlers />
+    <CodePreloader />
     <BelowPrompts>
       <SecondTapGuard>
         <RootStack />

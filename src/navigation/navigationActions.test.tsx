@@ -14,14 +14,14 @@ const mockScrollToTop = jest.fn();
 const mockList: { current: unknown } = { current: undefined };
 
 // One screen with a list, and plain ones.
-jest.mock('./screens', () => {
+jest.mock('./getScreen', () => {
   const { useScrollsToTop } = require('@/routing/scrollToTop');
   const Quotes = () => {
     useScrollsToTop(mockList, mockScrollToTop);
     return null;
   };
   const Plain = () => null;
-  return { hasScreen: () => true, getScreen: (name: string) => (name === 'QuibQuotes' ? Quotes : Plain) };
+  return { getScreen: (name: string) => (name === 'QuibQuotes' ? Quotes : Plain) };
 });
 
 let methods: NavigationMethods;

@@ -1,6 +1,4 @@
-import type { FunctionComponent } from 'react';
 import type { ScreenTable } from '@/components/screen/buildScreen';
-import type { RouteName } from '@/routing/routes';
 import { appScreens } from '@/screens/app/screens';
 import { channelManagementScreens } from '@/screens/channels/managementScreens';
 import { channelsScreens } from '@/screens/channels/screens';
@@ -24,7 +22,8 @@ import { walletScreens } from '@/screens/wallet/screens';
 import { zintsScreens } from '@/screens/zints/screens';
 import { storageScreens } from '@/screens/zints/storageScreens';
 
-const screens: ScreenTable = {
+/** Every route's screen: a route without one is a type error. */
+export const screens: Required<ScreenTable> = {
   ...appScreens,
   ...channelsScreens,
   ...exploreScreens,
@@ -48,9 +47,3 @@ const screens: ScreenTable = {
   ...usersScreens,
   ...zintsScreens,
 };
-
-export const hasScreen = (name: RouteName) => name in screens;
-
-/** A route without a screen shows "NotFound". */
-export const getScreen = (name: RouteName): FunctionComponent<never> =>
-  (screens[name] ?? appScreens.NotFound)();

@@ -41,11 +41,14 @@ export type ScreenProps<Name extends RouteName> = {
 
 export type Screen<Name extends RouteName> = FunctionComponent<ScreenProps<Name>> & { routeName: Name };
 
+/** The drawer is a navigator; every other route shows a screen. */
+export type ScreenName = Exclude<RouteName, 'Drawer'>;
+
 /**
  * An area's screens by route. Each entry is a function so that a screen's module is evaluated only when the
  * screen is first shown.
  */
-export type ScreenTable = { [Name in RouteName]?: () => Screen<Name> };
+export type ScreenTable = { [Name in ScreenName]?: () => Screen<Name> };
 
 /** Errors are contained in their screen, unless the account has moved to another key. */
 export const isScreenLevelError = (error: unknown) => !isApiTokenAuthError(error);

@@ -4,14 +4,18 @@ import { type HostInstance, Platform, StyleSheet, View, type ViewStyle } from 'r
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
+import { Deferred } from '@/components/screen/Deferred';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useModalFocus } from '@/platform/useModalFocus';
 import type { TabName } from '@/routing/routes';
 import { useNavigateToNestedScreen } from '@/routing/useNavigationMethods';
 import { useBottomTab } from '@/state/BottomTab';
+import { deferModule } from '@/utilities/deferModule';
 import { useWasEverTrue } from '@/utilities/hooks';
 import { DrawerMenu, type OpenFromDrawer } from './DrawerMenu';
-import { FeedSections } from './FeedSections';
+
+// The list's drag-and-drop library is too large for the start-up scripts.
+export const deferredFeedSections = deferModule(() => import('./FeedSections'));
 
 const styles = StyleSheet.create({ drawer: { flex: 1 } });
 
@@ -60,10 +64,14 @@ export const InnerDrawerContent = ({ navigation, wasSwiped }: InnerDrawerContent
       ]}
     >
       {wasRevealed && (
-        <FeedSections
-          header={<DrawerMenu open={open} close={() => navigation.closeDrawer()} />}
-          onFeedPress={openFeed}
-        />
+        <Deferred module={deferredFeedSections}>
+          {({ FeedSections }) => (
+            <FeedSections
+              header={<DrawerMenu open={open} close={() => navigation.closeDrawer()} />}
+              onFeedPress={openFeed}
+            />
+          )}
+        </Deferred>
       )}
     </View>
   );
