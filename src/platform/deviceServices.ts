@@ -1,4 +1,4 @@
-import type { PermissionResponse } from 'expo-modules-core';
+import type { PermissionResponse } from 'expo';
 import type { Notification, NotificationPermissionsStatus } from 'expo-notifications';
 
 type Stop = () => void;

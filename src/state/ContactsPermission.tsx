@@ -1,4 +1,4 @@
-import type { PermissionResponse } from 'expo-modules-core';
+import type { PermissionResponse } from 'expo';
 import { type PropsWithChildren, type ReactNode, useState } from 'react';
 import { useCurrentUser } from '@/account/signedIn';
 import { useProviderLoading } from '@/analytics/useProviderLoading';

@@ -1,4 +1,4 @@
-import type { PermissionResponse } from 'expo-modules-core';
+import type { PermissionResponse } from 'expo';
 import { openBrimlarkSettings } from '@/routing/urls';
 
 /** Requests a permission, or opens the system settings if it can no longer be requested. */

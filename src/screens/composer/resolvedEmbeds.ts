@@ -5,13 +5,13 @@ import { webOrigin } from '@/settings';
 export const noResolvedEmbeds: QuibEmbeds = { images: [], videos: [], urls: [], unknowns: [] };
 
 /** A quib's link ends with its hash or a prefix of it. */
-export const isLinkToQuib = (url: string, { hash }: QuibRecord) => {
+const isLinkToQuib = (url: string, { hash }: QuibRecord) => {
   const prefix = /\/(0x[0-9a-f]+)\/?(?:[?#].*)?$/.exec(url)?.[1];
   return !!prefix && hash.startsWith(prefix);
 };
 
 /** A contract's page has a preview only if the contract is a known token. */
-export const isContractLink = (url: string) => url.startsWith(`${webOrigin}/~/ca/`);
+const isContractLink = (url: string) => url.startsWith(`${webOrigin}/~/ca/`);
 
 /** The records for these URLs, in their order. For each URL, the first source that knows it wins. */
 export const pickEmbeds = (urls: readonly string[], sources: readonly QuibEmbeds[]): QuibEmbeds => {

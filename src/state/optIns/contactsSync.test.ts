@@ -1,4 +1,4 @@
-import type { PermissionResponse } from 'expo-modules-core';
+import type { PermissionResponse } from 'expo';
 import { deleteItem, getItem, setItem } from '@/storage/items';
 import { contactsStorageKey, contactsNextUploadCursorStorageKey as cursorKey } from '@/storage/keys';
 import { type ContactsTools, createContactsSync } from './contactsSync';

@@ -1,4 +1,4 @@
-import type { PermissionResponse } from 'expo-modules-core';
+import type { PermissionResponse } from 'expo';
 import type { InputOf } from '@/api/operations/operations';
 import { logInDevOnly } from '@/errors/devLog';
 import { trackError } from '@/errors/trackError';

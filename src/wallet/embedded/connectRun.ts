@@ -38,7 +38,7 @@ export const logOut = async (service: WalletService) => {
   await service.logout();
 };
 
-export const isLoggedInAs = (zun: number | undefined) =>
+const isLoggedInAs = (zun: number | undefined) =>
   zun !== undefined && storage.getNumber(loggedInZunKey) === zun;
 
 export const logInSilently = async (

@@ -13,7 +13,7 @@ export type FeeReads = {
   l1Fee?: Read<bigint>;
 };
 
-export const isInsufficientFundsError = (error: unknown) =>
+const isInsufficientFundsError = (error: unknown) =>
   error instanceof Error &&
   error.name === 'EstimateGasExecutionError' &&
   error.cause instanceof Error &&

@@ -3,7 +3,7 @@ import type { ShareTarget } from '@/api/operations/quibs';
 import { buildNonGroupConversationId } from '@/utilities/conversationIds';
 import { uniqueBy } from '@/utilities/uniqueBy';
 
-export const maxShareTargets = 12;
+const maxShareTargets = 12;
 
 export const targetId = (target: ShareTarget) =>
   target.type === 'user' ? target.content.user.zun : target.content.conversation.conversationId;

@@ -7,7 +7,7 @@ const withoutEnding = (text: string, ending: string | undefined) =>
   ending && text.endsWith(ending) ? text.slice(0, -ending.length).trimEnd() : undefined;
 
 /** Strips a trailing URL that is rendered below as an image or card. */
-export const textWithoutTrailingEmbed = (text: string, embeds: QuibEmbeds | undefined) => {
+const textWithoutTrailingEmbed = (text: string, embeds: QuibEmbeds | undefined) => {
   const withoutImage = withoutEnding(text, embeds?.images[0]?.sourceUrl) ?? text.trimEnd();
   if (!embeds?.urls.length) return withoutImage;
   if (embeds.processedQuibText !== undefined) return embeds.processedQuibText.trimEnd();

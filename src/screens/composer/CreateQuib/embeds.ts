@@ -68,7 +68,7 @@ export const uploadingStatus = ({ pendingVideo, pendingImages }: QuibComposerEmb
 export const processedEmbeds = (embeds: QuibComposerEmbeds) =>
   pickEmbeds(embedUrls(embeds), [{ ...noResolvedEmbeds, videos: embeds.videos }, ...embeds.resolved]);
 
-export const withResolved = (embeds: QuibComposerEmbeds, records: Partial<QuibEmbeds>) => ({
+const withResolved = (embeds: QuibComposerEmbeds, records: Partial<QuibEmbeds>) => ({
   ...embeds,
   resolved: [{ ...noResolvedEmbeds, ...records }, ...embeds.resolved],
 });

@@ -1,7 +1,7 @@
 import type { StarterPackRecord } from '@/api/records/StarterPackRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
 
-export const minMembers = 7;
+const minMembers = 7;
 export const maxMembers = 100;
 
 export const categories = [

@@ -6,7 +6,7 @@ import { peopleGroups } from './peopleGroups';
 import { quibGroups } from './quibGroups';
 import type { Describers } from './reading';
 
-export const describers: Required<Describers> = {
+const describers: Required<Describers> = {
   ...quibGroups,
   ...peopleGroups,
   ...channelGroups,

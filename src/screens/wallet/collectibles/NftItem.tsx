@@ -11,8 +11,7 @@ import { useAsyncFlag } from '@/utilities/hooks';
 
 export const SPACING = sizes.s3;
 
-export const useTileSize = (columns: number) =>
-  (useWindowDimensions().width - (columns + 1) * SPACING) / columns;
+const useTileSize = (columns: number) => (useWindowDimensions().width - (columns + 1) * SPACING) / columns;
 
 /** A list gives each column an equal share of its width; this shift makes all gaps, outer ones too, the same. */
 const placeOf = (index: number, columns: number) => ({
