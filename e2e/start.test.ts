@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { startApp } from './startApp';
-import { button, eventually, press, see, seeHome } from './steps';
+import { button, eventually, press, see, seeHome, seeNo } from './steps';
 import { readStoredText, waitUntilHomeFeedStored, waitUntilStored } from './storage';
 
 const isPartOfPage = ({ pathname }: URL) => /^\/($|_expo|assets|favicon)/.test(pathname);
@@ -85,4 +85,19 @@ test('in a wide window the app and its drawer stay in a centred column', async (
   expect(Math.max(...tabs.flat())).toBeLessThanOrEqual((1280 + 430) / 2);
   const beside = await page.evaluate(() => document.elementFromPoint(100, 400)?.tagName);
   expect(beside).toMatch(/BODY|HTML/);
+});
+
+test('the feed shows without the other screens’ script, and a failed download of it can be retried', async () => {
+  const app = await startApp();
+  await app.post('dot', newestQuib);
+  const page = await app.open('/favicon.ico');
+  await page.route('**/screens-*.js', route => route.abort());
+  await page.goto(app.url);
+  await press(page, page.getByText(newestQuib).first());
+  await see(page, 'Try again');
+
+  await page.unrouteAll();
+  await press(page, 'Try again');
+  await seeNo(page, 'Try again');
+  await see(page, newestQuib);
 });
