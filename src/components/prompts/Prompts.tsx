@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { useIsSignedIn } from '@/account/signedIn';
 import { DroppedDirectQuibNotices } from '@/components/directQuibs/DroppedDirectQuibNotices';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { deferModule, useDeferredModule } from '@/utilities/deferModule';
 import { useWasEverTrue } from '@/utilities/hooks';

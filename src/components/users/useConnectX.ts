@@ -4,7 +4,7 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useGetXAuthLink } from '@/api/users/accountDetails';
 import { useHaptics } from '@/components/buttons/useHaptics';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { openAddress, openInAppBrowser } from '@/platform/openAddress';
 

@@ -1,5 +1,5 @@
 import { useSendBuyZintsInfoEmail } from '@/api/zints/buyZints';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { showAlert } from '@/platform/showAlert';
 

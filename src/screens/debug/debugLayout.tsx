@@ -3,11 +3,11 @@ import { setStringAsync } from 'expo-clipboard';
 import type { ComponentProps, PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
 import { Empty } from '@/components/states/Empty';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useToast } from '@/components/toasts/useToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 

@@ -8,7 +8,7 @@ import {
 import type { DirectQuibGroupInvite } from '@/api/records/DirectQuibGroupInvite';
 import { useCopyText } from '@/components/buttons/useCopyText';
 import { inviteLinkOf } from '@/components/directQuibs/groups/inviteLink';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { UserPreferences } from '@/api/records/UserPreferences';
 import { useSetUserPreferences, useUserPreferences } from '@/api/settings/userPreferences';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { createQueue } from '@/utilities/createQueue';
 
 type Options<Value> = {

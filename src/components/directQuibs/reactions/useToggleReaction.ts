@@ -4,7 +4,7 @@ import {
   useRemoveReactionFromPlaintextDirectQuib,
 } from '@/api/directQuibs/reactions';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useBlurOverlay } from '@/state/BlurOverlay';
 import { useDirectQuibToTakeAction } from '@/state/directQuibs/DirectQuibToTakeAction';
 

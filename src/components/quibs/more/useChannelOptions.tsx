@@ -11,9 +11,9 @@ import {
   useConfirmBanUserBottomSheetModal,
   useConfirmInviteRestrictedBottomSheetModal,
 } from '@/components/channels/moderation';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
-import { useFailureToast } from './useFailureToast';
 import { useHideStep } from './useHideStep';
 import { destructive, option } from './useMoreActionOptions';
 

@@ -3,11 +3,11 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useRecordQuibFeedback } from '@/api/quibs/quibCuration';
 import type { IncludeReason } from '@/api/records/FeedItem';
 import type { QuibRecord } from '@/api/records/QuibRecord';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useQuibToTakeAction } from '@/state/QuibToTakeAction';
 import { quibInfoPromptKey } from '@/storage/keys';
-import { useFailureToast } from './useFailureToast';
 
 /** Explains why the feed shows the quib, or asks for fewer like it. */
 export const useFeedSteps = (quib: QuibRecord, reason?: IncludeReason) => {

@@ -2,8 +2,8 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { usePinQuibOnUserProfile, useUnpinQuibOnUserProfile } from '@/api/quibs/quibCuration';
 import type { QuibRecord } from '@/api/records/QuibRecord';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { askToConfirm } from '@/platform/askToConfirm';
-import { useFailureToast } from './useFailureToast';
 
 const pinQuestion = {
   title: 'Pin this quib',

@@ -2,6 +2,7 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useMarkVisibleFromQuib } from '@/api/quibs/quibCuration';
 import type { QuibRecord } from '@/api/records/QuibRecord';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useMuteUser } from '@/components/users/moderation/MuteUserProvider';
 import {
   getUserMarkVisibleDisclaimer,
@@ -9,7 +10,6 @@ import {
 } from '@/components/users/moderation/visibilityTexts';
 import { showAlert } from '@/platform/showAlert';
 import { resolveUsername } from '@/utilities/userNames';
-import { useFailureToast } from './useFailureToast';
 
 /** Mutes or blocks the quib's author, or lifts either. */
 export const useVisibilitySteps = ({ hash: quibHash, author }: QuibRecord) => {

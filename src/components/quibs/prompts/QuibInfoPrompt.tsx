@@ -11,10 +11,10 @@ import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { quibInfoPromptKey } from '@/storage/keys';
-import { useFailureToast } from '../more/useFailureToast';
 import { QuibPrompt } from './QuibPrompt';
 import { type InfoLine, quibInfoLines } from './quibInfo';
 

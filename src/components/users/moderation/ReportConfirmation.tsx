@@ -10,8 +10,7 @@ import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetCont
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { useRootToast } from '@/components/toasts/useRootToast';
-import { trackError } from '@/errors/trackError';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { showAlert } from '@/platform/showAlert';
 import { resolveUsername } from '@/utilities/userNames';
@@ -22,7 +21,7 @@ type MuteStepProps = { targetUser: UserRecord; mute: () => Promise<unknown>; onM
 const MuteStep = ({ targetUser, mute, onMute }: MuteStepProps) => {
   const { colors } = useTheme();
   const { trackEvent } = useAnalytics();
-  const toast = useRootToast();
+  const showFailure = useFailureToast();
 
   const { run, isBusy } = useAsyncAction(
     async () => {
@@ -31,12 +30,7 @@ const MuteStep = ({ targetUser, mute, onMute }: MuteStepProps) => {
       onMute();
       showAlert(getUserMarkInvisibleDisclaimer({ user: targetUser, blocked: false }), visibilityDelayNote);
     },
-    {
-      onError: error => {
-        trackError(error);
-        toast.show('Failed, please try again', { type: 'danger', placement: 'top' });
-      },
-    },
+    { onError: showFailure },
   );
 
   return (

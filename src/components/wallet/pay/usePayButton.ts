@@ -1,4 +1,4 @@
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { isUserRejection } from '@/wallet/providerErrors';
 import { type PayUserParameters, usePayUser } from './PayUserProvider';

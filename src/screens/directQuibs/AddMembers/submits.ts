@@ -7,7 +7,7 @@ import {
 } from '@/api/directQuibs/groups';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useChangeMembers, useFailedToAddToast } from '@/components/directQuibs/groups/useChangeMembers';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';

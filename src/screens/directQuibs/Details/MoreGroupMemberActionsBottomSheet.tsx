@@ -8,12 +8,12 @@ import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/Button
 import { useChangeMembers } from '@/components/directQuibs/groups/useChangeMembers';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { QuibAvatar } from '@/components/images/QuibAvatar';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { askToConfirm } from '@/platform/askToConfirm';
 import { resolveUsernameShort } from '@/utilities/userNames';

@@ -5,7 +5,7 @@ import {
   useUpdateDirectQuibGroupPreferences,
 } from '@/api/directQuibs/groups';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 

@@ -10,11 +10,11 @@ import type { DirectQuibGroupInvite } from '@/api/records/DirectQuibGroupInvite'
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { GroupConversationImage } from '@/components/directQuibs/GroupConversationImage';
 import { useChangeMembers } from '@/components/directQuibs/groups/useChangeMembers';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { useGoBack } from '@/routing/useNavigationMethods';

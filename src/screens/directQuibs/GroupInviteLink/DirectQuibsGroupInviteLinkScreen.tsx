@@ -8,13 +8,13 @@ import { displayLinkOf, inviteLinkOf } from '@/components/directQuibs/groups/inv
 import { EditorPage } from '@/components/fields/EditorPage';
 import { useHeaderSubmit } from '@/components/fields/useEditorSubmit';
 import { Octicons } from '@/components/glyphs/glyphSets';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';

@@ -6,10 +6,10 @@ import { useIngestNotificationFeedback } from '@/api/notifications/notifications
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 
 type Props = { notificationType: string };

@@ -5,11 +5,11 @@ import { useMutedKeywords, useRemoveMuteKeyword } from '@/api/settings/mutedKeyw
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useToast } from '@/components/toasts/useToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { usePush } from '@/routing/useNavigationMethods';

@@ -1,7 +1,7 @@
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useUnfollowLeastInteractedWithFollowing } from '@/api/users/follows';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { askToConfirm } from '@/platform/askToConfirm';
 

@@ -10,11 +10,11 @@ import {
 } from '@/api/zints/paidInvites';
 import { SwipeToConfirm } from '@/components/buttons/SwipeToConfirm';
 import { Zint } from '@/components/glyphs/Zint';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { ZintsBalanceForPayment } from '@/components/zints/ZintsBalanceForPayment';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';

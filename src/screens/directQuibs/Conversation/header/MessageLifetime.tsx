@@ -7,13 +7,13 @@ import { ButtonGroup } from '@/components/buttons/ButtonGroup';
 import { Press } from '@/components/buttons/Press';
 import { SheetQuestion } from '@/components/directQuibs/SheetQuestion';
 import { Octicons } from '@/components/glyphs/glyphSets';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
 import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 
 const lifetimes = [1, 7, 30, 365];

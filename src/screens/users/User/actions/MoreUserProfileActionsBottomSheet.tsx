@@ -5,11 +5,11 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { useMarkVisible } from '@/api/users/visibility';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { type GlyphProps, Ionicons, Octicons } from '@/components/glyphs/glyphSets';
-import { useFailureToast } from '@/components/quibs/more/useFailureToast';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { sizes } from '@/components/theme/sizes';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useMuteUser } from '@/components/users/moderation/MuteUserProvider';
 import {
   getUserMarkVisibleDisclaimer,

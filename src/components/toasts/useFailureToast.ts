@@ -1,7 +1,7 @@
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 
-/** Reports a failed action on a quib and asks the user to try again. */
+/** Reports a failed action and asks the user to try again. */
 export const useFailureToast = () => {
   const toast = useRootToast();
   return (error: unknown) => {
