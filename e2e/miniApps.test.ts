@@ -11,6 +11,7 @@ import {
   press,
   restingBox,
   see,
+  seeHome,
   seeNo,
   waitForDebounce,
   waitForFrames,
@@ -195,6 +196,24 @@ test('only the launched page is served, and the next launch inherits nothing fro
   await page.goto(app.url + launchPath('unknown'));
   await see(page, 'No frame found for unknown.example');
   await page.getByRole('tab').first().waitFor();
+});
+
+test('a page that asks again and again can still be closed', async () => {
+  const app = await startApp();
+  const page = await app.open(launchPath('testbench'));
+  await testBench(page);
+  await miniApp(page)
+    .locator('body')
+    .evaluate(() => {
+      const host = Reflect.get(window, 'host');
+      const ask = () => host.call('ethProviderRequestV2', { method: 'eth_requestAccounts' }).catch(ask);
+      ask();
+    });
+  await see(page, 'Choose your wallet');
+  await press(page, 'Close mini app');
+  await page.locator('iframe').waitFor({ state: 'detached' });
+  await seeNoSheet(page);
+  await seeHome(page);
 });
 
 test('the tab opens, adds, reorders and removes favourites', async () => {

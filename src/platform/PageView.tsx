@@ -3,6 +3,7 @@ import { WebView } from 'react-native-webview';
 import { originOf } from '@/utilities/hostOf';
 import { deliveryScript } from './deliveryScript';
 import { fromServedUrl, toServedUrl } from './localSites';
+import { isPageAddress } from './openableAddress';
 import type { PageViewProps } from './pageViewProps';
 import { forwardingScript, postingScript } from './windowMessageScripts';
 
@@ -40,6 +41,9 @@ export const PageView = ({
       onMessage={({ nativeEvent }) =>
         onMessage({ url: fromServedUrl(nativeEvent.url), data: nativeEvent.data })
       }
+      // The web view hands whatever is not on this list to the system, without a tap.
+      originWhitelist={['*']}
+      onShouldStartLoadWithRequest={request => isPageAddress(request.url)}
       onLoad={onLoad}
       onLoadEnd={onLoadEnd}
       injectedJavaScript={forwardsWindowMessages ? forwardingScript(originOf(toServedUrl(url))) : undefined}

@@ -1,5 +1,5 @@
 import { type Ref, useImperativeHandle, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Networking, StyleSheet, View } from 'react-native';
 import { WebView } from 'react-native-webview';
 
 export type WebViewCacheHandle = { clear: () => void };
@@ -9,7 +9,13 @@ const emptyPage = { html: '<!DOCTYPE html><html><head></head><body></body></html
 /** All web views share one cache, which only a mounted web view can clear. This one is hidden. */
 export const WebViewCache = ({ ref }: { ref: Ref<WebViewCacheHandle> }) => {
   const webView = useRef<WebView<object>>(null);
-  useImperativeHandle(ref, () => ({ clear: () => webView.current?.clearCache(true) }));
+  useImperativeHandle(ref, () => ({
+    clear: () => {
+      webView.current?.clearCache(true);
+      // Only on Android do web views share this cookie store.
+      Networking.clearCookies(() => {});
+    },
+  }));
   return (
     <View style={styles.hidden} aria-hidden>
       <WebView<object> ref={webView} source={emptyPage} />

@@ -17,6 +17,9 @@ const has = (schemes: string[], address: string) => {
 
 export const isWebAddress = (address: string) => has(webSchemes, address);
 
+/** What a web view shows by itself, without any other app. */
+export const isPageAddress = (address: string) => has([...webSchemes, 'about:', 'blob:', 'data:'], address);
+
 export const isWebOrAppAddress = (address: string) => has(linkSchemes, address);
 
 /** URLs are untrusted: only web, mail and app links may be opened. */

@@ -3,6 +3,7 @@ import { Platform, StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { FullWindowOverlay } from 'react-native-screens';
 import { useOnMount } from '@/utilities/hooks';
+import { useSheetList } from './BottomSheetHost';
 import { BottomSheetModal } from './BottomSheetModal';
 import { useBottomSheetModal } from './useBottomSheetModal';
 import { useBottomSheetModalRef } from './useBottomSheetModalRef';
@@ -34,6 +35,8 @@ export const AutoDisplayingBottomSheetModal = ({
 }: AutoDisplayingBottomSheetModalProps) => {
   const sheet = useBottomSheetModalRef();
   const { dismissAll } = useBottomSheetModal();
+  const isHostInModal = useSheetList()?.isInModalScreen;
+  const isCovered = displayedInModalPresentationScreen && !isHostInModal && Platform.OS === 'ios';
 
   useImperativeHandle(ref, () => ({ dismiss: () => sheet.current?.dismiss() }));
 
@@ -42,11 +45,5 @@ export const AutoDisplayingBottomSheetModal = ({
     sheet.current?.present();
   });
 
-  return (
-    <BottomSheetModal
-      {...props}
-      ref={sheet}
-      wrap={displayedInModalPresentationScreen && Platform.OS === 'ios' ? inFullWindow : undefined}
-    />
-  );
+  return <BottomSheetModal {...props} ref={sheet} wrap={isCovered ? inFullWindow : undefined} />;
 };

@@ -9,8 +9,11 @@ export const useSheetList = () => use(SheetListContext);
 const SheetOutlet = ({ sheet }: { sheet: PresentedSheet }) => sheet.render?.(sheet);
 
 /** Renders the sheets opened by its descendants on top of its children. */
-export const BottomSheetHost = ({ children }: PropsWithChildren) => {
-  const [list] = useState(createSheetList);
+export const BottomSheetHost = ({
+  children,
+  isInModalScreen,
+}: PropsWithChildren<{ isInModalScreen?: boolean }>) => {
+  const [list] = useState(() => createSheetList({ isInModalScreen }));
   const sheets = useSyncExternalStore(list.subscribe, list.getSheets, list.getSheets);
   return (
     <SheetListContext value={list}>

@@ -43,7 +43,7 @@ const changeSheets = (sheets: readonly PresentedSheet[], change: SheetChange): r
 let lastId = 0;
 
 /** The sheets of one host, the topmost last. */
-export const createSheetList = () => {
+export const createSheetList = ({ isInModalScreen = false } = {}) => {
   let sheets: readonly PresentedSheet[] = [];
   const listeners = new Set<() => void>();
 
@@ -53,6 +53,7 @@ export const createSheetList = () => {
   };
 
   return {
+    isInModalScreen,
     getSheets: () => sheets,
     subscribe: (listener: () => void) => {
       listeners.add(listener);

@@ -8,7 +8,8 @@ const toText = (data: unknown) => {
   let size = 0;
   return JSON.stringify(data, (key, value) => {
     size += key.length + 1 + (typeof value === 'string' ? value.length : 0);
-    if (size > maxMessageSize) throw new RangeError();
+    // All the indexes of a byte array would be listed before the first is counted.
+    if (size > maxMessageSize || ArrayBuffer.isView(value)) throw new RangeError();
     return value;
   });
 };

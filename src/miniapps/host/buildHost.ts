@@ -15,6 +15,7 @@ import {
 } from '../bridge/arguments';
 import { tooManyRequestsError } from '../bridge/rpc';
 import { AddFrame, DEFAULT_READY_OPTIONS, type Emit, type MiniAppContext } from '../formats/host';
+import type { Turns } from './turns';
 import { requestWalletOrChain, type WalletAccess } from './walletRequests';
 
 const minSplashDuration = 600;
@@ -47,6 +48,7 @@ export const createHostSession = () => {
 
 export type HostInputs = {
   session: ReturnType<typeof createHostSession>;
+  turns: Turns;
   /** The launched URL. */
   url: string;
   context: MiniAppContext;
@@ -127,7 +129,10 @@ export const buildHost = (inputs: HostInputs) => {
     },
     setPrimaryButton: (options: unknown) => screen.setPrimaryButton(toPrimaryButton(options)),
     signIn: action(toSignInOptions, options => signIn(inputs, options)),
-    openUrl: action(toWebUrl, inputs.openUrl),
+    openUrl: async (url: unknown) => {
+      await inputs.turns.awaitPagesTurn();
+      return action(toWebUrl, inputs.openUrl)(url);
+    },
     followChannel: action(toChannel, inputs.followChannel),
     viewProfile: action(toUser, inputs.viewProfile),
     addFrame: () => addFrame(inputs),

@@ -11,6 +11,7 @@ import { maxOpenCalls, type RpcReply } from '../bridge/rpc';
 import { AddFrame } from '../formats/host';
 import { buildHost, createHostSession, type HostInputs } from './buildHost';
 import { miniAppContext } from './miniAppContext';
+import { createTurns } from './turns';
 import { buildWalletProvider } from './walletRequests';
 
 jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()) }));
@@ -41,10 +42,12 @@ const openPage = (overrides: Partial<HostInputs> = {}) => {
     track: jest.fn(),
   };
   const provider = { request: effects.request, on: () => {}, removeListener: () => {} };
-  const wallet = { ...effects, provider, domain: frame.domain };
+  const turns = createTurns();
+  const wallet = { ...effects, provider, turns, domain: frame.domain };
   const sdk = buildHost({
     ...effects,
     session: { ...createHostSession(), splashEnd: Promise.resolve() },
+    turns,
     url,
     emit: endpoint.emit,
     context: miniAppContext({ user: { zun: 7 }, location: { type: 'dev_preview' }, bottomInset: 0 }),
@@ -72,7 +75,16 @@ const openPage = (overrides: Partial<HostInputs> = {}) => {
   };
   const usedEffects = () =>
     Object.entries(effects).flatMap(([name, effect]) => (effect.mock.calls.length ? name : []));
-  return { view, effects, usedEffects, post, call, replies, events: () => sent('VellomireFrameEvent') };
+  return {
+    view,
+    turns,
+    effects,
+    usedEffects,
+    post,
+    call,
+    replies,
+    events: () => sent('VellomireFrameEvent'),
+  };
 };
 
 const request = (member: unknown, ...args: unknown[]) => JSON.stringify({ id: 1, member, args });
@@ -117,6 +129,7 @@ describe('a hostile message has no effect', () => {
     ['a circular value', circular],
     ['a value that never ends', { id: 1, member: 'close', args: [bomb] }],
     ['a huge sparse list', { id: 1, member: 'close', args: new Array(2 ** 30) }],
+    ['raw bytes', { id: 1, member: 'close', args: [new Uint8Array(8)] }],
     ['a big integer', { id: 1, member: 'close', args: [1n] }],
     ...[
       'javascript:alert(1)',
@@ -175,6 +188,31 @@ test('a flood is cut off, and each of its calls still gets one reply', async () 
   expect(page.effects.openUrl).toHaveBeenCalledTimes(10);
   expect(page.effects.request).toHaveBeenCalledTimes(maxOpenCalls / 2);
   expect((await page.call('openUrl', 'https://a.test')).error).toBeUndefined();
+});
+
+test('after a refusal the user has a turn, and what the page asked meanwhile ends with its screen', async () => {
+  jest.useFakeTimers();
+  const page = openPage();
+  const sign = request('ethProviderRequestV2', { method: 'personal_sign' });
+  const post = async (...messages: string[]) => {
+    for (const message of messages) page.post(message);
+    await jest.advanceTimersByTimeAsync(1000);
+  };
+  page.effects.request.mockRejectedValue(userRejectedError());
+  await post(sign);
+  await post();
+  await post(sign);
+  expect(page.effects.request).toHaveBeenCalledTimes(2);
+
+  page.post(sign);
+  page.post(request('openUrl', 'https://a.test'));
+  await jest.advanceTimersByTimeAsync(100);
+  page.turns.setInFront(false);
+  await post();
+  jest.useRealTimers();
+  expect(page.replies().map(({ error }) => error?.code)).toEqual([4001, 4001, -32005, -32005]);
+  expect(page.effects.request).toHaveBeenCalledTimes(2);
+  expect(page.effects.openUrl).not.toHaveBeenCalled();
 });
 
 test('the injected script hands over data, never code, and only to the launched origin', () => {

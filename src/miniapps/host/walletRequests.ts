@@ -2,13 +2,16 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { trackError } from '@/errors/trackError';
 import { monitoring } from '@/platform/monitoring';
 import type { EthereumProvider, RequestArguments } from '@/wallet/adapter';
-import { errorCodeOf } from '@/wallet/providerErrors';
+import { isChainRead } from '@/wallet/methods';
+import { errorCodeOf, isUserRejection } from '@/wallet/providerErrors';
+import type { Turns } from './turns';
 
 export type WalletAccess = {
   provider: EthereumProvider | undefined;
   /** Reads from Base; it holds no account. */
   readChain: EthereumProvider['request'];
   domain: string;
+  turns: Turns;
   /** Tracks an event with the mini app's properties. */
   track: (event: string, properties: { method: string }) => void;
 };
@@ -31,11 +34,22 @@ const eventsByMethod = new Map<string, { request: string; confirm: string }>([
 
 const accountMethods = ['eth_chainId', 'eth_accounts', 'eth_requestAccounts', 'wallet_switchEthereumChain'];
 
-const askWallet = async (provider: EthereumProvider, { track }: WalletAccess, request: RequestArguments) => {
+const mayAskUser = (method: string) =>
+  !isChainRead(method) && method !== 'eth_chainId' && method !== 'eth_accounts';
+
+const askWallet = async (
+  provider: EthereumProvider,
+  { track, turns }: WalletAccess,
+  request: RequestArguments,
+) => {
   const { method } = request;
+  if (mayAskUser(method)) await turns.awaitPagesTurn();
   const events = eventsByMethod.get(method);
   if (events) track(events.request, { method });
-  const result = await provider.request(request);
+  const result = await provider.request(request).catch(error => {
+    if (isUserRejection(error)) turns.giveUserATurn();
+    throw error;
+  });
   if (events) track(events.confirm, { method });
   return result;
 };

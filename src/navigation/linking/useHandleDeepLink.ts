@@ -1,4 +1,3 @@
-import { addEventListener } from 'expo-linking';
 import { useEffect, useEffectEvent } from 'react';
 import { Platform } from 'react-native';
 import { useRefreshOnboardingState } from '@/account/onboardingState';
@@ -9,6 +8,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useInvalidateVerifications } from '@/api/users/accountDetails';
 import { NavigatorNotReadyForDeepLinkError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
+import { addLinkListener } from '@/platform/addLinkListener';
 import { withoutQuery } from '@/platform/withoutQuery';
 import { computeNextUnauthedRoute } from '@/routing/computeNextUnauthedRoute';
 import { parseUniversalLink } from '@/routing/parseUniversalLink';
@@ -76,8 +76,7 @@ export const useHandleDeepLink = () => {
 
   useEffect(() => {
     followInitialLink().catch(ignore);
-    const subscription = addEventListener('url', ({ url }) => void handle(url).catch(ignore));
-    return () => subscription.remove();
+    return addLinkListener(url => void handle(url).catch(ignore));
   }, []);
 };
 

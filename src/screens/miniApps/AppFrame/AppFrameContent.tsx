@@ -78,13 +78,7 @@ export const AppFrameContent = (launch: Launch) => {
   const splashColor = splashColorOf(launch);
   return (
     <View style={atoms.flex1}>
-      <FrameHeader
-        launch={launch}
-        frame={frame}
-        emit={emit}
-        onClose={close}
-        onRefresh={() => page.current?.reload()}
-      />
+      <FrameHeader launch={launch} frame={frame} emit={emit} onRefresh={() => page.current?.reload()} />
       <View style={[atoms.flex1, { backgroundColor: colors.bgMuted }]}>
         {isSecureUrl(url) && (
           <PageView

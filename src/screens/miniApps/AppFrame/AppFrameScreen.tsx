@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { useFrameDetails } from '@/api/miniApps/frameDetails';
 import { FavoriteFrameProvider } from '@/components/miniApps/favorites/FavoriteFrameProvider';
 import { configOfFrame } from '@/components/miniApps/useLaunchFrame';
@@ -10,6 +11,7 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { ConnectedWalletProvider } from '@/components/wallet/ConnectedWalletProvider';
 import { hostnameOf } from '@/utilities/hostOf';
 import { AppFrameContent } from './AppFrameContent';
+import { CloseButton } from './FrameHeader';
 import type { Launch } from './launch';
 import { FollowChannelProvider } from './sheets/FollowChannelProvider';
 import { ViewProfileActionProvider } from './sheets/ViewProfileActionProvider';
@@ -18,17 +20,22 @@ import { useCloseScreen } from './useCloseScreen';
 /** The screen is a modal, so it needs hosts of its own for toasts and sheets. */
 const RunningMiniApp = ({ launch, walletIconUrl }: { launch: Launch; walletIconUrl?: string }) => (
   <ToastHost offsetBottom={0}>
-    <BottomSheetHost>
-      <ConnectedWalletProvider context={{ domain: hostnameOf(launch.url), iconUrl: walletIconUrl }}>
-        <FollowChannelProvider>
-          <ViewProfileActionProvider>
-            <FavoriteFrameProvider>
-              <AppFrameContent {...launch} />
-            </FavoriteFrameProvider>
-          </ViewProfileActionProvider>
-        </FollowChannelProvider>
-      </ConnectedWalletProvider>
-    </BottomSheetHost>
+    <View style={styles.fills}>
+      <CloseButton />
+      <View style={styles.fills}>
+        <BottomSheetHost isInModalScreen>
+          <ConnectedWalletProvider context={{ domain: hostnameOf(launch.url), iconUrl: walletIconUrl }}>
+            <FollowChannelProvider>
+              <ViewProfileActionProvider>
+                <FavoriteFrameProvider>
+                  <AppFrameContent {...launch} />
+                </FavoriteFrameProvider>
+              </ViewProfileActionProvider>
+            </FollowChannelProvider>
+          </ConnectedWalletProvider>
+        </BottomSheetHost>
+      </View>
+    </View>
   </ToastHost>
 );
 
@@ -75,3 +82,5 @@ const AppFrame = ({ route }: ScreenProps<'AppFrame'>) => {
 
 /** Runs one mini app. */
 export const AppFrameScreen = buildScreen({ name: 'AppFrame' }, AppFrame);
+
+const styles = StyleSheet.create({ fills: { flex: 1 } });

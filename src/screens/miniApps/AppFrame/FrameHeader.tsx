@@ -13,8 +13,10 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import type { Emit } from '@/miniapps/formats/host';
 import { FrameKebabMenu } from './FrameKebabMenu';
 import { headerText, type Launch, linkOf } from './launch';
+import { useCloseScreen } from './useCloseScreen';
 
 const buttonSize = 44;
+const headerHeight = 52;
 
 const HeaderAction = ({
   label,
@@ -26,29 +28,43 @@ const HeaderAction = ({
   </Press>
 );
 
+/** On iOS the modal begins below the status bar. */
+const useHeaderTop = () => {
+  const { top } = useSafeAreaInsets();
+  return Platform.OS === 'ios' ? 0 : top;
+};
+
+/** Takes the header's left corner, but lies above the sheets: a page can keep one open for ever. */
+export const CloseButton = () => {
+  const { colors } = useTheme();
+  const top = useHeaderTop();
+  const close = useCloseScreen();
+  return (
+    <View style={[styles.close, { top }]}>
+      <HeaderAction label="Close mini app" onPress={close}>
+        <Octicons name="x" size={20} color={colors.textFaint} />
+      </HeaderAction>
+    </View>
+  );
+};
+
 type FrameHeaderProps = {
   launch: Launch;
   frame?: FrameDetails;
   emit: Emit;
-  onClose: () => void;
   onRefresh: () => void;
 };
 
-export const FrameHeader = ({ launch, frame, emit, onClose, onRefresh }: FrameHeaderProps) => {
+export const FrameHeader = ({ launch, frame, emit, onRefresh }: FrameHeaderProps) => {
   const { colors, styles: atoms } = useTheme();
-  const { top } = useSafeAreaInsets();
+  const top = useHeaderTop();
   const { confirmAddFavoriteFrame } = useFavoriteFrame();
   const [isMenuOpen, setIsMenuOpen] = useState(false);
   const { title, byline } = headerText(launch, frame);
 
   return (
-    // On iOS the modal begins below the status bar.
-    <View style={[styles.header, atoms.borderB, { marginTop: Platform.OS === 'ios' ? 0 : top }]}>
-      <View style={styles.side}>
-        <HeaderAction label="Close mini app" onPress={onClose}>
-          <Octicons name="x" size={20} color={colors.textFaint} />
-        </HeaderAction>
-      </View>
+    <View style={[styles.header, atoms.borderB, { marginTop: top }]}>
+      <View style={styles.side} />
       <View style={atoms.flex1}>
         {/* The end of a domain is what tells whose it is. */}
         <Text2
@@ -95,7 +111,13 @@ export const FrameHeader = ({ launch, frame, emit, onClose, onRefresh }: FrameHe
 };
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', minHeight: 52, paddingHorizontal: sizes.s1 },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    minHeight: headerHeight,
+    paddingHorizontal: sizes.s1,
+  },
+  close: { position: 'absolute', left: sizes.s1, zIndex: 1, height: headerHeight, justifyContent: 'center' },
   side: { flexDirection: 'row', width: buttonSize * 2 },
   right: { justifyContent: 'flex-end' },
   button: { width: buttonSize, height: buttonSize, alignItems: 'center', justifyContent: 'center' },

@@ -13,6 +13,7 @@ import type { Endpoint } from '@/miniapps/bridge/endpoint';
 import { useExposeWebViewToEndpoint } from '@/miniapps/bridge/useBridge';
 import { buildHost, createHostSession, type HostInputs } from '@/miniapps/host/buildHost';
 import { miniAppContext } from '@/miniapps/host/miniAppContext';
+import type { Turns } from '@/miniapps/host/turns';
 import { useReadOnlyBaseProvider } from '@/miniapps/host/useReadOnlyBaseProvider';
 import { buildWalletProvider, type WalletAccess } from '@/miniapps/host/walletRequests';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
@@ -21,8 +22,9 @@ import { useConnectedWallet } from '@/wallet/ConnectedWallet';
 import type { Launch } from './launch';
 import { useFollowChannel } from './sheets/FollowChannelProvider';
 import { useViewProfileAction } from './sheets/ViewProfileActionProvider';
+import { useTurns } from './useTurns';
 
-const useWalletAccess = ({ url, name, author }: Launch): WalletAccess => {
+const useWalletAccess = ({ url, name, author }: Launch, turns: Turns): WalletAccess => {
   const { provider } = useConnectedWallet();
   const { request: readChain } = useReadOnlyBaseProvider();
   const { trackEvent } = useTrackEvent();
@@ -30,6 +32,7 @@ const useWalletAccess = ({ url, name, author }: Launch): WalletAccess => {
   return {
     provider,
     readChain,
+    turns,
     domain: properties.frameDomain,
     track: (event, { method }) => trackEvent(event, { method, ...properties }),
   };
@@ -47,7 +50,8 @@ export const useHost = ({ launch, frame, endpoint, emit, screen }: HostOptions) 
   const [session] = useState(createHostSession);
   const user = useCurrentUser_UNSAFE();
   const { address, signMessage } = useWallet();
-  const wallet = useWalletAccess(launch);
+  const turns = useTurns();
+  const wallet = useWalletAccess(launch, turns);
   const { bottom } = useSafeAreaInsets();
   const getLoadedFrameDetails = useGetLoadedFrameDetails();
   const { confirmAddFavoriteFrame } = useFavoriteFrame();
@@ -59,6 +63,7 @@ export const useHost = ({ launch, frame, endpoint, emit, screen }: HostOptions) 
 
   const sdk = buildHost({
     session,
+    turns,
     url,
     emit,
     screen,
