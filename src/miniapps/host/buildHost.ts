@@ -129,10 +129,10 @@ export const buildHost = (inputs: HostInputs) => {
     },
     setPrimaryButton: (options: unknown) => screen.setPrimaryButton(toPrimaryButton(options)),
     signIn: action(toSignInOptions, options => signIn(inputs, options)),
-    openUrl: async (url: unknown) => {
+    openUrl: action(toWebUrl, async url => {
       await inputs.turns.awaitPagesTurn();
-      return action(toWebUrl, inputs.openUrl)(url);
-    },
+      inputs.openUrl(url);
+    }),
     followChannel: action(toChannel, inputs.followChannel),
     viewProfile: action(toUser, inputs.viewProfile),
     addFrame: () => addFrame(inputs),

@@ -8,19 +8,20 @@ const usersTurnDuration = 1500;
  * would otherwise leave no moment in which to close it.
  */
 export const createTurns = () => {
-  let usersTurn: Promise<unknown> | undefined;
+  let usersTurnStart = Number.NEGATIVE_INFINITY;
   let isInFront = true;
   return {
     /** The user has just come back to the page. */
     giveUserATurn: () => {
-      usersTurn = sleep(usersTurnDuration);
+      usersTurnStart = Date.now();
     },
     setInFront: (value: boolean) => {
       isInFront = value;
     },
     /** Rejects if the screen is covered or closed by then. */
     awaitPagesTurn: async () => {
-      await usersTurn;
+      const left = usersTurnDuration - Math.abs(Date.now() - usersTurnStart);
+      if (left > 0) await sleep(left);
       if (!isInFront) throw tooManyRequestsError();
     },
   };
