@@ -198,9 +198,13 @@ test('only the launched page is served, and the next launch inherits nothing fro
   await page.getByRole('tab').first().waitFor();
 });
 
-test('a page that asks again and again can still be closed', async () => {
+test('a failed launch can be retried, and a page that asks again and again can still be closed', async () => {
   const app = await startApp();
+  await app.setRules([{ operation: 'GET /v1/frame', status: 400 }]);
   const page = await app.open(launchPath('testbench'));
+  await button(page, 'Try again').waitFor();
+  await app.setRules([]);
+  await press(page, 'Try again');
   await testBench(page);
   await miniApp(page)
     .locator('body')
