@@ -7,7 +7,7 @@ import type { FrameButton, FrameScaffold } from '@/api/records/QuibEmbeds';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { type ButtonPlan, frameAspectRatio, isOwnUrl } from '@/miniapps/olderFrames/frameLayout';
-import { isWebOrAppAddress } from '@/platform/openableAddress';
+import { isWebAddress, isWebOrAppAddress } from '@/platform/openableAddress';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsset';
@@ -37,7 +37,7 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
 
   const follow = (url: string | undefined) => {
     if (!url || !isWebOrAppAddress(url)) return;
-    if (isOwnUrl(url)) closeFrame?.();
+    if (isOwnUrl(url) || !isWebAddress(url)) closeFrame?.();
     followUrl({ url });
   };
 

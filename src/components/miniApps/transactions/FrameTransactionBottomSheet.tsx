@@ -78,6 +78,10 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
   return { outcome, confirm, isBusy, reportMalicious: () => report('reported_malicious') };
 };
 
+export const Resolving = ({ run }: { run: TransactionRun }) => (
+  <Progress text={run.isFromPage ? 'Simulating transaction' : undefined} />
+);
+
 /** Shows one resolved transaction, from its simulation to the wallet's answer. */
 export const FrameTransactionBottomSheet = (props: SheetProps) => {
   const { run, resolvedTransaction, address, isStale, resimulate, onClose } = props;
@@ -104,6 +108,8 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
   const chainId = chainIdOf(transaction);
   const context = { frameUrl: run.appUrl, chain: findChainById(chainId)?.key ?? '', address };
 
+  // Decided here, so that a request that the wallet already has is remembered meanwhile.
+  if (run.isFromPage && isStale && !outcome) return <Resolving run={run} />;
   switch (view.type) {
     case 'failed':
       return <WalletErrorBottomSheet rejected={view.isRejected} onContinue={onClose} />;

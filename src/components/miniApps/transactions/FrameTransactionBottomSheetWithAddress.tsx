@@ -4,8 +4,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import type { ResolvedTransaction } from '@/api/records/FrameTransaction';
 import type { TransactionRun } from '@/miniapps/olderFrames/transactionRun';
-import { FrameTransactionBottomSheet } from './FrameTransactionBottomSheet';
-import { Progress } from './parts';
+import { FrameTransactionBottomSheet, Resolving } from './FrameTransactionBottomSheet';
 
 type Props = { run: TransactionRun; fromAddress: string; onClose: () => void };
 
@@ -39,15 +38,13 @@ export const FrameTransactionBottomSheetWithAddress = ({ run, fromAddress, onClo
     };
   }, [run, fromAddress, attempt]);
 
-  const isStale = last?.address !== fromAddress || last.attempt !== attempt;
-  if (run.isFromPage && isStale) return <Progress text="Simulating transaction" />;
-  if (!last) return <Progress />;
+  if (!last) return <Resolving run={run} />;
   return (
     <FrameTransactionBottomSheet
       run={run}
       resolvedTransaction={last.resolved}
       address={fromAddress}
-      isStale={isStale}
+      isStale={last.address !== fromAddress || last.attempt !== attempt}
       resimulate={() => setAttempt(attempt + 1)}
       onClose={onClose}
     />

@@ -53,19 +53,25 @@ const setUp = async (responses: StubResponses = acknowledged) => {
   mockAccount.address = '0xa1';
   mockSend.mockReset();
   const { result, requests } = await renderWithApi(useFrameTransaction, responses, withProviders);
-  const launch = async () => {
+  const launch = async (isFromPage = false) => {
     const answers: ((resolved: ResolvedTransaction) => void)[] = [];
     const callbacks = { onTransaction: jest.fn(), onCancel: jest.fn() };
     const resolve = () => new Promise<ResolvedTransaction>(answer => answers.push(answer));
     let launched: unknown;
     await act(async () => {
-      launched = result.current.launchTransaction({ appUrl: 'https://a.test', resolve, ...callbacks });
+      launched = result.current.launchTransaction({ appUrl: 'https://a.test', resolve, isFromPage, ...callbacks });
     });
     await act(async () => launched);
     return { ...callbacks, answer: (to: string) => act(async () => answers.at(-1)?.(paymentTo(to))) };
   };
   return { launch, requests };
 };
+
+const switchAccount = () =>
+  act(async () => {
+    mockAccount.address = '0xb2';
+    for (const listener of mockAccount.changed) listener();
+  });
 
 test('preferences are read at a launch, and count as not acknowledged when that fails', async () => {
   const { launch, requests } = await setUp({});
@@ -81,10 +87,7 @@ test("one account's transaction can't be confirmed for another, nor twice", asyn
   const { launch } = await setUp();
   const { answer, onTransaction } = await launch();
   await answer('0xold');
-  await act(async () => {
-    mockAccount.address = '0xb2';
-    for (const listener of mockAccount.changed) listener();
-  });
+  await switchAccount();
   expect(screen.getByRole('button', { name: 'Confirm' })).toBeDisabled();
 
   await answer('0xnew');
@@ -97,6 +100,18 @@ test("one account's transaction can't be confirmed for another, nor twice", asyn
   await screen.findByText('Transaction Sent');
   expect(mockSend.mock.calls).toMatchObject([[{ toAddress: '0xnew' }]]);
   expect(onTransaction.mock.calls).toEqual([[{ transactionHash: '0x7', address: '0xb2' }]]);
+});
+
+test("a form's request that the wallet has isn't offered again after a change of account", async () => {
+  const { launch } = await setUp();
+  const { answer } = await launch(true);
+  await answer('0x1');
+  mockSend.mockReturnValue(new Promise(() => {}));
+  await userEvent.press(screen.getByRole('button', { name: 'Confirm' }));
+  await switchAccount();
+  expect(screen.getByText('Simulating transaction')).toBeTruthy();
+  await answer('0x1');
+  expect(screen.getByRole('button', { name: 'Confirm' })).toBeDisabled();
 });
 
 test("a second request cancels the first, whose late answer doesn't come back on screen", async () => {

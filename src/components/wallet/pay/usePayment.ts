@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
@@ -8,16 +8,15 @@ import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { trackError } from '@/errors/trackError';
-import { useAsyncAction } from '@/errors/useAsyncAction';
-import { useIsMounted } from '@/utilities/hooks';
 import { resolveUsername } from '@/utilities/userNames';
 import { filterAmount, formatUnits } from '@/wallet/pay/payForm';
+import { runningPayment, startPayment } from '@/wallet/pay/runningPayments';
 import { paidToken, transferUsdc } from '@/wallet/pay/usdc';
 import { isUserRejection } from '@/wallet/providerErrors';
 import { usePreferredWallet } from '@/wallet/RootConnectedWallet';
 import { findDoubt } from '@/wallet/transactions/inDoubt';
 
-/** The amount, the transfer and its error. They last as long as the sheet, whichever view it shows. */
+/** The amount, the transfer and its error. A sheet that opens during a transfer to its payee takes that one up. */
 export const usePayment = (payee: UserRecord) => {
   const payer = useCurrentUser_UNSAFE();
   const wallet = usePreferredWallet();
@@ -25,8 +24,9 @@ export const usePayment = (payee: UserRecord) => {
   const { trackEvent } = useTrackEvent();
   const { dismiss } = useBottomSheetModal();
   const toast = useRootToast();
-  const isMounted = useIsMounted();
-  const [text, setText] = useState('');
+  const parties = { payerZun: payer.zun, payeeZun: payee.zun };
+  const [transfer, setTransfer] = useState(() => runningPayment(parties));
+  const [text, setText] = useState(transfer?.text ?? '');
   const [error, setError] = useState<string>();
   const properties = { targetZun: payee.zun, amount: Number(text), ...paidToken };
 
@@ -35,33 +35,46 @@ export const usePayment = (payee: UserRecord) => {
     const transactionHash = await transferUsdc(wallet, { recipient, units, payerZun: payer.zun });
     trackEvent(SharedAmpEvent.CompletePayUserTransaction, properties);
     reportPayment({ transactionHash, targetZun: payee.zun }).catch(trackError);
-    dismiss();
     toast.show(`You paid ${resolveUsername(payee)} ${formatUnits(units)}`);
+    return undefined;
   };
 
-  const onError = (failure: unknown) => {
+  const describeFailure = (failure: unknown) => {
     logErrorInDevOnly(failure);
     const isRejected = isUserRejection(failure);
     const name = failure instanceof Error ? failure.name : 'Error';
     if (!isRejected) trackEvent(SharedAmpEvent.PayUserTransactionError, { ...properties, error: name });
     if (findDoubt(failure)) {
-      // The sheet would offer "Confirm" again.
-      if (isMounted()) dismiss();
       toast.show("Your payment may have been sent. Check your wallet's activity before you pay again.", {
         type: 'danger',
         duration: 10_000,
       });
-      return;
+      // No error text: the sheet closes, since it would offer "Confirm" again.
+      return undefined;
     }
-    const message = isRejected ? 'Transaction rejected in wallet.' : 'Send failed.';
-    if (isMounted()) setError(message);
-    else toast.show(message, { type: 'danger' });
+    return isRejected ? 'Transaction rejected in wallet.' : 'Send failed.';
   };
 
-  // It stays busy after a success, since the button can still be pressed while the sheet slides away.
-  const { run: pay, isBusy } = useAsyncAction(send, { onError, staysBusyIf: () => true });
+  const pay = (recipient: string, units: bigint) => {
+    if (transfer) return;
+    setTransfer(
+      startPayment(parties, {
+        text,
+        send: () => send(recipient, units).catch(describeFailure),
+        onUnseenFailure: message => toast.show(message, { type: 'danger' }),
+      }),
+    );
+  };
 
-  return { text, type: (typed: string) => setText(filterAmount(typed)), error, pay, isBusy };
+  const settle = useEffectEvent((failure: string | undefined) => {
+    // It stays busy after a success, since the button can still be pressed while the sheet slides away.
+    if (!failure) return dismiss();
+    setError(failure);
+    setTransfer(undefined);
+  });
+  useEffect(() => transfer?.watch(failure => settle(failure)), [transfer]);
+
+  return { text, type: (typed: string) => setText(filterAmount(typed)), error, pay, isBusy: !!transfer };
 };
 
 export type Payment = ReturnType<typeof usePayment>;
