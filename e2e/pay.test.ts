@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { usdc } from '../backend/wallet/assets';
 import { accessibilityViolations } from './accessibility';
 import { type App, startApp } from './startApp';
-import { button, eventually, holdRequests, press, see, seeNo, signIn } from './steps';
+import { button, eventually, holdRequests, press, restingBox, see, seeNo, signIn } from './steps';
 
 const primaryAddress = 'GET /v2/get-primary-address';
 
@@ -25,7 +25,7 @@ const sheetsGone = (page: Page) =>
 
 const segment = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
-test('a payment in USDC moves the exact amount once, however often it is confirmed', async () => {
+test('a payment in USDC moves the exact amount once, however often it is confirmed or reopened', async () => {
   const app = await startApp();
   const page = await app.open('/otto', { as: 'dot' });
   await payWithOwnWallet(page);
@@ -47,6 +47,12 @@ test('a payment in USDC moves the exact amount once, however often it is confirm
   await see(page, 'Paybot');
   await press(page, segment(page, 'USDC'));
   await button(page, 'Confirm').click({ force: true });
+  await page.keyboard.press('Escape');
+  await sheetsGone(page);
+  await press(page, 'Pay');
+  expect(await amount.inputValue()).toBe('4.03');
+  await restingBox(button(page, 'Confirm'));
+  await button(page, 'Confirm').click({ force: true });
   release();
   await see(page, 'You paid @otto $4.03');
   await sheetsGone(page);
@@ -61,9 +67,16 @@ test('a payment in USDC moves the exact amount once, however often it is confirm
   await press(page, 'Retry');
   await press(page, segment(page, 'Other'));
   await press(page, page.getByRole('button', { name: /^Payflow/ }));
-  await page.getByPlaceholder('Amount in USDC').waitFor();
   await seeNo(page, 'Paybot');
-  await expectDollars(app, 245.97, 254.03);
+  await page.getByPlaceholder('Amount in USDC').fill('1');
+  await press(page, 'Send');
+  await press(page, 'Continue');
+  await see(page, 'Send 1 USDC');
+  await press(page, 'Confirm');
+  await see(page, /from payflow\.example/);
+  await press(page, 'Confirm');
+  await see(page, 'Transaction Sent');
+  await expectDollars(app, 244.97, 255.03);
 });
 
 test('someone without a wallet can be sent a message, and a chat has a Pay tile', async () => {

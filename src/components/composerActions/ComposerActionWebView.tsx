@@ -9,10 +9,10 @@ import { useFrameTransaction } from '@/components/miniApps/transactions/FrameTra
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useToast } from '@/components/toasts/useToast';
 import {
+  createFormServer,
   type FormHost,
   prefillText,
   readFormMessage,
-  serveFormMessage,
 } from '@/miniapps/composerActions/formBridge';
 import { useMarkWebViewCacheDirty } from '@/miniapps/WebViewCacheWiper';
 import { PageView } from '@/platform/PageView';
@@ -28,11 +28,6 @@ type ComposerActionWebViewProps = {
   onLoaded: () => void;
   /** Closes the action; the composer opens next. */
   onCreateQuib: () => void;
-};
-
-const serve = (posted: PageMessage, formUrl: string, host: FormHost) => {
-  const message = readFormMessage(posted, { formUrl, isWebView: Platform.OS !== 'web' });
-  if (message) serveFormMessage(message, host);
 };
 
 /** An action's form page. It needs a `FrameTransactionProvider`. */
@@ -51,15 +46,12 @@ export const ComposerActionWebView = ({
   const { launchTransaction } = useFrameTransaction();
   const postMiniAppTransaction = usePostMiniAppTransaction();
   const page = useRef<PageHandle>(null);
-  const hasPrefilled = useRef(false);
+  const [serveMessage] = useState(createFormServer);
   const [hasLoaded, setHasLoaded] = useState(false);
 
   const host: FormHost = {
     reply: windowMessage => page.current?.send({ origin: originOf(formUrl), windowMessage }),
     prefill: draft => {
-      // The page lives on while it slides away.
-      if (hasPrefilled.current) return;
-      hasPrefilled.current = true;
       trackEvent(SharedAmpEvent.AddComposerActionEmbed, { domain: hostnameOf(formUrl) });
       onCreateQuib();
       const parentQuibHash = typeof parent === 'object' ? parent.hash : parent;
@@ -78,9 +70,13 @@ export const ComposerActionWebView = ({
       }),
   };
 
+  const serve = (posted: PageMessage) => {
+    const message = readFormMessage(posted, { formUrl, isWebView: Platform.OS !== 'web' });
+    if (message) serveMessage(message, host);
+  };
   const onMessage = (posted: PageMessage) => {
     try {
-      serve(posted, formUrl, host);
+      serve(posted);
     } catch {
       // A page can fail many times a second.
       toast.hideAll();

@@ -4,7 +4,7 @@ import { isPlainRecord } from '@/utilities/records';
 export const maxMessageSize = 1_000_000;
 
 /** Counts as it goes: a browser's message may refer to one object so often that writing it out would never end. */
-const toText = (data: unknown) => {
+export const toText = (data: unknown) => {
   let size = 0;
   return JSON.stringify(data, (key, value) => {
     size += key.length + 1 + (typeof value === 'string' ? value.length : 0);

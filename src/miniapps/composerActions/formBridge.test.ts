@@ -1,7 +1,7 @@
 import { runInNewContext } from 'node:vm';
 import { createTransactionRun } from '@/miniapps/olderFrames/transactionRun';
 import { forwardingScript, postingScript } from '@/platform/windowMessageScripts';
-import { type FormHost, prefillText, readFormMessage, serveFormMessage } from './formBridge';
+import { createFormServer, type FormHost, prefillText, readFormMessage } from './formBridge';
 
 const origin = 'https://form.test';
 const formUrl = `${origin}/write?text=hi`;
@@ -34,6 +34,7 @@ test.each<[string, unknown]>([
   ['an embed that is no text', request('vq_createQuib', { text: '', embeds: [1] })],
   ['a parent that is no hash', request('vq_createQuib', { ...draft, parent: 'abc' })],
   ['a huge draft', request('vq_createQuib', { ...draft, text: 'x'.repeat(1_000_000) })],
+  ['thousands of embeds', request('vq_createQuib', { text: '', embeds: Array(5000).fill('a') })],
   ['another wallet method', askFor({ method: 'personal_sign', params: {} })],
   ['a bare chain number', askFor({ method: 'eth_sendTransaction', chainId: '1', params: { to: '0xab' } })],
   ['a recipient that is not hex', send({ to: '0xzz' })],
@@ -45,6 +46,27 @@ test.each<[string, unknown]>([
 ])('a form that posts %s is ignored', (_, data) => {
   expect(inBrowser(data)).toBeUndefined();
   expect(inWebView(JSON.stringify({ data, origin }))).toBeUndefined();
+});
+
+test("a browser's message that would never end if it were written out is ignored", () => {
+  let params: unknown[] = [];
+  for (let depth = 0; depth < 60; depth++) params = [params, params];
+  expect(inBrowser(request('vq_close', params))).toBeUndefined();
+});
+
+test('wallet requests in a loop or after the prefill are refused without a sheet', () => {
+  const now = jest.spyOn(Date, 'now').mockReturnValue(0);
+  const host = { reply: jest.fn(), prefill: jest.fn(), requestWallet: jest.fn() };
+  const serve = createFormServer();
+  const counts = () => [host.requestWallet, host.reply, host.prefill].map(({ mock }) => mock.calls.length);
+  for (let sent = 0; sent < 50; sent++) serve(inBrowser(send({}))!, host);
+  expect(counts()).toEqual([3, 47, 0]);
+
+  now.mockReturnValue(1000);
+  const prefill = { type: 'quib', quib: draft };
+  for (const message of [send({}), prefill, prefill, send({})]) serve(inBrowser(message)!, host);
+  expect(counts()).toEqual([4, 48, 1]);
+  now.mockRestore();
 });
 
 test.each(['http://form.test', 'https://form.test:444', 'https://form.test.evil.test', 'null'])(
@@ -105,7 +127,7 @@ describe('a wallet request gets exactly one reply', () => {
       requestWallet: (_, outcomes) =>
         runs.push(createTransactionRun({ ...outcomes, appUrl: formUrl, resolve: jest.fn() })),
     };
-    serveFormMessage(inBrowser(message)!, host);
+    createFormServer()(inBrowser(message)!, host);
     return { run: runs[0]!, replies };
   };
 

@@ -21,9 +21,12 @@ const integerFrom = (least: bigint, message: string) =>
     v.check(text => (readInteger(text) ?? least) >= least, message),
   );
 
+/** A quib keeps only the first few, but each is searched for in the text. */
+const maxEmbeds = 100;
+
 const draftQuibSchema = v.object({
   text: v.string(),
-  embeds: v.array(v.string()),
+  embeds: v.pipe(v.array(v.string()), v.maxLength(maxEmbeds)),
   parent: v.optional(v.union([v.object({ hash: quibHash }), quibHash])),
   channelKey: v.optional(v.string()),
 });

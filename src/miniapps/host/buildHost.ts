@@ -2,6 +2,7 @@ import { randomUUID } from 'expo-crypto';
 import type { FrameDetails, NotificationDetails } from '@/api/records/FrameDetails';
 import { monitoring } from '@/platform/monitoring';
 import { appPackageId, walletAnnouncementIcon } from '@/settings';
+import { createRateLimit } from '@/utilities/rateLimit';
 import { sleep } from '@/utilities/scheduling';
 import {
   type PrimaryButton,
@@ -25,7 +26,7 @@ const maxActionsPerSecond = 10;
 export const createHostSession = () => {
   let hasAskedToAdd = false;
   let uuid: string | undefined;
-  let actionTimes: number[] = [];
+  const mayAct = createRateLimit(maxActionsPerSecond);
   const splashEnd = sleep(minSplashDuration);
   return {
     splashEnd,
@@ -38,10 +39,7 @@ export const createHostSession = () => {
     },
     /** For calls that sign, or open a sheet or a link: a loop of them would freeze the app. */
     countAction: () => {
-      const now = Date.now();
-      actionTimes = actionTimes.filter(time => Math.abs(now - time) < 1000);
-      if (actionTimes.length >= maxActionsPerSecond) throw tooManyRequestsError();
-      actionTimes.push(now);
+      if (!mayAct()) throw tooManyRequestsError();
     },
   };
 };

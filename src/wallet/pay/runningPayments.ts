@@ -17,16 +17,28 @@ const keyOf = ({ payerZun, payeeZun }: Parties) => `${payerZun} ${payeeZun}`;
 
 export const runningPayment = (parties: Parties) => running.get(keyOf(parties));
 
-type Start = { text: string; send: () => Outcome; onUnseenFailure: (error: string) => void };
+type Start = {
+  text: string;
+  send: () => Outcome;
+  onUnseenFailure: (error: string) => void;
+  /** A wallet app may never answer, and asks before each payment itself: closing the sheet gives up waiting. */
+  isInWalletApp: boolean;
+};
 
 /** Sends nothing while a payment between the two is under way, and gives that one instead. */
-export const startPayment = (parties: Parties, { text, send, onUnseenFailure }: Start): RunningPayment => {
+export const startPayment = (
+  parties: Parties,
+  { text, send, onUnseenFailure, isInWalletApp }: Start,
+): RunningPayment => {
   const earlier = runningPayment(parties);
   if (earlier) return earlier;
 
   const watchers = new Set<unknown>();
+  const forget = () => {
+    if (runningPayment(parties) === payment) running.delete(keyOf(parties));
+  };
   const outcome = send().then(error => {
-    running.delete(keyOf(parties));
+    forget();
     if (error && !watchers.size) onUnseenFailure(error);
     return error;
   });
@@ -35,7 +47,10 @@ export const startPayment = (parties: Parties, { text, send, onUnseenFailure }: 
     watch: onSettled => {
       watchers.add(onSettled);
       void outcome.then(error => watchers.has(onSettled) && onSettled(error));
-      return () => void watchers.delete(onSettled);
+      return () => {
+        watchers.delete(onSettled);
+        if (isInWalletApp) forget();
+      };
     },
   };
   running.set(keyOf(parties), payment);

@@ -59,7 +59,12 @@ const setUp = async (responses: StubResponses = acknowledged) => {
     const resolve = () => new Promise<ResolvedTransaction>(answer => answers.push(answer));
     let launched: unknown;
     await act(async () => {
-      launched = result.current.launchTransaction({ appUrl: 'https://a.test', resolve, isFromPage, ...callbacks });
+      launched = result.current.launchTransaction({
+        appUrl: 'https://a.test',
+        resolve,
+        isFromPage,
+        ...callbacks,
+      });
     });
     await act(async () => launched);
     return { ...callbacks, answer: (to: string) => act(async () => answers.at(-1)?.(paymentTo(to))) };

@@ -60,6 +60,7 @@ export const usePayment = (payee: UserRecord) => {
     setTransfer(
       startPayment(parties, {
         text,
+        isInWalletApp: wallet.type !== 'brimlark',
         send: () => send(recipient, units).catch(describeFailure),
         onUnseenFailure: message => toast.show(message, { type: 'danger' }),
       }),

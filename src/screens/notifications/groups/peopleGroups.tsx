@@ -1,4 +1,5 @@
 import { SharedAmpEvent } from '@/analytics/events';
+import { DollarCircleIcon } from '@/components/glyphs/DollarCircleIcon';
 import { MaterialCommunityIcons } from '@/components/glyphs/MaterialCommunityIcons';
 import { buildNonGroupConversationId } from '@/utilities/conversationIds';
 import { formatCents } from '@/utilities/dollars';
@@ -85,7 +86,7 @@ export const peopleGroups = {
         },
       });
     return {
-      icon: materialIcon('blue', 'currency-usd'),
+      icon: { variant: 'blue', glyph: color => <DollarCircleIcon size={20} color={color} /> },
       avatars,
       heading: [
         userLink(payer, { type, action: 'author' }, 'navigate'),
