@@ -65,3 +65,33 @@ test('a link runs an action in a sheet or on a screen, which shows its error', a
   await seeNo(page, 'Write something first');
   await seeHome(page);
 });
+
+test('a form that floods the app gets one reply to each wallet request, and nothing is sent', async () => {
+  const app = await startApp();
+  const page = await app.open('/~/composer-action?url=https://postcards.example/action');
+  await formButton(page, 'Add to my quib').waitFor();
+  const body = form(page).locator('body');
+  await body.evaluate(() => {
+    const refused: number[] = [];
+    Object.assign(window, { refused });
+    addEventListener('message', ({ data }) => data.error?.code === -32000 && refused.push(data.id));
+    const post = (id: number, method: string, params: unknown) =>
+      parent.postMessage({ jsonrpc: '2.0', id, method, params }, '*');
+
+    let endless: unknown[] = [];
+    for (let depth = 0; depth < 60; depth++) endless = [endless, endless];
+    post(-1, 'vq_close', endless);
+    const action = { method: 'eth_sendTransaction', chainId: 'eip155:8453', params: { to: '0xab' } };
+    for (let id = 0; id < 200; id++) post(id, 'vq_requestWalletAction', { action });
+  });
+  const refused = () => body.evaluate(() => (window as unknown as { refused: number[] }).refused);
+
+  await eventually(async () => expect(await refused()).toHaveLength(199));
+  await eventually(async () => expect(await page.getByText('Choose your wallet').count()).toBe(1));
+  await press(page, 'Brimlark');
+  await see(page, 'Suggest onchain actions');
+  await press(page, page.getByRole('dialog').getByRole('button', { name: 'Cancel' }));
+  await eventually(async () => expect(new Set(await refused()).size).toBe(200));
+  expect(await refused()).toHaveLength(200);
+  expect(await app.requests('POST /v2/mini-app-transaction')).toEqual([]);
+});

@@ -108,3 +108,38 @@ test('a slim card opens a sheet, in which a dangerous transaction is warned of a
   await seeNo(page, 'Canceled in your wallet.');
   expect(await button(page, 'Malicious').isEnabled()).toBe(true);
 });
+
+test('a frame opens from a quote, a quib action and a message, and is inert in the composer', async () => {
+  const app = await startApp();
+  await app.call('gus', 'addQuibAction', { actionUrl: 'https://seedlibrary.example/action' });
+  const quoted = await app.post('pilar', 'Have a look.', { embeds: [seedLibrary] });
+  const { hash } = await app.post('dot', 'Worth it.', {
+    embeds: [`https://vellomire.com/pilar/${quoted.hash.slice(0, 10)}`],
+  });
+  const page = await app.open(`/dot/${hash.slice(0, 10)}`, { as: 'gus' });
+  const reserveInSheet = async () => {
+    await field(page).fill('Leeks');
+    await press(page, 'Reserve');
+    await button(page, 'Put it back').waitFor();
+    await page.keyboard.press('Escape');
+    await page.getByRole('dialog').waitFor({ state: 'detached' });
+  };
+
+  await press(page, 'View');
+  await reserveInSheet();
+  expect(await lastMessage(app)).toMatchObject({ quibHash: quoted.hash, frameUrl: seedLibrary });
+
+  await press(page, 'Actions');
+  await press(page, page.getByRole('dialog').getByText('Borrow the seeds'));
+  await reserveInSheet();
+  expect(await lastMessage(app)).toMatchObject({ quibHash: hash });
+
+  await page.goto(`${app.url}/~/inbox/create/${quoted.author.zun}`);
+  await page.getByRole('textbox', { name: 'Write a message' }).fill(seedLibrary);
+  await press(page, 'Send');
+  await press(page, 'Open the frame from seedlibrary.example');
+  await reserveInSheet();
+
+  await page.goto(`${app.url}/~/compose?${new URLSearchParams({ text: seedLibrary })}`);
+  expect(await button(page, 'Reserve').isDisabled()).toBe(true);
+});
