@@ -141,5 +141,5 @@ test('a frame opens from a quote, a quib action and a message, and is inert in t
   await reserveInSheet();
 
   await page.goto(`${app.url}/~/compose?${new URLSearchParams({ text: seedLibrary })}`);
-  expect(await button(page, 'Reserve').isDisabled()).toBe(true);
+  await page.getByRole('button', { name: 'Reserve', disabled: true }).waitFor();
 });
