@@ -8,7 +8,6 @@ import { isHex, toQuantity } from '@/wallet/hex';
 import { ProviderErrorCode, ProviderRpcError } from '@/wallet/providerErrors';
 import { type EthereumRpc, loadClients } from '@/wallet/rpc/createEthereumRpc';
 import { createStore } from '@/wallet/store';
-import { broadcast } from './broadcast';
 import { keyRecoveryMethod, type ServiceProvider, type ServiceState, type WalletService } from './service';
 
 const toInteger = (quantity: Hex | undefined) => (quantity === undefined ? undefined : BigInt(quantity));
@@ -66,6 +65,8 @@ const createLocalProvider = (account: LocalAccount, getRpc: () => EthereumRpc): 
         case 'eth_signTypedData_v4':
           return account.signTypedData(JSON.parse(second));
         case 'eth_sendTransaction': {
+          // Loaded on use: its transaction parser would add 400 KB to the start-up scripts.
+          const { broadcast } = await import('./broadcast');
           const { request, signed } = await sign(first);
           return broadcast(request, signed);
         }
