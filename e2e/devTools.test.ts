@@ -1,6 +1,6 @@
 import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
-import { press, see } from './steps';
+import { press, see, seeNo } from './steps';
 
 test('a generated manifest verifies, and a domain that hosts another one is told so', async () => {
   const app = await startApp();
@@ -19,6 +19,7 @@ test('a generated manifest verifies, and a domain that hosts another one is told
   await page.getByRole('textbox', { name: 'Manifest (JSON)' }).fill(manifest);
   await press(page, 'Verify domain manifest');
   await see(page, 'Valid for domain mine.example, ensure you host it there');
+  for (const toast of ['Invalid domain', 'Manifest copied']) await seeNo(page, toast);
   expect(await accessibilityViolations(page)).toEqual([]);
 
   await domain.fill('tidepool.example');

@@ -96,8 +96,8 @@ test('a slim card opens a sheet, in which a dangerous transaction is warned of a
   await see(page, 'Do not proceed');
   await press(page, 'Continue anyway');
   await press(page, 'Confirm');
-  await see(page, /from framebench\.example/);
-  await press(page, page.getByRole('button', { name: /^(Cancel|Reject|Close)/ }).last());
+  await see(page, 'High risk transaction');
+  await press(page, 'Cancel');
   await see(page, 'Canceled in your wallet.');
   await eventually(async () =>
     expect(await app.requests('PUT /v2/report-frame-transaction')).toMatchObject([
