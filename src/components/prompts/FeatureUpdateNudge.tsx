@@ -44,7 +44,7 @@ export const FeatureUpdateNudge = ({ nudge }: { nudge: keyof typeof nudges }) =>
     <View style={[styles.notice, { backgroundColor: colors.bgFaint }]}>
       <Text2 size="sm" style={styles.text}>
         {text}
-        <Text2 size="sm" color="primary" accessibilityRole="link" onPress={readMore}>
+        <Text2 size="sm" color="primary" weight="medium" accessibilityRole="link" onPress={readMore}>
           Learn more
         </Text2>
       </Text2>

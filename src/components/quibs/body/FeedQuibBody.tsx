@@ -35,14 +35,14 @@ const ShowMoreText = ({ onPress }: { onPress: () => void }) => {
       Show more
     </TextWithPress>
   ) : (
-    <Text style={[textStyle, styles.colorLink]}>Show more</Text>
+    <Text style={[textStyle, styles.colorLink, own.label]}>Show more</Text>
   );
 };
 
 const ShowMoreLine = ({ onPress }: { onPress: () => void }) => {
   const { styles } = useTheme();
   const textStyle = useQuibBodyTextStyle();
-  const label = <Text style={[textStyle, styles.colorLink]}>Show more</Text>;
+  const label = <Text style={[textStyle, styles.colorLink, own.label]}>Show more</Text>;
   if (!expandsInPlace) return label;
   return (
     <Press onPress={onPress} style={own.showMore} pressedStyle={styles.opacity75}>
@@ -122,4 +122,4 @@ export const FeedQuibBody = ({
   );
 };
 
-const own = StyleSheet.create({ showMore: { alignSelf: 'flex-start' } });
+const own = StyleSheet.create({ showMore: { alignSelf: 'flex-start' }, label: { fontWeight: '500' } });
