@@ -4,25 +4,27 @@ import { editQueryData } from '@/api/cache/editQueryData';
 import { globalChannels } from '@/api/cache/globalCaches';
 import { invalidate } from '@/api/cache/invalidate';
 import { defineWrite } from '@/api/cache/write';
+import { requireResult } from '@/api/client/requireResult';
 import { buildNotificationsForTabKey } from '@/api/notifications/notificationsForTab';
 import { buildNotificationsInGroupKey } from '@/api/notifications/notificationsInGroup';
 import { removeAggNotification } from '@/api/notifications/removeAggNotification';
 import type { ChannelDetails, ChannelInvite } from '@/api/records/ChannelDetails';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { buildChannelDetailsKey, buildChannelKey } from './channels';
-import { channelUserListKeys, invalidateChannelUsersQueries, updateChannelUserInCache } from './channelUsers';
+import { channelUserListKeys, prepareChannelUserUndo, updateChannelUserInCache } from './channelUsers';
 import { selfRoleSteps } from './selfRole';
 
 const defineInvite = (role: ChannelInvite['role']) =>
   defineWrite({
     optimistic: ({ queryClient }, { zun, channelKey }: { zun: number; channelKey: string }) => {
+      const undo = prepareChannelUserUndo({ queryClient, channelKey, zun });
       updateChannelUserInCache({
         queryClient,
         channelKey,
         zun,
         update: channelUser => ({ ...channelUser, relation: `pending-${role}` }),
       });
-      return () => invalidateChannelUsersQueries({ queryClient, channelKey });
+      return undo;
     },
     call: async ({ apiClient, trackEvent }, { zun, channelKey }) => {
       trackEvent(SharedAmpEvent.InviteToChannelRole, { channelKey, role });
@@ -78,8 +80,10 @@ export const useJoinChannelViaCode = defineWrite({
 });
 
 export const useResetChannelInviteCode = defineWrite({
-  call: async ({ apiClient }, { channelKey }: { channelKey: string }) =>
-    (await apiClient.resetChannelInviteCode({ channelKey })).data.result.inviteCode,
+  call: async ({ apiClient }, { channelKey }: { channelKey: string }) => {
+    const response = await apiClient.resetChannelInviteCode({ channelKey });
+    return requireResult('resetChannelInviteCode', response, 'inviteCode').result.inviteCode;
+  },
   onSuccess: ({ queryClient, trackEvent }, { channelKey: key }, inviteCode) => {
     trackEvent(SharedAmpEvent.ResetChannelInviteLink, { channelKey: key });
     editQueryData<ChannelRecord>(

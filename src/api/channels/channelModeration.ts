@@ -7,7 +7,7 @@ import { removeFromCategory } from './channelFollows';
 import { buildUserChannelsForCategoryKey } from './channelLists';
 import {
   buildChannelBannedUsersKey,
-  invalidateChannelUsersQueries,
+  prepareChannelUserUndo,
   removeChannelMemberFromCache,
   updateChannelUserInCache,
 } from './channelUsers';
@@ -51,12 +51,12 @@ export const useRemoveChannelMember = defineWrite({
     { queryClient },
     { channelKey, removeZun: zun, actorZun }: Removal & { removeZun: number },
   ) => {
+    const restoreUser = prepareChannelUserUndo({ queryClient, channelKey, zun });
     removeChannelMemberFromCache({ queryClient, channelKey, zun });
-    const refetchUsers = () => invalidateChannelUsersQueries({ queryClient, channelKey });
-    if (zun !== actorZun) return refetchUsers;
+    if (zun !== actorZun) return restoreUser;
     removeFromCategory(queryClient, { zun, category: 'member', channelKey });
     return [
-      refetchUsers,
+      restoreUser,
       globalChannels.update(
         queryClient,
         { key: channelKey, viewerContext: { isMember: false } },
@@ -75,6 +75,7 @@ export const useRemoveChannelMember = defineWrite({
 
 export const useRemoveChannelModerator = defineWrite({
   optimistic: ({ queryClient }, { channelKey, zun, actorZun }: Removal & { zun: number }) => {
+    const restoreUser = prepareChannelUserUndo({ queryClient, channelKey, zun });
     updateChannelUserInCache({
       queryClient,
       channelKey,
@@ -85,11 +86,10 @@ export const useRemoveChannelModerator = defineWrite({
         channelContext: { ...entry.channelContext, role: 'member' },
       }),
     });
-    const refetchUsers = () => invalidateChannelUsersQueries({ queryClient, channelKey });
-    if (zun !== actorZun) return refetchUsers;
+    if (zun !== actorZun) return restoreUser;
     removeFromCategory(queryClient, { zun, category: 'moderate', channelKey });
     return [
-      refetchUsers,
+      restoreUser,
       setCachedRole(queryClient, { channelKey, role: 'moderator' }, false),
       () => invalidate(queryClient, buildUserChannelsForCategoryKey({ zun, category: 'moderate' })),
     ];

@@ -1,4 +1,5 @@
-import type { QueryClient } from '@tanstack/react-query';
+import type { InfiniteData, QueryClient } from '@tanstack/react-query';
+import { editQueryData } from '@/api/cache/editQueryData';
 import { type FamilyTools, pagedFamily } from '@/api/cache/family';
 import { invalidate } from '@/api/cache/invalidate';
 import { useFlatStandardizedPaginatedResults } from '@/api/cache/pagedReaders';
@@ -131,6 +132,38 @@ export const invalidateChannelUsersQueries = ({ queryClient, channelKey }: Cache
 
 export const invalidateChannelFollowers = ({ queryClient, channelKey }: CachedChannel) =>
   invalidate(queryClient, buildChannelFollowersKey({ channelKey }));
+
+/**
+ * Call it before an optimistic edit of the user's entries. The undo puts them back, then refetches the lists; a
+ * refetch alone would leave the edit standing while offline.
+ */
+export const prepareChannelUserUndo = ({ queryClient, channelKey, zun }: CachedChannel & { zun: number }) => {
+  const lists = channelUserListKeys(channelKey).flatMap(queryKey =>
+    queryClient.getQueriesData<InfiniteData<Page>>({ queryKey }),
+  );
+  const restorePage = (page: Page, earlier: ChannelUser[] = []) => {
+    const entry = earlier.find(({ user }) => user.zun === zun);
+    if (!entry) return page;
+    const items = [...page.items];
+    const index = items.findIndex(({ user }) => user.zun === zun);
+    if (index < 0) items.splice(earlier.indexOf(entry), 0, entry);
+    else items[index] = entry;
+    return { ...page, items };
+  };
+  return () => {
+    for (const [queryKey, earlier] of lists)
+      editQueryData<InfiniteData<Page>>(
+        queryClient,
+        queryKey,
+        list =>
+          list && {
+            ...list,
+            pages: list.pages.map((page, at) => restorePage(page, earlier?.pages[at]?.items)),
+          },
+      );
+    invalidateChannelUsersQueries({ queryClient, channelKey });
+  };
+};
 
 /** The follower and invite lists keep the user. */
 export const removeChannelMemberFromCache = ({

@@ -4,15 +4,23 @@ import { globalChannels } from '@/api/cache/globalCaches';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import type { UserAppContextRecord } from '@/api/records/UserAppContextRecord';
 import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
-import { useJoinChannelViaCode, useRespondToChannelInvite } from './channelInvites';
+import {
+  useInviteToModerateChannel,
+  useJoinChannelViaCode,
+  useResetChannelInviteCode,
+  useRespondToChannelInvite,
+} from './channelInvites';
 import { useRemoveChannelMember, useRemoveChannelModerator } from './channelModeration';
 import { useChannelFromGlobalCache } from './channels';
+import { buildChannelUsersForManagementKey } from './channelUsers';
 import { useCreateChannel } from './ownedChannels';
 
 const useWrites = () => ({
   create: useCreateChannel(),
   join: useJoinChannelViaCode(),
   respond: useRespondToChannelInvite(),
+  inviteModerator: useInviteToModerateChannel(),
+  resetCode: useResetChannelInviteCode(),
   removeMember: useRemoveChannelMember(),
   removeModerator: useRemoveChannelModerator(),
 });
@@ -82,6 +90,31 @@ test.each([
   expect(read()).toEqual(meanwhile);
   await expect(sent).rejects.toBeDefined();
   expect(read()).toEqual({ ...context, ...(before ?? outside) });
+});
+
+test('refused changes to other people are taken back in the lists without a refetch', async () => {
+  const { result, queryClient } = await renderWithApi(useWrites, {});
+  const key = buildChannelUsersForManagementKey({ channelKey });
+  const items = ['member', 'member', 'moderator'].map((relation, zun) => ({ user: { zun }, relation }));
+  const list = { pages: [{ items }], pageParams: [undefined] };
+  queryClient.setQueryData(key, list);
+  const sent = Promise.allSettled([
+    result.current.inviteModerator({ channelKey, zun: 0 }),
+    result.current.removeMember({ channelKey, removeZun: 1, actorZun: 9 }),
+    result.current.removeModerator({ channelKey, zun: 2, actorZun: 9 }),
+  ]);
+  expect(queryClient.getQueryData(key)).toMatchObject({
+    pages: [{ items: [{ relation: 'pending-moderator' }, { relation: 'member' }] }],
+  });
+  await sent;
+  expect(queryClient.getQueryData(key)).toEqual(list);
+});
+
+test('a reset of the invite link that returns no code has failed', async () => {
+  const { write } = await render({}, undefined, {
+    'PUT /v1/reset-channel-invite-code': { body: { result: {} } },
+  });
+  await expect(write.resetCode({ channelKey })).rejects.toMatchObject({ status: 200 });
 });
 
 test('a creation whose response was lost succeeds, unless the channel was owned before', async () => {
