@@ -1,9 +1,9 @@
-import type { QueryState } from '@tanstack/react-query';
+import { QueryObserver, type QueryState } from '@tanstack/react-query';
 import { buildOnboardingStateKey } from '@/api/onboarding/onboardingState';
 import { asyncStore } from '@/platform/asyncStore';
 import { createQueryClient } from './createQueryClient';
-import { recordFamily } from './family';
-import { persistQueryClient, shouldDehydrateQuery } from './PersistedCacheProvider';
+import { purgeQueries, recordFamily } from './family';
+import { flushPersistedCache, persistQueryClient, shouldDehydrateQuery } from './PersistedCacheProvider';
 
 // The delayed write of the cache would outlive the tests and keep Jest's worker from exiting.
 jest.useFakeTimers({ advanceTimers: true });
@@ -68,3 +68,15 @@ test.each(['before', 'after'])(
     expect(await readStore()).not.toContain('left over');
   },
 );
+
+test('an entry that is purged while in use is gone from the next start once the cache is flushed', async () => {
+  const queryKey = ['highlightedChannels'];
+  const { queryClient, readStore } = await start();
+  queryClient.setQueryData(queryKey, 'the former default feed');
+  const unsubscribe = new QueryObserver(queryClient, { queryKey, enabled: false }).subscribe(() => {});
+  expect(await readStore()).toContain('the former default feed');
+
+  await Promise.all([purgeQueries(queryClient, queryKey), flushPersistedCache(queryClient)]);
+  expect((await start()).queryClient.getQueryData(queryKey)).toBeUndefined();
+  unsubscribe();
+});

@@ -24,6 +24,11 @@ const persistPolicy = (query: Query) => {
   return shouldDehydrateQuery(query) ? 'write' : 'keep';
 };
 
+const flushes = new WeakMap<QueryClient, () => Promise<void>>();
+
+/** Writes pending changes now, for one that the user may restart the app to see. */
+export const flushPersistedCache = async (queryClient: QueryClient) => flushes.get(queryClient)?.();
+
 /** Starts restoring at module load, before the first render. */
 export const persistQueryClient = (queryClient: QueryClient) => {
   const copy = createPersistedCopy({
@@ -32,6 +37,7 @@ export const persistQueryClient = (queryClient: QueryClient) => {
     persistPolicy,
     reportFailure: trackError,
   });
+  flushes.set(queryClient, copy.flush);
   const restored = copy
     .restore()
     .catch(trackError)

@@ -1,5 +1,7 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
+import { flushPersistedCache } from '@/api/cache/PersistedCacheProvider';
 import { usePurgeHighlightedChannels } from '@/api/channels/channelLists';
 import { SelectOne } from '@/components/fields/SelectOne';
 import { buildScreen } from '@/components/screen/buildScreen';
@@ -15,8 +17,10 @@ const options = [
 const FeedsScreenContent = () => {
   const { trackEvent } = useAnalytics();
   const purgeHighlightedChannels = usePurgeHighlightedChannels();
-  // The home screen takes its default feed from that response.
-  const [feed, setFeed] = usePreference('defaultFeed', 'home', { onSaved: () => purgeHighlightedChannels() });
+  const queryClient = useQueryClient();
+  // The home screen takes its default feed from that response, so its stored copy must go before any restart.
+  const onSaved = () => Promise.all([purgeHighlightedChannels(), flushPersistedCache(queryClient)]);
+  const [feed, setFeed] = usePreference('defaultFeed', 'home', { onSaved });
   const choose = (type: typeof feed) => {
     trackEvent(SharedAmpEvent.SetDefaultFeed, { type });
     setFeed(type);
