@@ -24,7 +24,7 @@ test('a refused choice goes back and says so; a saved one takes effect after a r
   await isChosen(page, 'Home');
   await press(page, page.getByRole('radio', { name: 'Following' }));
   const saved = async () => (await app.call('juniper', 'getUserPreferences')).result.preferences;
-  await eventually(async () => expect(await saved()).toEqual({ defaultFeed: 'following' }));
+  await eventually(async () => expect((await saved()).defaultFeed).toBe('following'));
   await press(page, 'Back');
   await press(page, 'Back');
   await waitUntilStored(page, String.raw`\"viewerContext\":{\"defaultFeed\":\"following\"`);

@@ -1,7 +1,7 @@
 import type { Area } from '../core/area';
 import type { ViewerContext } from '../core/backend';
 import { contactsHandlers, deviceHandlers } from './devices';
-import { firstTab, tabs, unseenCountOf } from './groups';
+import { tabsOf, unseenCountOf } from './groups';
 import { notificationHandlers } from './handlers';
 import { seedNotifications } from './seed';
 import { inboxOf } from './state';
@@ -20,11 +20,14 @@ export const notificationsArea: Area = {
   handlers: [notificationHandlers, contactsHandlers],
   accountHandlers: [deviceHandlers],
   appContext: context => ({
-    notificationTabsV2: tabs.map(({ id, name }) => ({ id, name })),
+    notificationTabsV2: tabsOf(context.state, context.viewer).map(({ id, name }) => ({ id, name })),
     userBoost: userBoostOf(context),
   }),
   unseen: ({ state, viewer }) => ({
-    notificationsCount: unseenCountOf(state, viewer, firstTab),
-    notificationTabs: tabs.map(tab => ({ tab: tab.id, unseenCount: unseenCountOf(state, viewer, tab) })),
+    notificationsCount: unseenCountOf(state, viewer, tabsOf(state, viewer)[0]),
+    notificationTabs: tabsOf(state, viewer).map(tab => ({
+      tab: tab.id,
+      unseenCount: unseenCountOf(state, viewer, tab),
+    })),
   }),
 };

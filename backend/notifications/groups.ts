@@ -1,23 +1,70 @@
 import type { NotificationGroupType } from '@/api/records/NotificationGroupRecord';
+import type { UserPreferences } from '@/api/records/UserPreferences';
 import { allChannels } from '../channels/state';
 import type { State } from '../core/state';
+import { preferencesOf } from '../settings/state';
 import { isInvisibleTo, type Person } from '../users/state';
 import { inboxOf, type Notification } from './state';
 
-type Tab = { id: string; name: string; types?: NotificationGroupType[] };
+type Tab = {
+  id: string;
+  name: string;
+  holds: (type: NotificationGroupType) => boolean;
+  /** The tab whose last visit counts for this one too. */
+  seenWith?: string;
+};
 
-/** The first tab holds every type, and its count is the one on the app's bottom tab. */
-export const firstTab: Tab = { id: 'all', name: 'All' };
+const oneOf =
+  (...types: NotificationGroupType[]) =>
+  (type: NotificationGroupType) =>
+    types.includes(type);
 
-export const tabs: Tab[] = [
-  firstTab,
-  { id: 'mentions', name: 'Mentions', types: ['quib-mention', 'quib-reply', 'quib-quote'] },
+const isMinor = oneOf(
+  'quib-reaction',
+  'requib',
+  'follow',
+  'channel-follow',
+  'channel-suggestion',
+  'trending-channel',
+  'trending-quib',
+  'featured-frame',
+  'spammy-replies',
+);
+
+const all: Tab = { id: 'all', name: 'All', holds: () => true };
+const priority: Tab = { id: 'priority', name: 'Priority', holds: type => !isMinor(type), seenWith: all.id };
+const other: Tab = { id: 'other', name: 'Other', holds: isMinor };
+const topics: Tab[] = [
+  { id: 'mentions', name: 'Mentions', holds: oneOf('quib-mention', 'quib-reply', 'quib-quote') },
   {
     id: 'channels',
     name: 'Channels',
-    types: ['channel-role-invite', 'channel-role-accept', 'channel-pinned-quib', 'new-quib-in-channel'],
+    holds: oneOf('channel-role-invite', 'channel-role-accept', 'channel-pinned-quib', 'new-quib-in-channel'),
   },
 ];
+
+/** The tabs of both modes: another device may still show those of the former one. */
+export const everyTab = [all, priority, other, ...topics];
+
+/** The count of the first tab is the one on the app's bottom tab. */
+export const tabsOf = (state: State, person: Person): [Tab, ...Tab[]] =>
+  preferencesOf(state, person).notificationsGrouping === 'priority'
+    ? [priority, ...topics, other]
+    : [all, ...topics];
+
+/** The setting that turns each type off. */
+const switches: Partial<Record<NotificationGroupType, keyof UserPreferences>> = {
+  nearby: 'inAppLinkNearby',
+  'channel-streak': 'inAppChannelStreaks',
+  'channel-streak-update': 'inAppChannelStreaks',
+  'channel-streak-ended': 'inAppChannelStreaks',
+  'featured-frame': 'inAppFeaturedFrames',
+};
+
+const isSwitchedOff = (state: State, person: Person, type: NotificationGroupType) => {
+  const key = switches[type];
+  return key !== undefined && !preferencesOf(state, person)[key];
+};
 
 /** Read from the channels, so that an invite is gone however it was answered. */
 const openInvitesOf = (state: State, person: Person) =>
@@ -38,10 +85,11 @@ const openInvitesOf = (state: State, person: Person) =>
     ];
   });
 
-const notificationsOf = (state: State, person: Person, { types }: Tab) =>
+const notificationsOf = (state: State, person: Person, { holds }: Tab) =>
   [...inboxOf(state, person).notifications.values(), ...openInvitesOf(state, person)].filter(
     ({ type, actor, quib, stillHolds }) =>
-      (!types || types.includes(type)) &&
+      holds(type) &&
+      !isSwitchedOff(state, person, type) &&
       !(actor && isInvisibleTo(person, actor)) &&
       !quib?.deleted &&
       stillHolds?.() !== false,
@@ -60,6 +108,6 @@ export const groupsOf = (state: State, person: Person, tab: Tab) => {
 };
 
 export const unseenCountOf = (state: State, person: Person, tab: Tab) => {
-  const seenAt = inboxOf(state, person).seenAt.get(tab.id) ?? 0;
+  const seenAt = inboxOf(state, person).seenAt.get(tab.seenWith ?? tab.id) ?? 0;
   return notificationsOf(state, person, tab).filter(({ timestamp }) => timestamp > seenAt).length;
 };

@@ -3,14 +3,14 @@ import type { ViewerContext } from '../core/backend';
 import { tick } from '../core/clock';
 import { done, found, type Handlers, HttpError, pageOf } from '../core/handler';
 import { userRecord } from '../users/records';
-import { firstTab, groupsOf, tabs } from './groups';
+import { everyTab, groupsOf, tabsOf } from './groups';
 import { groupRecord, itemRecord } from './records';
 import { inboxOf } from './state';
 import { unseenCounts } from './unseen';
 
 const tabOf = (id?: string) =>
   found(
-    tabs.find(tab => tab.id === id),
+    everyTab.find(tab => tab.id === id),
     'tab',
   );
 
@@ -19,7 +19,8 @@ const notificationsIn = ({ state, viewer }: ViewerContext, groupId: string) =>
   groupsOf(state, viewer, tabOf(extractNotificationTabFromGroupId(groupId))).get(groupId) ?? [];
 
 const markSeen = ({ state, viewer }: ViewerContext, tab: string) => {
-  inboxOf(state, viewer).seenAt.set(tabOf(tab).id, tick(state));
+  const { id, seenWith = id } = tabOf(tab);
+  inboxOf(state, viewer).seenAt.set(seenWith, tick(state));
   return done;
 };
 
@@ -44,7 +45,7 @@ export const notificationHandlers: Handlers = {
     return { result: { actors: page.map(actor => userRecord(state, actor, viewer)) }, next };
   },
 
-  markAllNotificationsRead: context => markSeen(context, firstTab.id),
+  markAllNotificationsRead: context => markSeen(context, tabsOf(context.state, context.viewer)[0].id),
   markAllTabNotificationsSeen: context => markSeen(context, context.input.tab),
   setLastCheckedTimestamp: ({ viewer, state }) => {
     inboxOf(state, viewer).checkedAt.push(tick(state));

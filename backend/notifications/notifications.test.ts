@@ -47,6 +47,26 @@ test('reactions are grouped by quib, and leave when they are taken back or their
   expect(await summaryOf(dot)).toEqual([]);
 });
 
+test('an in-app switch hides its types, and priority mode moves the minor ones to a tab of their own', async () => {
+  const typesIn = async (tab: string) => (await groupsOf(juniper, tab)).map(({ type }) => type);
+  await juniper.call('setUserPreferences', { preferences: { inAppLinkNearby: false } });
+  expect(await typesIn('all')).not.toContain('nearby');
+  await juniper.call('setUserPreferences', { preferences: { inAppLinkNearby: true } });
+  expect(await typesIn('all')).toContain('nearby');
+
+  await juniper.call('markAllNotificationsRead');
+  await juniper.call('setUserPreferences', { preferences: { notificationsGrouping: 'priority' } });
+  const { notificationTabsV2 = [] } = (await juniper.call('getUserAppContext')).result.context;
+  expect(notificationTabsV2.map(({ id }) => id)).toEqual(['priority', 'mentions', 'channels', 'other']);
+  expect(await typesIn('priority')).not.toContain('quib-reaction');
+  expect(await typesIn('other')).toContain('quib-reaction');
+
+  const quibHash = await post(juniper, 'Hello');
+  await gus.call('createQuibLike', { quibHash });
+  await post(gus, 'Hello', { parent: { hash: quibHash } });
+  expect((await juniper.call('getUnseen')).result.notificationsCount).toBe(1);
+});
+
 test('a reply that also mentions counts once, and each tab is seen on its own', async () => {
   const hash = await post(dot, 'Hello');
   await post(gus, 'Hello @dot', { parent: { hash } });

@@ -5,13 +5,14 @@ import { tick } from '../core/clock';
 import type { Quib } from '../quibs/state';
 import { usernamesIn } from '../users/records';
 import { allPeople, findByUsername, type Person, peopleOf } from '../users/state';
-import { firstTab, tabs, unseenCountOf } from './groups';
+import { tabsOf, unseenCountOf } from './groups';
 import { addNotification, type Notification } from './state';
 
 /** Sends a person's notification counts to their open apps. */
 export const pushNotificationCounts = ({ state, stream }: Context, person: Person) => {
   if (!stream.viewers().includes(person)) return;
-  const unreadNotificationsCount = unseenCountOf(state, person, firstTab);
+  const tabs = tabsOf(state, person);
+  const unreadNotificationsCount = unseenCountOf(state, person, tabs[0]);
   stream.send(person, { messageType: 'unseen', data: JSON.stringify({ unreadNotificationsCount }) });
   for (const tab of tabs) {
     const payload = { tab: tab.id, unseenNotificationsCount: unseenCountOf(state, person, tab) };

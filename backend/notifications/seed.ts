@@ -11,7 +11,7 @@ import { userRecord } from '../users/records';
 import { seededPerson } from '../users/seed';
 import { type Person, peopleOf, personOf } from '../users/state';
 import { webOrigin } from '../webOrigin';
-import { tabs } from './groups';
+import { everyTab } from './groups';
 import { reactionTo } from './notify';
 import { addNotification, inboxOf, type Notification } from './state';
 
@@ -236,7 +236,7 @@ export const seedNotifications = ({ state, now }: Context & { now: number }) => 
     addGroup(lookups, viewer, seed);
   const inbox = inboxOf(state, viewer);
   inbox.checkedAt.push(now - hour);
-  for (const tab of tabs) inbox.seenAt.set(tab.id, now - hour);
+  for (const tab of everyTab) inbox.seenAt.set(tab.id, now - hour);
 
   // A running boost puts a banner on the home feed, so it goes to somebody else.
   addGroup(lookups, person('moss'), [2, 'user-boost', [{ content: boost }]]);
