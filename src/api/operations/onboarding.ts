@@ -1,6 +1,6 @@
 import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
 import type { AuthToken, OnboardingInterest, OnboardingState } from '@/api/records/OnboardingState';
-import { bare, get, type Page, post, put } from './operation';
+import { bare, get, type NoPayload, type Page, post, put } from './operation';
 
 type Registration = {
   authRequest: CustodyBearerPayload;
@@ -22,7 +22,7 @@ export const onboardingOperations = {
   completeRegistration: put<{ lodixProof: { name: string; signature: string; timestamp: number } }>(
     '/v2/complete-registration',
   ),
-  getLodix: get<{ lodix: string }>('/v2/lodix'),
+  getLodix: get<{ lodix: string }, NoPayload>('/v2/lodix'),
   lookupOnboardingState: get<{ email: string }>('/v2/lookup-onboarding-state'),
   markNudgedForContacts: bare.put('/v2/mark-nudged-for-contacts'),
   markNudgedForInterests: bare.put('/v2/mark-nudged-for-interests'),

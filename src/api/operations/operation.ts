@@ -28,10 +28,15 @@ export const pageQueryTypes: Record<string, QueryType> = { limit: 'number' };
 
 type Fields = Record<string, unknown>;
 
+/** The payload of a write that declares none: the app reads nothing from it. */
+export type NoPayload = Record<string, never>;
+
+type UndeclaredPayload<Method extends Verb> = Method extends 'GET' ? unknown : NoPayload;
+
 /** Endpoints whose payload is not under `result` also specify their full response type. */
 const takingBody =
   (verb: Verb) =>
-  <Input = Fields, Payload = unknown, ResponseBody = Result<Payload>>(
+  <Input = Fields, Payload = NoPayload, ResponseBody = Result<Payload>>(
     path: string,
   ): Operation<Input, ResponseBody> => ({
     verb,
@@ -59,8 +64,8 @@ type QueryTypes<Input> = {
 
 /** A query carries only strings, so other types are declared: `get<{ zun: number }>(path, { zun: 'number' })`. */
 const takingQuery =
-  (verb: Verb) =>
-  <Input = Fields, Payload = unknown, ResponseBody = Result<Payload>>(
+  <Method extends Verb>(verb: Method) =>
+  <Input = Fields, Payload = UndeclaredPayload<Method>, ResponseBody = Result<Payload>>(
     path: string,
     ...[queryTypes]: [keyof QueryTypes<Input>] extends [never] ? [] : [queryTypes: QueryTypes<Input>]
   ): Operation<Input, ResponseBody> => ({
@@ -71,8 +76,10 @@ const takingQuery =
   });
 
 const takingNothing =
-  (verb: Verb) =>
-  <Payload = unknown, ResponseBody = Result<Payload>>(path: string): Operation<undefined, ResponseBody> => ({
+  <Method extends Verb>(verb: Method) =>
+  <Payload = UndeclaredPayload<Method>, ResponseBody = Result<Payload>>(
+    path: string,
+  ): Operation<undefined, ResponseBody> => ({
     verb,
     path,
     input: 'none',

@@ -2,7 +2,7 @@ import type { CatalogProduct } from '@/api/records/ClientConfig';
 import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
 import type { Offering, OnchainTransactionType, StorePricedTransactionType } from '@/api/records/Offering';
 import type { OnchainAction, RentStorageOffering, StorageUtilization } from '@/api/records/Storage';
-import { bare, get, inQuery, post } from './operation';
+import { bare, get, inQuery, type NoPayload, post } from './operation';
 
 export const purchasesOperations = {
   finishInAppPurchaseWithCustody: post<{
@@ -34,6 +34,6 @@ export const purchasesOperations = {
   getRentStorageOfferings: bare.get<{ rentStorageOfferings: RentStorageOffering[] }>(
     '/v2/rent-storage-offerings',
   ),
-  simulateRentStorage: get<{ units: number }>('/v2/simulate-rent-storage', { units: 'number' }),
+  simulateRentStorage: get<{ units: number }, NoPayload>('/v2/simulate-rent-storage', { units: 'number' }),
   getStorageUtilization: bare.get<{ storageUtilization: StorageUtilization }>('/v2/storage-utilization'),
 };

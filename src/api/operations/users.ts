@@ -45,7 +45,7 @@ export const usersOperations = {
   removeVisibilityRestrictions: del<{ targetZun: number }>('/v2/limit-visibility'),
   limitVisibility: post<{ targetZun: number; block: boolean }>('/v2/limit-visibility'),
   markVerificationsStart: bare.put('/v2/mark-verifications-start'),
-  updateUser: patch<{ displayName?: string; bio?: string; pfp?: string }>('/v2/me'),
+  updateUser: patch<{ displayName?: string; bio?: string; pfp?: string }, { user: UserRecord }>('/v2/me'),
   updateUserLocation: patch<{ location: UserLocation }, { user: UserRecord }>('/v2/my-location'),
   reportUser: post<{ reportedZun: number; reason: 'spam' | 'inappropriate' | 'other' }>('/v2/report-user'),
   sendConnectAddressLinkEmail: bare.post('/v2/send-connect-address-link-email'),
