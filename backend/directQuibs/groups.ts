@@ -1,5 +1,5 @@
 import type { DirectQuibMembershipAction } from '@/api/records/DirectQuibConversation';
-import type { DirectQuibGroupInvite } from '@/api/records/DirectQuibGroupInvite';
+import type { DirectQuibGroupInviteRecord } from '@/api/records/DirectQuibGroupInvite';
 import type { Context, ViewerContext } from '../core/backend';
 import { tick } from '../core/clock';
 import { found, type Handlers, HttpError, pageOf } from '../core/handler';
@@ -98,7 +98,7 @@ const inviteRecord = (
   conversation: Conversation,
   inviteCode: string,
   viewer: Person,
-): DirectQuibGroupInvite => {
+): DirectQuibGroupInviteRecord => {
   const group = found(conversation.group, 'group');
   return {
     inviteCode,

@@ -1,4 +1,4 @@
-import type { MutedKeyword } from '@/api/operations/settings';
+import type { MutedKeywordRecord } from '@/api/operations/settings';
 import type { Handlers } from '../core/handler';
 import { done, found, HttpError } from '../core/handler';
 import type { State } from '../core/state';
@@ -7,9 +7,9 @@ import type { Quib } from '../quibs/state';
 import type { Person } from '../users/state';
 
 /** Newest first. */
-export const mutedWordsOf = definePersonState(() => ({ words: [] as MutedKeyword[] }));
+export const mutedWordsOf = definePersonState(() => ({ words: [] as MutedKeywordRecord[] }));
 
-const without = (words: MutedKeyword[], keyword: string) =>
+const without = (words: MutedKeywordRecord[], keyword: string) =>
   words.filter(other => other.keyword.toLowerCase() !== keyword.toLowerCase());
 
 export const hasMutedWord = (state: State, viewer: Person, { text, channel, embeds }: Quib) =>

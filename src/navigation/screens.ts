@@ -4,7 +4,7 @@ import { channelManagementScreens } from '@/screens/channels/managementScreens';
 import { channelsScreens } from '@/screens/channels/screens';
 import { composerScreens } from '@/screens/composer/screens';
 import { connectedAppsScreens } from '@/screens/connectedApps/screens';
-import { debugScreens } from '@/screens/debug/screens';
+import { DebugScreens } from '@/screens/debug/screens';
 import { pairingScreens } from '@/screens/devices/pairingScreens';
 import { directQuibsScreens } from '@/screens/directQuibs/screens';
 import { exploreScreens } from '@/screens/explore/screens';
@@ -38,7 +38,7 @@ export const screens: Required<ScreenTable> = {
   ...pairingScreens,
   ...quibsScreens,
   ...settingsScreens,
-  ...debugScreens,
+  ...DebugScreens,
   ...devToolsScreens,
   ...signInScreens,
   ...storageScreens,

@@ -4,8 +4,8 @@ import { defineWrite, endpoint } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
 import type { InputOf } from '@/api/operations/operations';
 import type {
-  DirectQuibGroupInvite,
   DirectQuibGroupInviteCriteria,
+  DirectQuibGroupInviteRecord,
 } from '@/api/records/DirectQuibGroupInvite';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { refreshListsAndMessages } from './conversationSettings';
@@ -24,7 +24,7 @@ export const {
   useNonSuspense: useNonSuspensePlaintextDirectQuibGroupInvite,
   useNonSuspenseWithRefreshOnMount: useFreshPlaintextDirectQuibGroupInvite,
   useInvalidate: useInvalidatePlaintextDirectQuibGroupInvite,
-} = recordFamily<DirectQuibGroupInvite, InviteLookup>({
+} = recordFamily<DirectQuibGroupInviteRecord, InviteLookup>({
   key: ({ zun, conversationId, inviteCode }) =>
     compactQueryKey(['plaintextDirectQuibGroupInvite', zun, conversationId, inviteCode]),
   fetch: async ({ apiClient }, { conversationId, inviteCode }) =>

@@ -2,7 +2,7 @@ import { type FamilyTools, pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { defineWrite } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
-import type { DirectQuibReaction } from '@/api/records/DirectQuibMessage';
+import type { DirectQuibReactionEntry } from '@/api/records/DirectQuibMessage';
 import { editMessage, getCachedMessages, type OfMessage } from './messageEdits';
 import { hasReacted, setReaction } from './messagePages';
 
@@ -23,7 +23,7 @@ export const {
       'reactions',
     ),
   itemsOf: page => page.result.reactions,
-  idOf: ({ zun, reaction }: DirectQuibReaction) => `${zun}:${reaction}`,
+  idOf: ({ zun, reaction }: DirectQuibReactionEntry) => `${zun}:${reaction}`,
 });
 
 const defineReaction = (isGiven: boolean) =>

@@ -8,14 +8,14 @@ import type {
 } from '@/api/records/DirectQuibConversation';
 import type { DirectQuibDeviceKey } from '@/api/records/DirectQuibDeviceKey';
 import type {
-  DirectQuibGroupInvite,
   DirectQuibGroupInviteCriteria,
+  DirectQuibGroupInviteRecord,
 } from '@/api/records/DirectQuibGroupInvite';
 import type {
   DirectQuibMessage,
   DirectQuibMessageMetadata,
   DirectQuibMessageType,
-  DirectQuibReaction,
+  DirectQuibReactionEntry,
 } from '@/api/records/DirectQuibMessage';
 import type { SyncChannelCaller, SyncChannelMessage } from '@/api/records/SyncChannelMessage';
 import type { UserRecord } from '@/api/records/UserRecord';
@@ -80,9 +80,10 @@ export const directQuibsOperations = {
   putDirectQuibGroupV3: put<{ participantZuns: number[]; name: string }, { conversationId: string }>(
     '/v2/direct-quib-group',
   ),
-  getDirectQuibGroupInviteV3: get<{ conversationId?: string; inviteCode?: string }, DirectQuibGroupInvite>(
-    '/v2/direct-quib-group-invite',
-  ),
+  getDirectQuibGroupInviteV3: get<
+    { conversationId?: string; inviteCode?: string },
+    DirectQuibGroupInviteRecord
+  >('/v2/direct-quib-group-invite'),
   putDirectQuibGroupInviteV3: post<
     {
       conversationId: string;
@@ -137,7 +138,7 @@ export const directQuibsOperations = {
   >('/v2/direct-quib-message-reaction'),
   getDirectQuibConversationReactionsV3: get<
     { conversationId: string; messageId: string } & Page,
-    { reactions: DirectQuibReaction[] }
+    { reactions: DirectQuibReactionEntry[] }
   >('/v2/direct-quib-message-reaction'),
   putDirectQuibConversationReactionsV3: put<
     { conversationId: string; messageId: string; reaction: string },

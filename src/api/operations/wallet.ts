@@ -4,11 +4,11 @@ import type {
   ActivityEntry,
   ApiWalletSendTarget,
   ChainNativeAsset,
-  NftCollection,
   ScanRequest,
   SendMetadata,
   TransactionScanResult,
   WalletNft,
+  WalletNftCollection,
   WalletPortfolio,
   WalletPosition,
   WalletSendSuggestions,
@@ -47,7 +47,7 @@ export const walletOperations = {
     chainId: 'number',
   }),
   walletEvmScanAction: post<ScanRequest, TransactionScanResult>('/v2/wallet/evm-scan-action'),
-  getWalletNftCollections: get<{ address: string }, { collections: NftCollection[] }>(
+  getWalletNftCollections: get<{ address: string }, { collections: WalletNftCollection[] }>(
     '/v2/wallet/nft-collections',
   ),
   getWalletNfts: get<{ address: string; collectionId: string } & Page, { nfts: WalletNft[] }>(

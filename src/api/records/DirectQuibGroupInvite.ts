@@ -7,7 +7,7 @@ export type DirectQuibGroupInviteCriteria = {
 };
 
 /** Empty for a group that has no invite link yet. */
-export type DirectQuibGroupInvite = {
+export type DirectQuibGroupInviteRecord = {
   inviteCode?: string;
   conversationId?: string;
   name?: string;

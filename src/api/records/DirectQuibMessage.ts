@@ -69,4 +69,4 @@ export type DirectQuibMessage = {
 };
 
 /** One member's reaction to a message. */
-export type DirectQuibReaction = { zun: number; reaction: string };
+export type DirectQuibReactionEntry = { zun: number; reaction: string };

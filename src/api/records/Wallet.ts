@@ -85,7 +85,7 @@ export type ActivityEntry = {
 
 export type ChainNativeAsset = { symbol: string; decimals: number; price: number };
 
-export type NftCollection = { collectionId: string; name: string; iconUrl?: string };
+export type WalletNftCollection = { collectionId: string; name: string; iconUrl?: string };
 
 export type WalletNft = {
   name?: string;

@@ -5,7 +5,7 @@ import { compactQueryKey } from '@/api/cache/queryKey';
 import { defineWrite, endpoint } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
 import type { ResponseOf } from '@/api/operations/operations';
-import type { MutedKeyword } from '@/api/operations/settings';
+import type { MutedKeywordRecord } from '@/api/operations/settings';
 
 type Word = { keyword: string };
 type MutedList = ResponseOf<'getMutedKeywords'>;
@@ -35,13 +35,13 @@ export const useMutedKeyword = ({ keyword = '' }: Partial<Word>) =>
 
 const isSameKeyword = (a: string, b: string) => a.toLowerCase() === b.toLowerCase();
 
-const listOf = (mutedKeywords: MutedKeyword[]): MutedList => ({
+const listOf = (mutedKeywords: MutedKeywordRecord[]): MutedList => ({
   result: { mutedKeywords, keywords: mutedKeywords.map(({ keyword }) => keyword) },
 });
 
 /** Replaces or removes one word. The undo touches only that word, since others may change meanwhile. */
-const editWord = (queryClient: QueryClient, keyword: string, record: MutedKeyword | undefined) => {
-  const put = (next: MutedKeyword | undefined, index: number) => {
+const editWord = (queryClient: QueryClient, keyword: string, record: MutedKeywordRecord | undefined) => {
+  const put = (next: MutedKeywordRecord | undefined, index: number) => {
     queryClient.setQueryData<MutedList>(buildMutedKeywordsKey(), list => {
       const others = (list?.result.mutedKeywords ?? []).filter(
         other => !isSameKeyword(other.keyword, keyword),
@@ -63,7 +63,7 @@ const editWord = (queryClient: QueryClient, keyword: string, record: MutedKeywor
 };
 
 export const useAddMuteKeyword = defineWrite({
-  optimistic: ({ queryClient }, record: MutedKeyword) => editWord(queryClient, record.keyword, record),
+  optimistic: ({ queryClient }, record: MutedKeywordRecord) => editWord(queryClient, record.keyword, record),
   call: endpoint('addMuteKeyword'),
   invalidates: () => [buildMutedKeywordsKey()],
 });

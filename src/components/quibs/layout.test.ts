@@ -2,7 +2,7 @@ import { makeEmbeds, makeQuib } from '@/testing/makeQuib';
 import { shortenParentText } from './body/QuibReplyingTo';
 import { planDetails } from './frame/QuibDetails';
 import { topHatText } from './frame/topHatText';
-import { formatQuibAge } from './header/formatQuibAge';
+import { formatTimeAgo } from './header/formatTimeAgo';
 import {
   approximateQuibHeight,
   getAutocompleteMentionInfo,
@@ -88,7 +88,7 @@ test.each([
   [365 * day, '1y'],
   [-minute, 'now'],
 ])('%i ms ago reads %s', (age, text) => {
-  expect(formatQuibAge(0, age)).toBe(text);
+  expect(formatTimeAgo(0, age)).toBe(text);
 });
 
 test('the label above a quib names one or two people and counts the rest', () => {

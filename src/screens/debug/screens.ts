@@ -24,7 +24,7 @@ import {
   DebugUserQualityScreen,
 } from './toolScreens';
 
-export const debugScreens = {
+export const DebugScreens = {
   DebugMenu: () => DebugMenuScreen,
   DebugBenchmarks: () => DebugBenchmarksScreen,
   DebugCamera: () => DebugCameraScreen,

@@ -1,5 +1,5 @@
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
-import type { DirectQuibGroupInvite } from '@/api/records/DirectQuibGroupInvite';
+import type { DirectQuibGroupInviteRecord } from '@/api/records/DirectQuibGroupInvite';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { inviteResults } from '@/components/directQuibs/groups/members';
 import { detailsMembers, isLastAdmin } from './Details/details';
@@ -40,7 +40,7 @@ test.each<[string, Partial<DirectQuibConversation>, boolean]>([
   expect(isLastAdmin(group(fields))).toBe(expected);
 });
 
-test.each<[DirectQuibGroupInvite, boolean]>([
+test.each<[DirectQuibGroupInviteRecord, boolean]>([
   [{}, true],
   [{ conversationId: undefined }, false],
   [{ criteria: { followers: 'everyone' } }, true],

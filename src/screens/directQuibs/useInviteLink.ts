@@ -5,7 +5,7 @@ import {
   useCreatePlaintextDirectQuibGroupInvite,
   useInvalidatePlaintextDirectQuibGroupInvite,
 } from '@/api/directQuibs/groups';
-import type { DirectQuibGroupInvite } from '@/api/records/DirectQuibGroupInvite';
+import type { DirectQuibGroupInviteRecord } from '@/api/records/DirectQuibGroupInvite';
 import { useCopyText } from '@/components/buttons/useCopyText';
 import { inviteLinkOf } from '@/components/directQuibs/groups/inviteLink';
 import { useFailureToast } from '@/components/toasts/useFailureToast';
@@ -18,7 +18,7 @@ export const useSaveInvite = (conversationId: string) => {
   const { zun } = useCurrentUser_UNSAFE();
   const createInvite = useCreatePlaintextDirectQuibGroupInvite();
   const invalidateInvite = useInvalidatePlaintextDirectQuibGroupInvite();
-  return async (invite: Pick<DirectQuibGroupInvite, 'inviteCode' | 'criteria'> = {}) => {
+  return async (invite: Pick<DirectQuibGroupInviteRecord, 'inviteCode' | 'criteria'> = {}) => {
     await createInvite({ zun, conversationId, ...invite });
     await invalidateInvite({ zun, conversationId });
   };

@@ -7,10 +7,10 @@ import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import { followTransaction, type SentTransaction, watchTransaction } from './followTransaction';
 import { unlessUnsent } from './inDoubt';
 import {
+  computeReplacementFees,
   feeIncrease,
   type NormalizedTransaction,
   normalizeTransaction,
-  replacementFees,
 } from './replacementFees';
 import type { TxState } from './sendTransaction';
 import type { TransactionTools } from './tools';
@@ -35,7 +35,10 @@ export type ReplacementTools = TransactionTools &
   };
 
 /** The remembered request stands in when the chain can't tell. */
-const findOriginal = async ({ getPublicClient, originals }: ReplacementTools, record: PendingTransaction) => {
+const fetchOriginalTransaction = async (
+  { getPublicClient, originals }: ReplacementTools,
+  record: PendingTransaction,
+) => {
   const { txHash, chain } = record;
   try {
     const original =
@@ -52,7 +55,7 @@ const findOriginal = async ({ getPublicClient, originals }: ReplacementTools, re
 };
 
 const priceOriginal = async (tools: ReplacementTools, record: PendingTransaction) => {
-  const original = await findOriginal(tools, record);
+  const original = await fetchOriginalTransaction(tools, record);
   const { to, data, value } = original;
   const estimate = await tools.estimateGas({
     from: assertHex(record.address),
@@ -100,7 +103,7 @@ const sendReplacement = async (
   if (!isSameAddress(from, record.address)) throw new Error('The transaction was sent by another wallet');
 
   const { to, value, data } = kind === 'cancel' ? ({ to: from, value: 0n, data: '0x' } as const) : original;
-  const fees = replacementFees(original, estimate, isOpStack(record.chain.id));
+  const fees = computeReplacementFees(original, estimate, isOpStack(record.chain.id));
   const { hash } = await unlessUnsent(client.sendTransaction({ to, value, data, nonce, ...fees }));
   return { hash, from, to, value, data, nonce };
 };

@@ -1,9 +1,9 @@
-import { normalizeTransaction, replacementFees } from './replacementFees';
+import { computeReplacementFees, normalizeTransaction } from './replacementFees';
 
 const gas = 21_000n;
 const capped = { gas, maxFeePerGas: 100n, maxPriorityFeePerGas: 10n };
 
-test.each<[string, ...Parameters<typeof replacementFees>, ReturnType<typeof replacementFees>]>([
+test.each<[string, ...Parameters<typeof computeReplacementFees>, ReturnType<typeof computeReplacementFees>]>([
   ['a gas price is raised', { gasPrice: 101n }, {}, false, { gas, gasPrice: 121n }],
   [
     'the estimate is a floor',
@@ -28,7 +28,7 @@ test.each<[string, ...Parameters<typeof replacementFees>, ReturnType<typeof repl
     { gasPrice: 60n },
   ],
 ])('%s', (_, original, estimate, isOpStack, fees) => {
-  expect(replacementFees(original, estimate, isOpStack)).toEqual(fees);
+  expect(computeReplacementFees(original, estimate, isOpStack)).toEqual(fees);
 });
 
 test("a mini app's hexadecimal request becomes integers", () => {

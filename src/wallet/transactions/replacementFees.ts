@@ -69,7 +69,7 @@ export const getIncreasedPrice = (price: bigint | string, percent = 20n) =>
 const largest = (...values: bigint[]) => values.sort((a, b) => Number(b - a))[0] ?? 0n;
 
 /** Fees that outbid the original, and are no lower than a fresh estimate of it. */
-export const replacementFees = (
+export const computeReplacementFees = (
   original: NormalizedTransaction,
   estimate: FeeEstimate,
   isOpStack: boolean,
@@ -94,7 +94,7 @@ export const replacementFees = (
 
 /** How much more than the original its replacement costs, in wei. Undefined when that can't be told. */
 export const feeIncrease = (original: NormalizedTransaction, estimate: FeeEstimate, isOpStack: boolean) => {
-  const fees = replacementFees(original, estimate, isOpStack);
+  const fees = computeReplacementFees(original, estimate, isOpStack);
   const price = 'gasPrice' in fees ? fees.gasPrice : fees.maxFeePerGas;
   if (!original.gas || !price) return undefined;
   const oldPrice =

@@ -16,7 +16,7 @@ import { useOnMount } from '@/utilities/hooks';
 
 const AlertIcon = (props: GlyphProps) => <Octicons name="alert" {...props} />;
 
-const AccessRestricted = () => {
+const JoinChannelViaInviteCodeRestrictedPromptContent = () => {
   const channelKey = useGlobalPrompts().globalData.joinChannelViaInviteCode?.channelKey ?? '';
   const { colors } = useTheme();
   const { trackEvent } = useAnalytics();
@@ -46,7 +46,7 @@ const AccessRestricted = () => {
 
 export const JoinChannelViaInviteCodeRestrictedPrompt = () => (
   <GlobalPrompt storageKey={joinChannelViaInviteCodeRestrictedPrompt}>
-    <AccessRestricted />
+    <JoinChannelViaInviteCodeRestrictedPromptContent />
   </GlobalPrompt>
 );
 

@@ -4,7 +4,7 @@ import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { getSpecificallySizedImageUrl } from '@/components/images/imageAddresses';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
-import { formatQuibAge } from '@/components/quibs/header/formatQuibAge';
+import { formatTimeAgo } from '@/components/quibs/header/formatTimeAgo';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
@@ -46,7 +46,7 @@ const Preview = (props: DirectQuibReplyToProps) => {
         <View style={styles.header}>
           <DirectQuibAvatar user={sender} diameter={14} />
           <Text2 size="xs" weight="semibold" numberOfLines={1} style={[styles.name, { color }]}>
-            {name} · {formatQuibAge(props.directQuibTimestamp)}
+            {name} · {formatTimeAgo(props.directQuibTimestamp)}
           </Text2>
         </View>
         <Text2 size="xs" numberOfLines={2}>

@@ -1,4 +1,4 @@
-import type { DirectQuibMessage, DirectQuibReaction } from '@/api/records/DirectQuibMessage';
+import type { DirectQuibMessage, DirectQuibReactionEntry } from '@/api/records/DirectQuibMessage';
 
 type Summary = DirectQuibMessage['reactions'];
 
@@ -6,7 +6,7 @@ export const totalReactions = (summary: Summary | undefined) =>
   summary?.reduce((total, { count }) => total + count, 0) ?? 0;
 
 type Inputs = {
-  reactors: DirectQuibReaction[];
+  reactors: DirectQuibReactionEntry[];
   /** The message's counts when the list opened. */
   summary: Summary;
   viewerZun: number;

@@ -19,7 +19,7 @@ import {
   type ChannelTagVariant,
   channelTagTextColorGenerator,
 } from './ChannelTagPressable';
-import { formatQuibAge } from './formatQuibAge';
+import { formatTimeAgo } from './formatTimeAgo';
 import { TwoPeopleIcon } from './icons';
 
 type AuthorLineProps = {
@@ -95,7 +95,7 @@ export const QuibUsernameAndTimestamp = ({
   const openAuthor = useOpenAuthor({ zun, username });
   const { newUserStatus } = useUserAppContext();
 
-  const age = hideTimestamp || newUserStatus?.showFollowsBanner ? undefined : formatQuibAge(timestamp);
+  const age = hideTimestamp || newUserStatus?.showFollowsBanner ? undefined : formatTimeAgo(timestamp);
   const name = resolveUsernameShort({ zun, username });
   const ageStyle = [textStyle, { color: inversedTextColors ? colors.textLight : colors.textFaint }];
 

@@ -17,7 +17,7 @@ import { FloatingBackButton, StickyChannelHeader } from './StickyChannelHeader';
 
 const toastOffset = 120;
 
-const ChannelFeed = ({ channel }: { channel: ChannelRecord }) => {
+const ChannelScreenContent = ({ channel }: { channel: ChannelRecord }) => {
   const scrollOffset = useSharedValue(0);
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => scrollOffset.set(contentOffset.y));
   const [headerHeight, setHeaderHeight] = useState(0);
@@ -50,13 +50,13 @@ const ChannelFeed = ({ channel }: { channel: ChannelRecord }) => {
   );
 };
 
-const ChannelPage = ({ channelKey }: { channelKey: string }) => {
+const ChannelScreenInnerWrapped = ({ channelKey }: { channelKey: string }) => {
   const { data: fallback } = useChannel({ key: channelKey });
   const channel = useGloballyCachedChannel({ fallback });
   return (
     <ChannelMenuProvider channel={channel}>
       <RetryableErrorBoundary>
-        <ChannelFeed channel={channel} />
+        <ChannelScreenContent channel={channel} />
       </RetryableErrorBoundary>
       {canCompose(channel) && (
         <ComposeButton channelKey={channel.type === 'channel' ? channel.key : undefined} />
@@ -78,7 +78,7 @@ const ChannelRoute = ({ route }: ScreenProps<'Channel'>) => {
           <FloatingBackButton />
           <RetryableErrorBoundary>
             <Suspense fallback={<FullScreenLoadingIndicator debugName="ChannelScreen" />}>
-              <ChannelPage channelKey={channelKey} />
+              <ChannelScreenInnerWrapped channelKey={channelKey} />
             </Suspense>
           </RetryableErrorBoundary>
         </View>

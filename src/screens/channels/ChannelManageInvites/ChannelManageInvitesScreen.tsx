@@ -37,7 +37,7 @@ const InviteButton = ({ channelUser }: { channelUser: ChannelUser }) => {
   }
 };
 
-const InviteRow = (props: ChannelUserRowProps) => {
+const ListItem = (props: ChannelUserRowProps) => {
   const isStranger = props.channelUser.relation === 'none';
   return (
     <View style={isStranger && styles.dimmed}>
@@ -63,7 +63,7 @@ const ChannelManageInvitesScreenContent = ({ route }: ScreenProps<'ChannelManage
         name="ChannelManageInvitesScreen"
         channelKey={channelKey}
         query={users}
-        Row={InviteRow}
+        Row={ListItem}
       />
     </>
   );

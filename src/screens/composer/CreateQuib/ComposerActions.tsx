@@ -12,7 +12,7 @@ import { quibComposerActionsPromptKey } from '@/storage/keys';
 import { quibByteLength, quibCounter } from '../quibLength';
 import { useComposer, useThreadValue } from './ComposerProvider';
 import { ChannelRow } from './channels/ChannelRow';
-import { roomLeft } from './embeds';
+import { getRemainingEmbedsCount } from './embeds';
 import { activeText, addQuib, canAddQuib, embedsOf } from './thread';
 import { usePickMedia } from './usePickMedia';
 
@@ -36,7 +36,8 @@ const Counter = () => {
   );
 };
 
-const useHasRoom = () => useThreadValue(thread => roomLeft(embedsOf(thread, thread.activeKey)) > 0);
+const useHasRoom = () =>
+  useThreadValue(thread => getRemainingEmbedsCount(embedsOf(thread, thread.activeKey)) > 0);
 
 const MediaButton = () => {
   const { colors } = useTheme();

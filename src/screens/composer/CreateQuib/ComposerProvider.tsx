@@ -30,7 +30,7 @@ const createComposer = (firstIntent: QuibComposerIntent | undefined) => {
         stopAutosave();
         unsubscribe();
         linkMatching.cancel();
-        media.cancelVideo();
+        media.cancelActiveVideoUpload();
       };
       return stop;
     },

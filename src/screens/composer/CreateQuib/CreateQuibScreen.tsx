@@ -18,7 +18,7 @@ import { ChannelMentionAutocomplete } from './channels/ChannelMentionAutocomplet
 import { QuibChannelSelectorPrompt } from './channels/QuibChannelSelectorPrompt';
 import { LongTextBanner } from './LongTextBanner';
 import { QueuedQuibs } from './QueuedQuibs';
-import { QuibComposerDraftSavePrompt } from './QuibComposerDraftSavePrompt';
+import { QuibComposerDraftSavePropmt } from './QuibComposerDraftSavePropmt';
 import { completeMention, type MentionPick, mentionInProgress } from './thread';
 
 const MentionLists = () => {
@@ -78,7 +78,7 @@ const CreateQuibScreenContent = ({ route }: ScreenProps<'CreateQuib'>) => {
         <Footer />
         <QuibChannelSelectorPrompt />
         <QuibComposerActionsPrompt />
-        <QuibComposerDraftSavePrompt />
+        <QuibComposerDraftSavePropmt />
       </ComposerProvider>
     </ToastHost>
   );

@@ -58,7 +58,7 @@ export const embedUrls = (embeds: QuibComposerEmbeds) => {
 
 export const linkUrls = (embeds: QuibComposerEmbeds) => embedUrls(embeds).slice(mediaUrls(embeds).length);
 
-export const roomLeft = (embeds: QuibComposerEmbeds) =>
+export const getRemainingEmbedsCount = (embeds: QuibComposerEmbeds) =>
   Math.max(0, maxEmbeds - embedUrls(embeds).length - embeds.pendingImages - (embeds.pendingVideo ? 1 : 0));
 
 export const uploadingStatus = ({ pendingVideo, pendingImages }: QuibComposerEmbeds) =>

@@ -20,7 +20,7 @@ const image = (imageUrl: string) => async (): Promise<StartedImage> => ({
 
 test('images under way take up room, and push out the links typed meanwhile', async () => {
   const { store, media, embeds } = setUp();
-  const adding = ['a', 'b', 'c'].map(url => media.addImage(0, image(url)));
+  const adding = ['a', 'b', 'c'].map(url => media.addImageEmbedViaUpload(0, image(url)));
   expect(uploadingStatus(embeds(0))).toBe('Uploading...');
   store.update(thread => matchLinks(updateQuib(thread, 0, { text: 'https://a.example' })));
   await Promise.all(adding);
@@ -31,7 +31,7 @@ test('images under way take up room, and push out the links typed meanwhile', as
 
 test('a failed image says so and frees its place', async () => {
   const { media, embeds } = setUp();
-  await media.addImage(0, () => Promise.reject(new Error('File size too big.')));
+  await media.addImageEmbedViaUpload(0, () => Promise.reject(new Error('File size too big.')));
   expect(embeds(0)).toMatchObject({
     pendingImages: 0,
     error: expect.stringMatching(/^Failed to upload image/),
@@ -41,7 +41,7 @@ test('a failed image says so and frees its place', async () => {
 const startVideo = (media: ReturnType<typeof createMediaUploads>, key: number, url: string) => {
   const { promise: ready, resolve } = Promise.withResolvers<void>();
   const job: { signal?: AbortSignal } = {};
-  const adding = media.addVideo(key, { uri: url, width: 2, height: 1 }, async ({ signal, onStatus }) => {
+  const adding = media.addVideoEmbed(key, { uri: url, width: 2, height: 1 }, async ({ signal, onStatus }) => {
     job.signal = signal;
     await ready;
     onStatus?.('Processing...');

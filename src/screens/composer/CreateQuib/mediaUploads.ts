@@ -3,7 +3,7 @@ import { getImageAspectRatio } from '@/components/images/imageAddresses';
 import { ImageUploadError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import type { OptimisticImage } from '@/state/ComposerOptimisticImages';
-import { type PickedVideo, roomLeft, withImage, withoutUrl } from './embeds';
+import { getRemainingEmbedsCount, type PickedVideo, withImage, withoutUrl } from './embeds';
 import { embedsOf } from './thread';
 import type { ThreadStore } from './threadStore';
 
@@ -16,12 +16,12 @@ type UploadVideo = ReturnType<typeof useUploadVideo>;
 export const createMediaUploads = (store: ThreadStore) => {
   let videoJob: { key: number; controller: AbortController } | undefined;
 
-  const hasRoom = (key: number) => roomLeft(embedsOf(store.get(), key)) > 0;
+  const getCanAddMoreEmbeds = (key: number) => getRemainingEmbedsCount(embedsOf(store.get(), key)) > 0;
   const showError = (key: number, error: string) => store.updateEmbeds(key, embeds => ({ ...embeds, error }));
 
   /** Resolves to the image once it is attached, which is before its upload ends. */
-  const addImage = async (key: number, start: () => Promise<StartedImage>) => {
-    if (!hasRoom(key)) return undefined;
+  const addImageEmbedViaUpload = async (key: number, start: () => Promise<StartedImage>) => {
+    if (!getCanAddMoreEmbeds(key)) return undefined;
     const countPending = (change: number) =>
       store.updateEmbeds(key, embeds => ({ ...embeds, pendingImages: embeds.pendingImages + change }));
     store.updateEmbeds(key, embeds => ({ ...embeds, error: undefined }));
@@ -44,7 +44,7 @@ export const createMediaUploads = (store: ThreadStore) => {
     }
   };
 
-  const cancelVideo = () => {
+  const cancelActiveVideoUpload = () => {
     if (!videoJob) return;
     const { key, controller } = videoJob;
     videoJob = undefined;
@@ -52,9 +52,9 @@ export const createMediaUploads = (store: ThreadStore) => {
     store.updateEmbeds(key, embeds => ({ ...embeds, pendingVideo: undefined }));
   };
 
-  const addVideo = async (key: number, video: PickedVideo, upload: UploadVideo) => {
-    if (!hasRoom(key)) return;
-    cancelVideo();
+  const addVideoEmbed = async (key: number, video: PickedVideo, upload: UploadVideo) => {
+    if (!getCanAddMoreEmbeds(key)) return;
+    cancelActiveVideoUpload();
     const job = { key, controller: new AbortController() };
     videoJob = job;
     const onStatus = (status: string) => {
@@ -76,13 +76,13 @@ export const createMediaUploads = (store: ThreadStore) => {
   };
 
   return {
-    addImage,
-    addVideo,
+    addImageEmbedViaUpload,
+    addVideoEmbed,
     showError,
-    cancelVideo,
+    cancelActiveVideoUpload,
     /** Stops the video of a quib that has left the thread. */
     cancelOrphanedVideo: () => {
-      if (!store.get().quibs.some(quib => quib.localKey === videoJob?.key)) cancelVideo();
+      if (!store.get().quibs.some(quib => quib.localKey === videoJob?.key)) cancelActiveVideoUpload();
     },
     remove: (key: number, url: string) => store.updateEmbeds(key, embeds => withoutUrl(embeds, url)),
   };

@@ -43,7 +43,7 @@ export const useAttachImage = () => {
   };
 
   const attach = async (key: number, start: () => Promise<StartedImage>) => {
-    const image = await media.addImage(key, start);
+    const image = await media.addImageEmbedViaUpload(key, start);
     if (image) addOptimisticImage({ image });
   };
 

@@ -7,7 +7,7 @@ import { useToast } from '@/components/toasts/useToast';
 import { trackError } from '@/errors/trackError';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { useComposer } from './ComposerProvider';
-import { roomLeft } from './embeds';
+import { getRemainingEmbedsCount } from './embeds';
 import { embedsOf } from './thread';
 import { useAttachImage } from './useAttachImage';
 
@@ -44,7 +44,11 @@ const useAttachVideo = () => {
       toast.show(message, { type: 'danger', placement: 'bottom', duration: 4000 });
       return;
     }
-    await media.addVideo(key, { uri, width, height, duration: (duration ?? 0) * durationUnit }, uploadVideo);
+    await media.addVideoEmbed(
+      key,
+      { uri, width, height, duration: (duration ?? 0) * durationUnit },
+      uploadVideo,
+    );
   };
 };
 
@@ -57,7 +61,7 @@ export const usePickMedia = () => {
 
   return async () => {
     const key = store.get().activeKey;
-    const room = roomLeft(embedsOf(store.get(), key));
+    const room = getRemainingEmbedsCount(embedsOf(store.get(), key));
     if (!room) return;
     const assets = await pickAssets(room, canUploadVideo).catch(error => {
       media.showError(key, unsupported);

@@ -6,7 +6,7 @@ import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useFetchDirectQuibConversation } from '@/api/directQuibs/conversations';
 import { usePlaintextDirectQuibGroupInvite } from '@/api/directQuibs/groups';
-import type { DirectQuibGroupInvite } from '@/api/records/DirectQuibGroupInvite';
+import type { DirectQuibGroupInviteRecord } from '@/api/records/DirectQuibGroupInvite';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { GroupConversationImage } from '@/components/directQuibs/GroupConversationImage';
 import { useChangeMembers } from '@/components/directQuibs/groups/useChangeMembers';
@@ -44,7 +44,13 @@ const JoinButton = ({ conversationId, inviteCode }: { conversationId: string; in
   return <ButtonV2 title="Join" loading={isBusy} onPress={run} />;
 };
 
-const InviteAction = ({ invite, inviteCode }: { invite: DirectQuibGroupInvite; inviteCode: string }) => {
+const InviteAction = ({
+  invite,
+  inviteCode,
+}: {
+  invite: DirectQuibGroupInviteRecord;
+  inviteCode: string;
+}) => {
   const goBack = useGoBack();
   const { expired, participantCount = 0, conversationId } = invite;
   if (expired) return null;

@@ -1,8 +1,12 @@
-import type { DirectQuibGroupInvite } from '@/api/records/DirectQuibGroupInvite';
+import type { DirectQuibGroupInviteRecord } from '@/api/records/DirectQuibGroupInvite';
 
 export const maxMembers = 1000;
 
-export const canJoin = ({ conversationId, criteria = {}, meetsCriteria = {} }: DirectQuibGroupInvite) => {
+export const canJoin = ({
+  conversationId,
+  criteria = {},
+  meetsCriteria = {},
+}: DirectQuibGroupInviteRecord) => {
   // The backend needn't answer for "everyone", which asks for nothing.
   const isFollowed =
     criteria.followers === 'everyone'
@@ -13,7 +17,7 @@ export const canJoin = ({ conversationId, criteria = {}, meetsCriteria = {} }: D
 };
 
 /** What the viewer should know about the invite, after the verdict. */
-export const inviteNotes = ({ criteria, meetsCriteria, expired }: DirectQuibGroupInvite) => {
+export const inviteNotes = ({ criteria, meetsCriteria, expired }: DirectQuibGroupInviteRecord) => {
   const { followers, hasCollectionIds } = (criteria && meetsCriteria) ?? {};
   return [
     followers === true && 'The host is following you.',

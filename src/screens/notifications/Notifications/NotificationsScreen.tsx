@@ -68,7 +68,7 @@ const pagerItemOf = ({ id, name }: NotificationTab, index: number) => ({
   Tab: pillFor({ name, tab: id, isLinkedToUnseen: index === 0 }),
 });
 
-const NotificationTabs = ({ tabs }: { tabs: readonly NotificationTab[] }) => {
+const NotificationContentTabbedItems = ({ tabs }: { tabs: readonly NotificationTab[] }) => {
   const { styles: atoms } = useTheme();
   return (
     <TabViewInner.Navigator
@@ -93,7 +93,7 @@ const NotificationsScreenContent = () => {
     <NotificationActionsProvider>
       <NotificationsTopBar />
       <View style={styles.pages}>
-        <NotificationTabs tabs={notificationTabs} />
+        <NotificationContentTabbedItems tabs={notificationTabs} />
       </View>
     </NotificationActionsProvider>
   );

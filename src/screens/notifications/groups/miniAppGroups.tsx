@@ -1,7 +1,7 @@
 import type { NotificationPreviewItem } from '@/api/records/NotificationGroupRecord';
 import { FrameEmbedNext } from '@/components/miniApps/FrameEmbedNext';
 import { configOfFrame } from '@/components/miniApps/useLaunchFrame';
-import { formatQuibAge } from '@/components/quibs/header/formatQuibAge';
+import { formatTimeAgo } from '@/components/quibs/header/formatTimeAgo';
 import { octicon } from '../rows/icons';
 import type { Row } from '../rows/row';
 import { type Describers, need, openItems } from './reading';
@@ -19,7 +19,7 @@ export const describeFrameNotice = ({ content, timestamp }: NotificationPreviewI
   return {
     icon: { frameIconUrl: frame.iconUrl },
     heading: title,
-    time: timestamp ? formatQuibAge(timestamp, now) : undefined,
+    time: timestamp ? formatTimeAgo(timestamp, now) : undefined,
     body,
     tap: ({ launchFrame }) => launchFrame({ config, context, author }),
     trackingProps: { domain, name },

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { type TrackEvent, useAnalytics } from '@/analytics/useAnalytics';
-import type { MutedKeyword } from '@/api/operations/settings';
+import type { MutedKeywordRecord } from '@/api/operations/settings';
 import { useAddMuteKeyword, useMutedKeyword, useMutedKeywords } from '@/api/settings/mutedKeywords';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { TextInput } from '@/components/fields/TextInput';
@@ -16,7 +16,7 @@ import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { SettingsHeading, SettingsPage, SwitchRow } from '../settingsLayout';
 
-type Properties = MutedKeyword['properties'];
+type Properties = MutedKeywordRecord['properties'];
 
 const defaults: Properties = { frames: true, channels: false, notifications: false };
 

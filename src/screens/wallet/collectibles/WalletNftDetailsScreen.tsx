@@ -11,7 +11,7 @@ import { findChainById } from '@/wallet/chains';
 import { type DetailRow, DetailRows } from '../DetailRows';
 import { modalInsets } from '../modalInsets';
 
-const WalletNftDetails = ({ route }: ScreenProps<'WalletNftDetails'>) => {
+const NftDetailsContent = ({ route }: ScreenProps<'WalletNftDetails'>) => {
   const { name, imageUrl, collection, tokenId, usdPrice, chainId } = route.params.nft;
   const { colors } = useTheme();
   const pop = usePop();
@@ -43,7 +43,7 @@ const WalletNftDetails = ({ route }: ScreenProps<'WalletNftDetails'>) => {
 
 export const WalletNftDetailsScreen = buildScreen(
   { name: 'WalletNftDetails', ...modalInsets },
-  WalletNftDetails,
+  NftDetailsContent,
 );
 
 const styles = StyleSheet.create({

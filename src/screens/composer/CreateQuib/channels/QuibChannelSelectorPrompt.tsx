@@ -26,7 +26,7 @@ const sheetHeight = 620;
 
 type OnSelect = (channelKey?: string) => void;
 
-type ChannelListProps = {
+type QuibChannelSelectorListProps = {
   query: {
     flatData?: ChannelRecord[];
     isError: boolean;
@@ -38,7 +38,7 @@ type ChannelListProps = {
 };
 
 /** "Home" can be chosen even while the channels are loading or have failed to. */
-const ChannelList = ({ query, withHome = false, onSelect }: ChannelListProps) => {
+const QuibChannelSelectorList = ({ query, withHome = false, onSelect }: QuibChannelSelectorListProps) => {
   const { bottom } = useSafeAreaInsets();
   const channels = query.flatData?.filter(channel => channel.type === 'channel');
   const pending = query.isError ? (
@@ -64,16 +64,16 @@ const ChannelList = ({ query, withHome = false, onSelect }: ChannelListProps) =>
   );
 };
 
-const OwnChannels = ({ onSelect }: { onSelect: OnSelect }) => (
-  <ChannelList
+const QuibChannelSelectorDefault = ({ onSelect }: { onSelect: OnSelect }) => (
+  <QuibChannelSelectorList
     query={useNonSuspenseUserFollowingChannels({ forComposer: true })}
     withHome
     onSelect={onSelect}
   />
 );
 
-const FoundChannels = ({ q, onSelect }: { q: string; onSelect: OnSelect }) => (
-  <ChannelList
+const QuibChannelSelectorSearch = ({ q, onSelect }: { q: string; onSelect: OnSelect }) => (
+  <QuibChannelSelectorList
     query={useSearchChannels({ q, prioritizeFollowed: true, forComposer: true })}
     onSelect={onSelect}
   />
@@ -108,7 +108,11 @@ const ChannelSelector = ({ search, onSearchChange, onSelect }: ChannelSelectorPr
           onChangeText={onSearchChange}
         />
       </View>
-      {search ? <FoundChannels q={search} onSelect={select} /> : <OwnChannels onSelect={select} />}
+      {search ? (
+        <QuibChannelSelectorSearch q={search} onSelect={select} />
+      ) : (
+        <QuibChannelSelectorDefault onSelect={select} />
+      )}
     </>
   );
 };

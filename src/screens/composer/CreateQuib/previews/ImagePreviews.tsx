@@ -6,7 +6,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { ComposerImageEmbed } from '../embeds';
 import { RemoveButton } from './RemoveButton';
-import { maxPreviewHeight } from './VideoPreview';
+import { maxPreviewHeight } from './VideoAttachmentQuibAttachmentPreview';
 
 const gap = sizes.s1;
 

@@ -10,9 +10,9 @@ import { useComposer, useThreadValue } from '../ComposerProvider';
 import { type ComposerVideoEmbed, embedUrls, linkUrls, uploadingStatus } from '../embeds';
 import { embedsOf } from '../thread';
 import { ImagePreviews } from './ImagePreviews';
-import { LinkPreview } from './LinkPreview';
+import { OpenGraphQuibAttachmentPreview } from './OpenGraphQuibAttachmentPreview';
 import { useResolveLinks } from './useResolveLinks';
-import { VideoPreview } from './VideoPreview';
+import { VideoAttachmentQuibAttachmentPreview } from './VideoAttachmentQuibAttachmentPreview';
 
 /** A link that isn't in the text would be sent unseen, so it gets a plain card until its preview arrives. */
 const plainCards = (urls: string[]) => ({
@@ -52,13 +52,22 @@ export const QuibComposerEmbedsPreviews = ({ localKey }: { localKey: number }) =
       )}
       {images.length > 0 && <ImagePreviews images={images} onRemove={remove} />}
       {videos.map(video => (
-        <VideoPreview key={video.videoId} uri={video.url} video={video} onRemove={() => removeVideo(video)} />
+        <VideoAttachmentQuibAttachmentPreview
+          key={video.videoId}
+          uri={video.url}
+          video={video}
+          onRemove={() => removeVideo(video)}
+        />
       ))}
       {pendingVideo && (
-        <VideoPreview {...pendingVideo} uri={pendingVideo.video.uri} onRemove={media.cancelVideo} />
+        <VideoAttachmentQuibAttachmentPreview
+          {...pendingVideo}
+          uri={pendingVideo.video.uri}
+          onRemove={media.cancelActiveVideoUpload}
+        />
       )}
       {linkUrls(embeds).map(url => (
-        <LinkPreview
+        <OpenGraphQuibAttachmentPreview
           key={url}
           url={url}
           records={pickEmbeds([url], sources)}

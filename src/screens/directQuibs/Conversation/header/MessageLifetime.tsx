@@ -34,7 +34,7 @@ const AutoDeleteIcon = ({ ttl }: { ttl: number }) => {
   );
 };
 
-const SelectMessageTTL = ({
+const SelectMessageTTLBottomSheet = ({
   selection,
   onSelect,
 }: {
@@ -99,7 +99,7 @@ export const MessageLifetime = ({
         <AutoDeleteIcon ttl={selection} />
       </Press>
       <BottomSheetModal name="selectMessageTTL" ref={listSheet}>
-        <SelectMessageTTL selection={selection} onSelect={select} />
+        <SelectMessageTTLBottomSheet selection={selection} onSelect={select} />
       </BottomSheetModal>
       <BottomSheetModal name="changeDirectQuibMessageTTL" ref={questionSheet} handleComponent={null}>
         <SheetQuestion

@@ -94,7 +94,7 @@ const Choices = ({
 };
 
 /** Asks what to do with a thread whose composer is being closed. */
-export const QuibComposerDraftSavePrompt = () => {
+export const QuibComposerDraftSavePropmt = () => {
   const isFromDraft = useThreadValue(thread => !!thread.activeDraftId);
   const leave = useLeave();
   return (

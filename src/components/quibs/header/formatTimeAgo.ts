@@ -10,8 +10,8 @@ const steps: readonly [seconds: number, unit: string][] = [
   [minute, 'm'],
 ];
 
-/** How long ago a quib was posted, in the largest whole unit. */
-export const formatQuibAge = (timestamp: number, now = Date.now()) => {
+/** How long ago a time was, in the largest whole unit. */
+export const formatTimeAgo = (timestamp: number, now = Date.now()) => {
   const seconds = (now - timestamp) / 1000;
   const [length, unit] = steps.find(([step]) => seconds >= step) ?? [];
   return length ? `${Math.floor(seconds / length)}${unit}` : 'now';
