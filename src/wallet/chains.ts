@@ -145,8 +145,9 @@ export const getChainDefinition = (chainId: number) => findChainDefinition(chain
 export const chainIdToChain = (chainId: number | string) =>
   findChainById(chainId)?.key ?? unsupported(chainId);
 
+export const apiChainToChainId = (key: string) => findChainByKey(key)?.id ?? unsupported(key);
+
 /** The definition for one of the backend's chain keys; throws unless it is a known EVM chain. */
-export const apiChainToEvmChain = (key: string) =>
-  getChainDefinition(findChainByKey(key)?.id ?? unsupported(key));
+export const apiChainToEvmChain = (key: string) => getChainDefinition(apiChainToChainId(key));
 
 export const isOpStack = (chainId: number) => !!findChainDefinition(chainId)?.contracts?.gasPriceOracle;

@@ -326,5 +326,7 @@ export const pagedFamily = <Page extends PagedResponse, Item, Parameters extends
     usePrefetch: () => useOperation(bindPrefetch),
     usePurge,
     flatten,
+    /** A reader's `flatData`, from its `data`. */
+    useFlatData: ({ data }: { data: { pages: Page[] } | undefined }) => flatten(data),
   };
 };

@@ -77,6 +77,9 @@ const bannedUsers = pagedFamily({
 export const buildChannelUsersKey = channelUsers.buildKey;
 export const buildChannelUsersForInviteKey = usersForInvite.buildKey;
 export const buildChannelUsersForManagementKey = usersForManagement.buildKey;
+export const buildChannelUsersFetcher = channelUsers.buildFetcher;
+export const buildChannelUsersForInviteFetcher = usersForInvite.buildFetcher;
+export const buildChannelUsersForManagementFetcher = usersForManagement.buildFetcher;
 export const buildChannelBannedUsersKey = bannedUsers.buildKey;
 export const useInvalidateChannelBannedUsers = bannedUsers.useInvalidate;
 

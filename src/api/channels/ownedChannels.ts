@@ -34,10 +34,17 @@ export const {
   options: { staleTime: 0 },
 });
 
-const bindValidateKey =
-  ({ apiClient }: FamilyTools) =>
-  async ({ channelKey }: { channelKey: string }) =>
-    (await apiClient.validateNewChannelKey({ channelKey })).data.result;
+type ProposedKey = { channelKey: string };
+
+export const { buildKey: buildValidateNewChannelKeyKey, buildFetcher: buildValidateNewChannelKeyFetcher } =
+  recordFamily({
+    key: ({ channelKey }: Partial<ProposedKey>) => compactQueryKey(['validateNewChannelKey', channelKey]),
+    fetch: async ({ apiClient }, { channelKey }: ProposedKey) =>
+      (await apiClient.validateNewChannelKey({ channelKey })).data.result,
+  });
+
+const bindValidateKey = (tools: FamilyTools) => (proposed: ProposedKey) =>
+  buildValidateNewChannelKeyFetcher(tools, proposed)();
 
 /** Never cached: a free key can be taken at any moment. */
 export const useValidateNewChannelKey = () => useOperation(bindValidateKey);

@@ -12,6 +12,7 @@ const {
   buildKey: buildSearchQuibsKey,
   buildFetcher: buildSearchQuibsFetcher,
   use: useQuibs,
+  useFlatData: useFlatSearchQuibsData,
   useNonSuspense: useNonSuspenseQuibs,
 } = pagedFamily({
   key: ({ q, limit }: Partial<Search>) => compactQueryKey(['searchQuibs', q, limit]),
@@ -25,7 +26,7 @@ const {
   options: searchOptions,
 });
 
-export { buildSearchQuibsFetcher, buildSearchQuibsKey };
+export { buildSearchQuibsFetcher, buildSearchQuibsKey, useFlatSearchQuibsData };
 
 /** `q` may start with "ticker:" and end with " sort:recent". */
 export const useSearchQuibs = ({ q, limit = defaultLimit }: Search) => useQuibs({ q, limit });
@@ -39,6 +40,7 @@ const {
   buildKey: buildSearchChannelsKey,
   buildFetcher: buildSearchChannelsFetcher,
   useNonSuspense: useChannels,
+  useFlatData: useFlatSearchChannelsData,
 } = pagedFamily({
   key: ({ q, limit, prioritizeFollowed }: Partial<ChannelSearch>) =>
     compactQueryKey(['searchChannels', q, limit, prioritizeFollowed]),
@@ -52,7 +54,7 @@ const {
   options: searchOptions,
 });
 
-export { buildSearchChannelsFetcher, buildSearchChannelsKey };
+export { buildSearchChannelsFetcher, buildSearchChannelsKey, useFlatSearchChannelsData };
 
 /** Doesn't suspend. */
 export const useSearchChannels = ({

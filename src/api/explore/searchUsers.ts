@@ -18,6 +18,7 @@ const {
   buildKey: buildSearchUsersKey,
   buildFetcher: buildSearchUsersFetcher,
   use: useSearch,
+  useFlatData: useFlatSearchUsersData,
   useNonSuspense: useNonSuspenseSearch,
   useInvalidate: useInvalidateSearchUsers,
 } = pagedFamily({
@@ -52,7 +53,7 @@ const {
   options: searchOptions,
 });
 
-export { buildSearchUsersFetcher, buildSearchUsersKey, useInvalidateSearchUsers };
+export { buildSearchUsersFetcher, buildSearchUsersKey, useFlatSearchUsersData, useInvalidateSearchUsers };
 
 /** Suspends for each new text: pass a deferred one while the user types. */
 export const useSearchUsers = ({ limit = defaultLimit, ...search }: UserSearch) =>

@@ -61,14 +61,14 @@ export const useCachedOnboardingState = () =>
 
 type CustodyProof = { signMessage: SignMessage; expiresIn?: number };
 
+export const buildOnboardingStateAndAuthTokenFetcher =
+  (apiClient: VellomireApiClient, { authRequest, options }: Awaited<ReturnType<typeof signCustodyRequest>>) =>
+  async () =>
+    requireState((await apiClient.getOnboardingStateAndAuthToken({ authRequest }, options)).data);
+
 /** Authenticates with a custody key signature, which also returns an auth token. Doesn't touch the cache. */
-export const fetchOnboardingStateAndAuthToken = async (
-  apiClient: VellomireApiClient,
-  proof: CustodyProof,
-) => {
-  const { authRequest, options } = await signCustodyRequest(proof);
-  return requireState((await apiClient.getOnboardingStateAndAuthToken({ authRequest }, options)).data);
-};
+export const fetchOnboardingStateAndAuthToken = async (apiClient: VellomireApiClient, proof: CustodyProof) =>
+  buildOnboardingStateAndAuthTokenFetcher(apiClient, await signCustodyRequest(proof))();
 
 const bindStore =
   ({ queryClient }: FamilyTools) =>

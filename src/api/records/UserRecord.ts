@@ -33,3 +33,7 @@ export type UserRecord = {
   streak?: { channel: { key: string; imageUrl?: string }; streakCount: number };
   connectedAccounts?: ConnectedAccount[];
 };
+
+/** True unless the record says otherwise: most responses leave the field out. */
+export const getCanSendDirectQuibs = ({ viewerContext }: Pick<UserRecord, 'viewerContext'>) =>
+  viewerContext?.canSendDirectQuibs !== false;

@@ -3,7 +3,7 @@ import { type ComponentRef, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useDirectQuibConversation } from '@/api/directQuibs/conversations';
 import { useDirectQuibUsers } from '@/api/directQuibs/directQuibUsers';
-import type { UserRecord } from '@/api/records/UserRecord';
+import { getCanSendDirectQuibs, type UserRecord } from '@/api/records/UserRecord';
 import { Press } from '@/components/buttons/Press';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { Octicons } from '@/components/glyphs/glyphSets';
@@ -56,7 +56,7 @@ const ResultRow = ({ user, picked, onToggle }: Picking & { user: UserRecord }) =
     <DirectQuibsSlimUser
       user={user}
       isSelected={isSelected}
-      disabled={user.viewerContext?.canSendDirectQuibs === false}
+      disabled={!getCanSendDirectQuibs(user)}
       userAction={<SelectionMark isSelected={isSelected} />}
       onUserPressCallback={() => onToggle(user)}
     />

@@ -1,5 +1,6 @@
 import { getRecipientZuns } from '@/api/directQuibs/optimisticMessage';
 import type { ShareTarget } from '@/api/operations/quibs';
+import { getCanSendDirectQuibs } from '@/api/records/UserRecord';
 import { buildNonGroupConversationId } from '@/utilities/conversationIds';
 import { uniqueBy } from '@/utilities/uniqueBy';
 
@@ -19,8 +20,7 @@ export const toggleTarget = (targets: ShareTarget[], target: ShareTarget) =>
 
 export const canSelect = (selection: ShareTarget[], target: ShareTarget) => {
   if (hasTarget(selection, target)) return true;
-  const isRefusing =
-    target.type === 'user' && target.content.user.viewerContext?.canSendDirectQuibs === false;
+  const isRefusing = target.type === 'user' && !getCanSendDirectQuibs(target.content.user);
   return !isRefusing && selection.length < maxShareTargets;
 };
 

@@ -85,6 +85,9 @@ export const useComposer = () => {
   return composer;
 };
 
+/** The operations that attach and remove a quib's embeds. Never causes a render. */
+export const useQuibComposerEmbeds = () => useComposer().media;
+
 /** A value of the thread. `select` must return a primitive or an object that the thread holds. */
 export const useThreadValue = <Value,>(select: (thread: Thread) => Value) => {
   const { store } = useComposer();

@@ -5,7 +5,7 @@ import { IMAGE_EMBED_MAX_DIMENSIONS } from '@/components/images/imageAddresses';
 import { manuallyFetchDimensions } from '@/components/images/imageDimensions';
 import type { LocalFile } from '@/platform/localFile';
 import { useComposerOptimisticImages } from '@/state/ComposerOptimisticImages';
-import { useComposer } from './ComposerProvider';
+import { useQuibComposerEmbeds } from './ComposerProvider';
 import type { StartedImage } from './mediaUploads';
 
 const defaultName = 'quib_image_embed';
@@ -28,7 +28,7 @@ const prepareImage = async ({ uri, width, height, mimeType, fileSize = 0 }: Loca
 };
 
 export const useAttachImage = () => {
-  const { media } = useComposer();
+  const media = useQuibComposerEmbeds();
   const { addOptimisticImage } = useComposerOptimisticImages();
   const fetchUploadUrl = useFetchImageUploadUrl();
   const upload = useOptimisticUploadCloudflareImage();

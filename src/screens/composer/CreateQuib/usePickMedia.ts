@@ -6,12 +6,11 @@ import { requestMediaLibraryPermissions } from '@/components/images/requestMedia
 import { useToast } from '@/components/toasts/useToast';
 import { trackError } from '@/errors/trackError';
 import { useUserAppContext } from '@/state/UserAppContext';
-import { useComposer } from './ComposerProvider';
+import { useComposer, useQuibComposerEmbeds } from './ComposerProvider';
 import { getRemainingEmbedsCount } from './embeds';
+import { unsupportedFile } from './mediaUploads';
 import { embedsOf } from './thread';
 import { useAttachImage } from './useAttachImage';
-
-const unsupported = 'Unsupported file format';
 
 /** The picker reports a duration in seconds in browsers, and in milliseconds on phones. */
 const durationUnit = Platform.OS === 'web' ? 1000 : 1;
@@ -35,7 +34,7 @@ const pickAssets = async (selectionLimit: number, withVideos: boolean) => {
 };
 
 const useAttachVideo = () => {
-  const { media } = useComposer();
+  const media = useQuibComposerEmbeds();
   const uploadVideo = useUploadVideo();
   const toast = useToast();
   return async (key: number, { uri, width, height, duration }: ImagePickerAsset) => {
@@ -54,7 +53,8 @@ const useAttachVideo = () => {
 
 /** Opens the photo library, and attaches the choice to the active quib. A video wins over images. */
 export const usePickMedia = () => {
-  const { store, media } = useComposer();
+  const { store } = useComposer();
+  const media = useQuibComposerEmbeds();
   const { canUploadVideo } = useUserAppContext();
   const { attachImage } = useAttachImage();
   const attachVideo = useAttachVideo();
@@ -64,13 +64,13 @@ export const usePickMedia = () => {
     const room = getRemainingEmbedsCount(embedsOf(store.get(), key));
     if (!room) return;
     const assets = await pickAssets(room, canUploadVideo).catch(error => {
-      media.showError(key, unsupported);
+      media.showError(key, unsupportedFile);
       trackError(error);
       return [];
     });
     const video = assets.find(asset => asset.type === 'video');
     if (!video) await Promise.all(assets.map(image => attachImage(key, image)));
     else if (canUploadVideo) await attachVideo(key, video);
-    else media.showError(key, unsupported);
+    else media.showError(key, unsupportedFile);
   };
 };

@@ -6,7 +6,7 @@ import { sizes } from '@/components/theme/sizes';
 import { trackError } from '@/errors/trackError';
 import { hostOf } from '@/utilities/hostOf';
 import { noResolvedEmbeds, pickEmbeds } from '../../resolvedEmbeds';
-import { useComposer, useThreadValue } from '../ComposerProvider';
+import { useQuibComposerEmbeds, useThreadValue } from '../ComposerProvider';
 import { type ComposerVideoEmbed, embedUrls, linkUrls, uploadingStatus } from '../embeds';
 import { embedsOf } from '../thread';
 import { ImagePreviews } from './ImagePreviews';
@@ -22,7 +22,7 @@ const plainCards = (urls: string[]) => ({
 
 /** Everything under a queued quib's text: upload progress, errors and what is attached. */
 export const QuibComposerEmbedsPreviews = ({ localKey }: { localKey: number }) => {
-  const { media } = useComposer();
+  const media = useQuibComposerEmbeds();
   const abandonVideoUpload = useAbandonVideoUpload();
   const embeds = useThreadValue(thread => embedsOf(thread, localKey));
   useResolveLinks(localKey, embeds);

@@ -3,7 +3,7 @@ import { Platform, StyleSheet, View } from 'react-native';
 import { useCurrentUser } from '@/account/signedIn';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import type { UserRecord } from '@/api/records/UserRecord';
+import { getCanSendDirectQuibs, type UserRecord } from '@/api/records/UserRecord';
 import type { UserExtras } from '@/api/records/UserResult';
 import { Ionicons, Octicons } from '@/components/glyphs/glyphSets';
 import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
@@ -92,10 +92,10 @@ const MoreButton = ({ user, extras }: Profile) => {
 };
 
 const UserProfileHeaderActionsContent = ({ user, extras, viewerZun }: Profile & { viewerZun: number }) => {
-  const { invisible, following, canSendDirectQuibs } = user.viewerContext ?? {};
+  const { invisible, following } = user.viewerContext ?? {};
   return (
     <>
-      {!invisible && canSendDirectQuibs !== false && <DirectQuibButton user={user} viewerZun={viewerZun} />}
+      {!invisible && getCanSendDirectQuibs(user) && <DirectQuibButton user={user} viewerZun={viewerZun} />}
       {!invisible && following && <NotificationBell user={user} />}
       <MoreButton user={user} extras={extras} />
     </>
