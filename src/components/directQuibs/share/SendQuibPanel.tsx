@@ -13,6 +13,7 @@ import { SheetBoundary } from '@/components/sheets/SheetBoundary';
 import { usePanelHeight } from '@/components/sheets/usePanelHeight';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { EnteringView } from '@/platform/EnteringView';
 import { useUnfocusInputs } from '@/state/UnfocusInputs';
 import { useOnMount } from '@/utilities/hooks';
 import { ShareSearchResults, ShareTargetGrid } from './ShareTargetLists';
@@ -99,11 +100,13 @@ export const SendQuibPanel = ({ quib, children }: PropsWithChildren<{ quib: Quib
           </SheetBoundary>
         )}
       </View>
-      {selection.length ? (
-        <SendBar quib={quib} selection={selection} note={note} onNoteChange={setNote} />
-      ) : (
-        children
-      )}
+      <EnteringView key={selection.length ? 'send' : 'share'} isEntering>
+        {selection.length ? (
+          <SendBar quib={quib} selection={selection} note={note} onNoteChange={setNote} />
+        ) : (
+          children
+        )}
+      </EnteringView>
     </View>
   );
 };
