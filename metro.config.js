@@ -1,4 +1,5 @@
 const { getDefaultConfig } = require('expo/metro-config');
+const { withSlimPhoneBundles } = require('./scripts/bundle/withSlimPhoneBundles');
 
 const config = getDefaultConfig(__dirname);
 
@@ -18,6 +19,8 @@ const resolverOptionsFor = name => {
   if (name === 'jose') return { unstable_conditionNames: ['browser'] };
   // On phones these subpaths would resolve to the CommonJS build, and the bundle would hold the library twice.
   if (/^(viem|ox)\//.test(name)) return { mainFields: ['module', 'main'] };
+  // So would one import of this library.
+  if (name.startsWith('@noble/curves/')) return { isESMImport: true };
   return undefined;
 };
 
@@ -27,6 +30,8 @@ config.resolver.resolveRequest = (context, name, platform) => {
   const options = resolverOptionsFor(name);
   return context.resolveRequest(options ? { ...context, ...options } : context, name, platform);
 };
+
+config.serializer.customSerializer = withSlimPhoneBundles(config.serializer.customSerializer);
 
 // The app's logs stay in the browser console and the phone's dev tools. In the terminal they would bury the
 // sign-in phrase and the backend's e-mails.

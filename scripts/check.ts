@@ -1,6 +1,7 @@
 import { cpSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { checkPhoneBundles, checkStartUpScripts, exportPhonesArguments } from './budgets';
 import { findHeadlessChromium } from './findChromium';
 import { root, start } from './processes';
 
@@ -46,10 +47,15 @@ const stages = {
   types: () => run('tsc', ['-p', '.']),
   'types-web': () => run('tsc', ['-p', 'tsconfig.web.json']),
   unit: () => run('jest', ['--ci', ...jestArguments]),
-  // In a process of its own, because the export blocks.
-  'build-web': () => run('tsx', ['--eval', "require('./scripts/exportWeb.ts').exportWeb('dist/web')"]),
-  'build-phones': () =>
-    run('expo', ['export', '--platform', 'android', '--platform', 'ios', '--output-dir', 'dist/phone']),
+  'build-web': async () => {
+    // In a process of its own, because the export blocks.
+    await run('tsx', ['--eval', "require('./scripts/exportWeb.ts').exportWeb('dist/web')"]);
+    return checkStartUpScripts(join(root, 'dist/web'));
+  },
+  'build-phones': async () => {
+    await run('expo', exportPhonesArguments('dist/phone'));
+    return checkPhoneBundles(join(root, 'dist/phone'));
+  },
   'native-projects': generateNativeProjects,
   e2e: async () => {
     // Installs Chromium if need be, before Jest's workers all try to.
@@ -76,8 +82,8 @@ const runStage = async (name: Stage) => {
   const startedAt = Date.now();
   const duration = () => `${Math.round((Date.now() - startedAt) / 1000)} s`;
   try {
-    const testCount = /^Tests: +(.*)$/m.exec(await stages[name]())?.[1];
-    report(name, true, testCount ? `${duration()}, ${testCount}` : duration());
+    const summary = /^(?:Tests|Size): +(.*)$/m.exec(await stages[name]())?.[1];
+    report(name, true, summary ? `${duration()}, ${summary}` : duration());
   } catch (error) {
     console.error(`\n── ${name}\n${error instanceof Error ? error.message : error}\n`);
     report(name, false, duration());

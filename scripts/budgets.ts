@@ -1,0 +1,49 @@
+import { readdirSync, readFileSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+
+const maxPhoneBundleBytes = 10_500_000;
+const maxStartUpScriptBytes = 4_000_000;
+const platforms = ['android', 'ios'];
+
+type Size = { name: string; bytes: number };
+
+const sizeOf = (name: string, files: string[]): Size => {
+  if (!files.length) throw new Error(`Nothing to measure for ${name}: the export's layout has changed`);
+  return { name, bytes: files.reduce((total, file) => total + statSync(file).size, 0) };
+};
+
+const checkSizes = (sizes: Size[], maxBytes: number) => {
+  const text = sizes.map(({ name, bytes }) => `${name} ${(bytes / 1e6).toFixed(3)} MB`).join(', ');
+  if (sizes.some(({ bytes }) => bytes > maxBytes))
+    throw new Error(`Over the budget of ${maxBytes / 1e6} MB: ${text}`);
+  return `Size: ${text}`;
+};
+
+/** With source maps, Hermes moves its debug data out of the bytecode and into the map, as in a release build. */
+export const exportPhonesArguments = (folder: string) => [
+  'export',
+  ...platforms.flatMap(platform => ['--platform', platform]),
+  '--source-maps',
+  '--output-dir',
+  folder,
+];
+
+export const phoneBundleSizes = (folder: string) =>
+  platforms.map(platform => {
+    const scripts = join(folder, '_expo/static/js', platform);
+    const bytecode = readdirSync(scripts).filter(file => file.endsWith('.hbc'));
+    return sizeOf(
+      platform,
+      bytecode.map(file => join(scripts, file)),
+    );
+  });
+
+export const checkPhoneBundles = (folder: string) =>
+  checkSizes(phoneBundleSizes(folder), maxPhoneBundleBytes);
+
+/** The scripts that the page names are those that a browser loads before the first quib. */
+export const checkStartUpScripts = (folder: string) => {
+  const urls = readFileSync(join(folder, 'index.html'), 'utf8').match(/(?<=<script[^>]* src=")[^"]+/g) ?? [];
+  const files = urls.map(url => join(folder, url));
+  return checkSizes([sizeOf('start-up scripts', files)], maxStartUpScriptBytes);
+};
