@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { parseEther } from 'viem';
 import { addressNamed } from '../backend/wallet/assets';
 import { startApp } from './startApp';
-import { eventually, press, see, seeHome, seeNo } from './steps';
+import { eventually, press, restingBox, see, seeHome, seeNo } from './steps';
 
 const field = (page: Page) => page.getByRole('textbox', { name: /happening/ }).last();
 const form = (page: Page) => page.frameLocator('iframe');
@@ -53,6 +53,8 @@ test('an action from the catalogue pays through the review and hands its draft b
 test('a link runs an action in a sheet or on a screen, which shows its error', async () => {
   const app = await startApp();
   const page = await app.open('/~/composer-action?view=prompt&url=https://postcards.example/action');
+  // The form fills the sheet, rather than keeping an iframe's default height.
+  expect((await restingBox(page.locator('iframe'))).height).toBeGreaterThan(500);
   await formButton(page, 'Add to my quib').click();
   await eventually(async () =>
     expect(await field(page).inputValue()).toMatch(/^Greetings from the seaside!/),

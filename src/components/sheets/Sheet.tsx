@@ -47,13 +47,17 @@ const closingGrace = 250;
 const unmeasured = -999;
 
 /** Registers the text fields inside the sheet, so that it moves with the keyboard. */
-const KeyboardFollower = ({ isOn, children }: PropsWithChildren<{ isOn: boolean }>) => {
+const KeyboardFollower = ({
+  isOn,
+  fills,
+  children,
+}: PropsWithChildren<{ isOn: boolean; fills: boolean }>) => {
   const { animatedKeyboardState } = useBottomSheetInternal();
   const setTarget = (target: number | undefined) =>
     animatedKeyboardState.set(state => ({ ...state, target }));
   return (
     <View
-      style={styles.shrinks}
+      style={fills ? styles.fills : styles.shrinks}
       onFocus={isOn ? event => setTarget(Number(event.nativeEvent.target)) : undefined}
       onBlur={isOn ? () => setTarget(undefined) : undefined}
     >
@@ -189,7 +193,7 @@ export const Sheet = ({
           }
           onLayout={({ nativeEvent }) => contentHeight.set([nativeEvent.layout.height + handleHeight])}
         >
-          <KeyboardFollower isOn={followsKeyboard}>
+          <KeyboardFollower isOn={followsKeyboard} fills={!!snapPoints}>
             <CurrentSheetContext value={{ close, setFollowsKeyboard }}>
               <SheetBoundary>{children}</SheetBoundary>
             </CurrentSheetContext>
