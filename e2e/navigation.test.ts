@@ -24,7 +24,7 @@ test('a deep link survives a reload, and is followed once after sign-in', async 
 test('the drawer closes on back, and every way back from its screens leads to the feed', async () => {
   const app = await startApp();
   const page = await app.open();
-  const profile = page.getByRole('button', { name: 'Your profile' });
+  const profile = page.getByRole('button', { name: 'Juniper @juniper' });
 
   await press(page, 'Open menu');
   await profile.waitFor();

@@ -45,9 +45,9 @@ export const CreateStarterPackPressable = () => {
       <Button
         title="Create"
         size="sm"
-        variant="translucentWhite"
         minWidth={120}
-        style={styles.create}
+        style={[styles.create, { backgroundColor: colors.textLight }]}
+        textStyle={{ color: colors.actionPrimary }}
         onPress={create}
       />
     </Pressable>

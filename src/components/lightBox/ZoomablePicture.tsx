@@ -159,7 +159,6 @@ export const ZoomablePicture = ({ image, ...callbacks }: ZoomablePictureProps) =
         {progress !== 'loaded' && <Progress hasFailed={progress === 'failed'} />}
         <Image
           accessible
-          accessibilityRole="image"
           accessibilityLabel="Picture"
           source={{ uri: address, headers: imageRequestHeaders }}
           placeholder={thumbnail ? { uri: thumbnail, headers: imageRequestHeaders } : undefined}

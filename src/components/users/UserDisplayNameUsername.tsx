@@ -10,8 +10,9 @@ import { type DisplayNameStyle, UserDisplayNameWithBadges } from './UserDisplayN
 const styles = StyleSheet.create({
   block: { flexShrink: 1 },
   names: { flexShrink: 1, justifyContent: 'center' },
-  fixed: { height: 48 },
-  handle: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  inList: { minHeight: 48 },
+  // On a narrow screen the pill moves down rather than cutting the username short.
+  handle: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 2 },
   handleText: { flexShrink: 1 },
   underHeader: { marginBottom: sizes.s1 },
   pill: { width: 72, height: 18, alignItems: 'center', justifyContent: 'center' },
@@ -44,6 +45,7 @@ export const UserDisplayNameUsername = ({
   headerSizing = false,
   hideFollowsYou = false,
   isFollowingViewer = false,
+  disabled,
   style,
   onUserPressCallback,
 }: {
@@ -52,6 +54,8 @@ export const UserDisplayNameUsername = ({
   headerSizing?: boolean;
   hideFollowsYou?: boolean;
   isFollowingViewer?: boolean;
+  /** Leaves presses on the name to the enclosing row. */
+  disabled?: boolean;
   style?: DisplayNameStyle;
   onUserPressCallback?: () => void;
 }) => {
@@ -60,8 +64,13 @@ export const UserDisplayNameUsername = ({
   const isBelow = !headerSizing && (user.username?.length ?? 0) > maxLengthBesidePill;
   return (
     <View style={styles.block}>
-      <View style={[styles.names, !headerSizing && styles.fixed]}>
-        <UserDisplayNameWithBadges user={user} style={style} onUserPressCallback={onUserPressCallback} />
+      <View style={[styles.names, !headerSizing && styles.inList]}>
+        <UserDisplayNameWithBadges
+          user={user}
+          style={style}
+          disabled={disabled}
+          onUserPressCallback={onUserPressCallback}
+        />
         <View style={[styles.handle, headerSizing && styles.underHeader]}>
           <Text2 color="muted" numberOfLines={1} style={styles.handleText}>
             {resolveUsername(user)}

@@ -34,7 +34,7 @@ export const AccountHeader = ({
   if (!user) return null;
   return (
     <View style={styles.header}>
-      <Press accessibilityLabel="Your profile" onPress={onProfilePress} style={styles.person}>
+      <Press accessibilityHint="Opens your profile" onPress={onProfilePress} style={styles.person}>
         <Avatar pfpUrl={user.pfp?.url} diameter={pictureDiameter} />
         <View>
           <Text2 size="lg" weight="semibold" numberOfLines={1}>

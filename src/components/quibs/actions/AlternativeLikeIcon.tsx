@@ -42,7 +42,11 @@ export const WOWOWIcon = (props: LikeIconProps) => <LettersIcon letters="WOWOW" 
 
 export const NounGlassIcon = ({ width, height, style, fill }: LikeIconProps) => (
   <View style={style}>
-    <Image source={fill ? nounGlassFillSource : nounGlassSource} style={{ width, height }} />
+    <Image
+      accessibilityLabel=""
+      source={fill ? nounGlassFillSource : nounGlassSource}
+      style={{ width, height }}
+    />
   </View>
 );
 

@@ -73,7 +73,7 @@ export const Likes = ({
   count: number;
   hideCounts: boolean;
 }) => {
-  const { colors } = useTheme();
+  const { colors, dark } = useTheme();
   const toggleLike = useToggleLike(quib, reacted);
   // The quib that was liked in this row; only it animates, not liked quibs that scroll in.
   const [likedHere, setLikedHere] = useState<string>();
@@ -95,7 +95,8 @@ export const Likes = ({
         if (!reacted) requestAnimationFrame(() => setLikedHere(quib.hash));
       }}
       icon={reacted && likedHere === quib.hash ? <Popping>{icon}</Popping> : icon}
-      color={color}
+      // The heart's red is too dark for text on a dark background.
+      color={dark && color === standardRed ? colors.textDanger : color}
       count={count}
       hideCounts={hideCounts}
     />

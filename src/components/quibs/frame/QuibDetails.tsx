@@ -50,26 +50,11 @@ const QuibDetailsItem = ({
 }) => {
   const { colors, styles } = useTheme();
   const color = { color: colors.feedMuted };
-  const words = (
-    <View style={own.item}>
-      <Text2 size="sm" style={color}>
-        {count}
-      </Text2>
-      <Text2 size="sm" style={color}>
-        {label}
-      </Text2>
-    </View>
-  );
+  const words = <Text2 size="sm" style={color}>{`${count} ${label}`}</Text2>;
   return (
     <>
       {onPress ? (
-        <Press
-          accessibilityRole="link"
-          accessibilityLabel={`${count} ${label}`}
-          hitSlop={itemSlop}
-          pressedStyle={styles.opacity75}
-          onPress={onPress}
-        >
+        <Press accessibilityRole="link" hitSlop={itemSlop} pressedStyle={styles.opacity75} onPress={onPress}>
           {words}
         </Press>
       ) : (
@@ -124,6 +109,5 @@ const own = StyleSheet.create({
     paddingTop: sizes.s3,
   },
   space: { marginBottom: sizes.s3 },
-  item: { flexDirection: 'row', gap: sizes.s1 },
   separator: { marginHorizontal: 6 },
 });

@@ -33,5 +33,5 @@ export const siteImages: Record<SiteIcon, ImageProps['source']> = {
 };
 
 export const SiteImage = ({ icon, size }: { icon: SiteIcon; size: number }) => (
-  <Image source={siteImages[icon]} style={{ width: size, height: size }} />
+  <Image accessibilityLabel="" source={siteImages[icon]} style={{ width: size, height: size }} />
 );

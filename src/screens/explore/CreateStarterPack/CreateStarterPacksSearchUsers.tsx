@@ -27,7 +27,7 @@ const SelectableUser = ({
     <Pressable role="checkbox" aria-checked={isSelected} onPress={toggle} style={[styles.row, atoms.borderB]}>
       <Avatar pfpUrl={user.pfp?.url} diameter={36} />
       <View style={atoms.flex1}>
-        <UserDisplayNameUsername user={user} onUserPressCallback={toggle} />
+        <UserDisplayNameUsername user={user} disabled />
       </View>
       <View style={[styles.box, { backgroundColor: isSelected ? colors.actionPrimary : colors.bgHover }]}>
         {isSelected && <Octicons name="check" size={16} color={colors.textLight} />}

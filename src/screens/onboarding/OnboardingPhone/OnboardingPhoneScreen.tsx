@@ -5,7 +5,7 @@ import { Button } from '@/components/buttons/Button';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { ErrorText } from '@/components/onboarding/ErrorText';
-import { OnboardingFormField } from '@/components/onboarding/OnboardingFormField';
+import { OnboardingFormField, OnboardingFormFieldLabel } from '@/components/onboarding/OnboardingFormField';
 import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
@@ -33,7 +33,7 @@ const CountryField = ({
   country: CountryCode;
   onChange: (country: CountryCode) => void;
 }) => {
-  const { colors } = useTheme();
+  const { colors, styles: atoms } = useTheme();
   // The country code scales with the user's font size.
   const width = 56 + 60 * useWindowDimensions().fontScale;
   const navigate = useNavigate();
@@ -43,17 +43,17 @@ const CountryField = ({
       allowedCountyCodes: supportedCountries,
     });
   return (
-    <Press accessibilityLabel={`Country: ${describeCountry(country)}`} onPress={choose} style={{ width }}>
-      <View style={styles.untouchable} aria-hidden>
-        <OnboardingFormField
-          label="Country"
-          value={describeCountry(country)}
-          readOnly
-          clearButtonMode="never"
-        />
-        <Octicons name="chevron-down" color={colors.textMuted} style={styles.opens} />
-      </View>
-    </Press>
+    <View style={{ width }}>
+      <OnboardingFormFieldLabel label="Country" />
+      <Press
+        accessibilityLabel={`Country: ${describeCountry(country)}`}
+        onPress={choose}
+        style={[styles.country, atoms.rounded, atoms.border]}
+      >
+        <Text2 numberOfLines={1}>{describeCountry(country)}</Text2>
+        <Octicons name="chevron-down" color={colors.textMuted} />
+      </Press>
+    </View>
   );
 };
 
@@ -138,8 +138,13 @@ export const OnboardingPhoneScreen = buildScreen(
 
 const styles = StyleSheet.create({
   fields: { flexDirection: 'row', gap: sizes.s3 },
-  opens: { position: 'absolute', right: 12, bottom: 14 },
-  untouchable: { pointerEvents: 'none' },
+  country: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    paddingHorizontal: sizes.s3,
+  },
   phone: { flex: 1 },
   sponsoring: { gap: sizes.s2 },
 });

@@ -6,10 +6,15 @@ import {
   isSupportedCountry,
   parsePhoneNumberFromString,
 } from 'libphonenumber-js';
+import { COUNTRIES } from '../SelectCountry/countries';
 
 export { type CountryCode, isSupportedCountry };
 
-export const supportedCountries = getCountries();
+const { compare } = new Intl.Collator('en');
+const nameOf = (country: CountryCode) => COUNTRIES[country]?.name ?? country;
+
+/** Sorted by name, which is what the picker shows. */
+export const supportedCountries = getCountries().sort((a, b) => compare(nameOf(a), nameOf(b)));
 
 export const getInitialCountry = (): CountryCode => {
   const regionCode = getLocales()[0]?.regionCode ?? '';

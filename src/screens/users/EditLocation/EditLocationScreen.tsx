@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { Platform } from 'react-native';
 import { useGloballyCachedCurrentUser } from '@/account/useGloballyCachedCurrentUser';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -11,6 +12,9 @@ import { Text2 } from '@/components/text/Text2';
 import { FreeTextFindLocation } from './FreeTextFindLocation';
 import { LocationPrompts } from './LocationPrompts';
 import { draftOfPlace, draftOfText, type LocationDraft } from './locationDraft';
+
+/** Browsers don't know the phones' name for this autofill hint. */
+const localityHint = Platform.OS === 'web' ? 'off' : 'postal-address-locality';
 
 const EditLocationScreenContent = () => {
   const user = useGloballyCachedCurrentUser();
@@ -44,7 +48,7 @@ const EditLocationScreenContent = () => {
         maxLength={64}
         autoCapitalize="none"
         autoCorrect={false}
-        autoComplete="postal-address-locality"
+        autoComplete={localityHint}
         editable={!isSaving}
       />
       <Text2 color="muted">Once set, your location will be public on your profile.</Text2>
