@@ -7,6 +7,7 @@ const styleSheet = `
 .app-alert { box-sizing: border-box; width: 290px; max-width: calc(100vw - 48px); max-height: 80vh; margin: auto;
   padding: 0; border: 0; border-radius: 16px; overflow: auto; color-scheme: light dark; background: light-dark(#fff, #2e2835);
   color: light-dark(#1c1825, #fff); font: 14px/19px Inter-Regular, system-ui, sans-serif; text-align: center;
+  overflow-wrap: anywhere;
   box-shadow: 0 12px 40px rgb(0 0 0 / 30%); outline: 0; animation: app-alert 150ms ease-out; }
 .app-alert::backdrop { background: rgb(0 0 0 / 40%); animation: app-alert-backdrop 150ms; }
 .app-alert h2 { margin: 20px 20px 0; font: 17px/22px Inter-SemiBold, system-ui, sans-serif; text-wrap: balance; }

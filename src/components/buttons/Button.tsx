@@ -35,7 +35,7 @@ const measures = {
     weight: 'normal',
     paddingHorizontal: 10,
     paddingVertical: sizes.s1,
-    borderRadius: 4,
+    borderRadius: 8,
   },
   sm: {
     text: typeScale.sm,

@@ -16,7 +16,7 @@ type AutocompleteRowProps = PropsWithChildren<{ title?: string; subtitle: string
 export const AutocompleteRow = ({ title, subtitle, onPress, children }: AutocompleteRowProps) => {
   const { styles: atoms } = useTheme();
   return (
-    <Press withHaptic onPress={onPress} style={[styles.row, atoms.borderT]} pressedStyle={atoms.opacity75}>
+    <Press withHaptic onPress={onPress} style={[styles.row, atoms.borderB]} pressedStyle={atoms.opacity75}>
       {children}
       <View style={atoms.flex1}>
         {!!title && (
@@ -34,14 +34,19 @@ export const AutocompleteRow = ({ title, subtitle, onPress, children }: Autocomp
 
 /** Slides in with the suggestions for a mention. A failure stays inside it and spares the draft. */
 export const AutocompletePanel = ({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) => {
-  const { colors } = useTheme();
+  const { colors, styles: atoms } = useTheme();
   const slide = useAnimatedStyle(() => ({
     opacity: withTiming(isShown ? 1 : 0, { duration: 100 }),
     transform: [{ translateY: withTiming(isShown ? 0 : panelHeight, { duration: 100 }) }],
   }));
   return (
     <Animated.View
-      style={[styles.panel, { height: isShown ? panelHeight : 0, backgroundColor: colors.bgDefault }, slide]}
+      style={[
+        styles.panel,
+        isShown && atoms.borderT,
+        { height: isShown ? panelHeight : 0, backgroundColor: colors.bgDefault },
+        slide,
+      ]}
     >
       {isShown && <RetryableErrorBoundary accepts={() => true}>{children}</RetryableErrorBoundary>}
     </Animated.View>

@@ -18,10 +18,13 @@ import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { installCoinbaseWalletPromptKey } from '@/storage/keys';
 import { useOnMount } from '@/utilities/hooks';
 
+/** Only Apple's system font has this logo; elsewhere it is an empty box. */
+const appleLogo = Platform.OS === 'ios' ? '\uf8ff ' : '';
+
 const store =
   Platform.OS === 'android'
     ? { title: 'Download in Play Store', url: coinbaseWalletPlayStoreUrl }
-    : { title: 'Open in \uf8ff App Store', url: coinbaseWalletAppStoreUrl };
+    : { title: `Open in ${appleLogo}App Store`, url: coinbaseWalletAppStoreUrl };
 
 const ArrowIcon = (props: GlyphProps) => <Octicons name="arrow-right" {...props} />;
 

@@ -132,7 +132,11 @@ const QuibComposerActionsContent = () => {
             onChangeText={setQuery}
           />
         </View>
-        {query !== undefined && <Link title="Cancel" variant="secondary" onPress={cancelSearch} />}
+        {query !== undefined && (
+          <View>
+            <Link title="Cancel" variant="secondary" onPress={cancelSearch} />
+          </View>
+        )}
       </View>
       <View>
         <ScrollView

@@ -41,5 +41,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  onCard: { top: 0, left: -sizes.s2 },
+  onCard: { top: -sizes.s1, left: -sizes.s3 },
 });
