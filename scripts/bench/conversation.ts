@@ -3,9 +3,9 @@ import { keyOf } from '../../backend/signIn/seededKeys';
 import { signedIn } from '../../backend/testing/backendClient';
 import { describeRenders, recordRenders } from './tools/recordRenders';
 import { medianOf, ms, report } from './tools/report';
-import { scrollUntil } from './tools/scroll';
+import { busyTime, scrollUntil } from './tools/scroll';
 import type { Scenario, SlowPage } from './tools/session';
-import { timeUntilShown } from './tools/timeUntilShown';
+import { timeFromTap } from './tools/timeUntilShown';
 
 const messageCount = 5000;
 const sample = 500;
@@ -15,16 +15,11 @@ const oldestShown = async ({ page }: SlowPage) => {
   return Math.min(...texts.flatMap(text => /Line (\d+)\./.exec(text)?.[1] ?? []).map(Number));
 };
 
-const scriptTime = async ({ devTools }: SlowPage) => {
-  const { metrics } = await devTools.send('Performance.getMetrics');
-  return (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0) * 1000;
-};
-
 /** Scrolls back until the line is rendered, and describes the main thread's work per message. */
 const scrollBackTo = async (slow: SlowPage, line: number) => {
-  const [from, timeBefore] = [await oldestShown(slow), await scriptTime(slow)];
+  const [from, timeBefore] = [await oldestShown(slow), await busyTime(slow)];
   const frames = await scrollUntil(slow, 'up', async () => (await oldestShown(slow)) <= line);
-  const perMessage = ((await scriptTime(slow)) - timeBefore) / (from - (await oldestShown(slow)));
+  const perMessage = ((await busyTime(slow)) - timeBefore) / (from - (await oldestShown(slow)));
   return `${ms(perMessage)} per message, ${frames}`;
 };
 
@@ -57,7 +52,7 @@ export const conversation: Scenario = async ({ backend, openApp }) => {
   await settle();
   report(
     'A conversation opens after',
-    ms(await timeUntilShown(slow, { text: `Line ${messageCount - 1}.` }, () => row.tap())),
+    ms(await timeFromTap(slow, row, { text: `Line ${messageCount - 1}.` })),
   );
   await settle();
 
@@ -66,11 +61,9 @@ export const conversation: Scenario = async ({ backend, openApp }) => {
     count += 1;
     await page.getByRole('textbox', { name: 'Write a message' }).fill(`Sent ${count}.`);
     await settle();
-    return timeUntilShown(slow, { text: `Sent ${count}.` }, () =>
-      page.getByRole('button', { name: 'Send' }).tap(),
-    );
+    return timeFromTap(slow, page.getByRole('button', { name: 'Send' }), { text: `Sent ${count}.` });
   };
-  report('A sent message shows after', ms(await medianOf(3, send)));
+  report('A sent message shows after', ms(await medianOf(5, send)));
   await settle();
 
   const reportRenders = async (label: string, act: () => Promise<unknown>) => {
@@ -88,7 +81,6 @@ export const conversation: Scenario = async ({ backend, openApp }) => {
     pilar.call('putDirectQuibConversationReactionsV3', { conversationId, messageId, reaction: '👍' }),
   );
 
-  await slow.devTools.send('Performance.enable');
   report(`Scrolling back, first ${sample}`, await scrollBackTo(slow, messageCount - sample));
   report('  in between', await scrollBackTo(slow, sample));
   report(`  last ${sample}`, await scrollBackTo(slow, 1));

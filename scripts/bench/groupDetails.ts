@@ -4,7 +4,7 @@ import type { ConversationResponse } from '../../src/api/directQuibs/conversatio
 import { describeRenders, recordRenders } from './tools/recordRenders';
 import { medianOf, ms, report } from './tools/report';
 import type { Scenario } from './tools/session';
-import { timeUntilShown } from './tools/timeUntilShown';
+import { timeFromTap } from './tools/timeUntilShown';
 
 /** The backend has too few people, so the record of "Crowd of N" is filled up to N members on its way to the app. */
 const fillGroup = async (route: Route) => {
@@ -32,17 +32,21 @@ export const groupDetails: Scenario = async ({ backend, openApp }) => {
   };
   await page.getByRole('tab', { name: /^Direct ?Quibs/i }).tap();
 
-  for (const size of sizes) {
+  // The first round warms the screens' code up, or the group that comes first would pay for it.
+  for (const [round, size] of [sizes[0], ...sizes].entries()) {
     await tap(new RegExp(`^Crowd of ${size}`));
     const visit = async () => {
-      const shownAfter = await timeUntilShown(slow, { text: `Members (${size})` }, () =>
-        tap('Conversation details'),
-      );
+      await page.waitForTimeout(1500);
+      const details = page.getByRole('button', { name: 'Conversation details' }).last();
+      const shownAfter = await timeFromTap(slow, details, { text: `Members (${size})` });
       await tap('Back');
       return shownAfter;
     };
-    report(`The details of a group of ${size} open after`, ms(await medianOf(3, visit)));
-    report('  and cause', describeRenders(await recordRenders(slow, visit)));
+    const time = await medianOf(5, visit);
+    if (round > 0) {
+      report(`The details of a group of ${size} open after`, ms(time));
+      report('  and cause', describeRenders(await recordRenders(slow, visit)));
+    }
     await tap('Back');
   }
 };

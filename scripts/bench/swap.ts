@@ -2,7 +2,7 @@ import { acorn } from '../../backend/wallet/assets';
 import { describeRenders, recordRenders } from './tools/recordRenders';
 import { medianOf, ms, report } from './tools/report';
 import type { Scenario } from './tools/session';
-import { timeUntilShown } from './tools/timeUntilShown';
+import { timeFromTap } from './tools/timeUntilShown';
 
 const quickKeys = [...'0.01234567'];
 /** In milliseconds; below the form's debounce. */
@@ -45,7 +45,7 @@ export const swap: Scenario = async ({ openApp }) => {
   const typeDigit = () => button('5').tap();
   const time = await medianOf(5, async () => {
     text += '5';
-    const shownAfter = await timeUntilShown(slow, { text }, typeDigit);
+    const shownAfter = await timeFromTap(slow, button('5'), { text });
     await page.waitForTimeout(1000);
     return shownAfter;
   });

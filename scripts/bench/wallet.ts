@@ -1,14 +1,16 @@
+import type { Response } from 'playwright-core';
 import type { ActivityEntry } from '@/api/records/Wallet';
 import { addressNamed } from '../../backend/wallet/assets';
 import { button, press } from '../../e2e/steps';
 import { describeRenders, recordRenders } from './tools/recordRenders';
 import { medianOf, ms, report } from './tools/report';
-import { scrollUntil } from './tools/scroll';
+import { busyTime, scrollUntil } from './tools/scroll';
 import type { Scenario, SlowPage } from './tools/session';
-import { timeUntilShown } from './tools/timeUntilShown';
+import { timeFromTap } from './tools/timeUntilShown';
 
 const pageSize = 100;
 const pages = 10;
+const quibsToScroll = 150;
 
 const entryAt = (index: number): ActivityEntry => {
   const type = ['send', 'receive', 'swap'][index % 3] ?? 'send';
@@ -46,13 +48,46 @@ const measureNumPad = async (slow: SlowPage) => {
   };
   await tap('1');
   const time = await medianOf(5, async () => {
-    const shownAfter = await timeUntilShown(slow, { text: '$17' }, () => tap('7'));
+    const shownAfter = await timeFromTap(slow, button(page, '7'), { text: '$17' });
+    await page.waitForTimeout(1000);
     await tap('Delete');
     return shownAfter;
   });
   report('A key of the number pad shows after', ms(time));
   report('  and causes', describeRenders(await recordRenders(slow, () => tap('7'))));
   await press(page, 'Back');
+};
+
+/** Scrolls down until `isDone`, and describes the main thread's work for each of the rows that `countRows` gives. */
+const costPerRow = async (
+  slow: SlowPage,
+  isDone: () => boolean | Promise<boolean>,
+  countRows: () => number,
+) => {
+  const timeBefore = await busyTime(slow);
+  const frames = await scrollUntil(slow, 'down', isDone);
+  return `${ms(((await busyTime(slow)) - timeBefore) / countRows())} per row, ${frames}`;
+};
+
+/** What Activity is held against. Quibs count when they are fetched, which errs in the feed's favour. */
+const measureFeed = async (slow: SlowPage) => {
+  let quibs = 0;
+  const count = async (response: Response) => {
+    if (!response.url().endsWith('/v2/feed-items')) return;
+    const { result } = await response.json();
+    quibs += result.items.length;
+  };
+  await slow.page.waitForTimeout(5000);
+  slow.page.on('response', count);
+  report(
+    'Scrolling the home feed',
+    await costPerRow(
+      slow,
+      () => quibs >= quibsToScroll,
+      () => quibs,
+    ),
+  );
+  slow.page.off('response', count);
 };
 
 const measureActivity = async (slow: SlowPage) => {
@@ -67,7 +102,7 @@ const measureActivity = async (slow: SlowPage) => {
   await press(page, page.getByRole('tab', { name: 'Activity' }));
   await page.waitForTimeout(4000);
   const isAtEnd = () => page.getByText('-1,000 ETH').isVisible();
-  report('Scrolling 1,000 entries', await scrollUntil(slow, 'down', isAtEnd));
+  report('Scrolling 1,000 entries', await costPerRow(slow, isAtEnd, () => pageSize * pages));
   const isBack = async () =>
     Number(
       (
@@ -88,4 +123,6 @@ export const wallet: Scenario = async ({ openApp }) => {
   await press(slow.page, slow.page.getByLabel(/^Wallet/).last());
   await measureNumPad(slow);
   await measureActivity(slow);
+  await slow.page.close();
+  await measureFeed(await openApp());
 };

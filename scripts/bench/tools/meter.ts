@@ -7,6 +7,8 @@ type Fiber = {
   alternate: Fiber | null;
 };
 
+declare const scheduler: { postTask: (task: () => void, options: { priority: string }) => Promise<void> };
+
 /** An element, by a part of its text, its whole accessibility label or a CSS selector. */
 export type Target = { text: string } | { label: string } | { selector: string };
 
@@ -33,29 +35,36 @@ export const createMeter = () => {
     return isInViewport && element.checkVisibility({ opacityProperty: true, visibilityProperty: true });
   };
 
-  let shownAfter: number | undefined;
+  let shownAfter = Promise.resolve(0);
   const startTimer = (target: Target) => {
     const shownBefore = new Set(find(target).filter(isOnScreen));
     const armedAt = performance.now();
     let inputAt: number | undefined;
+    // The meter's own search of the page, in every frame, is not the app's time.
+    let searchTime = 0;
     const listening = new AbortController();
     const onInput = ({ timeStamp }: Event) => {
+      if (inputAt === undefined) searchTime = 0;
       inputAt ??= timeStamp;
     };
     for (const type of ['pointerdown', 'click', 'keydown', 'input']) {
       addEventListener(type, onInput, { capture: true, signal: listening.signal });
     }
-    const stop = () => {
-      shownAfter = performance.now() - (inputAt ?? armedAt);
-      listening.abort();
-    };
-    const check = () => {
-      // A timeout set in an animation frame fires after that frame is painted.
-      if (find(target).some(element => !shownBefore.has(element) && isOnScreen(element))) setTimeout(stop);
-      else requestAnimationFrame(check);
-    };
-    shownAfter = undefined;
-    requestAnimationFrame(check);
+    shownAfter = new Promise(resolve => {
+      const stop = () => {
+        resolve(performance.now() - (inputAt ?? armedAt) - searchTime);
+        listening.abort();
+      };
+      const check = () => {
+        const startedAt = performance.now();
+        const found = find(target).filter(element => !shownBefore.has(element));
+        searchTime += performance.now() - startedAt;
+        // Runs once this frame is painted. A timeout would wait behind the app's next tasks.
+        if (found.some(isOnScreen)) void scheduler.postTask(stop, { priority: 'user-blocking' });
+        else requestAnimationFrame(check);
+      };
+      requestAnimationFrame(check);
+    });
   };
 
   // React's tags for function, class, forwardRef and memo components, and its flag for "did render".

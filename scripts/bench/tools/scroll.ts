@@ -54,3 +54,10 @@ export const measureMemory = async ({ devTools }: SlowPage) => {
   await devTools.send('HeapProfiler.collectGarbage');
   return megabytes((await devTools.send('Runtime.getHeapUsage')).usedSize);
 };
+
+/** How long the main thread has been busy, in milliseconds. Only the difference of two calls means something. */
+export const busyTime = async ({ devTools }: SlowPage) => {
+  await devTools.send('Performance.enable');
+  const { metrics } = await devTools.send('Performance.getMetrics');
+  return (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0) * 1000;
+};
