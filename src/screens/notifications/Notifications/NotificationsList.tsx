@@ -1,5 +1,5 @@
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
-import { useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { buildNotificationsForTabKey, useNotificationsForTab } from '@/api/notifications/notificationsForTab';
@@ -34,9 +34,28 @@ const useShownGroups = (groups: NotificationGroupRecord[] | undefined, viewerZun
   return uniqueBy(groups ?? [], idOf).filter(group => describeGroup(group, viewerZun));
 };
 
-/** Reveals the loaded groups a few at a time, and asks for the next page when they run out. */
-const useWindow = (groups: NotificationGroupRecord[], fetchNextPage: () => unknown) => {
+type List = RefObject<FlashListRef<NotificationGroupRecord> | null>;
+
+/**
+ * Reveals the loaded groups a few at a time, and asks for the next page when they run out.
+ *
+ * The list's spare cells stay at their indexes, so a new head would give them all other groups, and take a cell from
+ * a row that is still needed. So the list is told beforehand to recycle nothing, and the window drops the far rows.
+ */
+const useWindow = (list: List, latest: NotificationGroupRecord[], fetchNextPage: () => unknown) => {
   const [size, setSize] = useState(windowStep);
+  const [groups, setGroups] = useState(latest);
+  if (latest !== groups && latest[0]?.id === groups[0]?.id) setGroups(latest);
+  useLayoutEffect(() => {
+    if (latest === groups) return;
+    if (list.current && groups.length && list.current.getAbsoluteLastScrollOffset() < scrolledDownOffset) {
+      const { endIndex } = list.current.computeVisibleIndices();
+      list.current.prepareForLayoutAnimationRender();
+      setSize(current => Math.min(current + 1, Math.max(endIndex, 0) + 2 * windowStep));
+    }
+    setGroups(latest);
+  }, [list, latest, groups]);
+
   const rows = groups.slice(0, size);
   const { endProps } = useEndReached(rows, () => {
     setSize(rows.length + windowStep);
@@ -52,10 +71,11 @@ export const NotificationsList = (props: TabProps) => {
   const { flatData, refetch, fetchNextPage, hasNextPage, isFetchNextPageError, isFetching } = query;
   useReportErrorOnDuplicateKeys(`Notifications${tab}`, flatData, idOf);
   const groups = useShownGroups(flatData, zun);
-  const { rows, endProps } = useWindow(groups, fetchNextPage);
+  const list = useRef<FlashListRef<NotificationGroupRecord>>(null);
+  const { rows, endProps } = useWindow(list, groups, fetchNextPage);
 
   // An empty list never reports its end.
-  const needsRows = rows.length === 0 && hasNextPage && !isFetching && !isFetchNextPageError;
+  const needsRows = groups.length === 0 && hasNextPage && !isFetching && !isFetchNextPageError;
   useEffect(() => {
     if (needsRows) void fetchNextPage();
   }, [needsRows, fetchNextPage]);
@@ -67,7 +87,6 @@ export const NotificationsList = (props: TabProps) => {
     refresh,
   );
 
-  const list = useRef<FlashListRef<NotificationGroupRecord>>(null);
   useScrollsToTop(list, () => {
     list.current?.scrollToOffset({ offset: 0, animated: true });
     void refresh();
