@@ -83,6 +83,17 @@ export const useLatest = <Value>(value: Value) => {
   return latest;
 };
 
+/** One function for the component's whole life that calls the latest `handler`, so passing it re-renders nothing. */
+export const useStableHandler = <Args extends unknown[], Result>(handler: (...args: Args) => Result) => {
+  const latest = useLatest(handler);
+  const [stable] = useState(
+    () =>
+      (...args: Args) =>
+        latest.current(...args),
+  );
+  return stable;
+};
+
 /**
  * False until the promise resolves. Calls the function on mount, and again whenever the second argument
  * changes.

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { keepFocus } from '@/components/buttons/keepFocus';
 import { Press } from '@/components/buttons/Press';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { usePressScale } from '@/components/buttons/usePressScale';
@@ -20,6 +21,7 @@ const NumPadButton = ({ symbol, onPress, onLongPress }: KeyProps) => {
   return (
     <Press
       {...pressProps}
+      {...keepFocus}
       withHaptic
       accessibilityLabel={labels[symbol] ?? symbol}
       style={styles.key}

@@ -1,29 +1,13 @@
-import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, {
-  cancelAnimation,
-  Easing,
-  useAnimatedStyle,
-  useSharedValue,
-  withRepeat,
-  withSequence,
-  withTiming,
-} from 'react-native-reanimated';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { BlinkingView } from '@/platform/BlinkingView';
 import { formatNumPadValue } from '@/wallet/amountText';
 import { ETHER_DECIMALS, formatTokenFloat, tokenQuantityToFloat } from '@/wallet/tokenAmounts';
 
 export const BlinkingCursor = () => {
   const { colors } = useTheme();
-  const opacity = useSharedValue(1);
-  useEffect(() => {
-    const fadeIn = withTiming(1, { duration: 700, easing: Easing.bezier(0.9, 0, 0.1, 1) });
-    opacity.set(withRepeat(withSequence(withTiming(0), fadeIn), -1, true));
-    return () => cancelAnimation(opacity);
-  }, [opacity]);
-  const blinking = useAnimatedStyle(() => ({ opacity: opacity.get() }));
-  return <Animated.View style={[styles.cursor, { backgroundColor: colors.textFaint }, blinking]} />;
+  return <BlinkingView style={[styles.cursor, { backgroundColor: colors.textFaint }]} />;
 };
 
 const formatConverted = (quantity: string, decimals = ETHER_DECIMALS) => {

@@ -14,6 +14,7 @@ import { FungibleTokenIcon } from '@/components/wallet/FungibleTokenIcon';
 import { RepeatIcon } from '@/components/wallet/icons';
 import { NumPad } from '@/components/wallet/NumPad';
 import { formatDecimal } from '@/utilities/dollars';
+import { useStableHandler } from '@/utilities/hooks';
 import { formatNumPadValue } from '@/wallet/amountText';
 import { formatTokenQuantity, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
 import { emptyEntry, entryOf, switchDenomination, unitsOf, withText } from './amountEntry';
@@ -70,6 +71,8 @@ export const WalletSendEnterAmount = ({ position, selectQuantity, clear }: Props
   const isOverBalance = quantity > BigInt(position.quantity.int);
   const nextStep = quantity ? 'Review' : 'Enter amount';
 
+  // Follows each commit, so it always reviews the amount that is shown.
+  const review = useStableHandler(() => selectQuantity(quantity));
   const selectMax = () => {
     trackEvent(SharedAmpEvent.PressQuickSwapSelectorPct, { pct: 100 });
     setEntry(({ denomination }) => entryOf(BigInt(position.quantity.int), denomination, units));
@@ -111,7 +114,7 @@ export const WalletSendEnterAmount = ({ position, selectQuantity, clear }: Props
           variant={isOverBalance ? 'destructive' : 'primary'}
           textSize="lg"
           disabled={isOverBalance || !quantity}
-          onPress={() => selectQuantity(quantity)}
+          onPress={review}
         />
       </View>
     </>

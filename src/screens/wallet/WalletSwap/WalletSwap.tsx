@@ -13,6 +13,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { NumPad } from '@/components/wallet/NumPad';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { useStableHandler } from '@/utilities/hooks';
 import { formatError, type SwapError, shareOfBalance } from './formRules';
 import { WalletSwapSelectBuyToken, WalletSwapSelectSellToken } from './pickers';
 import { SwapPage } from './SwapPage';
@@ -86,14 +87,14 @@ const Form = ({ state: { sell, buy, sellAmount, positions }, dispatch, pricing, 
     if (sell && buy) void triggerImpactAsync();
     dispatch({ type: 'Reverse' });
   };
-  const review = () => {
+  const review = useStableHandler(() => {
     if (!price || !isCurrent) return;
     // Debounced like a navigation: "Swap" appears under the same finger.
     batch(() => {
       dispatch({ type: 'SetPrice', price });
       dispatch({ type: 'SetStep', step: 'Review' });
     });
-  };
+  });
 
   return (
     <SwapPage
@@ -105,7 +106,7 @@ const Form = ({ state: { sell, buy, sellAmount, positions }, dispatch, pricing, 
           <NumPad value={sellAmount} maxDecimals={8} onChange={setAmount} />
         </>
       }
-      button={<ButtonV2 {...button} textSize="lg" onPress={review} />}
+      button={<ButtonV2 title={button.title} disabled={button.disabled} textSize="lg" onPress={review} />}
     >
       <View>
         <SellTokenInput
