@@ -130,9 +130,9 @@ export const DirectQuibsProvider = ({ children }: PropsWithChildren) => {
   );
 };
 
-/** Re-renders with every change of the inbox. To send, `usePendingDirectQuibs` is enough. */
-export const useDirectQuibs = () => {
-  const { load, ...inbox } = useInbox();
+/** Re-renders with every change of the inbox, and is empty unless subscribed. To send, `usePendingDirectQuibs` is enough. */
+export const useDirectQuibs = (isSubscribed = true) => {
+  const { load, ...inbox } = useInbox(isSubscribed);
   useEffect(() => load(), [load]);
-  return { ...inbox, ...usePendingDirectQuibs() };
+  return { ...inbox, ...usePendingDirectQuibs(isSubscribed) };
 };

@@ -1,8 +1,8 @@
 import type { Address } from 'viem';
+import { createStore } from '@/utilities/store';
 import type { RequestArguments } from '@/wallet/adapter';
 import { createEmbeddedWallet, type EmbeddedWalletInputs } from '@/wallet/embedded/createEmbeddedWallet';
 import type { ServiceState, ServiceUser, WalletService } from '@/wallet/embedded/service';
-import { createStore } from '@/wallet/store';
 
 export const walletAddressOf = (zun: number): Address => `0xAB${String(zun).padStart(38, '0')}`;
 

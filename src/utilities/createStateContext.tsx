@@ -3,7 +3,7 @@ import { forwarded } from './forwardedContexts';
 
 /**
  * Creates a provider that runs the given hook, and an accessor for its result. Outside the provider the
- * accessor returns the defaults. While the hook returns nothing, the provider renders its `fallback` instead
+ * accessor returns the defaults, as it does when passed false, which spares the re-renders. While the hook returns nothing, the provider renders its `fallback` instead
  * of its children.
  *
  * Pass a named hook (`const useThingState = () => …`), so that the compiler memoizes its result.
@@ -23,7 +23,7 @@ export const createStateContext = <Value, Props extends object = object>(
     return value === undefined ? fallback : <Context value={value}>{children}</Context>;
   };
 
-  return [Provider, () => use(Context)] as const;
+  return [Provider, (isSubscribed = true) => (isSubscribed ? use(Context) : defaults)] as const;
 };
 
 /** The default for an accessor that signs or sends: a silent no-op would pass for success. */

@@ -24,3 +24,13 @@ export const waitForInteractions = () =>
     if ('requestIdleCallback' in globalThis) requestIdleCallback(() => resolve(), { timeout: 100 });
     else setTimeout(resolve, 0);
   });
+
+/** Resolves once the next frame is painted, or after 250 ms: an app in the background paints none. */
+export const waitForPaint = () =>
+  new Promise<void>(resolve => {
+    const timer = setTimeout(resolve, 250);
+    requestAnimationFrame(() => {
+      clearTimeout(timer);
+      setTimeout(resolve, 0);
+    });
+  });

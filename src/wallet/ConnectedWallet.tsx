@@ -4,6 +4,7 @@ import { logErrorInDevOnly } from '@/errors/devLog';
 import { createStateContext } from '@/utilities/createStateContext';
 import type { EthereumProvider, RequestArguments, WalletAdapter } from './adapter';
 import { useEmbeddedWallet } from './embedded/EmbeddedWallet';
+import { createEmitter, providerEvents } from './emitter';
 import { useMWPWallet } from './outside/MWPWallet';
 import {
   isUserRejection,
@@ -17,7 +18,6 @@ import {
   useRootConnectedWallet,
   type WalletAdapters,
 } from './RootConnectedWallet';
-import { createEmitter, providerEvents } from './store';
 
 type ConnectedWallet = {
   /** The preferred wallet; for the embedded one, everything that it signs is reviewed. */

@@ -8,9 +8,9 @@ import { storage } from '@/storage/syncStorage';
 import { endAnimations, swipeAway } from '@/testing/fakeSheet';
 import { createFakeWalletService, walletAddressOf } from '@/testing/fakeWalletService';
 import { renderWithApi } from '@/testing/renderWithApi';
+import { createStore } from '@/utilities/store';
 import { useConnectedWallet } from '@/wallet/ConnectedWallet';
 import { RootConnectedWalletProvider } from '@/wallet/RootConnectedWallet';
-import { createStore } from '@/wallet/store';
 import { ConnectedWalletProvider } from './ConnectedWalletProvider';
 
 let mockFake = createFakeWalletService();
@@ -23,7 +23,7 @@ jest.mock('@/components/prompts/PromptScrollView', () => ({
 jest.mock('@/analytics/GlobalGate', () => ({ useGlobalGate: () => ({ brimlarkWallet: true }) }));
 jest.mock('@/api/onboarding/onboardingState', () => ({
   useCachedOnboardingState: () => {
-    const { user } = require('@/wallet/store').useStore(mockAccount);
+    const { user } = require('@/utilities/store').useStore(mockAccount);
     return { result: { state: { user, hasCompletedRegistration: true, hasBrimlarkWalletAddress: true } } };
   },
 }));

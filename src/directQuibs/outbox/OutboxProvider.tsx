@@ -32,8 +32,8 @@ export const [OutboxProvider, useOutbox] = createStateContext(useOutboxState, {
   onDropped: () => () => {},
 });
 
-export const usePendingDirectQuibs = () => {
-  const { enqueue, subscribe, getPendingCopies } = useOutbox();
+export const usePendingDirectQuibs = (isSubscribed = true) => {
+  const { enqueue, subscribe, getPendingCopies } = useOutbox(isSubscribed);
   return {
     sendDirectQuib: enqueue,
     optimisticPendingDirectQuibs: useSyncExternalStore(subscribe, getPendingCopies),

@@ -2,7 +2,7 @@ import type { FamilyTools } from '@/api/cache/family';
 import { isVellomireApiError } from '@/api/client/apiErrors';
 import { addNewMessage, type OfMessage } from '@/api/directQuibs/messageEdits';
 import { attemptSend, withdrawMessage } from '@/api/directQuibs/send';
-import { waitForInteractions } from '@/utilities/scheduling';
+import { waitForPaint } from '@/utilities/scheduling';
 import { Outbox } from './Outbox';
 
 /** Asks for the page around the message, since it may no longer be among the newest. */
@@ -29,7 +29,7 @@ export const createOutbox = (zun: number, tools: FamilyTools) =>
   new Outbox(zun, {
     isSignedIn: sender => tools.apiClient.options.meta?.zun === sender,
     // The queued copy is painted first: a send edits the conversation and every inbox.
-    send: attempt => waitForInteractions().then(() => attemptSend(tools, attempt)),
+    send: attempt => waitForPaint().then(() => attemptSend(tools, attempt)),
     isDelivered: data => isDelivered(tools, data),
     withdraw: data => withdrawMessage(tools.queryClient, data),
   });

@@ -1,11 +1,13 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { CommonActions, getFocusedRouteNameFromRoute } from '@react-navigation/native';
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { useHasLineAboveTabs } from '@/components/screen/useNoLineAboveTabs';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useIsShortScreen } from '@/components/wallet/useIsShortScreen';
 import type { TabName } from '@/routing/routes';
 import { scrollFocusedLists } from '@/routing/scrollToTop';
 import { useBottomTab } from '@/state/BottomTab';
+import { useStableHandler } from '@/utilities/hooks';
 import { TabButton } from './TabButton';
 import { useTabBadges } from './useTabBadges';
 
@@ -35,22 +37,23 @@ export const BottomTabBar = (props: BottomTabBarProps) => {
   const { colors, styles: atoms } = useTheme();
   const { bottomTabBarHeight } = useBottomTab();
   const marks = useTabBadges();
+  const pressTab = useStableHandler((index: number) => press(props, index));
+  const hasLine = useHasLineAboveTabs();
   const isShort = useIsShortScreen();
   const tab = state.routes[state.index];
   if (isShort && tab && screensWithNumPad.includes(getFocusedRouteNameFromRoute(tab)))
     return <View style={{ height: insets.bottom }} />;
   return (
-    <Animated.View
+    <View
       accessibilityRole="tablist"
       style={[
         styles.bar,
-        atoms.borderT,
+        hasLine && atoms.borderT,
         {
           backgroundColor: colors.bgTabBar,
           height: Math.max(bottomTabBarHeight, smallestButton + insets.bottom),
           paddingBottom: insets.bottom,
         },
-        descriptors[tab?.key ?? '']?.options.tabBarStyle,
       ]}
     >
       {state.routes.map((route, index) => (
@@ -60,9 +63,10 @@ export const BottomTabBar = (props: BottomTabBarProps) => {
           title={descriptors[route.key]?.options.title ?? route.name}
           isSelected={index === state.index}
           mark={marks[route.name as TabName]}
-          onPress={() => press(props, index)}
+          index={index}
+          onPress={pressTab}
         />
       ))}
-    </Animated.View>
+    </View>
   );
 };

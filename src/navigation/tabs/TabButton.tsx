@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { FrameIcon } from '@/components/glyphs/FrameIcon';
 import { Ionicons } from '@/components/glyphs/glyphSets';
@@ -44,19 +45,16 @@ const Mark = ({ mark }: { mark: number | 'dot' }) => {
 const describe = (title: string, mark: number | 'dot' | undefined) =>
   typeof mark === 'number' && mark > 0 ? `${title}, ${mark} new` : title;
 
-export const TabButton = ({
-  tab,
-  title,
-  isSelected,
-  mark,
-  onPress,
-}: {
+type TabButtonProps = {
   tab: TabName;
+  index: number;
   title: string;
   isSelected: boolean;
   mark?: number | 'dot';
-  onPress: () => void;
-}) => {
+  onPress: (index: number) => void;
+};
+
+const TabPressable = ({ tab, index, title, isSelected, mark, onPress }: TabButtonProps) => {
   const { colors } = useTheme();
   const isMarked = mark === 'dot' ? !isSelected : !!mark;
   return (
@@ -64,7 +62,7 @@ export const TabButton = ({
       accessibilityRole="tab"
       accessibilityLabel={describe(title, mark)}
       aria-selected={isSelected}
-      onPress={onPress}
+      onPress={() => onPress(index)}
       style={styles.button}
     >
       <View>
@@ -78,3 +76,6 @@ export const TabButton = ({
     </Pressable>
   );
 };
+
+/** Memoized by hand: the bar renders with every navigation and every badge. */
+export const TabButton = memo(TabPressable);

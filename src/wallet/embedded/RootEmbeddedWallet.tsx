@@ -11,9 +11,9 @@ import { isEmbeddedWalletAvailable } from '@/platform/embeddedWallet';
 import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { throwsOutside } from '@/utilities/createStateContext';
 import { useLatest } from '@/utilities/hooks';
+import { useStore } from '@/utilities/store';
 import type { WalletAdapter } from '@/wallet/adapter';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
-import { useStore } from '@/wallet/store';
 import { useWhenAppIsQuiet } from '@/wallet/useWhenAppIsQuiet';
 import { log } from './connectRun';
 import {

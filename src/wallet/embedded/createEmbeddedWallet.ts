@@ -4,13 +4,14 @@ import { trackError } from '@/errors/trackError';
 import { monitoring } from '@/platform/monitoring';
 import { productAnalytics } from '@/platform/productAnalytics';
 import { createQueue } from '@/utilities/createQueue';
+import { createStore } from '@/utilities/store';
 import { withTimeout } from '@/utilities/withTimeout';
 import type { EthereumProvider, RequestArguments, WalletConfig } from '@/wallet/adapter';
+import { createEmitter } from '@/wallet/emitter';
 import { assertHex, toQuantity } from '@/wallet/hex';
 import { isChainRead, readSwitchTarget } from '@/wallet/methods';
 import { ProviderErrorCode, ProviderRpcError } from '@/wallet/providerErrors';
 import { loadClients } from '@/wallet/rpc/createEthereumRpc';
-import { createEmitter, createStore } from '@/wallet/store';
 import {
   type Connection,
   log,

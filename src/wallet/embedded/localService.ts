@@ -2,12 +2,12 @@ import { keccak_256 } from '@noble/hashes/sha3';
 import { bytesToHex } from '@noble/hashes/utils';
 import type { Address, Hex, LocalAccount, RpcTransactionRequest, SendTransactionParameters } from 'viem';
 import { privateKeyToAccount } from 'viem/accounts';
+import { createStore } from '@/utilities/store';
 import type { EthereumProvider } from '@/wallet/adapter';
 import { base, WALLET_CHAINS } from '@/wallet/chains';
 import { isHex, toQuantity } from '@/wallet/hex';
 import { ProviderErrorCode, ProviderRpcError } from '@/wallet/providerErrors';
 import { type EthereumRpc, loadClients } from '@/wallet/rpc/createEthereumRpc';
-import { createStore } from '@/wallet/store';
 import { keyRecoveryMethod, type ServiceProvider, type ServiceState, type WalletService } from './service';
 
 const toInteger = (quantity: Hex | undefined) => (quantity === undefined ? undefined : BigInt(quantity));

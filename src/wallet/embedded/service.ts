@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { Address } from 'viem';
+import type { Store } from '@/utilities/store';
 import type { EthereumProvider } from '@/wallet/adapter';
-import type { Store } from '@/wallet/store';
 
 export const keyRecoveryMethod = 'recovery-encryption-key';
 

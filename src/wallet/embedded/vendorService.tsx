@@ -10,9 +10,9 @@ import {
 } from '@privy-io/expo';
 import { useEffect } from 'react';
 import type { Address } from 'viem';
+import { createStore } from '@/utilities/store';
 import { WALLET_CHAINS } from '@/wallet/chains';
 import { assertHex } from '@/wallet/hex';
-import { createStore } from '@/wallet/store';
 import { broadcast } from './broadcast';
 import {
   keyRecoveryMethod,

@@ -2,7 +2,7 @@ import { AppState, type AppStateStatus } from 'react-native';
 import { storage } from '@/storage/syncStorage';
 import type { RequestArguments } from '@/wallet/adapter';
 import { WALLET_CONFIGS } from '@/wallet/configs';
-import { createEmitter } from '@/wallet/store';
+import { createEmitter } from '@/wallet/emitter';
 import { createOutsideWallet } from './createOutsideWallet';
 import type { ActionResult, ProtocolClient } from './protocol';
 

@@ -2,6 +2,7 @@ import type { Address, Chain, Hex, RpcTransactionRequest } from 'viem';
 import { MobileAmpEvent } from '@/analytics/events';
 import { trackEvent } from '@/analytics/useAnalytics';
 import { logErrorInDevOnly, logInDevOnly } from '@/errors/devLog';
+import { createStore } from '@/utilities/store';
 import type {
   EthereumProvider,
   OutsideWalletConfig,
@@ -11,6 +12,7 @@ import type {
   WalletConfig,
 } from '@/wallet/adapter';
 import { isOutsideWalletType } from '@/wallet/configs';
+import { createEmitter, providerEvents } from '@/wallet/emitter';
 import { assertHex, toQuantity } from '@/wallet/hex';
 import { readChainId, readSwitchTarget } from '@/wallet/methods';
 import {
@@ -20,7 +22,6 @@ import {
   userRejectedError,
 } from '@/wallet/providerErrors';
 import { loadClients } from '@/wallet/rpc/createEthereumRpc';
-import { createEmitter, createStore, providerEvents } from '@/wallet/store';
 import { failureOf, isSessionLost, parseResult, unlessAbandoned, walletError } from './answers';
 import { addChainRequest, knowsNetwork, publicRpcUrlOf, rememberNetwork } from './networks';
 import {

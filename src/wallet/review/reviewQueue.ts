@@ -1,9 +1,9 @@
 import type { Address, Hex } from 'viem';
 import { logInDevOnly } from '@/errors/devLog';
 import { monitoring } from '@/platform/monitoring';
+import { createStore } from '@/utilities/store';
 import type { EthereumProvider, RequestArguments, RequesterContext } from '@/wallet/adapter';
 import { userRejectedError } from '@/wallet/providerErrors';
-import { createStore } from '@/wallet/store';
 import { findDoubt } from '@/wallet/transactions/inDoubt';
 import { type OutsideTransaction, type ReviewedRequest, readRequest } from './readRequest';
 

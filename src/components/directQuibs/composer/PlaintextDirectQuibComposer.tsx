@@ -14,6 +14,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { directQuibFontSize } from '@/components/theme/typeScale';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { UserMentionAutocomplete } from '@/components/users/UserMentionAutocomplete';
+import { useStableHandler } from '@/utilities/hooks';
 import { DirectQuibReplyTo } from '../message/DirectQuibReplyTo';
 import { DirectQuibsComposerEmbedPreviews } from './DirectQuibsComposerEmbedPreviews';
 import { SendButton } from './SendButton';
@@ -108,14 +109,15 @@ export const PlaintextDirectQuibComposer = ({
     // In a browser, the button may have been reached by the keyboard.
     if (Platform.OS === 'web' && !input.current?.isFocused()) input.current?.focus();
   };
-  const attach = () => {
+  // Stable, so that typing and sending re-render only the field and the send button.
+  const attach = useStableHandler(() => {
     input.current?.blur();
     void media.pick();
-  };
-  const mention = (user: UserRecord) => {
+  });
+  const mention = useStableHandler((user: UserRecord) => {
     mentions.insert(user);
     setTimeout(() => input.current?.focus(), 50);
-  };
+  });
 
   return (
     <View style={[atoms.borderT, { backgroundColor: colors.bgAppStart }]}>

@@ -1,4 +1,5 @@
-import { Platform, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { keepFocus } from '@/components/buttons/keepFocus';
 import { Press, type PressProps } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
@@ -8,9 +9,6 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 type SendButtonProps = Pick<PressProps, 'onPress' | 'disabled' | 'loading'> & { diameter: number };
 
 /** Leaves the focus in the field, so that a browser's keyboard stays up. */
-const browserProps: object =
-  Platform.OS === 'web' ? { onMouseDown: (event: Event) => event.preventDefault() } : {};
-
 export const SendButton = ({ diameter, ...props }: SendButtonProps) => {
   const { colors } = useTheme();
   const disc = {
@@ -22,7 +20,7 @@ export const SendButton = ({ diameter, ...props }: SendButtonProps) => {
   return (
     <Press
       {...props}
-      {...browserProps}
+      {...keepFocus}
       accessibilityLabel="Send"
       hitSlop={hitSlop}
       style={[styles.button, disc, props.disabled && styles.dimmed]}

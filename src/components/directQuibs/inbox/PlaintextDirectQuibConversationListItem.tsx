@@ -11,7 +11,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { FollowersYouKnowContent } from '@/components/users/FollowersYouKnowContent';
 import { monitoring } from '@/platform/monitoring';
-import { useHeldWhileCovered } from '@/routing/useHeldWhileCovered';
+import { heldWhileCovered } from '@/routing/heldWhileCovered';
 import { usePush } from '@/routing/useNavigationMethods';
 import { PlaintextLastDirectQuib } from './PlaintextLastDirectQuib';
 
@@ -123,9 +123,13 @@ const ConversationRow = ({
   );
 };
 
+const useLatestCopy = (isLive: boolean, listed: DirectQuibConversation) =>
+  useGloballyCachedDirectQuibInboxConversation({ fallback: isLive ? listed : undefined }) ?? listed;
+
+const useShownCopy = heldWhileCovered(useLatestCopy);
+
 export const PlaintextDirectQuibConversationListItem = ({ conversation: fallback, ...props }: RowProps) => {
-  const latest = useGloballyCachedDirectQuibInboxConversation({ fallback });
-  const conversation = useHeldWhileCovered(latest, latest.conversationId);
+  const conversation = useShownCopy(fallback, fallback.conversationId);
   return <ConversationRow {...props} conversation={conversation} />;
 };
 

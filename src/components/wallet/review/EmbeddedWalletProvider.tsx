@@ -1,12 +1,12 @@
 import { type PropsWithChildren, useEffect, useLayoutEffect, useState } from 'react';
 import { useAnalytics } from '@/analytics/useAnalytics';
+import { useStore } from '@/utilities/store';
 import type { RequesterContext } from '@/wallet/adapter';
 import { EmbeddedWalletContext } from '@/wallet/embedded/EmbeddedWallet';
 import { useEmbeddedWalletCore, useRootEmbeddedWallet } from '@/wallet/embedded/RootEmbeddedWallet';
 import { createReviewedOperations } from '@/wallet/review/reviewedOperations';
 import { createReviewQueue, type ReviewQueue } from '@/wallet/review/reviewQueue';
 import { useWatchSentTransaction } from '@/wallet/review/useWatchSentTransaction';
-import { useStore } from '@/wallet/store';
 import { PreviewEthSendTransaction, type ReviewSettings } from './PreviewEthSendTransaction';
 
 /** Each request gets a sheet of its own, so that no choice carries over to the next. */

@@ -3,9 +3,9 @@ import { Well } from '@/components/layout/Well';
 import { Text2 } from '@/components/text/Text2';
 import { useCopyAddress } from '@/components/wallet/useCopyAddress';
 import { useAsyncAction } from '@/errors/useAsyncAction';
+import { useStore } from '@/utilities/store';
 import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
 import type { WalletService } from '@/wallet/embedded/service';
-import { useStore } from '@/wallet/store';
 import { Block, burnAddress } from '../walletParts';
 import { useTopToasts } from './useTopToasts';
 

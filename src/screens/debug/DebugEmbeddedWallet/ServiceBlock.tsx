@@ -2,10 +2,10 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Well } from '@/components/layout/Well';
 import { Text2 } from '@/components/text/Text2';
 import { useAsyncAction } from '@/errors/useAsyncAction';
+import { useStore } from '@/utilities/store';
 import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
 import { useSilentLoginWithVellomire } from '@/wallet/embedded/RootEmbeddedWallet';
 import type { ServiceState, WalletService } from '@/wallet/embedded/service';
-import { useStore } from '@/wallet/store';
 import { Block } from '../walletParts';
 import { useTopToasts } from './useTopToasts';
 

@@ -1,4 +1,4 @@
-import { type ComponentProps, useMemo } from 'react';
+import type { ComponentProps } from 'react';
 import { Keyboard } from 'react-native';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { PlaintextDirectQuibComposer } from '@/components/directQuibs/composer/PlaintextDirectQuibComposer';
@@ -23,8 +23,7 @@ export const ComposerSlot = ({
   const { conversationId, isGroup, name, isCollectionTokenGated, participants, removedZuns, viewerContext } =
     conversation;
   const { access, category, counterParty } = viewerContext ?? {};
-  // Field by field, so that a new last message doesn't re-render the composer.
-  const members = useMemo(() => activeMembers({ participants, removedZuns }), [participants, removedZuns]);
+  const members = activeMembers({ participants, removedZuns });
   if (isGroup && category === 'request') return null;
   if (access === 'read')
     return (

@@ -12,7 +12,7 @@ import {
   useSuspenseDirectQuibConversationMessages,
 } from '@/api/directQuibs/messages';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
-import { usePendingDirectQuibs } from '@/directQuibs/outbox/OutboxProvider';
+import { useOutbox, usePendingDirectQuibs } from '@/directQuibs/outbox/OutboxProvider';
 import { trackError } from '@/errors/trackError';
 import { useWebSockets } from '@/state/stream/WebSocketsProvider';
 import { createStateContext, throwsOutside } from '@/utilities/createStateContext';
@@ -141,21 +141,24 @@ const useMessagesState = ({ currentUserZun, conversation }: Props) => {
   const { data, isFetching, isError, hasNextPage, hasPreviousPage, refetch } = list;
   const { fetchNextPage, fetchPreviousPage, isFetchNextPageError, isFetchPreviousPageError } = list;
   useDirectQuibConversationRecentMessagesWithRefreshOnMount({ conversationId });
-  const { optimisticPendingDirectQuibs: pending } = usePendingDirectQuibs();
+  const [queuedAtOpening] = useState(useOutbox().getPendingCopies);
 
   const loaded = messagesOf(data);
-  // Queued messages and the unread marker belong to the newest stretch.
-  const messages = mergeMessages(loaded, hasPreviousPage ? [] : pending, conversationId);
-  const marker = useUnreadMarker(hasPreviousPage ? undefined : unreadMarker(messages, currentUserZun));
+  // The unread marker belongs to the newest stretch. A message queued since then soon joins the loaded ones.
+  const marker = useUnreadMarker(
+    hasPreviousPage
+      ? undefined
+      : unreadMarker(mergeMessages(loaded, queuedAtOpening, conversationId), currentUserZun),
+  );
   const stretch = useStretch(conversationId, marker, refetch);
-  useJumpTargets(conversation, messages);
+  useJumpTargets(conversation, loaded);
   useRefresh(conversationId, refetch);
   useLiveChanges(conversationId);
 
   return {
     ...stretch,
-    /** Newest first. */
-    messages,
+    /** The loaded ones, newest first. */
+    messages: loaded,
     shouldRenderUnreadMarkerMessageId: marker,
     isLoading: isFetching,
     isError,
@@ -189,3 +192,11 @@ export const [DirectQuibsConversationMessagesProvider, useDirectQuibsConversatio
     refetchFullConversation: outside,
     load: outside,
   });
+
+/** The loaded and the queued messages. Not in the context, whose every change makes React search all the rows. */
+export const useShownMessages = (conversationId: string) => {
+  const { messages, hasNewerMessages } = useDirectQuibsConversationMessages();
+  const { optimisticPendingDirectQuibs: pending } = usePendingDirectQuibs();
+  // Queued messages belong to the newest stretch.
+  return mergeMessages(messages, hasNewerMessages ? [] : pending, conversationId);
+};

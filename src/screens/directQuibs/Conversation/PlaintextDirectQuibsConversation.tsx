@@ -1,14 +1,36 @@
-import { type Ref, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { type Ref, use, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { trackError } from '@/errors/trackError';
+import { monitoring } from '@/platform/monitoring';
+import { useOnFocus } from '@/routing/useOnFocus';
 import { useMarkConversationRead } from '@/state/directQuibs/useMarkConversationRead';
 import { useUnseen } from '@/state/Unseen';
+import { LiveConversation } from './activity';
 import type { MessagesListHandle, ReplyTarget } from './conversationRules';
 import { RequestDisclaimer } from './disclaimers';
 import { PlaintextDirectQuibsConversationContent } from './list/PlaintextDirectQuibsConversationContent';
 import { useIsWatched } from './MessagesProvider';
+
+const useLoadMonitoring = ({
+  conversationId,
+  isGroup,
+  participants,
+  viewerContext,
+}: DirectQuibConversation) => {
+  const attributes = {
+    info: '[Direct Quibs] Load conversation',
+    conversation_id: conversationId,
+    conversation_is_group: isGroup,
+    conversation_participants_count: participants.length,
+    conversation_unread_count: viewerContext?.unreadCount,
+  };
+  useOnFocus(
+    () => monitoring.addAction('brimlark_custom_load_convo', attributes),
+    JSON.stringify(attributes),
+  );
+};
 
 const useViewEvent = ({ conversationId, viewerContext, isCollectionTokenGated }: DirectQuibConversation) => {
   const { trackEvent } = useAnalytics();
@@ -68,7 +90,9 @@ type Props = {
 };
 
 export const PlaintextDirectQuibsConversation = ({ onNewMessageLoad, ...props }: Props) => {
-  const { conversation, currentUserZun } = props;
+  const { currentUserZun } = props;
+  const conversation = use(LiveConversation) ?? props.conversation;
+  useLoadMonitoring(conversation);
   useViewEvent(conversation);
   useReadMarking(currentUserZun, conversation);
   useOnArrival(conversation.lastMessage?.messageId, onNewMessageLoad);
@@ -76,6 +100,7 @@ export const PlaintextDirectQuibsConversation = ({ onNewMessageLoad, ...props }:
   return (
     <PlaintextDirectQuibsConversationContent
       {...props}
+      otherPartyLastReadTime={conversation.lastReadTime}
       disclaimer={
         isRequest ? <RequestDisclaimer zun={currentUserZun} conversation={conversation} /> : undefined
       }

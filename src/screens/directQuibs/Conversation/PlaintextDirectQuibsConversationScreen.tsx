@@ -14,6 +14,7 @@ import { Empty } from '@/components/states/Empty';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteParameters } from '@/routing/routes';
+import { LiveConversation, useWithoutActivity } from './activity';
 import { ConversationView } from './ConversationView';
 import { conversationView } from './conversationRules';
 import { ConversationScreenHeader } from './header/ConversationScreenHeader';
@@ -50,11 +51,12 @@ const ConversationLoader = ({
   const cached = useWithInboxChanges(data);
   const counterParties = counterParty ? [counterParty] : [];
   const unsaved = create ? buildNewConversation({ conversationId, currentUser, counterParties }) : undefined;
-  const conversation = cached ?? unsaved;
+  const live = cached ?? unsaved;
+  const conversation = useWithoutActivity(live);
   const view = conversationView({ create, isCached: !!cached, isFetching, error });
 
   return (
-    <>
+    <LiveConversation value={live}>
       <ConversationScreenHeader conversation={view === 'chat' ? conversation : undefined} />
       {view === 'loading' && <FullScreenLoadingIndicator debugName="ConversationLoader" />}
       {view === 'notFound' && <Empty message="No conversation found." />}
@@ -69,7 +71,7 @@ const ConversationLoader = ({
           />
         </MessagesBoundary>
       )}
-    </>
+    </LiveConversation>
   );
 };
 

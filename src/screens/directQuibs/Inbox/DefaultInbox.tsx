@@ -5,7 +5,7 @@ import type { DirectQuibConversation } from '@/api/records/DirectQuibConversatio
 import { useScrollToTop } from '@/components/lists/useScrollToTop';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useDirectQuibs } from '@/directQuibs/DirectQuibsProvider';
-import { useHeldWhileCovered } from '@/routing/useHeldWhileCovered';
+import { heldWhileCovered } from '@/routing/heldWhileCovered';
 import { ConversationList } from '../ConversationList';
 import { EmptyDirectQuibsInbox } from '../EmptyDirectQuibsInbox';
 import {
@@ -63,7 +63,9 @@ const InboxList = ({ inbox }: { inbox: ReturnType<typeof useDirectQuibs> }) => {
   );
 };
 
+const useShownInbox = heldWhileCovered(useDirectQuibs);
+
 export const DefaultInbox = () => {
-  const inbox = useHeldWhileCovered(useDirectQuibs());
+  const inbox = useShownInbox();
   return <InboxList inbox={inbox} />;
 };

@@ -15,16 +15,16 @@ import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadin
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useDirectQuibsAnimationsHistory } from '@/state/directQuibs/AnimationsHistory';
 import type { MessagesListHandle, ReplyTarget } from '../conversationRules';
-import { useDirectQuibsConversationMessages } from '../MessagesProvider';
+import { useDirectQuibsConversationMessages, useShownMessages } from '../MessagesProvider';
 import { highlightDuration } from '../message/DirectQuibBubble';
 import { useChat } from '../message/useChat';
 import { ConversationPinnedMessages } from './ConversationPinnedMessages';
 import { type ListHandle, MessageList } from './MessageList';
 import { buildRows, enteringMessageId, indexOfMessage, nothingDrawn } from './messageRows';
 
-const useRows = (viewerZun: number, otherPartyLastReadTime: number | undefined) => {
-  const { messages, hasOlderMessages, shouldRenderUnreadMarkerMessageId } =
-    useDirectQuibsConversationMessages();
+const useRows = (conversationId: string, viewerZun: number, otherPartyLastReadTime: number | undefined) => {
+  const messages = useShownMessages(conversationId);
+  const { hasOlderMessages, shouldRenderUnreadMarkerMessageId } = useDirectQuibsConversationMessages();
   const history = useDirectQuibsAnimationsHistory();
   const { highlightedMessage: highlightedId, highlightedMessageViewKey: highlightKey } = history;
   const enteringId = enteringMessageId(messages, history.animatedMessages);
@@ -59,6 +59,7 @@ const useRows = (viewerZun: number, otherPartyLastReadTime: number | undefined) 
 type ContentProps = {
   currentUserZun: number;
   conversation: DirectQuibConversation;
+  otherPartyLastReadTime?: number;
   isOptimistic: boolean;
   setReplyTo: (target: ReplyTarget) => void;
   messagesListRef: Ref<MessagesListHandle>;
@@ -69,6 +70,7 @@ type ContentProps = {
 export const PlaintextDirectQuibsConversationContent = ({
   currentUserZun,
   conversation,
+  otherPartyLastReadTime,
   isOptimistic,
   setReplyTo,
   messagesListRef,
@@ -79,7 +81,7 @@ export const PlaintextDirectQuibsConversationContent = ({
     useDirectQuibsConversationMessages();
   const { updateHighlightedMessage } = useDirectQuibsAnimationsHistory();
   const list = useRef<ListHandle>(null);
-  const rows = useRows(currentUserZun, conversation.lastReadTime);
+  const rows = useRows(conversation.conversationId, currentUserZun, otherPartyLastReadTime);
 
   const jumpTo = async (target: { messageId: string }) => {
     const index = indexOfMessage(rows, target.messageId);
