@@ -11,7 +11,7 @@ const hint = '//# allFunctionsCalledOnLoad';
 const startUpCode = [
   /^\/src\/(account|analytics|app|navigation|platform|routing|state|storage|utilities)\//,
   /^\/src\/api\/(app|cache|channels|client|feed|onboarding|operations|quibs)\//,
-  /^\/src\/components\/(feed|glyphs|images|lists|quibs|screen|states|text|theme|toasts)\//,
+  /^\/src\/components\/(buttons|feed|glyphs|images|lists|quibs|screen|states|text|theme|toasts)\//,
   /^\/src\/screens\/feed\/Home\//,
   /\/node_modules\/(react|react-dom|scheduler|@babel\/runtime|@react-navigation|@tanstack|@shopify\/flash-list)\//,
   /\/node_modules\/react-native-(drawer-layout|mmkv|reanimated|safe-area-context|screens|svg|web|worklets)\//,

@@ -26,7 +26,8 @@ export const SessionBreadcrumbs = ({ children }: PropsWithChildren) => {
 
   useEffect(() => {
     const version = `${nativeApplicationVersion} (${nativeBuildVersion})`;
-    productAnalytics.setUserProperties({
+    // Reading the system's name is slow in a browser, so it is kept out of start-up.
+    productAnalytics.setUserProperties(() => ({
       app_version: `${version} (${osName})`,
       brimlark_version: version,
       updates_channel: releaseChannel || '-',
@@ -34,7 +35,7 @@ export const SessionBreadcrumbs = ({ children }: PropsWithChildren) => {
       ...(address && { address }),
       ...(confirmedEmail && { email: confirmedEmail }),
       ...(username && { username }),
-    });
+    }));
   }, [
     nativeApplicationVersion,
     nativeBuildVersion,

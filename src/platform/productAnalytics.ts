@@ -2,6 +2,8 @@ import { lazyClient } from './lazyClient';
 
 export type EventProperties = Record<string, unknown>;
 
+type UserProperties = Record<string, string | number | boolean>;
+
 type Client = typeof import('@amplitude/analytics-react-native');
 
 type Settings = { apiKey: string; serverUrl: string };
@@ -20,10 +22,12 @@ export const productAnalytics = {
     }),
   track: (name: string, properties?: EventProperties) => withClient(client => client.track(name, properties)),
   setUserId: (userId: string) => withClient(client => client.setUserId(userId)),
-  setUserProperties: (properties: Record<string, string | number | boolean>) =>
+  /** A function is only called once the client has loaded. */
+  setUserProperties: (properties: UserProperties | (() => UserProperties)) =>
     withClient(client => {
       const changes = new client.Identify();
-      for (const [name, value] of Object.entries(properties)) changes.set(name, value);
+      const values = typeof properties === 'function' ? properties() : properties;
+      for (const [name, value] of Object.entries(values)) changes.set(name, value);
       client.identify(changes);
     }),
   /** Increments a numeric user property. */

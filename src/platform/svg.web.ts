@@ -1,4 +1,4 @@
-import type { ComponentType, PropsWithChildren } from 'react';
+import { type ComponentType, createElement, type PropsWithChildren } from 'react';
 import type { ColorValue } from 'react-native';
 
 type Paint = {
@@ -17,6 +17,7 @@ type Canvas = PropsWithChildren<{ width: number; height: number; viewBox: string
  */
 const element = <Props>(name: string) => name as unknown as ComponentType<Props & Paint>;
 
-export const Svg = element<Canvas>('svg');
+/** An icon stays within its box, and every clip adds to the cost of each frame. */
+export const Svg = (props: Canvas & Paint) => createElement('svg', { overflow: 'visible', ...props });
 export const Path = element<{ d: string }>('path');
 export const Circle = element<{ cx: number; cy: number; r: number }>('circle');

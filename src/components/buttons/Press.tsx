@@ -7,10 +7,10 @@ import {
   type PressableProps,
   type StyleProp,
   StyleSheet,
-  View,
   type ViewStyle,
 } from 'react-native';
 import { hitSlopSm } from '@/components/theme/hitSlop';
+import { Box } from '@/platform/Box';
 import { useLatest } from '@/utilities/hooks';
 import { useHaptics } from './useHaptics';
 
@@ -36,7 +36,7 @@ const hitSlopFor = (style: StyleProp<ViewStyle>) => {
 
 /** Browsers have no hit slop, so an invisible child extends the touch area. */
 const TouchMargin = ({ top = 0, right = 0, bottom = 0, left = 0 }: Insets) => (
-  <View style={{ position: 'absolute', top: -top, right: -right, bottom: -bottom, left: -left }} />
+  <Box style={{ position: 'absolute', top: -top, right: -right, bottom: -bottom, left: -left }} />
 );
 
 type Handlers = Pick<PressableProps, 'onPressIn' | 'onLongPress'> & { press: () => void };

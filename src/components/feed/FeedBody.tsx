@@ -1,14 +1,16 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent, StatsigAction } from '@/analytics/events';
 import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
 import { feedOnEndReachedThreshold } from '@/components/lists/endReachedThresholds';
+import { ListFooter } from '@/components/lists/ListFooter';
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
 import { useEndReached } from '@/components/lists/useEndReached';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
+import { useViewTimers } from '@/components/lists/useViewTimers';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { ListCell } from '@/platform/ListCell';
 import { useOnFocus } from '@/routing/useOnFocus';
@@ -39,7 +41,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   hidden: { opacity: 0 },
   state: { marginTop: spaceAboveState },
-  footer: { height: 64, justifyContent: 'center' },
 });
 
 const useTrackFeedViews = ({
@@ -63,11 +64,10 @@ const useTrackFeedViews = ({
   });
 };
 
-/** The list keeps its initial pairs, so their handlers read changing values through refs. */
-const useViewabilityPairs = () => {
+const useViewabilityPairs = (rows: readonly MixedFeedItem[]) => {
   const videos = useVideoFeedViewablilityPairs();
   const views = useRecordQuibFeedItemOnView({ isFocused: useIsFocused() });
-  return useState([...videos, ...views])[0];
+  return useViewTimers([...videos, ...views], rows);
 };
 
 /** Pressing the selected home tab again scrolls to the top and reveals the header. */
@@ -111,11 +111,7 @@ const FeedState = ({ feedKey, feed }: FeedStateProps) => {
 };
 
 const FeedEnd = ({ hasFailed, hasNextPage, showMore }: ReturnType<typeof useFeedWindow>) =>
-  hasFailed ? (
-    <LoadFailureIndicator retry={showMore} />
-  ) : (
-    <View style={styles.footer}>{hasNextPage && <LoadingIndicator />}</View>
-  );
+  hasFailed ? <LoadFailureIndicator retry={showMore} /> : <ListFooter isLoading={hasNextPage} />;
 
 export const FeedBody = ({
   feedKey,
@@ -153,7 +149,7 @@ export const FeedBody = ({
     offset: headerHeight,
   });
   const extraData = useCommonFlatListExtraData();
-  const viewabilityPairs = useViewabilityPairs();
+  const viewabilityPairs = useViewabilityPairs(rows);
   const renderRow = useRenderRow({ feedKey, ...rowOptions });
   const rowProps = useRowBoundaries({
     renderItem: renderRow,

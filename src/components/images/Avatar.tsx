@@ -1,7 +1,9 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Box } from '@/platform/Box';
+import { clipped } from '@/platform/clipped';
 import { WithFollowBadge } from './FollowBadge';
 import {
   avatarImageUrl,
@@ -66,7 +68,7 @@ export const Avatar = ({
 }: AvatarProps) => {
   const { colors, styles: atoms } = useTheme();
   const disc = (
-    <View
+    <Box
       style={[
         styles.disc,
         { width: diameter, height: diameter, borderRadius: diameter / 2, backgroundColor: colors.bgMuted },
@@ -75,7 +77,7 @@ export const Avatar = ({
       ]}
     >
       <Picture {...props} diameter={diameter} />
-    </View>
+    </Box>
   );
   if (!allowFollowingUser) return disc;
   return (
@@ -91,6 +93,6 @@ export const Avatar = ({
 };
 
 const styles = StyleSheet.create({
-  disc: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  disc: { alignItems: 'center', justifyContent: 'center', ...clipped },
   picture: { width: '100%', height: '100%' },
 });

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { useCurrentUser } from '@/account/signedIn';
 import { SharedAmpEvent } from '@/analytics/events';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
@@ -10,6 +10,7 @@ import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useChangeFollow, useExplainDisabledFollow } from '@/components/users/useChangeFollow';
+import { Box } from '@/platform/Box';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { resolveUsernameShort } from '@/utilities/userNames';
 
@@ -72,10 +73,10 @@ export const WithFollowBadge = ({
   isHighlighted?: boolean;
   style?: StyleProp<ViewStyle>;
 }>) => (
-  <View style={[{ width: diameter, height: diameter }, style]}>
+  <Box style={[{ width: diameter, height: diameter }, style]}>
     {children}
     {diameter >= smallestWithBadge && <FollowBadge user={user} isHighlighted={isHighlighted} />}
-  </View>
+  </Box>
 );
 
 const ring = 2;

@@ -1,9 +1,8 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import type { Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { Empty } from '@/components/states/Empty';
-import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { onEndReachedThreshold } from './endReachedThresholds';
+import { ListFooter } from './ListFooter';
 import { useCommonFlatListExtraData } from './useCommonFlatListExtraData';
 import { useEndReached } from './useEndReached';
 import { useReportErrorOnDuplicateKeys } from './useReportErrorOnDuplicateKeys';
@@ -22,9 +21,6 @@ export type PagedListProps<Item> = Omit<
   query: { refetch: () => unknown; fetchNextPage: () => unknown; isFetchingNextPage: boolean };
 };
 
-// Always rendered, so that the spinner causes no layout shift.
-const styles = StyleSheet.create({ end: { height: 64, justifyContent: 'center' } });
-
 /** The props that give a list paging, row boundaries and a loading footer. */
 export const usePagedListProps = <Item,>({
   name,
@@ -39,7 +35,7 @@ export const usePagedListProps = <Item,>({
   const extraData = useCommonFlatListExtraData();
   return {
     onEndReachedThreshold,
-    ListFooterComponent: <View style={styles.end}>{isFetchingNextPage && <LoadingIndicator />}</View>,
+    ListFooterComponent: <ListFooter isLoading={isFetchingNextPage} />,
     ...listProps,
     ...rowProps,
     ...endProps,

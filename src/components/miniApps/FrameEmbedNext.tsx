@@ -6,6 +6,7 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { MiniAppLocationContext } from '@/miniapps/formats/host';
+import { clipped } from '@/platform/clipped';
 import { useLaunchFrame } from './useLaunchFrame';
 import { useViewToken } from './useViewToken';
 
@@ -70,7 +71,7 @@ export const FrameEmbedAttachment = ({
 const styles = StyleSheet.create({
   attachment: { marginTop: sizes.s2 },
   image: { position: 'absolute', width: '100%', height: '100%' },
-  card: { overflow: 'hidden' },
+  card: { ...clipped },
   button: { height: 44, alignItems: 'center', justifyContent: 'center', paddingHorizontal: sizes.s3 },
   disabled: { opacity: 0.5 },
 });

@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { EventingProvider, type StatsigEvent } from '@/analytics/EventingProvider';
 import { StatsigAction } from '@/analytics/events';
 import { type QuibClick, QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
@@ -10,6 +10,7 @@ import { Avatar } from '@/components/images/Avatar';
 import { QuibAvatar } from '@/components/images/QuibAvatar';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Box } from '@/platform/Box';
 import { QuibLinkHelpersProvider } from '@/state/QuibLinkHelpers';
 import { QuibActionsBar } from './actions/QuibActionsBar';
 import { FeedQuibBody } from './body/FeedQuibBody';
@@ -147,7 +148,7 @@ const QuibBodyContent = (props: QuibProps) => {
       )}
       <QuibText {...props} body={body} />
       {hideActions ? (
-        <View style={styles.withoutActions} />
+        <Box style={styles.withoutActions} />
       ) : (
         <QuibActionsBar
           quib={quib}
@@ -186,7 +187,7 @@ const QuibContentFeed = ({ quib, pieces, ...props }: LayoutProps) => {
         isPinnedToProfile={quib.pinned}
         topHat={props.topHat}
       />
-      <View
+      <Box
         style={[
           styles.row,
           isIndented(threadPosition) && styles.indented,
@@ -195,12 +196,12 @@ const QuibContentFeed = ({ quib, pieces, ...props }: LayoutProps) => {
       >
         <QuibThreadLine threadPosition={threadPosition} diameterOverride={avatarDiameter} />
         {pieces.avatar}
-        <View style={styles.column}>
-          <View style={pieces.menu ? styles.besideMenu : undefined}>{pieces.authorLine}</View>
+        <Box style={styles.column}>
+          <Box style={pieces.menu ? styles.besideMenu : undefined}>{pieces.authorLine}</Box>
           {pieces.content}
-        </View>
-        <View style={styles.menu}>{pieces.menu}</View>
-      </View>
+        </Box>
+        <Box style={styles.menu}>{pieces.menu}</Box>
+      </Box>
       {pieces.showMore}
     </QuibContainer>
   );
@@ -217,13 +218,13 @@ const QuibContentFocused = ({ quib, pieces, ...props }: LayoutProps) => {
         threadPosition={threadPosition}
         hideBottomBorder={hideBottomBorder || partOfTheDisabledThread}
       >
-        <View style={styles.focusedHeader}>
+        <Box style={styles.focusedHeader}>
           {isReply && !partOfTheDisabledThread && <QuibThreadLine threadPosition="top_root" />}
           {pieces.avatar}
           {pieces.authorLine}
-          <View style={styles.focusedMenu}>{pieces.menu}</View>
-        </View>
-        <View style={styles.focusedContent}>{pieces.content}</View>
+          <Box style={styles.focusedMenu}>{pieces.menu}</Box>
+        </Box>
+        <Box style={styles.focusedContent}>{pieces.content}</Box>
         {pieces.showMore}
       </QuibContainer>
     </QuibLinkHelpersProvider>
@@ -269,9 +270,9 @@ const QuibContentForFeedOrFocused = (props: QuibProps) => {
     ),
     content: <QuibBodyContent {...props} />,
     showMore: showMoreInfo && (
-      <View style={showMoreGaps.includes(props.threadPosition) && styles.showMoreGap}>
+      <Box style={showMoreGaps.includes(props.threadPosition) && styles.showMoreGap}>
         <ShowMore quibHash={showMoreInfo.hash} onPress={showMoreInfo.onPress} otherParticipants={none} />
-      </View>
+      </Box>
     ),
   };
   const Layout = isFocusedQuib ? QuibContentFocused : QuibContentFeed;

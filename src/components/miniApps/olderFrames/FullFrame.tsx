@@ -11,6 +11,7 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { trackError } from '@/errors/trackError';
+import { clipped } from '@/platform/clipped';
 import { openAddress } from '@/platform/openAddress';
 import { isWebAddress } from '@/platform/openableAddress';
 import { accountsWithoutFrameButtons } from '@/settings';
@@ -140,7 +141,7 @@ export const FullVellomireFrameAttachmentContent = (props: FrameControlsProps) =
 
 const styles = StyleSheet.create({
   attachment: { marginTop: sizes.s2 },
-  card: { overflow: 'hidden' },
+  card: { ...clipped },
   appVeil: { position: 'absolute', inset: 0, justifyContent: 'flex-end', padding: sizes.s2 },
   message: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3, padding: sizes.s3 },
   postVeil: {

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { type ColorValue, StyleSheet, View } from 'react-native';
+import { type ColorValue, StyleSheet } from 'react-native';
 import { Press, type PressProps } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
+import { Box } from '@/platform/Box';
 import { formatShorthandNumber } from '@/utilities/numbers';
 
 /** An icon-only button of the action bar. */
@@ -29,7 +30,7 @@ export const ActionButton = ({
   // The count overlays the button instead of being its child: the button's label would hide it from screen
   // readers.
   return (
-    <View style={[styles.button, styles.withCount]}>
+    <Box style={[styles.button, styles.withCount]}>
       <Press hitSlop={0} {...props} style={styles.underCount}>
         {icon}
       </Press>
@@ -38,7 +39,7 @@ export const ActionButton = ({
           {formatShorthandNumber(count)}
         </Text2>
       )}
-    </View>
+    </Box>
   );
 };
 

@@ -1,6 +1,7 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { sizes } from '@/components/theme/sizes';
+import { Box } from '@/platform/Box';
 import { ExternalQuibActions } from './ExternalQuibActions';
 import { Likes } from './Likes';
 import type { LikeIcon } from './likeIconType';
@@ -41,10 +42,10 @@ export const QuibActionsBar = ({
     </>
   );
   return (
-    <View style={styles.bar}>
-      {isFocusedQuib ? counted : <View style={styles.counted}>{counted}</View>}
-      {isFocusedQuib ? others : <View style={styles.others}>{others}</View>}
-    </View>
+    <Box style={styles.bar}>
+      {isFocusedQuib ? counted : <Box style={styles.counted}>{counted}</Box>}
+      {isFocusedQuib ? others : <Box style={styles.others}>{others}</Box>}
+    </Box>
   );
 };
 

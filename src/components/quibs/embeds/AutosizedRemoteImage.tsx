@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { clipped } from '@/platform/clipped';
 
 /** A box of a fixed height that shows the whole image, as large as it fits. */
 export const AutosizedRemoteImage = ({
@@ -19,7 +20,7 @@ export const AutosizedRemoteImage = ({
   const [width, setWidth] = useState<number>();
   return (
     <View
-      style={[{ height, overflow: 'hidden', backgroundColor: colors.bgAppEnd }, style]}
+      style={[{ height, ...clipped, backgroundColor: colors.bgAppEnd }, style]}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
     >
       {width !== undefined && (

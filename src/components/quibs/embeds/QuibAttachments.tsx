@@ -1,9 +1,11 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
 import { FrameEmbedAttachment } from '@/components/miniApps/FrameEmbedNext';
 import { VellomireFrameAttachment } from '@/components/miniApps/olderFrames/VellomireFrameAttachment';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Box } from '@/platform/Box';
+import { clipped } from '@/platform/clipped';
 import { OpenGraphQuibAttachment } from '../links/OpenGraphQuibAttachment';
 import { UnsupportedEmbed } from '../links/UnsupportedEmbed';
 import { GroupInviteAttachment } from './GroupInviteAttachment';
@@ -69,9 +71,9 @@ const Attachment = ({
       return <UnsupportedEmbed source={block.source} />;
     case 'quote':
       return (
-        <View style={[own.quote, styles.border]}>
+        <Box style={[own.quote, styles.border]}>
           <QuoteQuib quib={block.quib} enforceSlimUrlEmbedRender={block.slim} />
-        </View>
+        </Box>
       );
     case 'groupInvite':
       return <GroupInviteAttachment groupInvite={block.groupInvite} />;
@@ -94,4 +96,4 @@ export const QuibAttachments = ({
     <Attachment key={keyOfBlock(block, shared.hash, index)} block={block} {...shared} />
   ));
 
-const own = StyleSheet.create({ quote: { marginTop: sizes.s2, borderRadius: 12, overflow: 'hidden' } });
+const own = StyleSheet.create({ quote: { marginTop: sizes.s2, borderRadius: 12, ...clipped } });

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { PixelRatio, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { PixelRatio, StyleSheet, useWindowDimensions } from 'react-native';
 import { useDataSaver } from '@/account/DataSaver';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { Press, type PressProps } from '@/components/buttons/Press';
@@ -11,6 +11,8 @@ import { useLightBox } from '@/components/lightBox/LightBox';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Box } from '@/platform/Box';
+import { clipped } from '@/platform/clipped';
 import { useComposerOptimisticImages } from '@/state/ComposerOptimisticImages';
 import { useAsyncFlag } from '@/utilities/hooks';
 import { runWhenIdle } from '@/utilities/scheduling';
@@ -37,30 +39,30 @@ const usePictures = (medias: readonly Media[], useLowQualityImages: boolean) => 
 const GifBadge = () => {
   const { colors } = useTheme();
   return (
-    <View style={[styles.overlay, styles.centred]}>
+    <Box style={[styles.overlay, styles.centred]}>
       <PlaySymbol diameter={44} />
-      <View style={[styles.gif, { backgroundColor: colors.bgDirectQuibsImagePreview }]}>
+      <Box style={[styles.gif, { backgroundColor: colors.bgDirectQuibsImagePreview }]}>
         <Text2 size="2xs" weight="semibold" color="light">
           GIF
         </Text2>
-      </View>
-    </View>
+      </Box>
+    </Box>
   );
 };
 
 const BrokenPicture = () => {
   const { colors } = useTheme();
   return (
-    <View style={[styles.overlay, styles.centred]}>
+    <Box style={[styles.overlay, styles.centred]}>
       <Octicons name="image" size={24} color={colors.textFaint} />
-    </View>
+    </Box>
   );
 };
 
 /** Inside a quote, presses go to the quote. */
 const Cell = ({ isQuoted, style, children, ...press }: PressProps & { isQuoted: boolean }) =>
   isQuoted ? (
-    <View style={style}>{children}</View>
+    <Box style={style}>{children}</Box>
   ) : (
     <Press hitSlop={0} pressedStyle={null} style={style} {...press}>
       {children}
@@ -106,7 +108,7 @@ export const QuibImageThumbnails = ({
   const cells = planImageCells(ratios);
 
   return (
-    <View
+    <Box
       style={[
         styles.row,
         isCompact ? styles.compact : { maxHeight },
@@ -138,7 +140,7 @@ export const QuibImageThumbnails = ({
           </Cell>
         );
       })}
-    </View>
+    </Box>
   );
 };
 
@@ -156,7 +158,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     rowGap: 3,
     width: '100%',
-    overflow: 'hidden',
+    ...clipped,
   },
   compact: { width: 80, height: 80, borderRadius: 12, flexWrap: 'nowrap', columnGap: 2 },
   framed: { marginTop: sizes.s2, borderRadius: 12 },

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { useGloballyCachedQuib } from '@/api/quibs/quibs';
 import type { QuibEmbeds, VideoEmbed } from '@/api/records/QuibEmbeds';
@@ -12,6 +12,8 @@ import { Text2 } from '@/components/text/Text2';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Box } from '@/platform/Box';
+import { clipped } from '@/platform/clipped';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { getMinutesSecondsFromMilliseconds } from '@/utilities/numbers';
 import { QuibUsernameAndTimestamp } from '../header/QuibUsernameAndTimestamp';
@@ -46,9 +48,9 @@ const VideoSquare = ({ video: { thumbnailUrl, duration } }: { video: VideoEmbed 
   return (
     <>
       <SimplerRemoteImage uri={thumbnailUrl} width={80} height={80} />
-      <View style={styles.play}>
+      <Box style={styles.play}>
         <PlaySymbol diameter={36} />
-      </View>
+      </Box>
       <Text2
         size="2xs"
         weight="semibold"
@@ -67,7 +69,7 @@ const MediaSquare = ({ images = [], videos = [] }: Partial<QuibEmbeds>) => {
   const containerStyle = [styles.square, theme.styles.border];
   if (images.length && !video) {
     return (
-      <View style={containerStyle}>
+      <Box style={containerStyle}>
         <ImageAttachments
           images={images}
           compactQuoteQuibMode
@@ -75,14 +77,14 @@ const MediaSquare = ({ images = [], videos = [] }: Partial<QuibEmbeds>) => {
           shouldFadeIn={false}
           focusedQuibMode={false}
         />
-      </View>
+      </Box>
     );
   }
   if (images.length || !video?.thumbnailUrl || !video.duration) return null;
   return (
-    <View style={containerStyle}>
+    <Box style={containerStyle}>
       <VideoSquare video={video} />
-    </View>
+    </Box>
   );
 };
 
@@ -92,7 +94,7 @@ const FullMedia = ({ quib: { hash, embeds } }: { quib: QuibRecord }) => {
   const [video] = videos;
   if (images.length > 0 === !!video) return null;
   return (
-    <View style={[styles.media, theme.styles.borderT]}>
+    <Box style={[styles.media, theme.styles.borderT]}>
       {video ? (
         <VideoAttachment video={video} quibHash={hash} quoteQuibMode />
       ) : (
@@ -104,7 +106,7 @@ const FullMedia = ({ quib: { hash, embeds } }: { quib: QuibRecord }) => {
           focusedQuibMode={false}
         />
       )}
-    </View>
+    </Box>
   );
 };
 
@@ -129,9 +131,9 @@ export const QuoteQuib = ({
 
   if (deleted) {
     return (
-      <View style={styles.deleted}>
+      <Box style={styles.deleted}>
         <QuotedWords isFaint text="This quib has been deleted." lines={1} inversedTextColors={false} />
-      </View>
+      </Box>
     );
   }
 
@@ -170,11 +172,11 @@ export const QuoteQuib = ({
       onPress={open}
       style={isSlim ? styles.slim : styles.full}
     >
-      <View style={[styles.header, styles.inset]}>
-        <View style={styles.avatar}>
+      <Box style={[styles.header, styles.inset]}>
+        <Box style={styles.avatar}>
           <QuibAvatar user={author} avatarDiameter={20} />
-        </View>
-        <View style={styles.authorLine}>
+        </Box>
+        <Box style={styles.authorLine}>
           <QuibUsernameAndTimestamp
             zun={author.zun}
             username={author.username}
@@ -183,22 +185,22 @@ export const QuoteQuib = ({
             inversedTextColors={inversedTextColors}
             variant={isSlim ? variant : undefined}
           />
-        </View>
-      </View>
+        </Box>
+      </Box>
       {isSlim ? (
-        <View style={[styles.body, styles.inset, styles.lastInset]}>
+        <Box style={[styles.body, styles.inset, styles.lastInset]}>
           <MediaSquare images={images} videos={videos} />
-          <View style={styles.words}>
+          <Box style={styles.words}>
             {words}
             {invites}
-          </View>
-        </View>
+          </Box>
+        </Box>
       ) : (
         <>
-          <View style={[styles.inset, styles.lastInset]}>{words}</View>
+          <Box style={[styles.inset, styles.lastInset]}>{words}</Box>
           <FullMedia quib={quib} />
           {(frames.length > 0 || invites.length > 0) && (
-            <View style={[styles.inset, styles.lastInset]}>
+            <Box style={[styles.inset, styles.lastInset]}>
               {frames.map(
                 ({ openGraph }) =>
                   openGraph.frame && (
@@ -214,7 +216,7 @@ export const QuoteQuib = ({
                   ),
               )}
               {invites}
-            </View>
+            </Box>
           )}
         </>
       )}
@@ -233,7 +235,7 @@ const styles = StyleSheet.create({
   body: { flexDirection: 'row', alignItems: 'flex-start', gap: 10, paddingTop: 2 },
   words: { flex: 1 },
   media: { width: '100%' },
-  square: { width: 80, height: 80, borderRadius: 12, overflow: 'hidden' },
+  square: { width: 80, height: 80, borderRadius: 12, ...clipped },
   play: { position: 'absolute', top: 22, left: 22 },
   duration: {
     position: 'absolute',
@@ -241,7 +243,7 @@ const styles = StyleSheet.create({
     bottom: 4,
     paddingHorizontal: sizes.s1,
     borderRadius: 6,
-    overflow: 'hidden',
+    ...clipped,
   },
   deleted: { padding: sizes.s3 },
 });

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import type { VideoEmbed } from '@/api/records/QuibEmbeds';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { clipped } from '@/platform/clipped';
 import { VideoPlayer } from './VideoPlayer';
 import { videoAspectRatio } from './videoBox';
 
@@ -35,6 +36,6 @@ export const VideoAttachment = ({
 };
 
 const own = StyleSheet.create({
-  framed: { marginTop: sizes.s2, borderRadius: 12, overflow: 'hidden' },
-  inQuote: { overflow: 'hidden', borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
+  framed: { marginTop: sizes.s2, borderRadius: 12, ...clipped },
+  inQuote: { ...clipped, borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
 });

@@ -10,6 +10,7 @@ import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { clipped } from '@/platform/clipped';
 import { useVideoFeedSound } from '@/state/VideoFeedSound';
 import { type Frame, useVideoOverlay } from '@/state/VideoOverlay';
 import { getMinutesSecondsFromMilliseconds } from '@/utilities/numbers';
@@ -194,7 +195,7 @@ export const VideoPlayer = (props: VideoPlayerProps) => {
 const fade = { transitionProperty: 'opacity', transitionDuration: 200 } as const;
 
 const styles = StyleSheet.create({
-  box: { overflow: 'hidden' },
+  box: { ...clipped },
   rounded: { borderRadius: 12 },
   roundedBelow: { borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
   picture: { width: '100%' },
@@ -222,7 +223,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 6,
     paddingVertical: 2,
     borderRadius: 6,
-    overflow: 'hidden',
+    ...clipped,
     alignItems: 'center',
     justifyContent: 'center',
   },

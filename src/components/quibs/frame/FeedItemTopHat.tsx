@@ -1,6 +1,6 @@
 import { NavigationRouteContext } from '@react-navigation/native';
 import { type ReactNode, use } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useCurrentUser } from '@/account/signedIn';
 import type { TopHat } from '@/api/records/FeedItem';
 import { Octicons } from '@/components/glyphs/glyphSets';
@@ -8,6 +8,7 @@ import { defaultThumbnailDiameter } from '@/components/images/imageAddresses';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Box } from '@/platform/Box';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { CommentFillIcon } from '../header/icons';
 import { topHatText } from './topHatText';
@@ -26,8 +27,8 @@ export const FeedItemTopHatContainer = ({
   text?: string;
   children?: ReactNode;
 }) => (
-  <View style={styles.container}>
-    <View style={[styles.icon, { width: avatarDiameter }]}>{icon}</View>
+  <Box style={styles.container}>
+    <Box style={[styles.icon, { width: avatarDiameter }]}>{icon}</Box>
     {text ? (
       <Text2 size="sm" color="faint" numberOfLines={1} style={styles.text}>
         {text}
@@ -35,7 +36,7 @@ export const FeedItemTopHatContainer = ({
     ) : (
       children
     )}
-  </View>
+  </Box>
 );
 
 export const UserMinimalMention = ({ user }: { user: TopHat['actor1'] }) => {

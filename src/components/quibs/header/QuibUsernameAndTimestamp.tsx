@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { MobileAmpEvent } from '@/analytics/events';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -9,6 +9,8 @@ import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
 import { hitSlopXs } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Box } from '@/platform/Box';
+import { clipped } from '@/platform/clipped';
 import { useNavigateToFeed, usePush } from '@/routing/useNavigationMethods';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { useUserLinkHelpers } from '@/state/UserLinkHelpers';
@@ -101,7 +103,7 @@ export const QuibUsernameAndTimestamp = ({
 
   if (isFocusedQuib) {
     return (
-      <View style={styles.focused}>
+      <Box style={styles.focused}>
         <Text style={ageStyle} numberOfLines={1} ellipsizeMode="middle">
           <TextWithPress style={[textStyle, styles.name, { color: colors.textDefault }]} onPress={openAuthor}>
             {name}
@@ -109,17 +111,17 @@ export const QuibUsernameAndTimestamp = ({
           {age}
         </Text>
         {showMemberBadge && (
-          <View style={styles.memberBadge}>
+          <Box style={styles.memberBadge}>
             <Badge size="xs" color="secondary" label="Member" Icon={SmallTwoPeopleIcon} />
-          </View>
+          </Box>
         )}
-      </View>
+      </Box>
     );
   }
 
   const nameColor = dark || inversedTextColors ? colors.textLight : colors.textDark;
   return (
-    <View style={styles.line}>
+    <Box style={styles.line}>
       <TextWithPress
         style={[textStyle, styles.name, { color: nameColor }]}
         numberOfLines={1}
@@ -132,7 +134,7 @@ export const QuibUsernameAndTimestamp = ({
         <ChannelOfQuib channel={channel} inversedTextColors={inversedTextColors} variant={variant} />
       )}
       {age && <Text style={ageStyle}>{age}</Text>}
-    </View>
+    </Box>
   );
 };
 
@@ -147,7 +149,7 @@ const styles = StyleSheet.create({
     gap: sizes.s1,
     height: 22,
     marginBottom: 2,
-    overflow: 'hidden',
+    ...clipped,
   },
   name: { flexShrink: 1, fontWeight: '600' },
   focused: { flex: 1 },

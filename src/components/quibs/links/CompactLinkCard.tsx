@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { NFT_IMAGE_UNAVAILABLE_SOURCE } from '@/components/images/imageAddresses';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Box } from '@/platform/Box';
+import { clipped } from '@/platform/clipped';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 
 /** A compact card for the app's own pages: a square image on the left and a short text. */
@@ -26,11 +28,11 @@ export const CompactLinkCard = ({
   const content = (
     <>
       {square}
-      <View style={own.words}>{children}</View>
+      <Box style={own.words}>{children}</Box>
     </>
   );
   const containerStyle = [own.card, styles.border];
-  if (!url) return <View style={containerStyle}>{content}</View>;
+  if (!url) return <Box style={containerStyle}>{content}</Box>;
   return (
     <Press
       accessibilityRole="link"
@@ -67,7 +69,7 @@ const own = StyleSheet.create({
     height: 64,
     marginTop: sizes.s2,
     borderRadius: 12,
-    overflow: 'hidden',
+    ...clipped,
   },
   words: { flex: 1, justifyContent: 'center', paddingHorizontal: sizes.s3 },
 });

@@ -5,6 +5,7 @@ import { usePrefetchTokenLinks } from '@/api/wallet/tokens';
 import { Press } from '@/components/buttons/Press';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { clipped } from '@/platform/clipped';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { Token } from './Token';
@@ -38,7 +39,7 @@ export const ContractAddressAttachment = ({
       onPress={open}
       pressedStyle={styles.opacity75}
       style={[
-        { width: '100%', borderRadius: 16, overflow: 'hidden' },
+        { width: '100%', borderRadius: 16, ...clipped },
         styles.border,
         !skipWrapperStyles && { marginTop: sizes.s2 },
       ]}

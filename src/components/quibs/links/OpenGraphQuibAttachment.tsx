@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import type { UrlEmbed } from '@/api/records/QuibEmbeds';
 import { Press } from '@/components/buttons/Press';
@@ -7,6 +7,8 @@ import { Text } from '@/components/text/Text';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Box } from '@/platform/Box';
+import { clipped } from '@/platform/clipped';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { AppAttachment } from './AppAttachment';
 import { BrimlarkSettingsAttachment } from './BrimlarkSettingsAttachment';
@@ -34,14 +36,14 @@ const LargeCard = ({ card }: { card: Extract<LinkCard, { kind: 'large' }> }) => 
           { height: card.pictureHeight },
         ]}
       />
-      <View style={own.words}>
+      <Box style={own.words}>
         <Text numberOfLines={1} style={[textStyle, styles.colorMuted]}>
           {card.domain}
         </Text>
         <Text numberOfLines={2} style={textStyle}>
           {card.title}
         </Text>
-      </View>
+      </Box>
     </>
   );
 };
@@ -52,8 +54,8 @@ const SlimRow = ({ card }: { card: Extract<LinkCard, { kind: 'slim' }> }) => {
   const { colors, styles } = useTheme();
   const textStyle = useQuibBodyTextStyle();
   return (
-    <View style={own.slim}>
-      <View style={[own.thumbnail, styles.border, { backgroundColor: colors.bgAppEnd }]}>
+    <Box style={own.slim}>
+      <Box style={[own.thumbnail, styles.border, { backgroundColor: colors.bgAppEnd }]}>
         {card.picture ? (
           <RemoteImage
             uri={card.picture}
@@ -64,8 +66,8 @@ const SlimRow = ({ card }: { card: Extract<LinkCard, { kind: 'slim' }> }) => {
         ) : (
           <SiteImage icon={card.icon} size={thumbnailSize} />
         )}
-      </View>
-      <View style={own.slimWords}>
+      </Box>
+      <Box style={own.slimWords}>
         {card.title && (
           <Text numberOfLines={2} style={textStyle}>
             {card.title}
@@ -76,8 +78,8 @@ const SlimRow = ({ card }: { card: Extract<LinkCard, { kind: 'slim' }> }) => {
             {card.subtitle}
           </Text>
         )}
-      </View>
-    </View>
+      </Box>
+    </Box>
   );
 };
 
@@ -150,7 +152,7 @@ export const OpenGraphQuibAttachment = ({
 
 const own = StyleSheet.create({
   spaced: { marginTop: sizes.s2 },
-  card: { minWidth: '100%', borderRadius: 12, overflow: 'hidden' },
+  card: { minWidth: '100%', borderRadius: 12, ...clipped },
   fullWidth: { width: '100%' },
   words: { paddingHorizontal: sizes.s3, paddingVertical: 10, gap: 1 },
   slim: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3, padding: sizes.s2 },
@@ -158,7 +160,7 @@ const own = StyleSheet.create({
     width: thumbnailSize,
     height: thumbnailSize,
     borderRadius: 10,
-    overflow: 'hidden',
+    ...clipped,
     alignItems: 'center',
     justifyContent: 'center',
   },

@@ -7,6 +7,7 @@ import { RemoteImage } from '@/components/images/RemoteImage';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { clipped } from '@/platform/clipped';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 
 /** A link to a starter pack. */
@@ -59,7 +60,7 @@ export const StarterPackAttachment = ({
 
 const own = StyleSheet.create({
   spaced: { marginTop: sizes.s2 },
-  card: { width: '100%', borderRadius: 12, overflow: 'hidden' },
+  card: { width: '100%', borderRadius: 12, ...clipped },
   pressed: { opacity: 0.95 },
   picture: { width: '100%', aspectRatio: 1.91 },
   words: { padding: sizes.s3, gap: 2 },

@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 import type { IncludeReason } from '@/api/records/FeedItem';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { Press } from '@/components/buttons/Press';
-import { hitSlopXs } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { KebabIcon } from '../header/icons';
@@ -21,12 +20,7 @@ export const MoreActionsButton = (sheet: {
   const { hash } = sheet.quib;
   return (
     <>
-      <Press
-        accessibilityLabel="More"
-        hitSlop={hitSlopXs}
-        onPress={() => setOpenHash(hash)}
-        style={styles.button}
-      >
+      <Press accessibilityLabel="More" onPress={() => setOpenHash(hash)} style={styles.button}>
         <KebabIcon size={16} color={colors.textFaint} />
       </Press>
       {openHash === hash && (

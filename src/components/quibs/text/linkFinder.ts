@@ -74,8 +74,12 @@ const marksIn = (text: string) =>
     mark => mark === mailSign || mark === punycodePrefix || topLevelDomainNames.has(mark),
   );
 
+/** Every link without a mark begins with one of these, or has it after its scheme. */
+const linkSigns = /[@/$:]|0x/i;
+
 const marksSoFar = new Set<string>();
-let finder = createLinkFinder([]);
+let plainFinder: LinkFinder | undefined;
+let markedFinder: LinkFinder | undefined;
 
 /**
  * Matches web links, mentions, cashtags, contract addresses and the network's own links. Top-level domains
@@ -83,12 +87,18 @@ let finder = createLinkFinder([]);
  */
 export const linkFinder: LinkFinder = {
   match: text => {
-    const newMarks = marksIn(text).filter(mark => !marksSoFar.has(mark));
-    if (newMarks.length) {
-      for (const mark of newMarks) marksSoFar.add(mark);
-      finder = createLinkFinder([...marksSoFar]);
+    const marks = marksIn(text);
+    // Most texts are spared the large patterns.
+    if (!marks.length) {
+      if (!linkSigns.test(text)) return null;
+      plainFinder ??= createLinkFinder([]);
+      return plainFinder.match(text);
     }
-    return finder.match(text);
+    if (!markedFinder || marks.some(mark => !marksSoFar.has(mark))) {
+      for (const mark of marks) marksSoFar.add(mark);
+      markedFinder = createLinkFinder([...marksSoFar]);
+    }
+    return markedFinder.match(text);
   },
 };
 

@@ -1,6 +1,7 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Box } from '@/platform/Box';
 import { type ThreadPosition, threadLine } from './threadLine';
 
 /** The thread line through the avatar column, rendered behind a quib's row. */
@@ -18,10 +19,10 @@ export const QuibThreadLine = ({
   return (
     <>
       {strokes.map(stroke => (
-        <View key={stroke.top} style={[styles.stroke, { backgroundColor: colors.borderDefault }, stroke]} />
+        <Box key={stroke.top} style={[styles.stroke, { backgroundColor: colors.borderDefault }, stroke]} />
       ))}
       {elbowLeft !== undefined && (
-        <View style={[styles.elbow, { left: elbowLeft, borderColor: colors.borderDefault }]} />
+        <Box style={[styles.elbow, { left: elbowLeft, borderColor: colors.borderDefault }]} />
       )}
     </>
   );

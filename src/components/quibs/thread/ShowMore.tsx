@@ -1,4 +1,4 @@
-import { type Insets, StyleSheet, View } from 'react-native';
+import { type Insets, StyleSheet } from 'react-native';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { Press } from '@/components/buttons/Press';
 import { Avatar } from '@/components/images/Avatar';
@@ -10,6 +10,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { useAsyncAction } from '@/errors/useAsyncAction';
+import { Box } from '@/platform/Box';
 import { usePush } from '@/routing/useNavigationMethods';
 import { QuibThreadLine } from './QuibThreadLine';
 import { showMoreLabel } from './showMoreLabel';
@@ -23,16 +24,17 @@ const AvatarStack = ({ participants }: { participants: readonly Participant[] })
   const shown = participants.slice(0, maxAvatars);
   const step = avatarDiameter * 0.7;
   return (
-    <View style={{ height: avatarDiameter, width: avatarDiameter + step * (shown.length - 1) }}>
-      {shown.map(({ username, pfp }, index) => (
+    <Box style={{ height: avatarDiameter, width: avatarDiameter + step * (shown.length - 1) }}>
+      {shown.map(({ pfp }, index) => (
         <Avatar
-          key={`${username}|${pfp?.url}`}
+          // biome-ignore lint/suspicious/noArrayIndexKey: a recycled row keeps its avatars
+          key={index}
           pfpUrl={pfp?.url}
           diameter={avatarDiameter}
           style={{ position: 'absolute', left: step * index }}
         />
       ))}
-    </View>
+    </Box>
   );
 };
 
@@ -72,13 +74,13 @@ export const ShowMore = ({
       onPress={press}
     >
       <QuibThreadLine threadPosition="dashed" />
-      <View style={own.row}>
+      <Box style={own.row}>
         <Text2 size={onPress ? 'base' : 'sm'} color="primary">
           {showMoreLabel(otherParticipants.length, !!onPress)}
         </Text2>
         {otherParticipants.length > 0 && <AvatarStack participants={otherParticipants} />}
         {isLoading && <LoadingIndicator />}
-      </View>
+      </Box>
     </Press>
   );
 };
