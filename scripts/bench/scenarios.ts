@@ -5,6 +5,7 @@ import { directQuibs } from './directQuibs';
 import { explore } from './explore';
 import { feed } from './feed';
 import { groupDetails } from './groupDetails';
+import { miniApps } from './miniApps';
 import { notifications } from './notifications';
 import { olderFrames } from './olderFrames';
 import { profiles } from './profiles';
@@ -26,6 +27,7 @@ export const scenarios: Record<string, Scenario> = {
   channels,
   profiles,
   composer,
+  miniApps,
   olderFrames,
   swap,
   wallet,
