@@ -38,6 +38,13 @@ export const RefreshControl = ({
     const element = disc.current as unknown as HTMLElement | null;
     if (!element) return;
     const shown = refreshing ? pullThreshold : distance;
+    // The browser keeps a layer for a paused spinner and updates it in every frame, so an idle one is taken out.
+    const isIdle = !shown && element.style.opacity === '0';
+    if (shown) element.style.display = '';
+    else if (isIdle && !element.getAnimations().length) element.style.display = 'none';
+    element.ontransitionend = () => {
+      if (!shown) element.style.display = 'none';
+    };
     element.style.transition = isMoving ? 'none' : 'transform 200ms ease, opacity 200ms ease';
     element.style.opacity = String(Math.min(1, shown / restingOffset));
     element.style.transform = `translateY(${shown ? progressViewOffset + shown : 0}px)`;

@@ -28,6 +28,7 @@ export const useScrollPhases = (container: RefObject<unknown>, phases: ScrollPha
     const element = container.current as HTMLElement | null;
     if (!element) return;
     let isMoving = false;
+    let hasBegun = false;
     // The browser may scroll before it delivers the wheel event, so `scrollTop` can't tell where a drag began.
     const lastOffsets = new WeakMap<EventTarget, number>();
     const listeners = new AbortController();
@@ -37,6 +38,7 @@ export const useScrollPhases = (container: RefObject<unknown>, phases: ScrollPha
       const list = isMoving ? null : listAround(event.target);
       if (!list || (event instanceof WheelEvent && !canScroll(list, event.deltaY))) return;
       isMoving = true;
+      hasBegun = true;
       begin({ contentOffset: { y: lastOffsets.get(list) ?? 0 } });
     };
     const endDrag = () => {
@@ -53,7 +55,9 @@ export const useScrollPhases = (container: RefObject<unknown>, phases: ScrollPha
       'scrollend',
       event => {
         endDrag();
-        if (event.target instanceof Element && isList(event.target)) end(placeOf(event.target));
+        if (!hasBegun || !(event.target instanceof Element) || !isList(event.target)) return;
+        hasBegun = false;
+        end(placeOf(event.target));
       },
       options,
     );

@@ -18,10 +18,17 @@ const readBatchSize = 200;
 
 const bigIntegerMark = '$bigint';
 
-export const serialize = (value: unknown) =>
-  JSON.stringify(value, (_, field) =>
-    typeof field === 'bigint' ? { [bigIntegerMark]: String(field) } : field,
-  );
+const replace = (_: string, field: unknown) =>
+  typeof field === 'bigint' ? { [bigIntegerMark]: String(field) } : field;
+
+/** A replacer makes serializing several times slower, so use it only when a big integer was refused. */
+export const serialize = (value: unknown) => {
+  try {
+    return JSON.stringify(value);
+  } catch {
+    return JSON.stringify(value, replace);
+  }
+};
 
 const revive = (_: string, field: unknown) => {
   const digits = (field as Record<string, unknown> | null)?.[bigIntegerMark];

@@ -1,15 +1,11 @@
 import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
-import type { QuibRecord } from '@/api/records/QuibRecord';
 
-const getEmbedsType = ({ embeds }: QuibRecord) => {
-  if (!embeds) return 'text';
-  if (embeds.images.length) return 'pictures';
-  return embeds.urls.length || embeds.quibs?.length || embeds.videos?.length ? 'cards' : 'text';
-};
-
-/** The row's recycling type: rows of the same type have similar views, so little has to be remounted. */
+/**
+ * The row's recycling type: one quib, or a quib with its reply. Each type keeps spare rows mounted, and those cost
+ * more in every frame than finer types would save in remounted embeds.
+ */
 export const getRowType = (entry: MixedFeedItem) => {
   if (entry.type !== FeedItemType.Quib) return entry.type;
-  const { quib, replies, pinned } = entry.item;
-  return `${getEmbedsType(quib)} ${!!replies?.length && !pinned}`;
+  const { replies, pinned } = entry.item;
+  return replies?.length && !pinned ? 'quibWithReply' : 'quib';
 };

@@ -1,5 +1,5 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet } from 'react-native';
+import { Gradient } from '@/platform/Gradient';
 import { Avatar, type AvatarProps } from './Avatar';
 import { defaultThumbnailDiameter } from './imageAddresses';
 
@@ -18,12 +18,12 @@ export const AvatarWithGradientBorder = ({
   style,
   ...props
 }: AvatarProps & { extraPadding?: boolean }) => (
-  <LinearGradient
+  <Gradient
     colors={haloGradient}
     style={[styles.ring, { width: diameter, height: diameter, borderRadius: diameter / 2 }, style]}
   >
     <Avatar {...props} diameter={diameter - ringSpace(diameter, extraPadding)} border={false} />
-  </LinearGradient>
+  </Gradient>
 );
 
 const styles = StyleSheet.create({ ring: { alignItems: 'center', justifyContent: 'center' } });

@@ -68,14 +68,15 @@ export const WithFollowBadge = ({
   style,
   children,
 }: PropsWithChildren<{
-  user: UserRecord;
+  /** Without one there is no badge, and a recycled row keeps its views. */
+  user: UserRecord | undefined;
   diameter: number;
   isHighlighted?: boolean;
   style?: StyleProp<ViewStyle>;
 }>) => (
   <Box style={[{ width: diameter, height: diameter }, style]}>
     {children}
-    {diameter >= smallestWithBadge && <FollowBadge user={user} isHighlighted={isHighlighted} />}
+    {user && diameter >= smallestWithBadge && <FollowBadge user={user} isHighlighted={isHighlighted} />}
   </Box>
 );
 

@@ -34,7 +34,8 @@ export const QuibAvatar = ({
   const trackQuibClick = useTrackQuibClick();
   const push = usePush();
 
-  const Picture = user.profile?.earlyWalletAdopter ? AvatarWithGradientBorder : Avatar;
+  const hasRing = user.profile?.earlyWalletAdopter;
+  const Picture = hasRing ? AvatarWithGradientBorder : Avatar;
   const picture = (
     <Picture
       pfpUrl={user.pfp?.url}
@@ -61,9 +62,13 @@ export const QuibAvatar = ({
         {picture}
       </Press>
     );
-  if (useSimplerRemoteImageBase || user.profile?.earlyWalletAdopter) return avatar;
+  if (useSimplerRemoteImageBase) return avatar;
   return (
-    <WithFollowBadge user={user} diameter={avatarDiameter} isHighlighted={isHighlighted}>
+    <WithFollowBadge
+      user={hasRing ? undefined : user}
+      diameter={avatarDiameter}
+      isHighlighted={isHighlighted}
+    >
       {avatar}
     </WithFollowBadge>
   );
