@@ -203,6 +203,7 @@ test('a failed launch can be retried, and a page that asks again and again can s
   await app.setRules([{ operation: 'GET /v1/frame', status: 400 }]);
   const page = await app.open(launchPath('testbench'));
   await button(page, 'Try again').waitFor();
+  await button(page, 'Close mini app').waitFor();
   await app.setRules([]);
   await press(page, 'Try again');
   await testBench(page);
@@ -253,7 +254,8 @@ test('the tab opens, adds, reorders and removes favourites', async () => {
   await page.mouse.up();
   await eventually(async () => expect(await favoritesOf(app, 'dot')).toEqual(['Pantry', 'Tidepool']));
 
-  await press(page, 'Manage Tidepool');
+  expect(await accessibilityViolations(page)).toEqual([]);
+  await press(page, 'Tidepool by sprocket');
   await app.setRules([{ operation: 'PATCH /v1/favorite-frames', status: 400 }]);
   await press(page, page.getByRole('switch', { name: 'Notifications' }));
   await see(page, 'Error disabling notifications, please try again');
@@ -261,7 +263,7 @@ test('the tab opens, adds, reorders and removes favourites', async () => {
   await press(page, 'Remove');
   await press(page, page.getByRole('dialog').getByRole('button', { name: 'Remove', exact: true }));
   await see(page, 'Drag and drop');
-  await button(page, 'Manage Tidepool').waitFor({ state: 'detached' });
+  await button(page, 'Tidepool by sprocket').waitFor({ state: 'detached' });
   expect(await favoritesOf(app, 'dot')).toEqual(['Pantry']);
 });
 

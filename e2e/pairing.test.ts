@@ -75,13 +75,17 @@ test('a second device signs in by pairing, while a stranger interferes on the ch
   expect(seen.join()).not.toContain(phraseOf('pilar'));
 });
 
-test('a phone that scanned a code says so when the import fails', async () => {
+test('both phones say so when their half of the pairing fails', async () => {
   const app = await startApp();
   const query = `?channel-id=${randomUUID()}`;
   const newPhone = await app.open(`/deeplinks/login-desktop${query}`, { as: null });
   await see(newPhone, 'Connecting to device...');
   const sender = await app.open(`/deeplinks/login-mobile${query}`);
   await see(sender, 'Did you login from a new device?');
+
+  await app.setRules([{ operation: 'POST /v2/sync-channel', status: 400 }]);
+  await confirm(sender);
+  await see(sender, 'Failed, please try again');
 
   await app.setRules([{ operation: 'PUT /v2/onboarding-state', status: 400 }]);
   await confirm(sender);

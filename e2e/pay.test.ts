@@ -79,6 +79,20 @@ test('a payment in USDC moves the exact amount once, however often it is confirm
   await expectDollars(app, 244.97, 255.03);
 });
 
+test('a payment that the chain refuses is not left standing as paid', async () => {
+  const app = await startApp();
+  const page = await app.open('/otto', { as: 'dot' });
+  await press(page, 'Pay');
+  await see(page, 'Install');
+  expect(await accessibilityViolations(page)).toEqual([]);
+  await press(page, 'Brimlark');
+  await page.getByRole('textbox', { name: 'Amount in dollars' }).fill('3');
+  await app.chains.revertNext();
+  await press(page, 'Confirm');
+  await see(page, 'Your payment of $3.00 to @otto failed');
+  await expectDollars(app, 250, 250);
+});
+
 test('someone without a wallet can be sent a message, and a chat has a Pay tile', async () => {
   const app = await startApp();
   const page = await app.open('/gus', { as: null });

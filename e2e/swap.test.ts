@@ -128,7 +128,11 @@ test('a swap opened before the wallet is ready crosses two chains, after a faile
   await page.reload();
   await press(page, swapButton(page));
   await see(page, 'Loading your wallet...');
+  await app.setRules([{ operation: 'POST /v2/wallet/resource', status: 400 }]);
   connect();
+  await see(page, 'Unable to load your wallet');
+  await app.setRules([]);
+  await press(page, 'Retry');
   await button(page, 'You Receive: ACORN').waitFor();
   await payWithDollars(page);
   await button(page, 'You Receive: ACORN').click();

@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core';
+import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
 import {
   eventually,
@@ -31,6 +32,7 @@ test('the ledger pages to its end, and "Buy zints" promises only an email that w
   const app = await startApp();
   const page = await app.open('/~/zints');
   await see(page, '12,000 zints');
+  expect(await accessibilityViolations(page)).toEqual([]);
   await scrollTo(page, 'for being an early Vellomire user!');
 
   await app.setRules([{ operation: 'POST /v2/send-buy-zints-info-email', status: 500, times: 1 }]);

@@ -11,6 +11,8 @@ export type ButtonGroupOption = {
   label: string;
   subLabel?: string;
   icon?: RenderIcon;
+  /** The icon contains words, which must be part of the row's accessible name. */
+  iconHasText?: boolean;
   iconLeft?: RenderIcon;
   onPress?: () => unknown;
   destructive?: boolean;
@@ -33,7 +35,18 @@ const IconSlot = ({ render, color }: { render: RenderIcon; color: string }) => {
 };
 
 const OptionRow = ({
-  option: { label, subLabel, icon, iconLeft, onPress, destructive, enableHaptics, disabled, checked },
+  option: {
+    label,
+    subLabel,
+    icon,
+    iconHasText,
+    iconLeft,
+    onPress,
+    destructive,
+    enableHaptics,
+    disabled,
+    checked,
+  },
   size,
   minIconWidth,
   isFirst,
@@ -45,10 +58,11 @@ const OptionRow = ({
 }) => {
   const { colors, styles: atoms } = useTheme();
   const color = destructive ? colors.textDanger : colors.textDefault;
+  const name = subLabel ? `${label}, ${subLabel}` : label;
   const iconBox = [styles.icon, { minWidth: minIconWidth }];
   return (
     <Press
-      accessibilityLabel={subLabel ? `${label}, ${subLabel}` : label}
+      accessibilityLabel={iconHasText ? undefined : name}
       accessibilityRole={checked === undefined ? 'button' : 'switch'}
       aria-checked={checked}
       onPress={onPress}

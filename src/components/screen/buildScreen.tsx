@@ -6,6 +6,7 @@ import {
 } from '@react-navigation/native';
 import {
   type ComponentType,
+  Fragment,
   type FunctionComponent,
   type PropsWithChildren,
   type ReactElement,
@@ -33,6 +34,8 @@ type ScreenOptions<Name extends RouteName = RouteName> = ScreenFrameOptions & {
   /** How long an unfocused screen delays its first render, in milliseconds. */
   initialRenderDelay?: number;
   customLoadingIndicator?: ReactElement;
+  /** Wraps the loading and retry views. A screen that draws its own header offers a way out here. */
+  FallbackFrame?: ComponentType<PropsWithChildren>;
 };
 
 export type ScreenProps<Name extends RouteName> = {
@@ -58,6 +61,7 @@ const Content = ({
   trackedAs = name,
   initialRenderDelay = 0,
   customLoadingIndicator,
+  FallbackFrame = Fragment,
   params,
   children,
   ...frame
@@ -75,8 +79,8 @@ const Content = ({
   );
   return (
     <ScreenFrame {...frame}>
-      <RetryableErrorBoundary accepts={isScreenLevelError}>
-        <Suspense fallback={indicator}>{hasWaited && children}</Suspense>
+      <RetryableErrorBoundary accepts={isScreenLevelError} FailureFrame={FallbackFrame}>
+        <Suspense fallback={<FallbackFrame>{indicator}</FallbackFrame>}>{hasWaited && children}</Suspense>
       </RetryableErrorBoundary>
     </ScreenFrame>
   );

@@ -1,7 +1,9 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useConnectionStatus } from '@/account/ConnectionStatus';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { SkeletonPlaceholder } from '@/components/states/SkeletonPlaceholder';
 import { Text2 } from '@/components/text/Text2';
@@ -17,12 +19,18 @@ export const ConnectWallet = () => {
   const { connect } = useEmbeddedWallet();
   const { isDeviceConnected } = useConnectionStatus();
   const { trackEvent } = useAnalytics();
+  const [hasFailed, setHasFailed] = useState(false);
   const track = (type: string) => trackEvent(SharedAmpEvent.EmbeddedWalletEvent, { type });
 
   useOnFocus(() => track('viewed wallet connecting'));
-  useOnFocus(() => {
-    connect().catch(() => track('viewed wallet connecting failed'));
-  }, String(isDeviceConnected));
+  const tryToConnect = () => {
+    setHasFailed(false);
+    connect().catch(() => {
+      track('viewed wallet connecting failed');
+      setHasFailed(true);
+    });
+  };
+  useOnFocus(tryToConnect, String(isDeviceConnected));
 
   return (
     <View style={styles.page}>
@@ -32,8 +40,11 @@ export const ConnectWallet = () => {
       </View>
       <FungibleTokenPositionsListPlaceholder rows={12} />
       <View style={[styles.box, atoms.roundedLg, atoms.shadow, { backgroundColor: colors.bgSheet }]}>
-        <LoadingIndicator />
-        <Text2 weight="medium">Loading your wallet...</Text2>
+        {!hasFailed && <LoadingIndicator />}
+        <Text2 weight="medium" aria-live="polite">
+          {hasFailed ? 'Unable to load your wallet' : 'Loading your wallet...'}
+        </Text2>
+        {hasFailed && <ButtonV2 title="Retry" variant="secondary" height="sm" onPress={tryToConnect} />}
       </View>
     </View>
   );

@@ -1,19 +1,39 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
+import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
-export type DetailRow = { label: string; text?: string; before?: ReactNode };
+export type DetailRow = { label: string; text?: string; before?: ReactNode; onExplain?: () => void };
+
+const Label = ({ label, onExplain }: DetailRow) => {
+  const { colors } = useTheme();
+  const name = <Text2 color="muted">{label}</Text2>;
+  if (!onExplain) return name;
+  return (
+    <Press
+      accessibilityLabel={`About ${label.toLowerCase()}`}
+      hitSlop={hitSlop}
+      style={styles.label}
+      onPress={onExplain}
+    >
+      {name}
+      <Octicons name="info" size={12} color={colors.textMuted} />
+    </Press>
+  );
+};
 
 /** A rounded panel of labelled values. */
 export const DetailRows = ({ rows }: { rows: DetailRow[] }) => {
   const { colors } = useTheme();
   return (
     <View style={styles.panel}>
-      {rows.map(({ label, text, before }) => (
+      {rows.map(({ label, text, before, onExplain }) => (
         <View key={label} style={[styles.row, { backgroundColor: colors.bgElevated }]}>
-          <Text2 color="muted">{label}</Text2>
+          <Label label={label} onExplain={onExplain} />
           <View style={styles.value}>
             {before}
             {!!text && (
@@ -38,6 +58,7 @@ const styles = StyleSheet.create({
     minHeight: 46,
     paddingHorizontal: sizes.s4,
   },
+  label: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2 },
   value: { flexDirection: 'row', alignItems: 'center', gap: sizes.s1, maxWidth: '70%', flexShrink: 1 },
   text: { flexShrink: 1 },
 });

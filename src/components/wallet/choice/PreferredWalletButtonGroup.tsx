@@ -91,7 +91,7 @@ export const PreferredWalletButtonGroup = ({
       iconLeft: ({ size }) => <WalletLogo type={config.type} size={size} />,
     };
     if (config.type !== 'brimlark' && !installed[config.type]) {
-      return { ...row, icon: () => <InstallWallet />, onPress: () => install(config) };
+      return { ...row, icon: () => <InstallWallet />, iconHasText: true, onPress: () => install(config) };
     }
     return {
       ...row,

@@ -74,12 +74,7 @@ const ServiceRow = ({ service, targetZun, isLast }: ServiceRowProps) => {
   });
 
   return (
-    <Press
-      accessibilityLabel={`${name}, ${subtitle}`}
-      loading={isBusy}
-      onPress={run}
-      style={[styles.row, !isLast && atoms.borderB]}
-    >
+    <Press loading={isBusy} onPress={run} style={[styles.row, !isLast && atoms.borderB]}>
       <View style={[styles.logo, atoms.rounded, { backgroundColor: colors.actionPrimary }]}>
         <Octicons name={logo} color={colors.textLight} />
       </View>

@@ -62,7 +62,7 @@ export const VerifiedEthSendTransactionContent = ({
   <>
     <EthSendTransactionHeader context={request.context} />
     {/* A page chooses how long its request is; the buttons must stay in reach. */}
-    <PromptScrollView style={styles.scroller} contentContainerStyle={styles.boxes}>
+    <PromptScrollView tabIndex={0} style={styles.scroller} contentContainerStyle={styles.boxes}>
       {request.request.method === 'personal_sign' ? (
         <Message message={request.request.params[0]} />
       ) : (

@@ -4,6 +4,7 @@ import { useCancelOnUnmountRef } from '@/account/pairing/useCancelOnUnmountRef';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { confirmKeyAgreement, createSyncChannel } from '@/cryptography/keyAgreement';
 import { stores } from '@/cryptography/stores';
 import { useDebugLogs } from '@/errors/DebugLogs';
@@ -57,6 +58,7 @@ export const useHandOff = ({ channelId, type }: PairingRequest) => {
   const { trackEvent } = useAnalytics();
   const { addLog } = useDebugLogs();
   const navigateAfterWork = useNavigateAfterWork();
+  const reportFailure = useFailureToast();
 
   return useAsyncAction(
     async () => {
@@ -70,7 +72,7 @@ export const useHandOff = ({ channelId, type }: PairingRequest) => {
     {
       staysBusyIf: () => true,
       onError: error => {
-        trackError(error);
+        reportFailure(error);
         addLog(`Error signing in another device: ${stringifyError(error)}`);
       },
     },

@@ -13,6 +13,7 @@ import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { isBackedUpInPasskey } from '@/cryptography/passkeys';
 import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
 import { trackError } from '@/errors/trackError';
@@ -49,6 +50,7 @@ const Choices = ({ onBackedUp }: { onBackedUp: () => void }) => {
   const { trackEvent } = useAnalytics();
   const pop = usePop();
   const navigateAfterWork = useNavigateAfterWork();
+  const reportFailure = useFailureToast();
 
   const { run, isBusy } = useAsyncAction(
     async () => {
@@ -57,7 +59,7 @@ const Choices = ({ onBackedUp }: { onBackedUp: () => void }) => {
       onBackedUp();
       await navigateAfterWork(actions => actions.pop());
     },
-    { onError: () => {} },
+    { onError: reportFailure },
   );
 
   const dismiss = () => {

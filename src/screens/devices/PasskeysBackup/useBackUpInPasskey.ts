@@ -7,8 +7,8 @@ import { backUpPhraseInPasskey } from '@/cryptography/passkeys';
 import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
 
 /**
- * Backs the recovery phrase up in a new passkey. Rejects only when the onboarding state can't be refreshed, which
- * the refresh reports itself; a cancelled system sheet is no error.
+ * Backs the recovery phrase up in a new passkey. Rejects only when the onboarding state can't be refreshed; a
+ * cancelled system sheet is no error.
  */
 export const useBackUpInPasskey = () => {
   const { keyStore } = useVellomireCryptographyKeyStore();

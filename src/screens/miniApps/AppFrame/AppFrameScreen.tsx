@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { type PropsWithChildren, useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useFrameDetails } from '@/api/miniApps/frameDetails';
 import { FavoriteFrameProvider } from '@/components/miniApps/favorites/FavoriteFrameProvider';
@@ -17,25 +17,29 @@ import { FollowChannelProvider } from './sheets/FollowChannelProvider';
 import { ViewProfileActionProvider } from './sheets/ViewProfileActionProvider';
 import { useCloseScreen } from './useCloseScreen';
 
+const Closable = ({ children }: PropsWithChildren) => (
+  <View style={styles.fills}>
+    <CloseButton />
+    <View style={styles.fills}>{children}</View>
+  </View>
+);
+
 /** The screen is a modal, so it needs hosts of its own for toasts and sheets. */
 const RunningMiniApp = ({ launch, walletIconUrl }: { launch: Launch; walletIconUrl?: string }) => (
   <ToastHost offsetBottom={0}>
-    <View style={styles.fills}>
-      <CloseButton />
-      <View style={styles.fills}>
-        <BottomSheetHost isInModalScreen>
-          <ConnectedWalletProvider context={{ domain: hostnameOf(launch.url), iconUrl: walletIconUrl }}>
-            <FollowChannelProvider>
-              <ViewProfileActionProvider>
-                <FavoriteFrameProvider>
-                  <AppFrameContent {...launch} />
-                </FavoriteFrameProvider>
-              </ViewProfileActionProvider>
-            </FollowChannelProvider>
-          </ConnectedWalletProvider>
-        </BottomSheetHost>
-      </View>
-    </View>
+    <Closable>
+      <BottomSheetHost isInModalScreen>
+        <ConnectedWalletProvider context={{ domain: hostnameOf(launch.url), iconUrl: walletIconUrl }}>
+          <FollowChannelProvider>
+            <ViewProfileActionProvider>
+              <FavoriteFrameProvider>
+                <AppFrameContent {...launch} />
+              </FavoriteFrameProvider>
+            </ViewProfileActionProvider>
+          </FollowChannelProvider>
+        </ConnectedWalletProvider>
+      </BottomSheetHost>
+    </Closable>
   </ToastHost>
 );
 
@@ -62,7 +66,11 @@ const LaunchManifest = ({ domain, ...launch }: Pick<Launch, 'context' | 'debug'>
       />
     );
   if (error && !isFetching) throw error;
-  return <FullScreenLoadingIndicator debugName="LaunchManifest" />;
+  return (
+    <Closable>
+      <FullScreenLoadingIndicator debugName="LaunchManifest" />
+    </Closable>
+  );
 };
 
 const AppFrame = ({ route }: ScreenProps<'AppFrame'>) => {
@@ -81,6 +89,6 @@ const AppFrame = ({ route }: ScreenProps<'AppFrame'>) => {
 };
 
 /** Runs one mini app. */
-export const AppFrameScreen = buildScreen({ name: 'AppFrame' }, AppFrame);
+export const AppFrameScreen = buildScreen({ name: 'AppFrame', FallbackFrame: Closable }, AppFrame);
 
 const styles = StyleSheet.create({ fills: { flex: 1 } });

@@ -68,7 +68,7 @@ export const ToolField = ({ label, action, ...props }: ToolFieldProps) => (
 );
 
 const styles = StyleSheet.create({
-  page: { padding: sizes.s3, paddingBottom: sizes.s8, gap: sizes.s3 },
+  page: { padding: sizes.s4, paddingBottom: sizes.s8, gap: sizes.s3 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: sizes.s3 },
   field: { gap: sizes.s1 },
 });

@@ -28,7 +28,7 @@ const Row = ({ frame: { domain, name, iconUrl, author } }: { frame: FrameDetails
         </View>
       </Sortable.Handle>
       <Press
-        accessibilityLabel={`Manage ${name}`}
+        accessibilityHint="Opens its settings"
         hitSlop={0}
         onPress={() => push('FrameSettings', { domain })}
         style={styles.link}

@@ -6,6 +6,7 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useSelectPreferredWallet } from '@/components/wallet/choice/SelectPreferredWallet';
 import { WalletLogo } from '@/components/wallet/WalletLogo';
 import { trackError } from '@/errors/trackError';
@@ -17,12 +18,16 @@ export const WalletIntro = () => {
   const { trackEvent } = useAnalytics();
   const { setPreferredWallet } = useSelectPreferredWallet();
   const setPreferences = useSetUserPreferences();
+  const reportFailure = useFailureToast();
   useOnFocus(() => trackEvent(SharedAmpEvent.ViewWalletIntro));
 
-  const { run, isBusy } = useAsyncAction(async () => {
-    setPreferredWallet('brimlark').catch(trackError);
-    await setPreferences({ preferences: { showWalletIntro: false } });
-  });
+  const { run, isBusy } = useAsyncAction(
+    async () => {
+      setPreferredWallet('brimlark').catch(trackError);
+      await setPreferences({ preferences: { showWalletIntro: false } });
+    },
+    { onError: reportFailure },
+  );
 
   return (
     <View style={styles.page}>

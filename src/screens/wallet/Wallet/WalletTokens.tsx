@@ -71,7 +71,7 @@ export const WalletTokens = ({ address }: { address: string }) => {
       ca: (!isNative(position) && position.address) || EIP7528_NATIVE_ASSET_ADDRESS,
       chain: position.chain,
     });
-  const failure = isError ? <FirstLoadFailure of="tokens" /> : null;
+  const failure = isError ? <FirstLoadFailure of="tokens" retry={refresh} /> : null;
 
   return (
     <CollapsibleTabsList

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type PropsWithChildren, useState } from 'react';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { WalletPosition } from '@/api/records/Wallet';
@@ -24,6 +24,13 @@ import { WalletSendMonitor } from './WalletSendMonitor';
 import { WalletSendReview } from './WalletSendReview';
 import { WalletSendSelectTarget } from './WalletSendSelectTarget';
 import { WalletSendSelectToken } from './WalletSendSelectToken';
+
+const WithHeader = ({ children }: PropsWithChildren) => (
+  <>
+    <WalletScreenHeader title="Send" />
+    {children}
+  </>
+);
 
 const WalletSend = () => {
   const { address } = useRootEmbeddedWallet();
@@ -59,10 +66,9 @@ const WalletSend = () => {
   if (payment && progress) return <WalletSendMonitor {...payment} {...progress} />;
   if (!address) {
     return (
-      <>
-        <WalletScreenHeader title="Send" />
+      <WithHeader>
         <ConnectWallet />
-      </>
+      </WithHeader>
     );
   }
   if (payment) {
@@ -96,7 +102,9 @@ const WalletSendScreenBody = () => {
   const { trackEvent } = useAnalytics();
   useOnFocus(() => trackEvent(SharedAmpEvent.ViewWalletSend, {}));
   return useWalletGeoRestricted() ? (
-    <WalletNotAvaiableInRegion />
+    <WithHeader>
+      <WalletNotAvaiableInRegion />
+    </WithHeader>
   ) : (
     <ToastHost>
       <WalletSend />
@@ -104,4 +112,7 @@ const WalletSendScreenBody = () => {
   );
 };
 
-export const WalletSendScreen = buildScreen({ name: 'WalletSend', ...modalInsets }, WalletSendScreenBody);
+export const WalletSendScreen = buildScreen(
+  { name: 'WalletSend', FallbackFrame: WithHeader, ...modalInsets },
+  WalletSendScreenBody,
+);

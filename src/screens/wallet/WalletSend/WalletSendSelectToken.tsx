@@ -15,7 +15,7 @@ import { ListNotice } from '../ListNotice';
 type Props = { address: string; selectToken: (position: WalletPosition) => void };
 
 export const WalletSendSelectToken = ({ address, selectToken }: Props) => {
-  const { data, isPending, isError } = useWalletPositionsQuery({
+  const { data, isPending, isError, refetch } = useWalletPositionsQuery({
     params: useHoldingsParameters(address),
     staleTime: 300_000,
   });
@@ -24,7 +24,7 @@ export const WalletSendSelectToken = ({ address, selectToken }: Props) => {
     renderItem: ({ item }) => <FungibleTokenPosition position={item} onPress={selectToken} />,
   });
   const notice = isError ? (
-    <ListNotice text="Failed to retrieve your tokens" />
+    <ListNotice text="Failed to retrieve your tokens" retry={refetch} />
   ) : (
     <YourTokensListEmpty address={address} />
   );

@@ -1,15 +1,14 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
-import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { Text2 } from '@/components/text/Text2';
-import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { apiChainDisplayName } from '@/wallet/chains';
+import { DetailRows } from '../DetailRows';
 import { formatFees } from './swapFigures';
 
 type Explanation = { title: string; message: string };
@@ -46,29 +45,6 @@ const DetailsPanelInfo = ({ title, message, onDismiss }: Explanation & { onDismi
   );
 };
 
-const Row = ({ label, value, onExplain }: { label: string; value: string; onExplain?: () => void }) => {
-  const { colors } = useTheme();
-  const name = <Text2 color="muted">{label}</Text2>;
-  return (
-    <View style={styles.row}>
-      {onExplain ? (
-        <Press
-          accessibilityLabel={`About ${label.toLowerCase()}`}
-          hitSlop={hitSlop}
-          style={styles.label}
-          onPress={onExplain}
-        >
-          {name}
-          <Octicons name="info" size={12} color={colors.textMuted} />
-        </Press>
-      ) : (
-        name
-      )}
-      <Text2 weight="medium">{value}</Text2>
-    </View>
-  );
-};
-
 export const DetailsPanel = ({
   chain,
   slippagePct,
@@ -79,27 +55,26 @@ export const DetailsPanel = ({
   fees?: number;
 }) => {
   const [explanation, setExplanation] = useState<Explanation>();
+  const explained = (info: Explanation, text: string) => ({
+    label: info.title,
+    text,
+    onExplain: () => setExplanation(info),
+  });
   return (
-    <View style={styles.panel}>
-      <Row label="Chain" value={apiChainDisplayName(chain)} />
-      {!!slippagePct && (
-        <Row
-          label={slippageInfo.title}
-          value={`${slippagePct.toFixed(2)}%`}
-          onExplain={() => setExplanation(slippageInfo)}
-        />
-      )}
-      {!!fees && (
-        <Row label={feesInfo.title} value={formatFees(fees)} onExplain={() => setExplanation(feesInfo)} />
-      )}
+    <>
+      <DetailRows
+        rows={[
+          { label: 'Chain', text: apiChainDisplayName(chain) },
+          ...(slippagePct ? [explained(slippageInfo, `${slippagePct.toFixed(2)}%`)] : []),
+          ...(fees ? [explained(feesInfo, formatFees(fees))] : []),
+        ]}
+      />
       {explanation && <DetailsPanelInfo {...explanation} onDismiss={() => setExplanation(undefined)} />}
-    </View>
+    </>
   );
 };
 
 const styles = StyleSheet.create({
-  panel: { paddingHorizontal: sizes.s4 },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 48 },
   label: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2 },
   message: { marginTop: sizes.s3, marginBottom: sizes.s5 },
 });

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useReducer, useState } from 'react';
+import { type PropsWithChildren, useEffect, useEffectEvent, useReducer, useState } from 'react';
 import type { Address } from 'viem';
 import type { SwapToken } from '@/api/records/QuibEmbeds';
 import type { SwapTokenRecord } from '@/api/records/SwapQuote';
@@ -7,6 +7,7 @@ import { useSwapToken } from '@/api/wallet/swaps';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { ConnectWallet } from '@/components/wallet/ConnectWallet';
 import { WalletNotAvaiableInRegion } from '@/components/wallet/WalletNotAvaiableInRegion';
+import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
 import { useHoldingsParameters } from '@/wallet/positions';
@@ -75,17 +76,35 @@ const useTakerAddress = () => {
   return known;
 };
 
+const WithHeader = ({ children }: PropsWithChildren) => (
+  <>
+    <WalletScreenHeader title="Swap" />
+    {children}
+  </>
+);
+
 const Swap = ({ buy }: { buy?: SwapToken }) => {
   const takerAddress = useTakerAddress();
   const intendedBuy = useSwapToken(buy, { enabled: !!buy }).data?.token;
   return takerAddress ? (
     <SwapSteps takerAddress={takerAddress} intendedBuy={intendedBuy} />
   ) : (
-    <ConnectWallet />
+    <WithHeader>
+      <ConnectWallet />
+    </WithHeader>
   );
 };
 
 const WalletSwapBody = ({ route }: ScreenProps<'WalletSwap'>) =>
-  useWalletGeoRestricted() ? <WalletNotAvaiableInRegion /> : <Swap buy={route.params?.swapIntent?.buy} />;
+  useWalletGeoRestricted() ? (
+    <WithHeader>
+      <WalletNotAvaiableInRegion />
+    </WithHeader>
+  ) : (
+    <Swap buy={route.params?.swapIntent?.buy} />
+  );
 
-export const WalletSwapScreen = buildScreen({ name: 'WalletSwap', ...modalInsets }, WalletSwapBody);
+export const WalletSwapScreen = buildScreen(
+  { name: 'WalletSwap', FallbackFrame: WithHeader, ...modalInsets },
+  WalletSwapBody,
+);

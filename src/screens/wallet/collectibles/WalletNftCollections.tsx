@@ -16,7 +16,7 @@ export const WalletNftCollections = ({ address }: { address: string }) => {
     refetch: () => refetch({ throwOnError: true }).catch(trackError),
   });
   const notice = isError ? (
-    <FirstLoadFailure of="collections" />
+    <FirstLoadFailure of="collections" retry={refetch} />
   ) : (
     <ListNotice text="No NFT collections found" />
   );

@@ -16,7 +16,7 @@ const WalletNfts = ({ route }: ScreenProps<'WalletNfts'>) => {
   const { address, collectionId, collectionName } = route.params;
   const push = usePush();
   const pop = usePop();
-  const { flatData, isPending, isError, hasNextPage, fetchNextPage } = useWalletNfts({
+  const { flatData, isPending, isError, hasNextPage, fetchNextPage, refetch } = useWalletNfts({
     params: { address, collectionId },
   });
   const nfts = flatData ?? [];
@@ -34,7 +34,7 @@ const WalletNfts = ({ route }: ScreenProps<'WalletNfts'>) => {
     ),
   });
   const notice = isError ? (
-    <FirstLoadFailure of="NFTs" />
+    <FirstLoadFailure of="NFTs" retry={refetch} />
   ) : (
     <ListNotice text="No NFTs found in this collection" />
   );

@@ -28,6 +28,7 @@ export const useBuyStorage = (selected: PricedOffering | undefined) => {
   const toast = useRootToast();
   const [bought, setBought] = useState<PricedOffering>();
 
+  const showFailure = () => toast.show('Failed to purchase. Please try again, later.', { placement: 'top' });
   const rent = (paid: { productPurchaseTrackingId: string; units: number }) =>
     navigateAfterWork(({ navigate }) => navigate('StorageTransaction', paid));
 
@@ -40,7 +41,7 @@ export const useBuyStorage = (selected: PricedOffering | undefined) => {
     } else {
       trackError(new InAppPurchaseError({ productId: sku.productId }));
       trackEvent(MobileAmpEvent.StoragePurchaseIAPFail, { units });
-      toast.show('Failed to purchase. Please try again, later.', { placement: 'top' });
+      showFailure();
     }
   });
 
@@ -69,6 +70,7 @@ export const useBuyStorage = (selected: PricedOffering | undefined) => {
       onError: error => {
         trackError(error);
         trackEvent(MobileAmpEvent.RegisterIAPFail, { units: selected?.units });
+        showFailure();
       },
     },
   );

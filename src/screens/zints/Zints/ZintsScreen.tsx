@@ -27,7 +27,12 @@ import { useCanAccessZints } from '@/state/useCanAccessZints';
 import { formatNumber } from '@/utilities/numbers';
 
 const ZintLogo = ({ size }: { size: number }) => (
-  <Image source={zintLogoSource} contentFit="contain" alt="" style={{ width: size, height: size }} />
+  <Image
+    source={zintLogoSource}
+    contentFit="contain"
+    accessibilityLabel=""
+    style={{ width: size, height: size }}
+  />
 );
 
 const HelpButton = () => {

@@ -100,7 +100,7 @@ export const WalletActivity = ({ address }: { address: string }) => {
   const { refreshControl } = usePullToRefreshInfinite({
     refetch: () => refetch({ throwOnError: true }).catch(trackError),
   });
-  const failure = isError ? <FirstLoadFailure of="activity" /> : null;
+  const failure = isError ? <FirstLoadFailure of="activity" retry={refetch} /> : null;
 
   return (
     <CollapsibleTabsList
@@ -114,7 +114,7 @@ export const WalletActivity = ({ address }: { address: string }) => {
       ListHeaderComponent={<PendingTransactions pending={pending} />}
       ListEmptyComponent={isPending ? <FungibleTokenPositionsListPlaceholder /> : failure}
       ListFooterComponent={
-        isError && !isFetching ? (
+        isError && !isFetching && rows.length > 0 ? (
           <LoadFailureIndicator retry={() => (isFetchNextPageError ? fetchNextPage() : refetch())} />
         ) : (
           <View style={styles.end}>{hasNextPage && <LoadingIndicator />}</View>
