@@ -5,7 +5,7 @@ import type { SyncChannelMessage } from '@/api/records/SyncChannelMessage';
 import { phraseOf } from '../backend/signIn/seededKeys';
 import { accessibilityViolations } from './accessibility';
 import { type App, startApp } from './startApp';
-import { button, holdRequests, press, see, seeHome, seeNo } from './steps';
+import { button, eventually, holdRequests, press, see, seeHome, seeNo } from './steps';
 import { readStoredText } from './storage';
 
 /** Posts a request with a key of its own, and a message that can't be read. */
@@ -88,7 +88,11 @@ test('both phones say so when their half of the pairing fails', async () => {
   await see(sender, 'Failed, please try again');
 
   await app.setRules([{ operation: 'PUT /v2/onboarding-state', status: 400 }]);
-  await confirm(sender);
+  // The control ignores clicks until its thumb has slid back.
+  await eventually(async () => {
+    await button(sender, 'Yes, this was me').evaluateAll((found: HTMLElement[]) => found[0]?.click());
+    expect(await payloadsOf(app)).toHaveLength(2);
+  });
   await see(newPhone, 'We were unable to create the sync channel');
   await press(newPhone, 'Retry');
   await press(newPhone, 'Cancel');

@@ -7,19 +7,19 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 const badges = {
-  pending: { icon: undefined, fill: 'bgMuted' },
-  completed: { icon: 'check', fill: 'textSuccess' },
-  failed: { icon: 'alert', fill: 'actionDanger' },
+  pending: { icon: undefined, fill: 'bgMuted', tint: 'textMuted' },
+  completed: { icon: 'check', fill: 'bgLightGreen', tint: 'textSuccess' },
+  failed: { icon: 'alert', fill: 'bgLightRed', tint: 'textDanger' },
 } as const;
 
 type Props = { state: keyof typeof badges; title: string; text?: string; style?: StyleProp<ViewStyle> };
 
 export const OnchainBadge = ({ state }: Pick<Props, 'state'>) => {
   const { colors } = useTheme();
-  const { icon, fill } = badges[state];
+  const { icon, fill, tint } = badges[state];
   return (
     <View style={[styles.badge, { backgroundColor: colors[fill] }]}>
-      {icon ? <Octicons name={icon} size={32} color={colors.textLight} /> : <LoadingIndicator />}
+      {icon ? <Octicons name={icon} size={32} color={colors[tint]} /> : <LoadingIndicator />}
     </View>
   );
 };

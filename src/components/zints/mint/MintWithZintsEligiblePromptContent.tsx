@@ -94,7 +94,6 @@ export const MintWithZintsEligiblePromptContent = ({
       <MintAssetSummary asset={asset} />
       {wallet && (
         <Press
-          accessibilityLabel={`Wallet ${formatEthAddress(wallet.address)}`}
           disabled={isBusy}
           style={[styles.row, atoms.borderT]}
           onPress={() => showGlobalPrompt({ key: mintWithZintsChooseWalletPromptKey })}

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useStorageUtilizationWithRefreshOnMount } from '@/api/purchases/storage';
-import { Button } from '@/components/buttons/Button';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Divider } from '@/components/glyphs/Divider';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { sizes } from '@/components/theme/sizes';
@@ -21,11 +21,11 @@ const StorageScreenContent = () => {
     <ScrollView contentContainerStyle={styles.content}>
       <StorageUsage utilization={storageUtilization} />
       <Divider />
-      <Button title="Buy more storage" size="sm" style={styles.button} onPress={() => push('BuyStorage')} />
+      <ButtonV2 title="Buy more storage" onPress={() => push('BuyStorage')} />
     </ScrollView>
   );
 };
 
 export const StorageScreen = buildScreen({ name: 'Storage' }, StorageScreenContent);
 
-const styles = StyleSheet.create({ content: { padding: sizes.s4 }, button: { minHeight: 44 } });
+const styles = StyleSheet.create({ content: { padding: sizes.s4 } });
