@@ -57,6 +57,7 @@ test('a second device signs in by pairing, while a stranger interferes on the ch
   await interfere(app, channelId);
   expect(await payloadsOf(app)).toEqual([]);
 
+  await app.setRules([{ operation: 'POST /v2/sync-channel-read', status: 400, times: 4 }]);
   const release = await holdRequests(oldPhone, '/v2/sync-channel');
   await confirm(oldPhone);
   await oldPhone.getByRole('button', { name: 'Yes, this was me', disabled: true }).waitFor();

@@ -4,6 +4,7 @@ import { useDebugCryptography } from '@/cryptography/DebugCryptography';
 import { type KeyTransport, kindOf } from '@/cryptography/KeyTransport';
 import { confirmKeyAgreement, createSyncChannel } from '@/cryptography/keyAgreement';
 import { stores } from '@/cryptography/stores';
+import { trackError } from '@/errors/trackError';
 import { useDecryptMnemonic, usePollForLatestSyncChannelMessage } from './downloads';
 import { useCancelOnUnmountRef } from './useCancelOnUnmountRef';
 
@@ -45,7 +46,9 @@ export const useReceiveMnemonic = () => {
       const message = await poll({ channelId, cancelControllerRef });
       if (!message) break;
       log(`Marking latest message as read: ${message.messageHash}`);
-      await markRead(await transport.generateSetMessageReadParams(channelId, message.messageHash));
+      const receipt = await transport.generateSetMessageReadParams(channelId, message.messageHash);
+      // A message that stays unread only comes again, whereas giving up would throw the payload away.
+      await markRead(receipt).catch(trackError);
       if (!transport.isFromPeer(message)) continue;
       if (kindOf(message) === 'EncryptedString') return message;
       // The peer has scanned the code again, and waits for this device's key.

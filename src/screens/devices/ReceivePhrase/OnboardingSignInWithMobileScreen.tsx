@@ -43,7 +43,7 @@ const SignInWithMobile = () => {
   if (failure) return <PairingFailure text={failure} onRetry={retry} />;
   if (!base64PublicKey) return <FullScreenLoadingIndicator />;
   return (
-    <ScrollView alwaysBounceVertical={false}>
+    <ScrollView tabIndex={0} alwaysBounceVertical={false}>
       <SignInQRCode channelId={channelId} base64PublicKey={base64PublicKey} />
       <Instructions
         steps={{ open: 'Open the Camera app on your other device', scan: 'Scan the QR code above' }}
