@@ -132,8 +132,11 @@ test('a swap opened before the wallet is ready crosses two chains, after a faile
   connect();
   await see(page, 'Unable to load your wallet');
   await app.setRules([]);
-  await press(page, 'Retry');
-  await button(page, 'You Receive: ACORN').waitFor();
+  // The app's own attempt after the start may come between, and take the button away.
+  await eventually(async () => {
+    await button(page, 'Retry').evaluateAll((found: HTMLElement[]) => found[0]?.click());
+    expect(await button(page, 'You Receive: ACORN').isVisible()).toBe(true);
+  });
   await payWithDollars(page);
   await button(page, 'You Receive: ACORN').click();
   await page.getByRole('radio', { name: 'Ethereum' }).click();

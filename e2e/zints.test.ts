@@ -188,11 +188,13 @@ test('a mint from a link is paid once, across a lost response and a reload, and 
   expect((await app.call('juniper', 'getZintTransactions', {})).result.balance).toBe(11_880);
 });
 
-test('a mint under way shows its progress again instead of a second offer', async () => {
+test('a mint under way shows its progress instead of a second offer, even when its status is unreadable', async () => {
   const app = await startApp({ registrationTakes: 3_600_000 });
   const path = '/~/mint?url=https://gallery.example/ridge-at-dawn';
   const page = await app.open(path);
+  await app.setRules([{ operation: 'GET /v2/mint-status', status: 400 }]);
   await press(page, 'Mint');
+  await eventually(async () => expect(await app.requests('GET /v2/mint-status')).not.toEqual([]));
   await see(page, 'Broadcasting');
   await page.goto(app.url + path);
   await see(page, 'Minting to');

@@ -56,7 +56,8 @@ const status = recordFamily({
 });
 
 export const { buildKey: buildMintStatusKey, buildFetcher: buildMintStatusFetcher } = status;
-const { use: useStatusQuery } = status;
+const { useNonSuspense: useStatusQuery } = status;
+/** Never throws: the mint is paid for, and a failed read says nothing about its outcome. */
 export const useMintStatus = (workflow: Workflow) => usePolling(useStatusQuery(workflow), statusInterval);
 
 const generalized = recordFamily({

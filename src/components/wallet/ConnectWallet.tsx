@@ -32,6 +32,15 @@ export const ConnectWallet = () => {
   };
   useOnFocus(tryToConnect, String(isDeviceConnected));
 
+  if (hasFailed)
+    return (
+      <View style={[styles.page, styles.failure]}>
+        <Text2 role="alert" weight="medium">
+          Unable to load your wallet
+        </Text2>
+        <ButtonV2 title="Retry" variant="secondary" height="sm" onPress={tryToConnect} />
+      </View>
+    );
   return (
     <View style={styles.page}>
       <View style={styles.balance}>
@@ -40,11 +49,8 @@ export const ConnectWallet = () => {
       </View>
       <FungibleTokenPositionsListPlaceholder rows={12} />
       <View style={[styles.box, atoms.roundedLg, atoms.shadow, { backgroundColor: colors.bgSheet }]}>
-        {!hasFailed && <LoadingIndicator />}
-        <Text2 weight="medium" aria-live="polite">
-          {hasFailed ? 'Unable to load your wallet' : 'Loading your wallet...'}
-        </Text2>
-        {hasFailed && <ButtonV2 title="Retry" variant="secondary" height="sm" onPress={tryToConnect} />}
+        <LoadingIndicator />
+        <Text2 weight="medium">Loading your wallet...</Text2>
       </View>
     </View>
   );
@@ -52,6 +58,7 @@ export const ConnectWallet = () => {
 
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden' },
+  failure: { alignItems: 'center', justifyContent: 'center', gap: sizes.s3 },
   balance: { alignItems: 'center', gap: sizes.s3, paddingTop: sizes.s16, paddingBottom: sizes.s10 },
   box: {
     position: 'absolute',

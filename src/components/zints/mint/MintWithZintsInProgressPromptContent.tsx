@@ -61,7 +61,7 @@ const Recipient = ({ asset, mintTo }: Omit<Props, 'workflowId'>) => {
 };
 
 export const MintWithZintsInProgressPromptContent = ({ asset, workflowId, mintTo }: Props) => {
-  const { state = 'not-started' } = useMintStatus({ mintWorkflowId: workflowId }).data;
+  const state = useMintStatus({ mintWorkflowId: workflowId }).data?.state ?? 'not-started';
   const { trackEvent } = useAnalytics();
   const close = useCloseZintsPrompt();
   const openPage = useOpenMintPage(asset);
