@@ -260,6 +260,9 @@ test('a request is accepted, and its messages’ lifetime changed', async () => 
   await press(page, page.getByRole('button', { name: /Requests/ }).first());
   await openChat(page, 'otto');
   await see(page, 'Accept or reply to this request to move it to your inbox.');
+  // A press would scroll to the buttons by itself.
+  const [accept, list] = [await restingBox(button(page, 'Accept')), await restingBox(messages(page))];
+  expect(accept.y + accept.height).toBeLessThan(list.y + list.height);
   await app.setRules([{ operation: 'POST /v2/direct-quib-conversation-categorization', status: 400 }]);
   await press(page, 'Accept');
   await see(page, 'Failed, please try again');

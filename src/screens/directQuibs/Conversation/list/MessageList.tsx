@@ -86,6 +86,8 @@ export const MessageList = ({ ref, rows, chat, disclaimer }: MessageListProps) =
   // The rows outside the viewport wait until those inside it are painted.
   const [drawDistance, setDrawDistance] = useState(0);
   const openingIndex = indexOfMessage(rows, stretch.opensAt);
+  // The list opens at a row's top, which would leave a disclaimer below the last row out of view.
+  const endParams = disclaimer && { viewOffset: windowHeight };
   const loadNearEdge = usePaging();
   const { isFarFromEnd, scrollToEnd, stopFollowing, getPosition, followProps } = useFollowEnd(list, {
     opensAtEnd: openingIndex === -1,
@@ -138,7 +140,7 @@ export const MessageList = ({ ref, rows, chat, disclaimer }: MessageListProps) =
         onLoad={() => runWhenIdle(() => setDrawDistance(settledDrawDistance))}
         CellRendererComponent={ListCell}
         initialScrollIndex={openingIndex === -1 ? undefined : openingIndex}
-        initialScrollIndexParams={openingIndex === -1 ? undefined : { viewOffset: -windowHeight / 3 }}
+        initialScrollIndexParams={openingIndex === -1 ? endParams : { viewOffset: -windowHeight / 3 }}
         maintainVisibleContentPosition={fromBottom}
         keyboardShouldPersistTaps="handled"
         onMomentumScrollBegin={Keyboard.dismiss}
