@@ -138,6 +138,7 @@ test('remote sign-ins are approved, refused, and never signed for another site',
   const forged = await ask('second.example', 'bank.example');
   await see(page, 'second.example wants you to');
   await press(page, 'Continue');
+  await see(page, 'Failed, please try again');
   await press(page, 'Cancel');
   await eventually(async () => expect((await forged())?.error).toBe('rejected'));
 

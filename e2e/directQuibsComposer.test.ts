@@ -60,11 +60,13 @@ test('a text from a link, a mention, and a link with its preview', async () => {
   await see(page, "Direct quibs can't be more than 1024 characters");
   expect(await button(page, 'Send').isDisabled()).toBe(true);
 
+  await app.setRules([{ operation: 'PUT /v2/direct-quib-message-metadata', status: 400, times: 1 }]);
   const release = await holdRequests(page, '/v2/direct-quib-message-metadata');
-  await field(page).fill('Read https://cityworks.example/lanes');
+  await field(page).fill('Read https://cityworks.example/');
   await see(page, 'Loading preview...');
   release();
   await seeNo(page, 'Loading preview...');
+  await field(page).fill('Read https://cityworks.example/lanes');
   await see(page, /^cityworks.example$/);
   await press(page, 'Send');
   await received(3);

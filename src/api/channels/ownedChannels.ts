@@ -30,7 +30,11 @@ export const {
 } = recordFamily<ChannelCreationInfo>({
   key: () => ['channelCreationInfo'],
   fetch: async ({ apiClient }) =>
-    requireResult('getChannelCreationInfo', await apiClient.getChannelCreationInfo()).result,
+    requireResult(
+      'getChannelCreationInfo',
+      await apiClient.getChannelCreationInfo(),
+      'channelCreationPossible',
+    ).result,
   options: { staleTime: 0 },
 });
 

@@ -12,9 +12,9 @@ import { FrameIconImage } from '@/components/miniApps/FrameIconImage';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { logInDevOnly } from '@/errors/devLog';
-import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { resolveUsernameShort } from '@/utilities/userNames';
 
@@ -40,6 +40,7 @@ const useAnswer = ({ request, host }: RemoteSiwvRequestProps, askerName: string)
   const { address, signMessage } = useWallet();
   const updateRequest = useUpdateRemoteSiwvRequest();
   const toast = useRootToast();
+  const showFailure = useFailureToast();
   const [isAnswered, setIsAnswered] = useState(false);
   const { token, message } = request;
   const isOpen = isOpenRequest(request);
@@ -66,7 +67,7 @@ const useAnswer = ({ request, host }: RemoteSiwvRequestProps, askerName: string)
     },
     {
       onError: error => {
-        trackError(error);
+        showFailure(error);
         host.unanswered.add(token);
         if (!host.isShowing(token)) host.refuse(token);
       },

@@ -16,6 +16,7 @@ import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
@@ -41,6 +42,7 @@ const Intro = ({ onStart }: { onStart: () => void }) => {
   const { trackEvent } = useAnalytics();
   const { forceClose } = usePromptSheet();
   const setUserPreferences = useSetUserPreferences();
+  const showFailure = useFailureToast();
 
   const start = () => {
     trackEvent(SharedAmpEvent.PressLetsGoChannelStreaksPrompt);
@@ -54,7 +56,7 @@ const Intro = ({ onStart }: { onStart: () => void }) => {
       confirm: 'Yes, opt-out',
     });
     if (!isSure) return;
-    setUserPreferences({ preferences: { optOutChannelStreaks: true } }).catch(trackError);
+    setUserPreferences({ preferences: { optOutChannelStreaks: true } }).catch(showFailure);
     forceClose();
   };
   return (

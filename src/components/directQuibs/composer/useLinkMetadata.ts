@@ -42,7 +42,10 @@ export const useLinkMetadata = (message: string) => {
     let isCurrent = true;
     request()
       .then(({ result }) => isCurrent && setResolved({ links, metadata: result.metadata }))
-      .catch(logErrorInDevOnly);
+      .catch(error => {
+        logErrorInDevOnly(error);
+        if (isCurrent) setResolved(previous => previous ?? { links });
+      });
     return () => {
       isCurrent = false;
     };
