@@ -159,7 +159,7 @@ test('a long group keeps the reader’s place, and jumps 200 back to a pin or a 
   await hold(page, 'Last word');
   await press(page, 'Pin');
   await press(page, 'Continue');
-  await button(page, 'Pinned message, You: Last word').waitFor();
+  await button(page, 'Pinned message You Last word').waitFor();
   await press(page, 'Unpin message');
   await page.getByRole('button', { name: /^Pinned message/ }).waitFor({ state: 'detached' });
   await noDialog(page);

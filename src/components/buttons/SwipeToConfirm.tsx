@@ -142,7 +142,7 @@ export const SwipeToConfirm = ({
         disabled && styles.disabled,
       ]}
     >
-      <Animated.View style={[styles.title, { paddingHorizontal: shape.thumb + 12 }, titleStyle]}>
+      <Animated.View style={[styles.title, { paddingHorizontal: shape.thumb + 8 }, titleStyle]}>
         {typeof title === 'string' ? (
           <Text2 weight="semibold" numberOfLines={1}>
             {title}

@@ -30,7 +30,7 @@ const Mark = ({ isChosen }: { isChosen: boolean }) => {
       <Octicons name="check" size={16} color={colors.textLight} />
     </View>
   ) : (
-    <View style={[styles.mark, styles.ring, { borderColor: colors.borderDefault }]} />
+    <View style={[styles.mark, styles.ring, { borderColor: colors.textFaint }]} />
   );
 };
 

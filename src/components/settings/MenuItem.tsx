@@ -76,6 +76,7 @@ const styles = StyleSheet.create({
   slimRow: { paddingHorizontal: 14, paddingVertical: 10 },
   pressed: { opacity: 0.5 },
   icon: { alignItems: 'center' },
-  texts: { flex: 1, gap: sizes.s1 },
+  // As high as the arrow, so that rows without one match.
+  texts: { flex: 1, gap: sizes.s1, minHeight: 26, justifyContent: 'center' },
   slimTexts: { gap: 2 },
 });

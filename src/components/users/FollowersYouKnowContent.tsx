@@ -63,7 +63,7 @@ export const FollowersYouKnowContent = ({
   }
   if (condensed) {
     return (
-      <View style={styles.condensed}>
+      <View style={[styles.condensed, style]}>
         <Avatars users={users} diameter={size === 'xs' ? 16 : 20} overlap={6} />
         <Text2 size={size} color="muted" numberOfLines={1} style={styles.text}>
           {countText(totalCount)}

@@ -37,5 +37,11 @@ export const DebugCameraScreen = buildScreen({ name: 'DebugCamera' }, AdminCamer
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', justifyContent: 'flex-end' },
-  flip: { marginBottom: sizes.s12, padding: sizes.s3 },
+  flip: {
+    marginBottom: sizes.s12,
+    paddingHorizontal: sizes.s5,
+    paddingVertical: sizes.s3,
+    borderRadius: 28,
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
 });

@@ -39,7 +39,7 @@ export const WithActions = ({ actions, children }: PropsWithChildren<{ actions: 
 );
 
 export const DebugPage = ({ children }: PropsWithChildren) => (
-  <ScrollView contentContainerStyle={styles.page} keyboardShouldPersistTaps="handled">
+  <ScrollView tabIndex={0} contentContainerStyle={styles.page} keyboardShouldPersistTaps="handled">
     {children}
   </ScrollView>
 );
@@ -76,7 +76,7 @@ const LogRow = ({ time, text }: LogLine) => {
 
 export const LogList = ({ lines, emptyMessage }: { lines: LogLine[]; emptyMessage?: string }) =>
   lines.length > 0 ? (
-    <FlashList data={lines} renderItem={({ item }) => <LogRow {...item} />} />
+    <FlashList tabIndex={0} data={lines} renderItem={({ item }) => <LogRow {...item} />} />
   ) : (
     <Empty message={emptyMessage} />
   );

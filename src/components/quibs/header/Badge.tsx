@@ -16,7 +16,7 @@ const useBadgeColors = (color: BadgeAppearance['color']) => {
     return { foreground: colors.textMuted, pill: secondary, circle: secondary };
   }
   return {
-    foreground: dark ? '#FFFFFF' : '#8A63D2',
+    foreground: dark ? colors.textLight : colors.textLinkFigma,
     pill: colors.bgLightPurple,
     circle: dark ? secondary : colors.bgLightPurple,
   };

@@ -167,7 +167,7 @@ const styles = StyleSheet.create({
     borderRadius: buttonSize / 2,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: 'rgba(36, 41, 46, 0.5)',
+    backgroundColor: 'rgba(36, 41, 46, 0.68)',
   },
   buttonTitle: { paddingHorizontal: sizes.s3 },
 });

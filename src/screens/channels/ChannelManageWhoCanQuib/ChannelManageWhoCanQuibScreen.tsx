@@ -62,6 +62,6 @@ export const ChannelManageWhoCanQuibScreen = buildScreen(
 );
 
 const styles = StyleSheet.create({
-  content: { gap: sizes.s3, paddingVertical: sizes.s4 },
-  notes: { gap: sizes.s3, paddingHorizontal: sizes.s4 },
+  content: { gap: sizes.s3, padding: sizes.s4 },
+  notes: { gap: sizes.s3 },
 });

@@ -23,7 +23,6 @@ const MenuEntry = ({ icon, title, subtitle = 'Available on web', onPress }: Menu
   const { colors, styles: atoms } = useTheme();
   return (
     <Press
-      accessibilityLabel={`${title}, ${subtitle}`}
       hitSlop={0}
       disabled={!onPress}
       onPress={onPress}

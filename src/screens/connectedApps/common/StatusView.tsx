@@ -37,7 +37,7 @@ export const CheckedAppPicture = ({ pfpUrl }: { pfpUrl?: string }) => {
   return (
     <View>
       <AppPicture pfpUrl={pfpUrl} />
-      <View style={[styles.check, { backgroundColor: colors.textSuccess }]}>
+      <View style={[styles.check, { backgroundColor: colors.toastSuccess }]}>
         <Octicons name="check" size={16} color={colors.textLight} />
       </View>
     </View>

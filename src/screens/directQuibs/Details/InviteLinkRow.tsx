@@ -26,12 +26,7 @@ export const DirectQuibsConversationDetailsInviteLinkRow = ({
     <ChevronRightIcon size={24} color={colors.textMuted} />
   );
   return (
-    <Press
-      accessibilityLabel={title}
-      loading={create.isBusy}
-      onPress={inviteCode ? copy : create.run}
-      style={styles.row}
-    >
+    <Press loading={create.isBusy} onPress={inviteCode ? copy : create.run} style={styles.row}>
       <View style={[styles.disc, atoms.border]}>
         <Octicons name="link" size={20} color={colors.textMuted} />
       </View>

@@ -59,7 +59,7 @@ const InviteLinkField = ({ conversationId }: { conversationId: string }) => {
   const { run, isBusy } = useOpenInviteLink(conversationId, inviteCode);
   return (
     <Press
-      accessibilityLabel={inviteCode ? 'Invite link' : 'Create invite link'}
+      accessibilityLabel={inviteCode ? `Invite link, ${displayLinkOf(inviteCode)}` : 'Create invite link'}
       hitSlop={0}
       loading={isBusy}
       onPress={run}

@@ -151,6 +151,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  intro: { paddingHorizontal: sizes.s6 },
+  intro: { paddingHorizontal: sizes.s6, marginBottom: sizes.s3 },
   buttons: { flexDirection: 'row', gap: sizes.s3, marginBottom: sizes.s2 },
 });

@@ -71,7 +71,7 @@ const MutedKeywordScreenContent = ({ route }: ScreenProps<'MutedKeyword'>) => {
   return (
     <>
       <SettingsPage>
-        <View style={[styles.field, !!existing && styles.locked]}>
+        <View style={styles.field}>
           <Text2 weight="semibold">Muted word</Text2>
           <TextInput
             accessibilityLabel="Muted word"
@@ -122,7 +122,6 @@ export const MutedKeywordScreen = buildScreen(
 
 const styles = StyleSheet.create({
   field: { gap: sizes.s2 },
-  locked: { opacity: 0.5 },
   targets: { marginTop: sizes.s4 },
   footer: { padding: sizes.s4 },
 });

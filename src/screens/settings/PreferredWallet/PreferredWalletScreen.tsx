@@ -9,7 +9,7 @@ const PreferredWalletScreenContent = () => {
   const { preferredWallet, setPreferredWallet } = useSelectPreferredWallet();
   return (
     <ScrollView contentContainerStyle={styles.content}>
-      <Text2 color="faint">
+      <Text2 color="muted">
         We'll use this wallet whenever you start an onchain transaction from Brimlark.
       </Text2>
       <PreferredWalletButtonGroup preferredWallet={preferredWallet} onSelect={setPreferredWallet} />

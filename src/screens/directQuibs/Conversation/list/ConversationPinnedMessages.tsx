@@ -39,13 +39,16 @@ export const ConversationPinnedMessages = ({
   return (
     <View style={[styles.band, atoms.borderB, { backgroundColor: colors.bgAppEnd }]}>
       <Press
-        accessibilityLabel={`Pinned message, ${sender}: ${message.message}`}
         withHaptic
         style={styles.row}
         pressedStyle={atoms.opacity75}
         onPress={() => onPinnedMessagePress({ messageId })}
       >
-        <View style={[styles.bar, { backgroundColor: colors.swipeThumb }]} />
+        <View
+          role="img"
+          aria-label="Pinned message"
+          style={[styles.bar, { backgroundColor: colors.swipeThumb }]}
+        />
         <View style={styles.words}>
           <Text2
             size="xs"

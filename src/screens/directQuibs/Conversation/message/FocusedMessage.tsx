@@ -72,7 +72,7 @@ export const FocusedMessage = ({ row, chat, conversation, frame }: FocusedMessag
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   useOnMount(() => scale.set(withSpring(enlargement, { damping: 10, stiffness: 200, mass: 1 })));
 
-  const surface = { backgroundColor: dark ? colors.bgAppEnd : colors.bgAppStart };
+  const surface = { backgroundColor: dark ? colors.bgMuted : colors.bgAppStart };
   // Rounded up: a fraction less would wrap the last word.
   const width = Math.min(Math.ceil(frame.width) + 1, (window.width - sizes.s16) / enlargement);
   return (
