@@ -21,7 +21,7 @@ const openWallet = async (page: Page) => {
 };
 
 const type = async (page: Page, amount: string) => {
-  for (const key of amount) await button(page, key === '.' ? 'Decimal point' : key).click();
+  for (const key of amount) await button(page, key === '.' ? 'Decimal point' : key).tap();
 };
 
 const waitingTransactions = async (app: App) => {

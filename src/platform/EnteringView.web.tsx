@@ -1,9 +1,10 @@
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, type ViewStyle } from 'react-native';
+import { Box } from './Box';
 import { type EnteringViewProps, entranceDuration, entranceStart } from './entrance';
 
 /** A fixed class. Reanimated adds and removes a style sheet rule each time, which restyles the whole page twice. */
 export const EnteringView = ({ isEntering, style, children }: EnteringViewProps) => (
-  <View style={[style, isEntering && styles.entrance]}>{children}</View>
+  <Box style={[style, isEntering && styles.entrance]}>{children}</Box>
 );
 
 const styles = StyleSheet.create({

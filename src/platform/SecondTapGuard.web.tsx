@@ -6,6 +6,9 @@ export const noteScreenChange = () => {
   hasScreenChanged = true;
 };
 
+/** Nothing has been tapped since the screen changed. */
+export const isScreenNew = () => hasScreenChanged;
+
 // `event.detail` counts consecutive clicks in the same place.
 const onClick = (event: MouseEvent) => {
   if (event.detail < 2) hasScreenChanged = false;

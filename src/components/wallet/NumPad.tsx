@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { keepFocus } from '@/components/buttons/keepFocus';
 import { Press } from '@/components/buttons/Press';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { usePressScale } from '@/components/buttons/usePressScale';
 import { Text2 } from '@/components/text/Text2';
+import { quickTap } from '@/platform/quickTap';
 import { useLatest } from '@/utilities/hooks';
 import { type NumPadKey, nextAmountText } from '@/wallet/amountText';
 import { BackspaceIcon } from './icons';
@@ -21,7 +21,7 @@ const NumPadButton = ({ symbol, onPress, onLongPress }: KeyProps) => {
   return (
     <Press
       {...pressProps}
-      {...keepFocus}
+      {...quickTap}
       withHaptic
       accessibilityLabel={labels[symbol] ?? symbol}
       style={styles.key}

@@ -1,7 +1,8 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { BlinkingView } from '@/platform/BlinkingView';
+import { Box } from '@/platform/Box';
 import { formatNumPadValue } from '@/wallet/amountText';
 import { ETHER_DECIMALS, formatTokenFloat, tokenQuantityToFloat } from '@/wallet/tokenAmounts';
 
@@ -28,7 +29,7 @@ type Props = {
 export const TokenInputValue = ({ value, placeholder, token, convert, cursor, disabled }: Props) => {
   const text = value && (convert ? formatConverted(value, token?.decimals) : formatNumPadValue(value));
   return (
-    <View style={styles.line}>
+    <Box style={styles.line}>
       {cursor && !value && <BlinkingCursor />}
       <Text2
         size="3xl"
@@ -41,7 +42,7 @@ export const TokenInputValue = ({ value, placeholder, token, convert, cursor, di
         {text || placeholder}
       </Text2>
       {cursor && !!value && <BlinkingCursor />}
-    </View>
+    </Box>
   );
 };
 

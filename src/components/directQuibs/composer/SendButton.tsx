@@ -1,10 +1,10 @@
 import { StyleSheet } from 'react-native';
-import { keepFocus } from '@/components/buttons/keepFocus';
 import { Press, type PressProps } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { quickTap } from '@/platform/quickTap';
 
 type SendButtonProps = Pick<PressProps, 'onPress' | 'disabled' | 'loading'> & { diameter: number };
 
@@ -20,7 +20,7 @@ export const SendButton = ({ diameter, ...props }: SendButtonProps) => {
   return (
     <Press
       {...props}
-      {...keepFocus}
+      {...quickTap}
       accessibilityLabel="Send"
       hitSlop={hitSlop}
       style={[styles.button, disc, props.disabled && styles.dimmed]}

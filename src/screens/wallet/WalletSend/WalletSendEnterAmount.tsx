@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { WalletPosition } from '@/api/records/Wallet';
@@ -13,6 +13,7 @@ import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
 import { FungibleTokenIcon } from '@/components/wallet/FungibleTokenIcon';
 import { RepeatIcon } from '@/components/wallet/icons';
 import { NumPad } from '@/components/wallet/NumPad';
+import { Box } from '@/platform/Box';
 import { formatDecimal } from '@/utilities/dollars';
 import { useStableHandler } from '@/utilities/hooks';
 import { formatNumPadValue } from '@/wallet/amountText';
@@ -38,20 +39,20 @@ const Holding = ({ position, inDollars, clear, selectMax }: HoldingProps) => {
   const { styles: atoms } = useTheme();
   const { iconUrl, chain, symbol, name, quantity } = position;
   return (
-    <View style={[styles.holding, atoms.borderT, atoms.borderB]}>
+    <Box style={[styles.holding, atoms.borderT, atoms.borderB]}>
       <Press accessibilityHint="Choose another token" onPress={clear} style={styles.token}>
         <FungibleTokenIcon iconUrl={iconUrl} chain={chain} symbol={symbol} diameter={48} />
-        <View style={atoms.flex1}>
+        <Box style={atoms.flex1}>
           <Text2 weight="medium" numberOfLines={1}>
             {name ?? '?'}
           </Text2>
           <Text2 size="sm" color="muted" numberOfLines={1} ellipsizeMode="head">
             {`${describe(position, quantity.int, inDollars, symbol ?? 'tokens')} available`}
           </Text2>
-        </View>
+        </Box>
       </Press>
       <ButtonV2 title="Max" variant="secondary" height="sm" onPress={selectMax} />
-    </View>
+    </Box>
   );
 };
 
@@ -81,7 +82,7 @@ export const WalletSendEnterAmount = ({ position, selectQuantity, clear }: Props
   return (
     <>
       <ScrollView contentContainerStyle={styles.page} bounces={false}>
-        <View style={styles.amount}>
+        <Box style={styles.amount}>
           <LargeAmount
             prefix={inDollars ? '$' : ''}
             amount={formatNumPadValue(text)}
@@ -100,10 +101,10 @@ export const WalletSendEnterAmount = ({ position, selectQuantity, clear }: Props
           <Text2 size="sm" color="danger" aria-live="polite">
             {isOverBalance ? 'Insufficient balance' : '\u00a0'}
           </Text2>
-        </View>
+        </Box>
         <Holding position={position} inDollars={inDollars} clear={clear} selectMax={selectMax} />
       </ScrollView>
-      <View style={styles.controls}>
+      <Box style={styles.controls}>
         <NumPad
           value={text}
           maxDecimals={inDollars ? 2 : units.decimals}
@@ -116,7 +117,7 @@ export const WalletSendEnterAmount = ({ position, selectQuantity, clear }: Props
           disabled={isOverBalance || !quantity}
           onPress={review}
         />
-      </View>
+      </Box>
     </>
   );
 };

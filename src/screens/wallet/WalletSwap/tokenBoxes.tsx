@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { SwapTokenRecord } from '@/api/records/SwapQuote';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { Press } from '@/components/buttons/Press';
@@ -12,6 +12,7 @@ import { FungibleTokenIcon } from '@/components/wallet/FungibleTokenIcon';
 import { RepeatIcon } from '@/components/wallet/icons';
 import { TokenInputValue } from '@/components/wallet/TokenInputValue';
 import { useIsShortScreen } from '@/components/wallet/useIsShortScreen';
+import { Box } from '@/platform/Box';
 import { formatDecimal } from '@/utilities/dollars';
 import { formatTokenQuantity } from '@/wallet/tokenAmounts';
 import { formatReviewQuantity, parseTokenAmount } from './swapFigures';
@@ -24,7 +25,7 @@ const PlusIcon = (props: GlyphProps) => <Octicons name="plus" {...props} />;
 const TokenPill = ({ token }: { token?: Token }) => {
   const { colors } = useTheme();
   return (
-    <View style={[styles.pill, { backgroundColor: colors.bgDefault }]}>
+    <Box style={[styles.pill, { backgroundColor: colors.bgDefault }]}>
       {token ? (
         <FungibleTokenIcon
           iconUrl={token.iconUrl}
@@ -39,7 +40,7 @@ const TokenPill = ({ token }: { token?: Token }) => {
       <Text2 weight="semibold" numberOfLines={1} style={styles.symbol}>
         {token ? token.symbol : 'Select'}
       </Text2>
-    </View>
+    </Box>
   );
 };
 
@@ -60,21 +61,21 @@ const TokenBox = ({ label, amount, pill, note, balance }: BoxProps) => {
   const { colors } = useTheme();
   const isShort = useIsShortScreen();
   return (
-    <View style={[styles.box, isShort && styles.tight, { backgroundColor: colors.bgElevated }]}>
+    <Box style={[styles.box, isShort && styles.tight, { backgroundColor: colors.bgElevated }]}>
       <Text2 size="sm" weight="semibold" color="muted">
         {label}
       </Text2>
-      <View style={styles.row}>
+      <Box style={styles.row}>
         {amount}
         {pill}
-      </View>
-      <View style={styles.row}>
+      </Box>
+      <Box style={styles.row}>
         {note}
         <Text2 size="sm" color="muted" numberOfLines={1} style={styles.balance}>
           {balance}
         </Text2>
-      </View>
-    </View>
+      </Box>
+    </Box>
   );
 };
 
@@ -151,14 +152,12 @@ export const SwapTokenPosition = ({ label, token, quantity, value }: PositionPro
 export const OrderToggle = ({ onPress }: { onPress?: () => void }) => {
   const { colors } = useTheme();
   const disc = (
-    <View
-      style={[styles.toggle, { backgroundColor: colors.actionSecondary, borderColor: colors.bgAppStart }]}
-    >
+    <Box style={[styles.toggle, { backgroundColor: colors.actionSecondary, borderColor: colors.bgAppStart }]}>
       <RepeatIcon size={16} color={colors.textLink} />
-    </View>
+    </Box>
   );
   return (
-    <View style={styles.seam}>
+    <Box style={styles.seam}>
       {onPress ? (
         <Press withHaptic accessibilityLabel="Reverse tokens" onPress={onPress}>
           {disc}
@@ -166,7 +165,7 @@ export const OrderToggle = ({ onPress }: { onPress?: () => void }) => {
       ) : (
         disc
       )}
-    </View>
+    </Box>
   );
 };
 

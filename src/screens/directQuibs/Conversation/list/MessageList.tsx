@@ -10,8 +10,8 @@ import {
 } from 'react';
 import { Keyboard, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
+import { ListFooter } from '@/components/lists/ListFooter';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
-import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { sizes } from '@/components/theme/sizes';
 import { trackError } from '@/errors/trackError';
 import { ListCell } from '@/platform/ListCell';
@@ -48,7 +48,7 @@ const Edge = ({ hasMore }: { hasMore: boolean }) => {
   const hasFailed = isError && !isLoading && messages.length > 0;
   return (
     <View style={styles.edge}>
-      {hasFailed ? <LoadFailureIndicator retry={retry} /> : hasMore && <LoadingIndicator />}
+      {hasFailed ? <LoadFailureIndicator retry={retry} /> : <ListFooter isLoading={hasMore} />}
     </View>
   );
 };

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { DirectQuibGroupInviteEmbeds } from '@/components/directQuibs/message/DirectQuibGroupInviteEmbeds';
@@ -11,6 +11,8 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { directQuibFontSize } from '@/components/theme/typeScale';
+import { Box } from '@/platform/Box';
+import { clipped } from '@/platform/clipped';
 import { useIsAdmin } from '@/state/useIsAdmin';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import type { MessageRow } from '../list/messageRows';
@@ -71,9 +73,9 @@ const Embed = ({ message, isOwn, isInOverlay, metadata }: EmbedProps) => {
       return urls && <DirectQuibURLEmbeds urlEmbeds={urls} isOwn={isOwn} />;
     case 'group-invite':
       return (
-        <View style={styles.invites}>
+        <Box style={styles.invites}>
           {groupInvites && <DirectQuibGroupInviteEmbeds groupInviteEmbeds={groupInvites} slim />}
-        </View>
+        </Box>
       );
   }
 };
@@ -82,12 +84,12 @@ const DeletedText = ({ text, isOwn }: { text: string; isOwn: boolean }) => {
   const { colors } = useTheme();
   const color = isOwn ? colors.textSelfDirectQuibDeleted : colors.textFaint;
   return (
-    <View style={[styles.words, styles.deleted]}>
+    <Box style={[styles.words, styles.deleted]}>
       <Octicons name="circle-slash" size={16} color={color} />
       <Text2 size="lg" style={[styles.text, styles.italic, { color }]}>
         {text}
       </Text2>
-    </View>
+    </Box>
   );
 };
 
@@ -114,9 +116,9 @@ const MessageText = ({ message, isRead, chat, text, onFocus }: TextProps & { tex
     },
   });
   return (
-    <View style={styles.words}>
+    <Box style={styles.words}>
       {inReplyTo?.senderContext && (
-        <View style={styles.reply}>
+        <Box style={styles.reply}>
           <DirectQuibReplyTo
             directQuibMessageId={inReplyTo.messageId}
             directQuibMessage={inReplyTo.message}
@@ -127,7 +129,7 @@ const MessageText = ({ message, isRead, chat, text, onFocus }: TextProps & { tex
             renderingInSelfDirectQuib={isOwn}
             onPress={onFocus && chat.scrollToReply}
           />
-        </View>
+        </Box>
       )}
       <Text2 size="lg" style={styles.text} accessibilityActions={menuActions} onAccessibilityAction={onFocus}>
         {!!title && <Text2 weight="semibold">{`${title}\n\n`}</Text2>}
@@ -135,7 +137,7 @@ const MessageText = ({ message, isRead, chat, text, onFocus }: TextProps & { tex
         {onFocus && <MetadataSpace message={message} isOwn={isOwn} />}
       </Text2>
       {onFocus && <MessageMetadata message={message} isOwn={isOwn} isRead={isRead} style={styles.onText} />}
-    </View>
+    </Box>
   );
 };
 
@@ -157,7 +159,7 @@ export const DirectQuibBubble = ({
   );
 
   return (
-    <View style={[styles.frame, { backgroundColor: isOwn ? colors.bgSelfDirectQuib : colors.bgDirectQuib }]}>
+    <Box style={[styles.frame, { backgroundColor: isOwn ? colors.bgSelfDirectQuib : colors.bgDirectQuib }]}>
       {!!highlightKey && <Flash key={highlightKey} highlightKey={highlightKey} />}
       {showsName && (
         <Text2
@@ -186,12 +188,12 @@ export const DirectQuibBubble = ({
         )
       )}
       {announcement && !message.isDeleted && <DirectQuibRichAnnouncementCTA payload={announcement} />}
-    </View>
+    </Box>
   );
 };
 
 const styles = StyleSheet.create({
-  frame: { borderRadius: 8, overflow: 'hidden' },
+  frame: { borderRadius: 8, ...clipped },
   flash: { position: 'absolute', inset: 0, opacity: 0 },
   name: { paddingTop: 6, paddingHorizontal: 10 },
   aboveEmbed: { marginBottom: sizes.s2 },

@@ -9,6 +9,7 @@ import { clockTime } from '@/components/directQuibs/messageTimes';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Box } from '@/platform/Box';
 
 type OfMessage = { message: DirectQuibMessage; isOwn: boolean };
 
@@ -38,15 +39,15 @@ export const MessageMetadata = ({
   });
   const onBubble = isOwn ? colors.textSelfDirectQuibTimestamp : colors.textDirectQuibTimestamp;
   return (
-    <View style={[styles.row, style]}>
+    <Box style={[styles.row, style]}>
       {message.isPinned && (
         <View role="img" aria-label="Pinned" style={styles.pin}>
           <Octicons name="pin" size={10} color={isOnMedia ? colors.textLight : onBubble} />
         </View>
       )}
       {time}
-      {isOwn && <View style={styles.checkmarks}>{checkmarks}</View>}
-    </View>
+      {isOwn && <Box style={styles.checkmarks}>{checkmarks}</Box>}
+    </Box>
   );
 };
 

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { type HostInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type HostInstance, StyleSheet, useWindowDimensions } from 'react-native';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { Press } from '@/components/buttons/Press';
 import { DirectQuibAvatar } from '@/components/directQuibs/message/DirectQuibAvatar';
@@ -8,6 +8,7 @@ import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Box } from '@/platform/Box';
 import { EnteringView } from '@/platform/EnteringView';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { useLatest } from '@/utilities/hooks';
@@ -96,7 +97,7 @@ export const PlaintextDirectQuib = ({ row, chat }: { row: MessageRow; chat: Chat
   return (
     <EnteringView isEntering={row.isEntering} style={shouldCollapseBelow ? styles.grouped : styles.last}>
       <SwipeToReplyDirectQuibWrapper disabled={isInert} measureBubble={measureBubble} onSwipeCallback={reply}>
-        <View style={side}>
+        <Box style={side}>
           {isIndented && !shouldCollapseBelow && <SenderAvatar message={message} />}
           <DirectQuibMessageGesturesHandler
             ref={frame}
@@ -113,12 +114,12 @@ export const PlaintextDirectQuib = ({ row, chat }: { row: MessageRow; chat: Chat
               onFocus={focus}
             />
           </DirectQuibMessageGesturesHandler>
-        </View>
+        </Box>
       </SwipeToReplyDirectQuibWrapper>
       {!message.isDeleted && totalReactions(message.reactions) > 0 && (
-        <View style={side}>
+        <Box style={side}>
           <DirectQuibReactions message={message} onPress={() => chat.showReactors(message)} />
-        </View>
+        </Box>
       )}
     </EnteringView>
   );
