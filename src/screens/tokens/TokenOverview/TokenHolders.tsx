@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { TokenInfo } from '@/api/records/TokenInfo';
 import { useGloballyCachedUser } from '@/api/users/users';
 import { useTokenHolders } from '@/api/wallet/tokens';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
@@ -65,7 +66,7 @@ export const TokenHoldersListPlaceholder = ({ rows = 5 }: { rows?: number }) => 
   </View>
 );
 
-const NoHolders = ({ hasFailed }: { hasFailed: boolean }) => {
+const NoHolders = ({ hasFailed, retry }: { hasFailed: boolean; retry: () => unknown }) => {
   const { colors } = useTheme();
   return (
     <View style={own.notice}>
@@ -75,6 +76,7 @@ const NoHolders = ({ hasFailed }: { hasFailed: boolean }) => {
           ? "It's taking a little longer than usual to load token holders. Please check back shortly."
           : 'No token holders on Vellomire yet.'}
       </Text2>
+      {hasFailed && <ButtonV2 title="Retry" variant="secondary" height="sm" onPress={() => void retry()} />}
     </View>
   );
 };
@@ -100,7 +102,7 @@ export const TokenHolders = ({
     ListEmptyComponent: holders.isFetching ? (
       <TokenHoldersListPlaceholder />
     ) : (
-      <NoHolders hasFailed={holders.isError} />
+      <NoHolders hasFailed={holders.isError} retry={holders.refetch} />
     ),
   });
   return <FlashList {...listProps} />;

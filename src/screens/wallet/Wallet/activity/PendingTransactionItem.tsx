@@ -53,7 +53,8 @@ const useReplacement = (txHash: string) => {
     if (result.isTooLate) show(tooLate, 'notice');
     else if (result.state === 'succeeded') show(done, 'success');
     else if (result.error) {
-      show(failed, 'danger');
+      // A replacement that was sent and then lost from sight may still be mined.
+      show(result.state === 'error-monitoring' ? 'Error tracking transaction' : failed, 'danger');
       trackError(result.error, result);
     }
     invalidateHoldings();
