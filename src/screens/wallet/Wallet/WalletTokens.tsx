@@ -79,6 +79,8 @@ export const WalletTokens = ({ address }: { address: string }) => {
       keyExtractor={position => position.id}
       renderItem={({ item }) => <FungibleTokenPosition position={item} onPress={open} />}
       refreshControl={refreshControl}
+      // Without rows, nothing in the list would let a keyboard scroll it.
+      tabIndex={positions.length ? undefined : 0}
       ListEmptyComponent={isPending ? <FungibleTokenPositionsListPlaceholder /> : failure}
       ListFooterComponent={
         positions.length > collapsedCount ? (
