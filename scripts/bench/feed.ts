@@ -3,19 +3,20 @@ import { medianOf, megabytes, ms, report } from './tools/report';
 import { measureMemory, scrollUntil } from './tools/scroll';
 import { createScrollMeter } from './tools/scrollMeter';
 import { addPageScript, type Scenario, type SlowPage } from './tools/session';
-import { timeUntilShown } from './tools/timeUntilShown';
+import { timeFromTap, timeUntilShown } from './tools/timeUntilShown';
 
 const quibsToScroll = 500;
 const quibsPerPage = 15;
 
 const measureLike = async (slow: SlowPage) => {
-  const button = await slow.page.getByLabel('Like', { exact: true }).first().elementHandle();
+  const button = slow.page.getByLabel(/^(Like|Unlike)$/).first();
   const toggle = async () => {
-    await button?.tap();
+    await button.tap();
     await slow.page.waitForTimeout(1000);
   };
   const time = await medianOf(5, async () => {
-    const shownAfter = await timeUntilShown(slow, { label: 'Unlike' }, toggle);
+    const shownAfter = await timeFromTap(slow, button, { label: 'Unlike' });
+    await slow.page.waitForTimeout(1000);
     await toggle();
     return shownAfter;
   });
@@ -23,7 +24,7 @@ const measureLike = async (slow: SlowPage) => {
   report('  and causes', describeRenders(await recordRenders(slow, toggle)));
 };
 
-const measureOpeningThread = async (slow: SlowPage) => {
+export const measureOpeningThread = async (slow: SlowPage) => {
   const { page } = slow;
   // The longest text on screen is the body of a quib.
   const body = await page.evaluateHandle(() =>

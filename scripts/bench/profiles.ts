@@ -1,5 +1,6 @@
+import { measureOpeningThread } from './feed';
 import { describeRenders, recordRenders } from './tools/recordRenders';
-import { ms, report } from './tools/report';
+import { medianOf, ms, report } from './tools/report';
 import { type Scenario, viewport } from './tools/session';
 import { timeUntilShown } from './tools/timeUntilShown';
 
@@ -11,12 +12,21 @@ export const profiles: Scenario = async ({ openApp }) => {
   await page.route('**/v2/user-by-zun*', () => {});
   const author = page.getByRole('link').first();
   const open = () => timeUntilShown(slow, { label: 'Profile picture' }, () => author.dispatchEvent('click'));
-  for (const time of ['first', 'second']) {
-    report(`A tapped author's header shows the ${time} time after`, ms(await open()));
-    await page.waitForTimeout(3000);
-    if (time === 'first') await page.goBack();
+  const openAndLeave = async () => {
+    const shownAfter = await open();
+    await page.waitForTimeout(2000);
+    await page.goBack();
     await page.waitForTimeout(1000);
-  }
+    return shownAfter;
+  };
+  // Until the other screens' code has been downloaded, any screen would wait for that.
+  await page.waitForTimeout(8000);
+  report("A tapped author's header shows the first time after", ms(await openAndLeave()));
+  report('  and from then on after', ms(await medianOf(5, openAndLeave)));
+  await measureOpeningThread(slow);
+
+  await open();
+  await page.waitForTimeout(4000);
 
   const scrollBy = (distance: number) =>
     devTools.send('Input.synthesizeScrollGesture', {

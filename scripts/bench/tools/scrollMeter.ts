@@ -26,13 +26,13 @@ export const createScrollMeter = () => {
   };
   addEventListener('scroll', onScroll, true);
 
-  // Persisting the cache costs its serialisation: the calls that pass a replacer and return an object's JSON.
+  // Persisting the cache costs its serialisation: the calls that return the JSON of an entry or a page.
   let persisted = { characters: 0, time: 0 };
   const { stringify } = JSON;
   JSON.stringify = (...parameters: unknown[]) => {
     const startedAt = performance.now();
     const text = stringify(...(parameters as Parameters<typeof stringify>));
-    if (typeof parameters[1] === 'function' && text?.startsWith('{')) {
+    if (/^\{"(queryKey|result)":/.test(text)) {
       persisted.characters += text.length;
       persisted.time += performance.now() - startedAt;
     }

@@ -1,9 +1,10 @@
 import type { TextStyle } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 const line = (fontSize: number, lineHeight: number, letterSpacing: number) =>
   ({ fontSize, lineHeight, letterSpacing }) satisfies TextStyle;
 
-export const typeScale = {
+export const typeScale = StyleSheet.create({
   '2xs': line(10, 14, 0),
   xs: line(12, 16, 0),
   sm: line(14, 18, -0.25),
@@ -14,7 +15,7 @@ export const typeScale = {
   '3xl': line(30, 38, -0.5),
   '4xl': line(36, 44, -0.5),
   '5xl': line(48, 54, -1),
-};
+});
 
 export type TextSize = keyof typeof typeScale;
 
