@@ -39,11 +39,12 @@ export const RefreshControl = ({
     if (!element) return;
     const shown = refreshing ? pullThreshold : distance;
     // The browser keeps a layer for a paused spinner and updates it in every frame, so an idle one is taken out.
+    const spinner = element.firstElementChild as HTMLElement;
     const isIdle = !shown && element.style.opacity === '0';
-    if (shown) element.style.display = '';
-    else if (isIdle && !element.getAnimations().length) element.style.display = 'none';
+    if (shown) spinner.style.display = '';
+    else if (isIdle && !element.getAnimations().length) spinner.style.display = 'none';
     element.ontransitionend = () => {
-      if (!shown) element.style.display = 'none';
+      if (!shown) spinner.style.display = 'none';
     };
     element.style.transition = isMoving ? 'none' : 'transform 200ms ease, opacity 200ms ease';
     element.style.opacity = String(Math.min(1, shown / restingOffset));

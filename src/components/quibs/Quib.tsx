@@ -197,10 +197,10 @@ const QuibContentFeed = ({ quib, pieces, ...props }: LayoutProps) => {
         <QuibThreadLine threadPosition={threadPosition} diameterOverride={avatarDiameter} />
         {pieces.avatar}
         <Box style={styles.column}>
-          <Box style={pieces.menu ? styles.besideMenu : undefined}>{pieces.authorLine}</Box>
+          {pieces.authorLine || (pieces.menu && <Box style={styles.besideMenu} />)}
           {pieces.content}
         </Box>
-        <Box style={styles.menu}>{pieces.menu}</Box>
+        {pieces.menu}
       </Box>
       {pieces.showMore}
     </QuibContainer>
@@ -263,10 +263,16 @@ const QuibContentForFeedOrFocused = (props: QuibProps) => {
         showMemberBadge={showMemberBadge && isMember(quib)}
         channel={showChannelTags ? channel : undefined}
         hideTimestamp={props.hideTimestamp}
+        isBesideMenu={!props.omitMenuActions}
       />
     ),
     menu: !props.omitMenuActions && (
-      <MoreActionsButton quib={quib} isPinned={props.isPinned} includeReason={props.includeReason} />
+      <MoreActionsButton
+        quib={quib}
+        isPinned={props.isPinned}
+        includeReason={props.includeReason}
+        style={!isFocusedQuib && styles.menu}
+      />
     ),
     content: <QuibBodyContent {...props} />,
     showMore: showMoreInfo && (
@@ -310,7 +316,7 @@ const styles = StyleSheet.create({
   indented: { marginLeft: sizes.s10 },
   column: { flex: 1 },
   // Reserves the corner for the menu button, even without an author line.
-  besideMenu: { minHeight: 24, paddingRight: sizes.s6 },
+  besideMenu: { height: 24 },
   menu: { position: 'absolute', top: 5, right: 2 },
   focusedHeader: {
     flexDirection: 'row',

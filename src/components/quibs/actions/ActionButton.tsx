@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { type ColorValue, StyleSheet } from 'react-native';
 import { Press, type PressProps } from '@/components/buttons/Press';
-import { Text2 } from '@/components/text/Text2';
+import { RowText } from '@/components/text/RowText';
+import { typeScale } from '@/components/theme/typeScale';
 import { Box } from '@/platform/Box';
 import { formatShorthandNumber } from '@/utilities/numbers';
 
@@ -35,9 +36,9 @@ export const ActionButton = ({
         {icon}
       </Press>
       {count > 0 && (
-        <Text2 size="sm" numberOfLines={1} style={[styles.count, { color }]}>
+        <RowText numberOfLines={1} style={[styles.count, { color }]}>
           {formatShorthandNumber(count)}
-        </Text2>
+        </RowText>
       )}
     </Box>
   );
@@ -73,5 +74,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingLeft: gapSlop.left,
   },
-  count: { width: slotWidth, marginLeft: iconSize + gap, flexShrink: 1, pointerEvents: 'none' },
+  count: {
+    ...typeScale.sm,
+    width: slotWidth,
+    marginLeft: iconSize + gap,
+    flexShrink: 1,
+    pointerEvents: 'none',
+  },
 });

@@ -2,7 +2,7 @@ import { type Insets, StyleSheet } from 'react-native';
 import { usePrefetchChannelFollowersYouKnow } from '@/api/channels/channelLists';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { Press } from '@/components/buttons/Press';
-import { Text } from '@/components/text/Text';
+import { RowText } from '@/components/text/RowText';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { bodyFontSize, bodyLineHeight } from '@/components/theme/typeScale';
@@ -64,7 +64,7 @@ export const ChannelTagPressable = ({
       ]}
     >
       <ChannelRemoteImage channelImageUrl={imageUrl} size={size} />
-      <Text
+      <RowText
         numberOfLines={1}
         style={[
           own.key,
@@ -74,7 +74,7 @@ export const ChannelTagPressable = ({
         ]}
       >
         {key}
-      </Text>
+      </RowText>
     </Press>
   );
 };

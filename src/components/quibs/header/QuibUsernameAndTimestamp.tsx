@@ -3,6 +3,7 @@ import { MobileAmpEvent } from '@/analytics/events';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
+import { RowText } from '@/components/text/RowText';
 import { Text } from '@/components/text/Text';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
@@ -34,6 +35,8 @@ type AuthorLineProps = {
   channel?: Pick<ChannelRecord, 'key' | 'imageUrl'>;
   variant?: ChannelTagVariant;
   hideTimestamp?: boolean;
+  /** Keeps the end of the line clear for a list row's menu button. */
+  isBesideMenu?: boolean;
 };
 
 const useOpenAuthor = ({ zun, username }: Pick<AuthorLineProps, 'zun' | 'username'>) => {
@@ -60,11 +63,11 @@ const ChannelOfQuib = ({
   const { trackEvent } = useAnalytics();
   return (
     <>
-      <Text
+      <RowText
         style={[textStyle, { color: channelTagTextColorGenerator({ inversed: inversedTextColors, dark }) }]}
       >
         in
-      </Text>
+      </RowText>
       <ChannelTagPressable
         size="feed"
         channel={channel}
@@ -91,6 +94,7 @@ export const QuibUsernameAndTimestamp = ({
   channel,
   variant,
   hideTimestamp = false,
+  isBesideMenu = false,
 }: AuthorLineProps) => {
   const { dark, colors } = useTheme();
   const textStyle = useQuibBodyTextStyle(isFocusedQuib);
@@ -121,7 +125,7 @@ export const QuibUsernameAndTimestamp = ({
 
   const nameColor = dark || inversedTextColors ? colors.textLight : colors.textDark;
   return (
-    <Box style={styles.line}>
+    <Box style={isBesideMenu ? [styles.line, styles.besideMenu] : styles.line}>
       <TextWithPress
         style={[textStyle, styles.name, { color: nameColor }]}
         numberOfLines={1}
@@ -133,7 +137,7 @@ export const QuibUsernameAndTimestamp = ({
       {channel && (
         <ChannelOfQuib channel={channel} inversedTextColors={inversedTextColors} variant={variant} />
       )}
-      {age && <Text style={ageStyle}>{age}</Text>}
+      {age && <RowText style={ageStyle}>{age}</RowText>}
     </Box>
   );
 };
@@ -151,6 +155,7 @@ const styles = StyleSheet.create({
     marginBottom: 2,
     ...clipped,
   },
+  besideMenu: { marginRight: sizes.s6 },
   name: { flexShrink: 1, fontWeight: '600' },
   focused: { flex: 1 },
   memberBadge: { alignSelf: 'flex-start', marginTop: sizes.s1 },

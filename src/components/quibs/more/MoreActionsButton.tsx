@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import type { IncludeReason } from '@/api/records/FeedItem';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { Press } from '@/components/buttons/Press';
@@ -9,10 +9,14 @@ import { KebabIcon } from '../header/icons';
 import { MoreQuibActionsBottomSheet } from './MoreQuibActionsBottomSheet';
 
 /** A quib's overflow menu button. */
-export const MoreActionsButton = (sheet: {
+export const MoreActionsButton = ({
+  style,
+  ...sheet
+}: {
   quib: QuibRecord;
   isPinned?: boolean;
   includeReason?: IncludeReason;
+  style?: StyleProp<ViewStyle>;
 }) => {
   const { colors } = useTheme();
   // Stores the hash rather than a flag, because a recycled row shows another quib.
@@ -20,7 +24,7 @@ export const MoreActionsButton = (sheet: {
   const { hash } = sheet.quib;
   return (
     <>
-      <Press accessibilityLabel="More" onPress={() => setOpenHash(hash)} style={styles.button}>
+      <Press accessibilityLabel="More" onPress={() => setOpenHash(hash)} style={[styles.button, style]}>
         <KebabIcon size={16} color={colors.textFaint} />
       </Press>
       {openHash === hash && (
