@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { parseEther } from 'viem';
-import { seedLibraryAddress } from '../backend/olderFrames/servers';
+import { seedLibraryAddress } from '../backend/miniApps/olderFrames/servers';
 import { accessibilityViolations } from './accessibility';
 import { type App, startApp } from './startApp';
 import { button, eventually, press, see, seeNo } from './steps';

@@ -3,7 +3,7 @@ import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { pageOf } from '../core/handler';
 import type { State } from '../core/state';
 import { miniAppEmbedOf } from '../miniApps/embeds';
-import { frameAt } from '../olderFrames/servers';
+import { frameAt } from '../miniApps/olderFrames/servers';
 import { usernamesIn } from '../users/records';
 import type { Person } from '../users/state';
 import { canQuibIn, isManager } from './roles';

@@ -5,8 +5,8 @@ import type { FrameTransaction, WalletAction } from '@/api/records/FrameTransact
 import { walletActionSchema } from '@/miniapps/composerActions/messages';
 import { found, type Handlers, HttpError, pageOf } from '../core/handler';
 import { definePersonState } from '../core/state';
+import { resolveTransaction } from '../miniApps/olderFrames/transactions';
 import { sitePage } from '../miniApps/sites';
-import { resolveTransaction } from '../olderFrames/transactions';
 import { mediaUrl } from '../pictures/media';
 import { addressNamed, base } from '../wallet/assets';
 

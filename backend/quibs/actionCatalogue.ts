@@ -1,7 +1,7 @@
 import type { QuibActionResponse } from '@/api/operations/quibActions';
 import type { CatalogueAction } from '@/api/records/QuibAction';
-import { frameOf } from '../olderFrames/frames';
-import { seedLibrary } from '../olderFrames/servers';
+import { frameOf } from '../miniApps/olderFrames/frames';
+import { seedLibrary } from '../miniApps/olderFrames/servers';
 import type { Quib } from './state';
 
 type Reply = { message: string; link?: string } | Extract<QuibActionResponse['response'], { type: 'frame' }>;

@@ -5,7 +5,7 @@ import type { QuibAction } from '@/api/records/UserAppContextRecord';
 import type { ViewerContext } from '../core/backend';
 import { done, found, type Handlers, HttpError, pageOf } from '../core/handler';
 import { definePersonState } from '../core/state';
-import { payFrameAt } from '../olderFrames/payServices';
+import { payFrameAt } from '../miniApps/olderFrames/payServices';
 import { actionCatalogue, type ListedAction } from './actionCatalogue';
 import { quibOf } from './state';
 

@@ -1,5 +1,5 @@
-import { previewOfFrame } from '../../backend/olderFrames/frames';
-import { seedLibrary } from '../../backend/olderFrames/servers';
+import { previewOfFrame } from '../../backend/miniApps/olderFrames/frames';
+import { seedLibrary } from '../../backend/miniApps/olderFrames/servers';
 import { describeRenders, recordRenders } from './tools/recordRenders';
 import { ms, report } from './tools/report';
 import type { Scenario } from './tools/session';

@@ -16,7 +16,6 @@ import { onboardingScreens } from '@/screens/onboarding/screens';
 import { quibsScreens } from '@/screens/quibs/screens';
 import { settingsScreens } from '@/screens/settings/screens';
 import { signInScreens } from '@/screens/signIn/screens';
-import { tokensScreens } from '@/screens/tokens/screens';
 import { usersScreens } from '@/screens/users/screens';
 import { walletScreens } from '@/screens/wallet/screens';
 import { zintsScreens } from '@/screens/zints/screens';
@@ -43,7 +42,6 @@ export const screens: Required<ScreenTable> = {
   ...signInScreens,
   ...storageScreens,
   ...walletScreens,
-  ...tokensScreens,
   ...usersScreens,
   ...zintsScreens,
 };

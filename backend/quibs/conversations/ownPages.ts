@@ -1,6 +1,12 @@
 import { miniAppEmbedOf, previewWithCard } from '../../miniApps/embeds';
-import { previewOfFrame } from '../../olderFrames/frames';
-import { frameBench, frostForecast, ridgePrint, seedLibrary, sundayPoll } from '../../olderFrames/servers';
+import { previewOfFrame } from '../../miniApps/olderFrames/frames';
+import {
+  frameBench,
+  frostForecast,
+  ridgePrint,
+  seedLibrary,
+  sundayPoll,
+} from '../../miniApps/olderFrames/servers';
 import { mediaUrl } from '../../pictures/media';
 import { webOrigin } from '../../webOrigin';
 import type { Conversation } from '../conversation';

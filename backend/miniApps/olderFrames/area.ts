@@ -1,9 +1,9 @@
 import { isHex } from 'viem';
 import type { FrameMessage } from '@/api/operations/miniApps';
 import { fitsFrameInput } from '@/miniapps/olderFrames/frameState';
-import type { Area } from '../core/area';
-import type { ViewerContext } from '../core/backend';
-import { done, found, type Handlers, HttpError } from '../core/handler';
+import type { Area } from '../../core/area';
+import type { ViewerContext } from '../../core/backend';
+import { done, found, type Handlers, HttpError } from '../../core/handler';
 import { type Button, frameOf } from './frames';
 import { frameServerAt } from './servers';
 import { resolutionsOf, resolveTransaction } from './transactions';

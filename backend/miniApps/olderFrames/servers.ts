@@ -1,12 +1,12 @@
 import { parseEther } from 'viem';
 import type { FrameTransaction } from '@/api/records/FrameTransaction';
-import { HttpError } from '../core/handler';
-import { defineState } from '../core/state';
-import { mediaUrl } from '../pictures/media';
-import { addressNamed, base } from '../wallet/assets';
-import { failingContract, maliciousAddress, suspiciousAddress } from '../wallet/chains/contracts';
-import { webOrigin } from '../webOrigin';
-import { mintables } from '../zints/mints';
+import { HttpError } from '../../core/handler';
+import { defineState } from '../../core/state';
+import { mediaUrl } from '../../pictures/media';
+import { addressNamed, base } from '../../wallet/assets';
+import { failingContract, maliciousAddress, suspiciousAddress } from '../../wallet/chains/contracts';
+import { webOrigin } from '../../webOrigin';
+import { mintables } from '../../zints/mints';
 import { type Button, type FrameServer, frameOf, type Press, textImage } from './frames';
 import { payServices } from './payServices';
 

@@ -1,6 +1,6 @@
 import type { FrameTransaction } from '@/api/records/FrameTransaction';
 import type { FrameButton, FrameScaffold, UrlEmbed, VellomireFrame } from '@/api/records/QuibEmbeds';
-import type { ViewerContext } from '../core/backend';
+import type { ViewerContext } from '../../core/backend';
 
 export type Press = ViewerContext & { inputText?: string; frameState?: string };
 

@@ -1,11 +1,11 @@
 import { encodeFunctionData, erc20Abi, parseUnits } from 'viem';
 import type { FrameTransaction } from '@/api/records/FrameTransaction';
 import { resolveUsername } from '@/utilities/userNames';
-import { HttpError } from '../core/handler';
-import type { State } from '../core/state';
-import { personOf } from '../users/state';
-import { usdc } from '../wallet/assets';
-import { primaryAddressOf, requireAddress } from '../wallet/wallets';
+import { HttpError } from '../../core/handler';
+import type { State } from '../../core/state';
+import { personOf } from '../../users/state';
+import { usdc } from '../../wallet/assets';
+import { primaryAddressOf, requireAddress } from '../../wallet/wallets';
 import { type FrameServer, frameOf, type Press, textImage } from './frames';
 
 const refusal = (message: string) => new HttpError(400, 'frame_application_error', message);

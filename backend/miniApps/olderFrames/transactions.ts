@@ -7,10 +7,10 @@ import type {
 } from '@/api/records/FrameTransaction';
 import type { ScanAction, TransactionScanResult } from '@/api/records/Wallet';
 import { chainIdOf } from '@/miniapps/olderFrames/transactionView';
-import type { ViewerContext } from '../core/backend';
-import { definePersonState } from '../core/state';
-import { scanAction } from '../wallet/scan';
-import { requireAddress } from '../wallet/wallets';
+import type { ViewerContext } from '../../core/backend';
+import { definePersonState } from '../../core/state';
+import { scanAction } from '../../wallet/scan';
+import { requireAddress } from '../../wallet/wallets';
 
 /** The transactions resolved for a person: the frame or form that asked, by correlation id. */
 export const resolutionsOf = definePersonState(() => new Map<string, string>());

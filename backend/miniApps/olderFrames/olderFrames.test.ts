@@ -1,6 +1,6 @@
-import { keyOf } from '../signIn/seededKeys';
-import { startBackend } from '../startBackend';
-import { signedIn } from '../testing/backendClient';
+import { keyOf } from '../../signIn/seededKeys';
+import { startBackend } from '../../startBackend';
+import { signedIn } from '../../testing/backendClient';
 import { seedLibrary, sundayPoll } from './servers';
 
 let backend: Awaited<ReturnType<typeof startBackend>>;
