@@ -1,5 +1,6 @@
 import { pagedFamily } from '@/api/cache/family';
 import { defineWrite, endpoint } from '@/api/cache/write';
+import { requireResult } from '@/api/client/requireResult';
 import type { OnboardingInterest } from '@/api/records/OnboardingState';
 
 const limit = 30;
@@ -12,7 +13,11 @@ export const {
 } = pagedFamily({
   key: () => ['onboardingInterests'],
   fetch: async ({ apiClient }, { filter }: { filter?: string }, cursor) =>
-    (await apiClient.getOnboardingInterests({ filter, cursor, limit })).data,
+    requireResult(
+      'getOnboardingInterests',
+      await apiClient.getOnboardingInterests({ filter, cursor, limit }),
+      'interests',
+    ),
   itemsOf: page => page.result.interests,
   idOf: ({ type, content }: OnboardingInterest) => `${type} ${content.group?.type ?? content.channel?.key}`,
 });
