@@ -19,7 +19,7 @@ import {
   useOptimisticallySwapDirectQuibMessagesWithArbitraryPoint,
   usePrefetchDirectQuibConversationHistoricalMessages,
 } from '@/api/directQuibs/messages';
-import { usePinDirectQuibMessage } from '@/api/directQuibs/pins';
+import { usePinDirectQuibConversation, usePinDirectQuibMessage } from '@/api/directQuibs/pins';
 import { useAddReactionToPlaintextDirectQuib } from '@/api/directQuibs/reactions';
 import { useSendDirectQuib } from '@/api/directQuibs/send';
 import { useMarkConversationRead } from '@/state/directQuibs/useMarkConversationRead';
@@ -272,4 +272,24 @@ test('a refetch after a jump stays around the message', async () => {
 
   await act(() => result.current.refetchMessages());
   expect(requests.at(-1)).toBe(`${messagesPath}?conversationId=1-2&messageId=old&limit=15`);
+});
+
+test('a refused pin puts the row back in its place', async () => {
+  const conversations = [makeConversation('1-3'), conversation];
+  const { result } = await renderWithApi(
+    () => ({ inbox: useDirectQuibs(), pin: usePinDirectQuibConversation() }),
+    {
+      [inboxPath]: ok({ conversations }),
+      'POST /v2/direct-quib-pin-conversation': { status: 400, body: {} },
+    },
+    children => <DirectQuibsProvider>{children}</DirectQuibsProvider>,
+  );
+  await waitFor(() => expect(result.current.inbox.conversations).toHaveLength(2));
+
+  await act(() => result.current.pin(own));
+  // Lets the list render the edit, so that the order from before it can't satisfy the check.
+  await act(() => new Promise<void>(resolve => setTimeout(resolve)));
+  await waitFor(() =>
+    expect(result.current.inbox.conversations.map(row => row.conversationId)).toEqual(['1-3', '1-2']),
+  );
 });

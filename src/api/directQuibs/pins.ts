@@ -3,7 +3,7 @@ import { defineQuietWrite } from '@/api/cache/write';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { mapSharing } from '@/utilities/records';
 import { type OfConversation, updateConversation } from './conversations';
-import { editInbox } from './inbox';
+import { editInbox, invalidateInbox } from './inbox';
 import { moveBehindPinned, moveToTop } from './inboxPages';
 import { editMessages, getCachedMessages } from './messageEdits';
 import { buildDirectQuibConversationMessagesKey } from './messages';
@@ -57,7 +57,11 @@ const defineConversationPin = (pinned: boolean) =>
     optimistic: ({ queryClient }, { zun, conversationId }: OwnConversation) => {
       const move = pinned ? moveToTop : moveBehindPinned;
       editInbox(queryClient, { zun, category: 'default' }, pages => move(pages, conversationId));
-      return updateConversation(queryClient, { conversationId, viewerContext: { pinned } });
+      return [
+        updateConversation(queryClient, { conversationId, viewerContext: { pinned } }),
+        // Only the backend knows where the row belongs by now.
+        () => invalidateInbox(queryClient, { zun, category: 'default' }),
+      ];
     },
     call: ({ apiClient }, { conversationId }) =>
       apiClient[pinned ? 'pinDirectQuibConversation' : 'unpinDirectQuibConversation']({ conversationId }),
