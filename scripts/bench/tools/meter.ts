@@ -47,9 +47,6 @@ export const createMeter = () => {
       if (inputAt === undefined) searchTime = 0;
       inputAt ??= timeStamp;
     };
-    for (const type of ['pointerdown', 'click', 'keydown', 'input']) {
-      addEventListener(type, onInput, { capture: true, signal: listening.signal });
-    }
     shownAfter = new Promise(resolve => {
       const stop = () => {
         resolve(performance.now() - (inputAt ?? armedAt) - searchTime);
@@ -63,7 +60,19 @@ export const createMeter = () => {
         if (found.some(isOnScreen)) void scheduler.postTask(stop, { priority: 'user-blocking' });
         else requestAnimationFrame(check);
       };
-      requestAnimationFrame(check);
+      // Until something happens there is nothing to find, and an input would have to wait for the search.
+      const changes = new MutationObserver(() => startChecking());
+      let isChecking = false;
+      const startChecking = () => {
+        changes.disconnect();
+        if (!isChecking) requestAnimationFrame(check);
+        isChecking = true;
+      };
+      changes.observe(document, { subtree: true, childList: true, attributes: true, characterData: true });
+      for (const type of ['pointerdown', 'click', 'keydown', 'input']) {
+        addEventListener(type, onInput, { capture: true, signal: listening.signal });
+        addEventListener(type, startChecking, { capture: true, signal: listening.signal });
+      }
     });
   };
 
