@@ -1,7 +1,9 @@
 import type { ClipboardEvent } from 'react';
-import { ScrollView, StyleSheet, type TextStyle, View } from 'react-native';
+import { StyleSheet, type TextStyle } from 'react-native';
+import { SteadyScrollView } from '@/components/layout/SteadyScrollView';
 import { Text } from '@/components/text/Text';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Box } from '@/platform/Box';
 import { Field } from './Field';
 import type { RichFieldProps } from './richFieldProps';
 
@@ -34,9 +36,9 @@ export const RichField = ({
     caretColor: colors.inputSelection,
   } as TextStyle;
   return (
-    <View style={containerStyle}>
+    <Box style={containerStyle}>
       <div onPaste={onPaste} style={{ display: 'contents' }}>
-        <ScrollView
+        <SteadyScrollView
           scrollEnabled={scrollEnabled}
           style={{ height, minHeight, maxHeight }}
           contentContainerStyle={styles.content}
@@ -52,9 +54,9 @@ export const RichField = ({
             containerStyle={StyleSheet.absoluteFill}
             inputStyle={[shared, styles.input, transparent]}
           />
-        </ScrollView>
+        </SteadyScrollView>
       </div>
-    </View>
+    </Box>
   );
 };
 

@@ -21,7 +21,7 @@ const NumPadButton = ({ symbol, onPress, onLongPress }: KeyProps) => {
   return (
     <Press
       {...pressProps}
-      {...quickTap}
+      {...quickTap(pressProps)}
       withHaptic
       accessibilityLabel={labels[symbol] ?? symbol}
       style={styles.key}

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { Platform, StyleSheet, type TextInputInstance, View } from 'react-native';
+import { Platform, StyleSheet, type TextInputInstance } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { Press } from '@/components/buttons/Press';
@@ -14,6 +14,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { directQuibFontSize } from '@/components/theme/typeScale';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { UserMentionAutocomplete } from '@/components/users/UserMentionAutocomplete';
+import { Box } from '@/platform/Box';
 import { useStableHandler } from '@/utilities/hooks';
 import { DirectQuibReplyTo } from '../message/DirectQuibReplyTo';
 import { DirectQuibsComposerEmbedPreviews } from './DirectQuibsComposerEmbedPreviews';
@@ -120,7 +121,7 @@ export const PlaintextDirectQuibComposer = ({
   });
 
   return (
-    <View style={[atoms.borderT, { backgroundColor: colors.bgAppStart }]}>
+    <Box style={[atoms.borderT, { backgroundColor: colors.bgAppStart }]}>
       {links.hasLinks && (
         <DirectQuibsComposerEmbedPreviews isLoading={links.isLoading} metadata={links.shown} />
       )}
@@ -130,7 +131,7 @@ export const PlaintextDirectQuibComposer = ({
         prefillUsers={recipients.filter(({ username }) => username)}
         onAutocompleteMention={mention}
       />
-      <View style={styles.row}>
+      <Box style={styles.row}>
         <Press
           accessibilityLabel="Add a photo or video"
           withHaptic
@@ -140,7 +141,7 @@ export const PlaintextDirectQuibComposer = ({
         >
           <Octicons name="plus" size={26} color={colors.textAction} />
         </Press>
-        <View style={[styles.box, { backgroundColor: colors.bgInputElevated }]}>
+        <Box style={[styles.box, { backgroundColor: colors.bgInputElevated }]}>
           <ReplyCard replyTo={context.replyTo} onDismissReplyTo={context.onDismissReplyTo} />
           <ClearableTextInput
             ref={field}
@@ -159,16 +160,16 @@ export const PlaintextDirectQuibComposer = ({
             onFocus={onInputFocus}
             onBlur={onInputBlur}
           />
-        </View>
-        <View style={styles.slot}>
+        </Box>
+        <Box style={styles.slot}>
           <SendButton
             diameter={30}
             disabled={!message || message.length > MAX_DIRECT_QUIB_TEXT_LENGTH}
             onPress={send}
           />
-        </View>
-      </View>
-    </View>
+        </Box>
+      </Box>
+    </Box>
   );
 };
 

@@ -20,7 +20,7 @@ export const SendButton = ({ diameter, ...props }: SendButtonProps) => {
   return (
     <Press
       {...props}
-      {...quickTap}
+      {...quickTap()}
       accessibilityLabel="Send"
       hitSlop={hitSlop}
       style={[styles.button, disc, props.disabled && styles.dimmed]}

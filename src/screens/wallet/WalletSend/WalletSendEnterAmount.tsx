@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
+import { SteadyScrollView } from '@/components/layout/SteadyScrollView';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
@@ -81,7 +82,7 @@ export const WalletSendEnterAmount = ({ position, selectQuantity, clear }: Props
 
   return (
     <>
-      <ScrollView contentContainerStyle={styles.page} bounces={false}>
+      <SteadyScrollView contentContainerStyle={styles.page} bounces={false}>
         <Box style={styles.amount}>
           <LargeAmount
             prefix={inDollars ? '$' : ''}
@@ -103,7 +104,7 @@ export const WalletSendEnterAmount = ({ position, selectQuantity, clear }: Props
           </Text2>
         </Box>
         <Holding position={position} inDollars={inDollars} clear={clear} selectMax={selectMax} />
-      </ScrollView>
+      </SteadyScrollView>
       <Box style={styles.controls}>
         <NumPad
           value={text}

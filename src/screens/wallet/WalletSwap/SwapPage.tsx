@@ -1,6 +1,8 @@
 import type { PropsWithChildren, ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { SteadyScrollView } from '@/components/layout/SteadyScrollView';
 import { sizes } from '@/components/theme/sizes';
+import { Box } from '@/platform/Box';
 
 /** A step of the swap. Its content scrolls on a short screen; its controls stay in view. */
 export const SwapPage = ({
@@ -11,13 +13,13 @@ export const SwapPage = ({
 }: PropsWithChildren<{ header?: ReactNode; controls?: ReactNode; button: ReactNode }>) => (
   <>
     {header}
-    <ScrollView bounces={false} style={styles.scroller} contentContainerStyle={styles.content}>
+    <SteadyScrollView bounces={false} style={styles.scroller} contentContainerStyle={styles.content}>
       {children}
-    </ScrollView>
-    <View style={styles.footer}>
+    </SteadyScrollView>
+    <Box style={styles.footer}>
       {controls}
       {button}
-    </View>
+    </Box>
   </>
 );
 

@@ -12,6 +12,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { NumPad } from '@/components/wallet/NumPad';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
+import { Box } from '@/platform/Box';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { useStableHandler } from '@/utilities/hooks';
 import { formatError, type SwapError, shareOfBalance } from './formRules';
@@ -108,7 +109,7 @@ const Form = ({ state: { sell, buy, sellAmount, positions }, dispatch, pricing, 
       }
       button={<ButtonV2 title={button.title} disabled={button.disabled} textSize="lg" onPress={review} />}
     >
-      <View>
+      <Box>
         <SellTokenInput
           value={sellAmount}
           token={sell}
@@ -123,7 +124,7 @@ const Form = ({ state: { sell, buy, sellAmount, positions }, dispatch, pricing, 
           positions={positions}
           onPressSelectToken={() => openPicker('buy')}
         />
-      </View>
+      </Box>
     </SwapPage>
   );
 };

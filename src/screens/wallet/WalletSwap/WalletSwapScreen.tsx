@@ -2,6 +2,7 @@ import { type PropsWithChildren, useEffect, useEffectEvent, useReducer, useState
 import type { Address } from 'viem';
 import type { SwapToken } from '@/api/records/QuibEmbeds';
 import type { SwapTokenRecord } from '@/api/records/SwapQuote';
+import type { WalletPosition } from '@/api/records/Wallet';
 import { useWalletPositions } from '@/api/wallet/holdings';
 import { useSwapToken } from '@/api/wallet/swaps';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
@@ -19,14 +20,19 @@ import { WalletSwap } from './WalletSwap';
 import { WalletSwapMonitor } from './WalletSwapMonitor';
 import { WalletSwapReview } from './WalletSwapReview';
 
-type StepsProps = { takerAddress: Address; intendedBuy?: SwapTokenRecord };
+type SwapProps = { takerAddress: Address; intendedBuy?: SwapTokenRecord };
 
-const useSwapState = ({ takerAddress, intendedBuy }: StepsProps) => {
-  const { data, isFetchedAfterMount } = useWalletPositions({ params: useHoldingsParameters(takerAddress) });
-  const [state, dispatch] = useReducer(swapReducer, data.positions, initialSwapState);
+type StepsProps = SwapProps & {
+  positions: WalletPosition[];
+  isFetchedAfterMount: boolean;
+  execution: ReturnType<typeof useExecuteSwap>;
+};
+
+const useSwapState = ({ positions, isFetchedAfterMount, intendedBuy }: StepsProps) => {
+  const [state, dispatch] = useReducer(swapReducer, positions, initialSwapState);
 
   // The cached positions can be a day old, so the form takes the first refresh. Later ones don't move it.
-  const takePositions = useEffectEvent(() => dispatch({ type: 'SetPositions', positions: data.positions }));
+  const takePositions = useEffectEvent(() => dispatch({ type: 'SetPositions', positions }));
   useEffect(() => {
     if (isFetchedAfterMount) takePositions();
   }, [isFetchedAfterMount]);
@@ -45,7 +51,7 @@ const useSwapState = ({ takerAddress, intendedBuy }: StepsProps) => {
 const SwapSteps = (props: StepsProps) => {
   const { takerAddress } = props;
   const [state, dispatch] = useSwapState(props);
-  const { executeSwap, quote, swapState, approvalTxHash, swapTxHash } = useExecuteSwap();
+  const { executeSwap, quote, swapState, approvalTxHash, swapTxHash } = props.execution;
 
   if (quote && swapState)
     return (
@@ -68,6 +74,21 @@ const SwapSteps = (props: StepsProps) => {
   return <WalletSwap state={state} dispatch={dispatch} takerAddress={takerAddress} />;
 };
 
+/** Holds the reads above the form's state, so that a key press doesn't run them. */
+const ConnectedSwap = (props: SwapProps) => {
+  const params = useHoldingsParameters(props.takerAddress);
+  const { data, isFetchedAfterMount } = useWalletPositions({ params });
+  const execution = useExecuteSwap();
+  return (
+    <SwapSteps
+      {...props}
+      positions={data.positions}
+      isFetchedAfterMount={isFetchedAfterMount}
+      execution={execution}
+    />
+  );
+};
+
 /** Keeps the last address while the wallet reconnects, or a swap under way would lose its monitor. */
 const useTakerAddress = () => {
   const { address } = useEmbeddedWallet();
@@ -87,7 +108,7 @@ const Swap = ({ buy }: { buy?: SwapToken }) => {
   const takerAddress = useTakerAddress();
   const intendedBuy = useSwapToken(buy, { enabled: !!buy }).data?.token;
   return takerAddress ? (
-    <SwapSteps takerAddress={takerAddress} intendedBuy={intendedBuy} />
+    <ConnectedSwap takerAddress={takerAddress} intendedBuy={intendedBuy} />
   ) : (
     <WithHeader>
       <ConnectWallet />

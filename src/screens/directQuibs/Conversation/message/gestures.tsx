@@ -27,6 +27,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { easing } from '@/components/theme/easing';
 import { sizes } from '@/components/theme/sizes';
 import { suppressClick } from '@/platform/suppressClick';
+import { withSteadyChildren } from '@/utilities/withSteadyChildren';
 
 const shrink = { duration: 200 };
 const swipeStart = 40;
@@ -43,13 +44,7 @@ type GesturesProps = PropsWithChildren<{
   onFocus: () => void;
 }>;
 
-export const DirectQuibMessageGesturesHandler = ({
-  ref,
-  style,
-  disabled,
-  onFocus,
-  children,
-}: GesturesProps) => {
+const MessageGestures = ({ ref, style, disabled, onFocus, children }: GesturesProps) => {
   const scale = useSharedValue(1);
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   const doubleTap = useTapGesture({
@@ -92,6 +87,8 @@ export const DirectQuibMessageGesturesHandler = ({
   );
 };
 
+export const DirectQuibMessageGesturesHandler = withSteadyChildren(MessageGestures);
+
 const ReplyGlyph = ({ offset, threshold }: Record<'offset' | 'threshold', SharedValue<number>>) => {
   const revealed = useAnimatedStyle(() => {
     const progress = Math.min(1, (-offset.get() * 1.5) / threshold.get());
@@ -111,12 +108,7 @@ type SwipeProps = PropsWithChildren<{
   onSwipeCallback: () => void;
 }>;
 
-export const SwipeToReplyDirectQuibWrapper = ({
-  disabled,
-  measureBubble,
-  onSwipeCallback,
-  children,
-}: SwipeProps) => {
+const SwipeToReply = ({ disabled, measureBubble, onSwipeCallback, children }: SwipeProps) => {
   const { width: windowWidth } = useWindowDimensions();
   const { triggerImpactAsync } = useHaptics();
   const offset = useSharedValue(0);
@@ -170,6 +162,8 @@ export const SwipeToReplyDirectQuibWrapper = ({
     </GestureDetector>
   );
 };
+
+export const SwipeToReplyDirectQuibWrapper = withSteadyChildren(SwipeToReply);
 
 const styles = StyleSheet.create({
   glyph: { position: 'absolute', top: '50%', right: sizes.s4, marginTop: -sizes.s2, pointerEvents: 'none' },
