@@ -10,6 +10,7 @@ import type { DirectQuibConversation } from '@/api/records/DirectQuibConversatio
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { buildScreen, isScreenLevelError, type ScreenProps } from '@/components/screen/buildScreen';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
+import { useFailedReads } from '@/components/screen/useFailedReads';
 import { Empty } from '@/components/states/Empty';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -38,13 +39,23 @@ const MessagesBoundary = ({ children }: PropsWithChildren) => (
   </RetryableErrorBoundary>
 );
 
+/** The messages' prefetch has usually failed too, and would otherwise need a second retry. */
+const LoadFailure = ({ error, refetch }: { error: unknown; refetch: () => Promise<unknown> }) => {
+  const { styles } = useTheme();
+  const { reset } = useFailedReads(error);
+  const retry = () => {
+    reset();
+    return refetch();
+  };
+  return <LoadFailureIndicator retry={retry} style={styles.flex1} />;
+};
+
 const ConversationLoader = ({
   conversationId,
   create,
   counterParty,
   intentText,
 }: RouteParameters['PlaintextDirectQuibsConversation']) => {
-  const { styles } = useTheme();
   const currentUser = useCurrentUser_UNSAFE();
   // Also runs for a new conversation, whose record appears with its first message.
   const { data, error, isFetching, refetch } = useDirectQuibConversation({ conversationId });
@@ -60,7 +71,7 @@ const ConversationLoader = ({
       <ConversationScreenHeader conversation={view === 'chat' ? conversation : undefined} />
       {view === 'loading' && <FullScreenLoadingIndicator debugName="ConversationLoader" />}
       {view === 'notFound' && <Empty message="No conversation found." />}
-      {view === 'retry' && <LoadFailureIndicator retry={() => refetch()} style={styles.flex1} />}
+      {view === 'retry' && <LoadFailure error={error} refetch={refetch} />}
       {view === 'chat' && conversation && (
         <MessagesBoundary>
           <ConversationView
