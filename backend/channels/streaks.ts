@@ -9,7 +9,7 @@ import { type Channel, channelOf } from './state';
 const day = 86_400_000;
 
 /** By zun. */
-export const allStreaks = defineState(() => new Map<number, { channel: Channel; startedAt: number }>());
+const allStreaks = defineState(() => new Map<number, { channel: Channel; startedAt: number }>());
 
 /** Counts the 24-hour windows since the start that have a quib. Undefined once a window has ended without one. */
 export const measureStreak = (startedAt: number, postedAt: number[], now: number) => {

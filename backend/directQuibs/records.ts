@@ -11,7 +11,7 @@ import { counterPartyOf, type Message, membersOf, type Seat } from './state';
 const mentions = (message: Message, { username }: Person) =>
   !message.deletedBy && usernamesIn(message.text).some(name => name.toLowerCase() === username);
 
-export const unreadMessages = ({ conversation, member }: Seat) =>
+const unreadMessages = ({ conversation, member }: Seat) =>
   conversation.messages.filter(
     ({ sentAt, sender }) => sentAt > member.lastReadAt && sender !== member.person,
   );

@@ -8,9 +8,7 @@ import { matchedContactsOf } from '../users/state';
 const maxBatchSize = 1000;
 
 /** By `deviceId`. A phone belongs to the account that registered it last. */
-export const allDevices = defineState(
-  () => new Map<string, InputOf<'registerDevice'> & { account: Account }>(),
-);
+const allDevices = defineState(() => new Map<string, InputOf<'registerDevice'> & { account: Account }>());
 
 /** Also called during sign-up. */
 export const deviceHandlers: AccountHandlers = {

@@ -7,7 +7,7 @@ import type { Quib } from '../quibs/state';
 import type { Person } from '../users/state';
 
 /** Newest first. */
-export const mutedWordsOf = definePersonState(() => ({ words: [] as MutedKeywordRecord[] }));
+const mutedWordsOf = definePersonState(() => ({ words: [] as MutedKeywordRecord[] }));
 
 const without = (words: MutedKeywordRecord[], keyword: string) =>
   words.filter(other => other.keyword.toLowerCase() !== keyword.toLowerCase());

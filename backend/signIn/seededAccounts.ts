@@ -42,7 +42,7 @@ const seededAccount = (person: Person, address: Address): Account => ({
 });
 
 /** A seeded person's account. Created on first use, because it needs their key. */
-export const seededAccountOf = (state: State, username: string) => {
+const seededAccountOf = (state: State, username: string) => {
   const person = findByUsername(state, username);
   if (!person) return undefined;
   const existing = [...allAccounts(state).values()].find(account => account.person === person);

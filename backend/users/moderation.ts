@@ -6,7 +6,7 @@ import { type Person, personOf, unfollow } from './state';
 type Report = { reporter: Person; reported: Person; quibHash?: string; reason: string };
 
 /** Oldest first. */
-export const allReports = defineState((): Report[] => []);
+const allReports = defineState((): Report[] => []);
 
 const otherPerson = (state: State, viewer: Person, zun: number) => {
   if (zun === viewer.zun) throw new HttpError(400, 'target_is_self');

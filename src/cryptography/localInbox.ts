@@ -15,7 +15,7 @@ const mergedPageSize = 1000;
 const openZuns = new WeakMap<VellomireCryptographyKeyStore, number>();
 
 /** The distinct zuns, sorted as text: 12 and 3 give "12-3". */
-export const participantSetId = (zuns: readonly number[]) => [...new Set(zuns)].map(String).sort().join('-');
+const participantSetId = (zuns: readonly number[]) => [...new Set(zuns)].map(String).sort().join('-');
 
 const setIdOf = ({ participants }: LocalConversation) => participantSetId(participants.map(({ zun }) => zun));
 

@@ -6,7 +6,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteName, RouteParameters } from '@/routing/routes';
 
 /** The options of a route, where they differ from those of its stack. */
-export type ScreenOptions<Name extends RouteName> =
+type ScreenOptions<Name extends RouteName> =
   | NativeStackNavigationOptions
   | ((screen: { route: { params: RouteParameters[Name] } }) => NativeStackNavigationOptions);
 

@@ -8,7 +8,7 @@ const unfinishedKey = 'fake-store-unfinished';
 type Transaction = { productId: string; transactionId: string };
 
 /** Available as the global `fakeStore`, for the console and for browser tests. */
-export type FakeStoreControls = {
+type FakeStoreControls = {
   /** The next purchase fails, as if the buyer had cancelled it. */
   failNext: () => void;
   /** The next purchase waits until `release` is called. */

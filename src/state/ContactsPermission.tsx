@@ -14,7 +14,7 @@ import { useOnForeground, useOnMount } from '@/utilities/hooks';
 import { useDevice } from './Device';
 import { createContactsSync } from './optIns/contactsSync';
 
-export type ContactsPermission = {
+type ContactsPermission = {
   permission?: PermissionResponse;
   contactsEnabled: boolean;
   /** Stores the result of a permission request made elsewhere, and uploads or deletes accordingly. */

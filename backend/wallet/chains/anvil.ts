@@ -7,7 +7,7 @@ export class RpcError extends Error {
   }
 }
 
-export type Rpc = <Result = unknown>(method: string, params?: unknown[]) => Promise<Result>;
+type Rpc = <Result = unknown>(method: string, params?: unknown[]) => Promise<Result>;
 
 const findBinary = () => {
   const { platform, arch } = process;

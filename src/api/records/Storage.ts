@@ -1,4 +1,4 @@
-export type StorageKind = 'quibs' | 'reactions' | 'links';
+type StorageKind = 'quibs' | 'reactions' | 'links';
 
 export type StorageCapacityRecord = { rented: number; used: number };
 

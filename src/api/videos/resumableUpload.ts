@@ -1,7 +1,7 @@
 import { type DetailedError, Upload } from 'tus-js-client';
 import type { PreparedVideoUpload } from '@/api/records/UploadedVideo';
 
-export type VideoFile = { data: Blob; type: string; name?: string };
+type VideoFile = { data: Blob; type: string; name?: string };
 
 const defaultPace = {
   chunkSize: 5_242_880,

@@ -12,7 +12,7 @@ import { sleep } from '@/utilities/scheduling';
 
 type VideoApi = Pick<VellomireApiClient, 'prepareVideoUpload' | 'getVideoState' | 'abandonVideoUpload'>;
 
-export type ReadyVideoEmbed = VideoEmbed & { url: string; width: number; height: number };
+type ReadyVideoEmbed = VideoEmbed & { url: string; width: number; height: number };
 
 export type VideoUploadResult =
   | { outcome: 'ready'; videoId: string; embed: ReadyVideoEmbed }
@@ -89,7 +89,7 @@ const send = async (job: Job, { file, prepared, videoId }: Preparation) => {
  * Compresses a local video, uploads it and waits until the backend has processed it. Never rejects: failures
  * are reported and come back with a text for the user. A video that doesn't end ready is abandoned.
  */
-export const uploadVideo = async (
+const uploadVideo = async (
   api: VideoApi,
   { uri, signal, onStatus }: VideoUploadOptions,
 ): Promise<VideoUploadResult> => {

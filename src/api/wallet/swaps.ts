@@ -11,7 +11,7 @@ type SwapChoice = Partial<SwapParameters>;
 const priceInterval = 5_000;
 const quoteInterval = 30_000;
 
-export const canQuote = ({ sellChainId, sellToken, sellAmount, buyChainId, buyToken, taker }: SwapChoice) =>
+const canQuote = ({ sellChainId, sellToken, sellAmount, buyChainId, buyToken, taker }: SwapChoice) =>
   [sellChainId, sellToken, sellAmount, buyChainId, buyToken, taker].every(Boolean) && sellAmount !== '0';
 
 const swapKey =

@@ -27,14 +27,14 @@ import { ControlledPager } from './ControlledPager';
 import { FlatListWithScrollIntoView } from './FlatListWithScrollIntoView';
 import type { TabProps } from './PillTab';
 
-export type PagerItem = {
+type PagerItem = {
   /** Also the name of the page's route. */
   key: string;
   Tab: ComponentType<TabProps>;
   DeprecatedPreRenderedBody?: ComponentType;
 };
 
-export type PageChangeCause = 'nav' | 'tab' | 'swipe';
+type PageChangeCause = 'nav' | 'tab' | 'swipe';
 
 type TabViewProps = {
   items: readonly PagerItem[];

@@ -4,9 +4,6 @@ import { errorCodeOf } from '@/wallet/providerErrors';
 
 type RpcId = string | number;
 type RpcError = { name: string; message: string; code?: number };
-
-/** Reads a member of the exposed object, or calls it. */
-export type RpcRequest = { id: RpcId; member: string; args?: unknown[] };
 export type RpcReply = { id: RpcId; value?: unknown; error?: RpcError };
 
 export type MessageEvent = { origin: string; data: unknown };

@@ -21,7 +21,7 @@ export type MiniAppContext = {
   };
 };
 
-export type AddRejection = 'rejected_by_user' | 'invalid_domain_manifest';
+type AddRejection = 'rejected_by_user' | 'invalid_domain_manifest';
 
 /** What the app tells a running mini app. */
 export type HostEvent =

@@ -50,7 +50,7 @@ const maxRuns = 4;
 const serviceStartTimeout = 20_000;
 
 /** "eip155:10" gives "0xa". */
-export const chainIdOfAccount = (chainId: string | undefined) => {
+const chainIdOfAccount = (chainId: string | undefined) => {
   const digits = chainId?.match(/:(\d+)$/)?.[1];
   return digits ? toQuantity(digits) : undefined;
 };

@@ -3,7 +3,7 @@ import type { EthereumProvider } from '@/wallet/adapter';
 
 export type WalletAction = { method: string; params: object; optional: false };
 
-export type ActionAccount = { chain: string; networkId: number; address: string };
+type ActionAccount = { chain: string; networkId: number; address: string };
 
 /** `result` is JSON text. */
 export type ActionResult = {

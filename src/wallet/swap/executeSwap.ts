@@ -15,7 +15,7 @@ import { unlessUnsent } from '@/wallet/transactions/inDoubt';
 import type { TransactionTools } from '@/wallet/transactions/tools';
 import { appendSignature, planSwap } from './planSwap';
 
-export type SwapStatus = 'pending' | 'succeeded' | 'approval-reverted' | 'swap-reverted' | 'error';
+type SwapStatus = 'pending' | 'succeeded' | 'approval-reverted' | 'swap-reverted' | 'error';
 
 export type SwapProgress = { swapState: SwapStatus; approvalTxHash?: Hex; swapTxHash?: Hex };
 

@@ -17,7 +17,7 @@ export type ThreadPosition =
   | 'dashed';
 
 /** A vertical stroke, placed in the quib's row; it ends at the given length or at the given bottom edge. */
-export type Stroke = { left: number; top: number } & ({ height: number } | { bottom: number });
+type Stroke = { left: number; top: number } & ({ height: number } | { bottom: number });
 
 export type ThreadLine = { strokes: Stroke[]; elbowLeft?: number };
 

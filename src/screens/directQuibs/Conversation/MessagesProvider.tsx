@@ -27,7 +27,7 @@ const changesDelay = 500;
 const onCreateFallback = { messages: [] };
 
 /** A run of consecutive messages. A jump replaces it with another, which has a new `key`. */
-export type Stretch = {
+type Stretch = {
   key: number;
   /** The message that the list opens at; by default the newest. */
   opensAt?: string;

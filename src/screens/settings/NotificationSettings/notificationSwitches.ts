@@ -6,7 +6,7 @@ import {
   PushNotificationUserPreferenceUpdateError,
 } from '@/errors/errors';
 
-export type SwitchKey = Extract<keyof UserPreferences, `${'push' | 'inApp' | 'email'}${string}`>;
+type SwitchKey = Extract<keyof UserPreferences, `${'push' | 'inApp' | 'email'}${string}`>;
 
 /** One way of being notified: its switches, each with a label and a sample, and the events for turning one. */
 export type SwitchFamily = {

@@ -7,7 +7,7 @@ import type { SwapFormState } from './swapState';
 import { chainIdOf, decimalsOf, swapAddressOf } from './tokens';
 
 export type SwapError = { error: string; message?: string };
-export type NativeBalance = { value: bigint; decimals: number; symbol: string };
+type NativeBalance = { value: bigint; decimals: number; symbol: string };
 
 type Choice = Pick<SwapFormState, 'sell' | 'buy' | 'sellAmount'>;
 
