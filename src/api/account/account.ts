@@ -1,5 +1,7 @@
 import { type FamilyTools, useOperation } from '@/api/cache/family';
 import { defineWrite, endpoint } from '@/api/cache/write';
+import { signCustodyRequest } from '@/api/client/custodyBearer';
+import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
 import { buildUserKey } from '@/api/users/users';
 
 /** Not cached: each sign-in needs a fresh nonce. */
@@ -9,6 +11,15 @@ export const buildGetSiweNonceFetcher =
     (await apiClient.getSiweNonce()).data.result;
 
 export const useGetSiweNonce = () => useOperation(buildGetSiweNonceFetcher);
+
+/** Resolves to the response with the new token, which the caller must store. */
+export const useCreateAuthToken = defineWrite({
+  call: async ({ apiClient }, { signMessage }: { signMessage: SignMessage }) => {
+    const { authRequest, options } = await signCustodyRequest({ signMessage });
+    return (await apiClient.createAuthToken(authRequest, options)).data;
+  },
+});
+export const useDeleteAuthToken = defineWrite({ call: endpoint('deleteAuthToken') });
 
 /** Sets who referred the user. */
 export const useUpdateReferrer = defineWrite({

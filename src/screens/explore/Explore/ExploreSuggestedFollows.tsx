@@ -1,6 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { EventingProvider } from '@/analytics/EventingProvider';
 import { useDiscoverChannelsWithRefreshOnMount } from '@/api/channels/channelLists';
 import { useSuggestedUsers } from '@/api/explore/suggestedUsers';
 import { Press } from '@/components/buttons/Press';
@@ -62,9 +63,17 @@ export const ExploreSuggestedFollows = () => {
       case 'channel-header':
         return <SectionHeading title="Suggested channels" />;
       case 'user':
-        return <UserSearchItem user={entry.user} showFollowButton showBio />;
+        return (
+          <EventingProvider on="explore-users">
+            <UserSearchItem user={entry.user} showFollowButton showBio />
+          </EventingProvider>
+        );
       case 'channel':
-        return <ChannelSearchItem channel={entry.channel} showFollowButton />;
+        return (
+          <EventingProvider on="explore-channels">
+            <ChannelSearchItem channel={entry.channel} showFollowButton />
+          </EventingProvider>
+        );
       case 'load-more-users':
         return (
           <LoadMore
