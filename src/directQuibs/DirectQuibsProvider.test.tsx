@@ -194,6 +194,14 @@ test('a malformed message, or one for an unknown conversation, changes nothing',
   expect(shown()).toEqual(before);
 });
 
+test('an open conversation takes over the change that a system line announces', async () => {
+  const { result, responses } = await openChat();
+  const renamed = { ...conversation, name: 'Choir' };
+  responses['GET /v2/direct-quib-conversation'] = ok({ conversation: renamed });
+  await push(makeMessage('c', { type: 'group_name_change', message: 'Choir' }));
+  await waitFor(() => expect(result.current.record?.name).toBe('Choir'));
+});
+
 test.each<[string, (chat: Chat) => Promise<unknown>]>([
   ['pin', chat => chat.pin({ ...own, message: newest })],
   ['reaction', chat => chat.react({ ...own, messageId: 'a', reaction: '👍' })],

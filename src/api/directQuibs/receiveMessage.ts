@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { isPlainRecord } from '@/utilities/records';
+import { invalidateConversation } from './conversations';
 import { refreshInboxTops } from './inbox';
 import { addNewMessage, applyMessageTTL, fetchMissingConversation } from './messageEdits';
 
@@ -18,7 +19,9 @@ export const receiveMessage = (queryClient: QueryClient, zun: number, message: u
   refreshInboxTops(queryClient, zun);
   if (!isMessage(message)) return;
   addNewMessage(queryClient, message);
-  fetchMissingConversation(queryClient, message);
+  if (message.type === 'text') fetchMissingConversation(queryClient, message);
+  // The other types announce a change of the name, the members or the settings, which only the record has.
+  else void invalidateConversation(queryClient, message.conversationId);
   const messageTTL = message.type === 'message_ttl_change' ? Number.parseInt(message.message, 10) : 0;
   if (messageTTL > 0) applyMessageTTL(queryClient, { conversationId: message.conversationId, messageTTL });
 };
