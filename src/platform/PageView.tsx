@@ -1,11 +1,17 @@
 import { useImperativeHandle, useRef } from 'react';
+import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { originOf } from '@/utilities/hostOf';
 import { deliveryScript } from './deliveryScript';
 import { fromServedUrl, toServedUrl } from './localSites';
-import { isPageAddress } from './openableAddress';
+import { openAddress } from './openAddress';
+import { isPageAddress, isWebAddress } from './openableAddress';
 import type { PageViewProps } from './pageViewProps';
 import { forwardingScript, postingScript } from './windowMessageScripts';
+
+/** Android hands the link of a new window to the system, whatever its scheme. iOS follows it inside the page. */
+const openWindow = ({ nativeEvent }: { nativeEvent: { targetUrl: string } }) =>
+  void openAddress(nativeEvent.targetUrl, isWebAddress).catch(() => {});
 
 /** Shows an outside web page and exchanges messages with it. */
 export const PageView = ({
@@ -44,6 +50,7 @@ export const PageView = ({
       // The web view hands whatever is not on this list to the system, without a tap.
       originWhitelist={['*']}
       onShouldStartLoadWithRequest={request => isPageAddress(request.url)}
+      onOpenWindow={Platform.OS === 'android' ? openWindow : undefined}
       onLoad={onLoad}
       onLoadEnd={onLoadEnd}
       injectedJavaScript={forwardsWindowMessages ? forwardingScript(originOf(toServedUrl(url))) : undefined}

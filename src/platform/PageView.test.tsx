@@ -1,0 +1,29 @@
+import { render } from '@testing-library/react-native';
+import { Linking, Platform } from 'react-native';
+import { PageView } from './PageView';
+
+const mockWebView = jest.fn((_props: MockProps) => null);
+type MockProps = {
+  source: { uri: string };
+  onOpenWindow?: (event: { nativeEvent: { targetUrl: string } }) => void;
+};
+jest.mock('react-native-webview', () => ({ WebView: (props: MockProps) => mockWebView(props) }));
+
+const show = async (url: string) => {
+  await render(<PageView url={url} title="Page" backgroundColor="white" onMessage={() => {}} />);
+  return mockWebView.mock.lastCall![0];
+};
+
+test('the page comes from the host that the app shows, however its URL is written', async () => {
+  expect((await show('https://known.test\\@other.test')).source.uri).toBe('https://known.test/@other.test');
+});
+
+test("on Android, a page's link to a new window opens only web pages", async () => {
+  jest.replaceProperty(Platform, 'OS', 'android');
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
+  const { onOpenWindow } = await show('https://known.test');
+  for (const targetUrl of ['intent://scan', 'tel:123', 'https://other.test/'])
+    onOpenWindow?.({ nativeEvent: { targetUrl } });
+  expect(openURL.mock.calls).toEqual([['https://other.test/']]);
+  jest.restoreAllMocks();
+});
