@@ -8,7 +8,8 @@ export type OptimisticImage = {
   imageUrl: string;
   /** Its local URI. */
   previewUrl: string;
-  uploadPromise: Promise<ImageServiceResponse>;
+  /** Awaits the upload, and repeats it if it has failed. */
+  finishUpload: () => Promise<ImageServiceResponse>;
   aspectRatio: number;
 };
 

@@ -33,15 +33,24 @@ export const useUploadCloudflareImage = defineWrite({
   },
 });
 
+/** Starts an upload. `finishUpload` awaits it, and repeats it if it has failed. */
+const startUpload = (send: () => Promise<ImageServiceResponse>) => {
+  let attempt = send();
+  // Nothing awaits the upload until the quib is published.
+  attempt.catch(() => {});
+  return () => {
+    attempt = attempt.then(response => (response?.success ? response : send()), send);
+    return attempt;
+  };
+};
+
 /** Starts an upload and resolves at once, with the URL that the image will have. */
 export const useOptimisticUploadCloudflareImage = defineWrite({
   call: async (tools, image: LocalImage & { imageUploaderPromise?: Promise<Destination> }) => {
     const destination = await (image.imageUploaderPromise ?? buildGenerateImageUploadUrlFetcher(tools)());
     if (!destination?.url || !destination.optimisticImageId) return undefined;
-    const uploadPromise = sendImage(destination.url, image);
-    // Nothing awaits the upload until the quib is published.
-    uploadPromise.catch(() => {});
+    const finishUpload = startUpload(() => sendImage(destination.url, image));
     const imageUrl = `${BRIMLARK_CLOUDFLARE_CDN_PREFIX}/${destination.optimisticImageId}/original`;
-    return { uploadPromise, previewUri: image.uri, imageUrl };
+    return { finishUpload, previewUri: image.uri, imageUrl };
   },
 });

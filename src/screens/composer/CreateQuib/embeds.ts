@@ -12,7 +12,7 @@ export type ComposerImageEmbed =
       url: string;
       previewUrl: string;
       aspectRatio: number;
-      uploadPromise: Promise<ImageServiceResponse>;
+      finishUpload: () => Promise<ImageServiceResponse>;
     };
 
 export type ComposerVideoEmbed = VideoEmbed & { url: string; videoId: string };

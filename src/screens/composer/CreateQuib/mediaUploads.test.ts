@@ -13,7 +13,7 @@ const setUp = () => {
 const image = (imageUrl: string) => async (): Promise<StartedImage> => ({
   imageUrl,
   previewUrl: 'file:///a.jpg',
-  uploadPromise: Promise.resolve({}),
+  finishUpload: async () => ({}),
   width: 2,
   height: 1,
 });
@@ -27,6 +27,19 @@ test('images under way take up room, and push out the links typed meanwhile', as
   expect(embeds(0).images).toHaveLength(2);
   expect(embedUrls(embeds(0))).toEqual(['a', 'b']);
   expect(uploadingStatus(embeds(0))).toBeUndefined();
+});
+
+test('images keep the order in which they were chosen', async () => {
+  const { media, embeds } = setUp();
+  const large = Promise.withResolvers<void>();
+  const adding = [
+    media.addImageEmbedViaUpload(0, () => large.promise.then(image('large'))),
+    media.addImageEmbedViaUpload(0, image('small')),
+  ];
+  await Promise.resolve();
+  large.resolve();
+  await Promise.all(adding);
+  expect(embedUrls(embeds(0))).toEqual(['large', 'small']);
 });
 
 test('a failed image says so and frees its place', async () => {

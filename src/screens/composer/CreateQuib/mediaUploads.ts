@@ -20,23 +20,31 @@ export const unsupportedFile = 'Unsupported file format';
 
 /** Adds images and videos to a thread's quibs. Only one video uploads at a time. */
 export const createMediaUploads = (store: ThreadStore) => {
+  let earlierImages: Promise<unknown> = Promise.resolve();
   let videoJob: { key: number; controller: AbortController } | undefined;
 
   const getCanAddMoreEmbeds = (key: number) => getRemainingEmbedsCount(embedsOf(store.get(), key)) > 0;
   const showError = (key: number, error: string) => store.updateEmbeds(key, embeds => ({ ...embeds, error }));
 
-  /** Resolves to the image once it is attached, which is before its upload ends. */
+  /**
+   * Resolves to the image once it is attached, which is before its upload ends. Images are attached in the order of
+   * the calls, whichever is ready first.
+   */
   const addImageEmbedViaUpload = async (key: number, start: () => Promise<StartedImage>) => {
     if (!getCanAddMoreEmbeds(key)) return undefined;
     const countPending = (change: number) =>
       store.updateEmbeds(key, embeds => ({ ...embeds, pendingImages: embeds.pendingImages + change }));
     store.updateEmbeds(key, embeds => ({ ...embeds, error: undefined }));
     countPending(1);
+    const starting = start();
+    const turn = earlierImages;
+    earlierImages = Promise.allSettled([turn, starting]);
     try {
-      const { imageUrl, previewUrl, uploadPromise, ...size } = await start();
+      await turn;
+      const { imageUrl, previewUrl, finishUpload, ...size } = await starting;
       const local = {
         previewUrl,
-        uploadPromise,
+        finishUpload,
         aspectRatio: getImageAspectRatio({ w: size.width, h: size.height }),
       };
       store.updateEmbeds(key, embeds => withImage(embeds, { version: 'v2', url: imageUrl, ...local }, size));

@@ -38,8 +38,8 @@ export const useAttachImage = () => {
     const [{ uri, width, height }] = await Promise.all([prepareImage(image), imageUploaderPromise]);
     const started = await upload({ uri, name: image.fileName || defaultName, imageUploaderPromise });
     if (!started) throw new Error('Failed to upload image');
-    const { imageUrl, previewUri, uploadPromise } = started;
-    return { imageUrl, previewUrl: previewUri, uploadPromise, width, height };
+    const { imageUrl, previewUri, finishUpload } = started;
+    return { imageUrl, previewUrl: previewUri, finishUpload, width, height };
   };
 
   const attach = async (key: number, start: () => Promise<StartedImage>) => {

@@ -50,7 +50,7 @@ test('only the uploads of attached images count, and each needs variants', async
     imageUrl,
     previewUrl: '',
     aspectRatio: 1,
-    uploadPromise: Promise.resolve({ success: true, result: { variants } }),
+    finishUpload: async () => ({ success: true, result: { variants } }),
   });
   const images = [upload('good', ['small']), upload('bad', [])];
   await expect(waitForUploads(images, ['good'])).resolves.toBeUndefined();

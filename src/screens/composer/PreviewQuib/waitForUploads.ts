@@ -13,7 +13,7 @@ const prefetchAllVariants = ({ variants }: { variants: string[] }) => {
 
 /** Rejects unless every image among the embeds was stored. Images that were removed again don't count. */
 export const waitForUploads = async (images: readonly OptimisticImage[], embeds: readonly string[]) => {
-  const uploads = images.filter(image => embeds.includes(image.imageUrl)).map(image => image.uploadPromise);
+  const uploads = images.filter(image => embeds.includes(image.imageUrl)).map(image => image.finishUpload());
   for (const response of await Promise.all(uploads)) {
     const variants = response?.success ? response.result?.variants : undefined;
     monitoring.addAction(variants?.length ? 'quib-image-upload:success' : 'quib-image-upload:error', {
