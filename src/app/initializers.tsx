@@ -47,7 +47,7 @@ const authedInitializers: readonly Wrapper[] = [
   UserAppContextProvider,
   PrefetchAuthedResources,
   DataDogTracker,
-  MobileExperimentationProvider,
+  withSpinner(MobileExperimentationProvider, 'MobileExperimentationProvider'),
   GlobalGateProvider,
   InternalEventsToBackend,
   MobileEventingProvider,

@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffect, useEffectEvent, useState } from 'react';
+import { type PropsWithChildren, type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { useVersion } from '@/account/Version';
 import { ExperimentationContext } from '@/analytics/Experimentation';
 import { logErrorInDevOnly, logInDevOnly } from '@/errors/devLog';
@@ -28,7 +28,10 @@ const experimentation = {
 /**
  * Starts the experiment service for the signed-in user, and renders its children once the values have loaded.
  */
-export const MobileExperimentationProvider = ({ children }: PropsWithChildren) => {
+export const MobileExperimentationProvider = ({
+  children,
+  fallback,
+}: PropsWithChildren<{ fallback?: ReactNode }>) => {
   const { nativeApplicationVersion, nativeBuildVersion } = useVersion();
   const getCachedCurrentUser = useGetCachedCurrentUser();
   const [isReady, setIsReady] = useState(!statsigApiKey);
@@ -55,5 +58,9 @@ export const MobileExperimentationProvider = ({ children }: PropsWithChildren) =
     };
   }, []);
 
-  return isReady && <ExperimentationContext value={experimentation}>{children}</ExperimentationContext>;
+  return isReady ? (
+    <ExperimentationContext value={experimentation}>{children}</ExperimentationContext>
+  ) : (
+    fallback
+  );
 };
