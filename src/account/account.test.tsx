@@ -183,6 +183,7 @@ describe('the auth token at startup', () => {
     expect(app.current.token.authToken).toEqual({ secret: 'fresh' });
     expect(store.items.get(authTokenStorageKey)).toBe('{"secret":"fresh"}');
     expect(JSON.stringify(queryClient.getQueryData(buildOnboardingStateKey()))).not.toContain('fresh');
+    expect(queryClient.getQueryData(globalUsers.buildKey({ zun: 1 }))).toMatchObject({ zun: 1 });
   });
 
   test('an invalid token is replaced', async () => {

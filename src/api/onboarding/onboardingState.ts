@@ -1,3 +1,4 @@
+import type { QueryClient } from '@tanstack/react-query';
 import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
 import { globalUsers } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
@@ -26,13 +27,16 @@ const withoutToken = ({ result }: OnboardingStateResponse): OnboardingStateRespo
   result: { state: result.state },
 });
 
+const rememberUser = (queryClient: QueryClient, { result }: OnboardingStateResponse) => {
+  if (result.state.user) globalUsers.merge(queryClient, result.state.user);
+};
+
 const { useNonSuspense, useFetch, ...family } = recordFamily({
   key: () => ['onboardingState'],
   fetch: async ({ apiClient, queryClient }) => {
     const { data } = await apiClient.getOnboardingState({ timeout: DEFAULT_TIMEOUT_ONBOARDING_STATE });
     const response = withoutToken(requireState(data));
-    const { user } = response.result.state;
-    if (user) globalUsers.merge(queryClient, user);
+    rememberUser(queryClient, response);
     return response;
   },
   options: { staleTime: onboardingStateCacheTime, gcTime: onboardingStateCacheTime, persist: 'always' },
@@ -73,6 +77,8 @@ export const fetchOnboardingStateAndAuthToken = async (apiClient: VellomireApiCl
 const bindStore =
   ({ queryClient }: FamilyTools) =>
   (response: OnboardingStateResponse) => {
+    // First the user: the state may sign them in, and the providers that mount then look them up.
+    rememberUser(queryClient, response);
     queryClient.setQueryData<OnboardingStateResponse>(buildOnboardingStateKey(), withoutToken(response));
   };
 
