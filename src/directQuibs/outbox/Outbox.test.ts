@@ -148,6 +148,24 @@ test.each<[string, Fate, string[]]>([
   expect(await storedQueue.load(1)).toEqual([]);
 });
 
+test('a message isn’t given up while the backend can’t tell whether it arrived', async () => {
+  let canTell = false;
+  const device = createDevice(({ path, messageId }) => {
+    if (messageId !== 'bad') return 'ok';
+    if (path === sendPath) return 'lostResponse';
+    return canTell ? 'ok' : 500;
+  });
+  const outbox = device.signIn(1);
+  for (const id of ['bad', 'b', 'c']) void outbox.enqueue({ data: makeSendData(id) });
+  await pass(30_000);
+  expect(await storedQueue.load(1)).toHaveLength(1);
+
+  canTell = true;
+  await pass(3000);
+  expect(device.dropped).toEqual([]);
+  expect(await storedQueue.load(1)).toEqual([]);
+});
+
 test.each(['', '<html>', '{}', '{"result":"?"}', '{"result":{"success":false}}'])(
   'a message answered with 200 and the body "%s" stays queued, and goes out later',
   async text => {
@@ -263,6 +281,7 @@ test('through failures, restarts and account changes, each message arrives from 
       expect(written.get(messageId)).toMatchObject({ zun: account, conversationId, recipientZuns });
   }
   expect([...written.keys()].filter(id => !device.held.has(id) && !device.dropped.includes(id))).toEqual([]);
+  expect(device.dropped.filter(id => device.held.has(id))).toEqual([]);
   expect(new Set(device.dropped).size).toBe(device.dropped.length);
   expect(device.dropped).toEqual(expect.arrayContaining([...hopeless.keys()]));
   expect(device.held.size).toBeGreaterThan(300);

@@ -1,11 +1,14 @@
 import type { FamilyTools } from '@/api/cache/family';
-import { isVellomireApiError } from '@/api/client/apiErrors';
+import { isRefusal } from '@/api/client/apiErrors';
 import { addNewMessage, type OfMessage } from '@/api/directQuibs/messageEdits';
 import { attemptSend, withdrawMessage } from '@/api/directQuibs/send';
 import { waitForPaint } from '@/utilities/scheduling';
 import { Outbox } from './Outbox';
 
-/** Asks for the page around the message, since it may no longer be among the newest. */
+/**
+ * Asks for the page around the message, since it may no longer be among the newest. Only a refusal means that it isn't
+ * there: told of a failure that was none, the sender would write the message again.
+ */
 const isDelivered = async (
   { apiClient, queryClient }: FamilyTools,
   { conversationId, messageId }: OfMessage,
@@ -20,8 +23,8 @@ const isDelivered = async (
     if (held) addNewMessage(queryClient, held);
     return !!held;
   } catch (error) {
-    if (isVellomireApiError(error) && error.status === undefined) throw error;
-    return false;
+    if (isRefusal(error)) return false;
+    throw error;
   }
 };
 
