@@ -32,17 +32,17 @@ test.each([
   expect(conversationView({ create: false, isCached: false, isFetching: false, ...state })).toBe(view);
 });
 
-test('queued messages show once, in their own conversation and in order of time', () => {
+test('queued messages show once, in their own conversation and last, even if the device’s clock is slow', () => {
   const loaded = [at('echoed', 3), at('old', 1), at('old', 1)];
   const pending = [
-    at('new', 4),
+    at('new', 2),
     at('echoed', 2),
-    at('stuck', 2),
+    at('earlier', 2),
     at('elsewhere', 5, { conversationId: '1-3' }),
   ];
   const merged = mergeMessages(loaded, pending, '1-2');
-  expect(merged.map(({ messageId }) => messageId)).toEqual(['new', 'echoed', 'stuck', 'old']);
-  expect(merged[1]).toBe(loaded[0]);
+  expect(merged.map(({ messageId }) => messageId)).toEqual(['new', 'earlier', 'echoed', 'old']);
+  expect(merged[2]).toBe(loaded[0]);
 });
 
 // Newest first: "r" is the last message read, "v" one of the viewer's.

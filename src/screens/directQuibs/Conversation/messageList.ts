@@ -1,7 +1,10 @@
 import type { Messages } from '@/api/directQuibs/messagePages';
 import { uniqueBy } from '@/utilities/uniqueBy';
 
-/** The loaded messages and this conversation's queued ones, newest first. The backend's copy of a message wins. */
+/**
+ * The loaded messages and this conversation's queued ones, newest first. The backend's copy of a message wins. Times
+ * can't order them, since the device's clock may differ from the backend's.
+ */
 export const mergeMessages = (loaded: Messages, pending: Messages, conversationId: string) => {
   const messages = uniqueBy(loaded, message => message.messageId);
   const queued = pending.filter(
@@ -9,9 +12,7 @@ export const mergeMessages = (loaded: Messages, pending: Messages, conversationI
       copy.conversationId === conversationId &&
       !messages.some(({ messageId }) => messageId === copy.messageId),
   );
-  return queued.length
-    ? [...queued, ...messages].sort((a, b) => b.serverTimestamp - a.serverTimestamp)
-    : messages;
+  return queued.length ? [...queued, ...messages] : messages;
 };
 
 /** The id of the last message read, if at least two have come since and none of them is the viewer's. */
