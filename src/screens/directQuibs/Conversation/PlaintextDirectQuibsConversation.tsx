@@ -1,6 +1,8 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { type Ref, use, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
+import { globalConversations } from '@/api/cache/globalCaches';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { trackError } from '@/errors/trackError';
 import { monitoring } from '@/platform/monitoring';
@@ -47,10 +49,9 @@ const useViewEvent = ({ conversationId, viewerContext, isCollectionTokenGated }:
 };
 
 /** Marks each new last message read, but only once the viewer can see it. */
-const useReadMarking = (
-  zun: number,
-  { conversationId, lastMessage, viewerContext }: DirectQuibConversation,
-) => {
+const useReadMarking = (zun: number, conversation: DirectQuibConversation) => {
+  const { conversationId, lastMessage } = conversation;
+  const queryClient = useQueryClient();
   const isWatched = useIsWatched();
   const markRead = useMarkConversationRead();
   const { decreaseInboxCount } = useUnseen();
@@ -58,6 +59,8 @@ const useReadMarking = (
   const lastId = lastMessage?.messageId;
 
   const mark = useEffectEvent(() => {
+    // The inbox's copy also counts what has arrived since the record was fetched.
+    const { viewerContext } = globalConversations.read(queryClient, conversation) ?? conversation;
     const { unreadCount = 0, manuallyMarkedUnread, muted } = viewerContext ?? {};
     const wasCounted = !muted && (unreadCount > 0 || manuallyMarkedUnread);
     markRead({ conversationId, zun }).then(() => wasCounted && decreaseInboxCount(), trackError);
