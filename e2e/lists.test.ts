@@ -1,7 +1,8 @@
 import type { QuibRecord } from '@/api/records/QuibRecord';
+import { getQuibURL } from '@/routing/getQuibURL';
 import { makeEmbeds, makeQuib } from '@/testing/makeQuib';
 import { type App, startApp } from './startApp';
-import { eventually, press, scroll, see, waitForFrames } from './steps';
+import { eventually, press, scroll, scrollTo, see, waitForFrames } from './steps';
 
 const feedItems = 'POST /v2/feed-items';
 
@@ -77,4 +78,22 @@ test('a feed whose pages add nothing stops requesting until the reader scrolls',
 
   await scroll(page, 100);
   await eventually(async () => expect(await countFeedRequests(app)).toBeGreaterThan(settledCount));
+});
+
+test('a quib leads to its quotes, and a later page of them that fails can be retried', async () => {
+  const app = await startApp();
+  const { hash: quibHash } = await app.post('pilar', 'Leek and potato tonight.');
+  const embeds = [getQuibURL({ quibUsername: 'pilar', quibHash })];
+  for (let number = 20; number > 0; number -= 1) await app.post('quill', `Spoon ${number}.`, { embeds });
+  await app.call('quill', 'createQuibLike', { quibHash });
+  const page = await app.open(`/~/conversations/${quibHash}`);
+  const isLaterPage = (url: URL) => url.pathname === '/v2/quib-quotes' && url.searchParams.has('cursor');
+  await page.route(isLaterPage, route => route.fulfill({ status: 500, json: {} }));
+
+  await press(page, page.getByRole('link', { name: '20 quotes' }));
+  await see(page, 'Spoon 1.');
+  await scrollTo(page, 'Unstable connection');
+  await page.unroute(isLaterPage);
+  await press(page, 'Retry');
+  await scrollTo(page, 'Spoon 20.');
 });

@@ -85,14 +85,9 @@ const Users = ({
     const above = rows[index - 1];
     return <Row channelKey={channelKey} channelUser={item} skipSeperator={!above || isHeaderRow(above)} />;
   };
-  const pageFailure = hasFailed &&
-    query.isFetchNextPageError && {
-      ListFooterComponent: <LoadFailureIndicator retry={query.fetchNextPage} />,
-    };
   return (
     <PagedList
       {...listProps}
-      {...pageFailure}
       items={rows}
       renderItem={renderItem}
       keyExtractor={keyOf}

@@ -1,5 +1,6 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import type { Ref } from 'react';
+import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { Empty } from '@/components/states/Empty';
 import { onEndReachedThreshold } from './endReachedThresholds';
 import { ListFooter } from './ListFooter';
@@ -18,15 +19,20 @@ export type PagedListProps<Item> = Omit<
   items: readonly Item[];
   keyExtractor: (item: Item, index: number) => string;
   emptyMessage: string;
-  query: { refetch: () => unknown; fetchNextPage: () => unknown; isFetchingNextPage: boolean };
+  query: {
+    refetch: () => unknown;
+    fetchNextPage: () => unknown;
+    isFetchingNextPage: boolean;
+    isFetchNextPageError?: boolean;
+  };
 };
 
-/** The props that give a list paging, row boundaries and a loading footer. */
+/** The props that give a list paging, row boundaries and a footer that loads or offers a retry. */
 export const usePagedListProps = <Item,>({
   name,
   items,
   emptyMessage: _,
-  query: { fetchNextPage, isFetchingNextPage },
+  query: { fetchNextPage, isFetchingNextPage, isFetchNextPageError = false },
   ...listProps
 }: PagedListProps<Item>) => {
   const rowProps = useRowBoundaries(listProps);
@@ -35,7 +41,13 @@ export const usePagedListProps = <Item,>({
   const extraData = useCommonFlatListExtraData();
   return {
     onEndReachedThreshold,
-    ListFooterComponent: <ListFooter isLoading={isFetchingNextPage} />,
+    // Without a message, a list that is cut short looks complete.
+    ListFooterComponent:
+      isFetchNextPageError && !isFetchingNextPage ? (
+        <LoadFailureIndicator retry={fetchNextPage} />
+      ) : (
+        <ListFooter isLoading={isFetchingNextPage} />
+      ),
     ...listProps,
     ...rowProps,
     ...endProps,

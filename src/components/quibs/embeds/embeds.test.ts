@@ -71,6 +71,7 @@ test.each([
   ['https://a.test', [link('https://a.test')], 'https://a.test'],
   ['in https://a.test it', [link('https://a.test')], 'in https://a.test it https://a.test'],
   ['play https://f.test', [link('https://f.test', { frame: {} })], 'play'],
+  ['not cut', [link('')], 'not cut'],
   ['see', [link(`https://long.test/${'x'.repeat(20)}`)], 'see https://long.test/xxxxxxxxx...'],
 ])('quoting %j', (text, urls, expected) => {
   expect(quotedText(makeQuib({ text, embeds: makeEmbeds({ urls }) }), 320)).toBe(expected);

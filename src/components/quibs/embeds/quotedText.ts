@@ -9,7 +9,7 @@ const shorten = (url: string) => (url.length > maxUrlLength ? `${cutText(url, ma
 export const quotedText = ({ text, embeds }: QuibRecord, limit: number) => {
   const openGraphs = (embeds?.urls ?? []).map(({ openGraph }) => openGraph);
   const words = openGraphs.reduce(
-    (rest, { url }) => (rest.endsWith(url) ? rest.slice(0, -url.length).trimEnd() : rest),
+    (rest, { url }) => (url && rest.endsWith(url) ? rest.slice(0, -url.length).trimEnd() : rest),
     text,
   );
   const links = openGraphs.filter(({ frame }) => !frame).map(({ url }) => shorten(url));

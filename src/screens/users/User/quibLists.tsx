@@ -10,6 +10,7 @@ import {
   useUserQuibs,
   useUserQuibsAndReplies,
 } from '@/api/users/userQuibs';
+import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import {
   useQuibViewabilityConfigs,
   useRecordQuibsOnViewWhenFocused,
@@ -76,7 +77,7 @@ export const UserQuibs = ({ zun, isFocused }: TabProps) => {
     setShownCount(shownCount + rowsPerStep);
     if (shownCount + rowsPerStep >= quibs.length) void query.fetchNextPage();
   };
-  const isLoadingMore = query.hasNextPage && (query.isFetching || !query.isFetchNextPageError);
+  const hasFailed = query.isFetchNextPageError && !query.isFetching;
   return (
     <QuibList
       name="UserQuibs"
@@ -88,7 +89,11 @@ export const UserQuibs = ({ zun, isFocused }: TabProps) => {
       ListHeaderComponent={TopMargin}
       ListFooterComponent={
         <View style={query.hasNextPage ? styles.moreToCome : styles.clearOfButton}>
-          {isLoadingMore && <LoadingIndicator />}
+          {hasFailed ? (
+            <LoadFailureIndicator retry={query.fetchNextPage} />
+          ) : (
+            query.hasNextPage && <LoadingIndicator />
+          )}
         </View>
       }
     />
