@@ -7,6 +7,7 @@ import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatList
 import { buildScreen } from '@/components/screen/buildScreen';
 import { MenuItem } from '@/components/settings/MenuItem';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
 import { usePush } from '@/routing/useNavigationMethods';
 import { supportUrl } from '@/settings';
@@ -35,7 +36,7 @@ const SettingsScreenContent = () => {
     canBuyStorage: !useCreateAccountIAPDisabled().disabled,
     devMode: useDevMode().devMode,
   });
-  const actions = { logOut, openSupport: () => openAddress(supportUrl) };
+  const actions = { logOut, openSupport: () => openAddress(supportUrl).catch(trackError) };
 
   return (
     <>
