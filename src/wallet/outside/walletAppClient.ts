@@ -10,13 +10,12 @@ export const openProtocolClient = async (settings: ProtocolSettings): Promise<Pr
   return kit.openClient(settings);
 };
 
-/** Whether the link was a wallet app's answer. */
+/** Whether the link was a wallet app's answer. Nobody may await it any more, but it isn't a profile link either. */
 export const handleWalletAppResponse = (link: string) => {
-  // The app was ended while the wallet app was in front. Nobody awaits the answer, and it isn't a profile link.
-  if (!kit) return link.startsWith(`${callbackUrl}?`);
+  const isAnswer = link.startsWith(`${callbackUrl}?`);
   try {
-    return kit.consumeResponse(link);
+    return kit?.consumeResponse(link) || isAnswer;
   } catch {
-    return false;
+    return isAnswer;
   }
 };
