@@ -223,12 +223,14 @@ test.each<[string, (chat: Chat) => Promise<unknown>]>([
   await waitFor(() => expect(shown()).toEqual({ ...before, messages }));
 });
 
-test('deleting the last message also changes the inbox row', async () => {
+test('a deleted message is no longer readable in the inbox row or the pinned banner', async () => {
   const { result, responses } = await openChat();
   responses['DELETE /v2/delete-message'] = {};
   await act(() => result.current.deleteMessage({ ...own, messageId: 'b' }));
   const deleted = { isDeleted: true, message: 'You deleted this message' };
   expect([result.current.messages[0], result.current.row.lastMessage]).toMatchObject([deleted, deleted]);
+  await act(() => result.current.deleteMessage({ ...own, messageId: 'a' }));
+  expect(result.current.record?.pinnedMessages).toMatchObject([deleted]);
 });
 
 test.each(['before', 'after'])(

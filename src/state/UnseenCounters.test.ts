@@ -1,3 +1,4 @@
+import type { UnseenCounts } from '@/api/records/Unseen';
 import {
   type Backend,
   type BadgeCounts,
@@ -95,14 +96,17 @@ test('feeds missing from an update are kept, and a no-op update causes no re-ren
 });
 
 test('a malformed update is ignored or triggers a refetch', async () => {
-  const { counters, backend, observer, response, getState } = create();
+  const { counters, backend, observer, badges, response, getState } = create();
   await response({ notificationsCount: 3 });
   backend.fetchUnseen.mockResolvedValueOnce(null);
   await counters.operations.refreshUnseenStatus();
   expect(observer.onEmptyResponse).toHaveBeenCalledTimes(1);
   backend.fetchUnseen.mockRejectedValueOnce(new Error('offline'));
   await counters.operations.refreshUnseenStatus();
+  backend.fetchUnseen.mockResolvedValueOnce({ result: {} as UnseenCounts });
+  await counters.operations.refreshUnseenStatus();
   expect(getState().notificationsCount).toBe(3);
+  expect(badges.at(-1)).toBe('3+0');
 
   backend.fetchUnseen.mockClear();
   counters.receiveUnseen('null');

@@ -158,8 +158,10 @@ export class UnseenCounters {
 
   /** A counter that was changed locally while the request was under way keeps its value. */
   private receiveCounts(counts: UnseenCounts, isCurrent: (counter: Counter) => boolean) {
-    const { notificationsCount, notificationTabs, inboxCount, channelFeeds, zintTransactionCount } = counts;
     const { unseenNotificationTabs, channelFeedsUnseenStatus } = this.state;
+    const { notificationTabs, channelFeeds } = counts;
+    // A count that the response lacks stays, or the badge would be "NaN".
+    const { notificationsCount, inboxCount, zintTransactionCount } = { ...this.state, ...counts };
     if (isCurrent('notificationsCount')) this.setBadgeCount({ notificationsCount });
     if (isCurrent('inboxCount')) this.setBadgeCount({ inboxCount });
     this.set({

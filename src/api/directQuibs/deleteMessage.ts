@@ -1,4 +1,4 @@
-import type { QueryClient } from '@tanstack/react-query';
+import { type QueryClient, replaceEqualDeep } from '@tanstack/react-query';
 import { defineWrite } from '@/api/cache/write';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { editConversation } from './conversations';
@@ -9,12 +9,17 @@ const editEveryCopy = (
   target: OfMessage,
   edit: (message: DirectQuibMessage) => DirectQuibMessage,
 ) => {
+  const editIfTarget = (message: DirectQuibMessage) =>
+    message.messageId === target.messageId ? edit(message) : message;
   editMessage(queryClient, target, edit);
-  editConversation(queryClient, target.conversationId, conversation =>
-    conversation.lastMessage?.messageId === target.messageId
-      ? { ...conversation, lastMessage: edit(conversation.lastMessage) }
-      : conversation,
-  );
+  editConversation(queryClient, target.conversationId, conversation => {
+    const { lastMessage, pinnedMessages } = conversation;
+    return replaceEqualDeep(conversation, {
+      ...conversation,
+      lastMessage: lastMessage && editIfTarget(lastMessage),
+      pinnedMessages: pinnedMessages?.map(editIfTarget),
+    });
+  });
 };
 
 /** Deletes a message that the backend holds. `useDeleteDirectQuib` also handles one still queued. */
