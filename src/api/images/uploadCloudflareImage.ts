@@ -33,15 +33,17 @@ export const useUploadCloudflareImage = defineWrite({
   },
 });
 
-/** Starts an upload. `finishUpload` awaits it, and repeats it if it has failed. */
-const startUpload = (send: () => Promise<ImageServiceResponse>) => {
-  let attempt = send();
-  // Nothing awaits the upload until the quib is published.
-  attempt.catch(() => {});
-  return () => {
-    attempt = attempt.then(response => (response?.success ? response : send()), send);
-    return attempt;
-  };
+const isStored = (imageUrl: string) =>
+  withTimeout(uploadTimeout, fetch(imageUrl, { method: 'HEAD' })).then(
+    ({ ok }) => ok,
+    () => false,
+  );
+
+/** An upload URL works once, so a repeat is refused if the image arrived and only the response was lost. */
+const resendImage = async (url: string, image: LocalImage, imageUrl: string) => {
+  const response = await sendImage(url, image);
+  if (response?.success || !(await isStored(imageUrl))) return response;
+  return { success: true, result: { variants: [imageUrl] } };
 };
 
 /** Starts an upload and resolves at once, with the URL that the image will have. */
@@ -49,8 +51,18 @@ export const useOptimisticUploadCloudflareImage = defineWrite({
   call: async (tools, image: LocalImage & { imageUploaderPromise?: Promise<Destination> }) => {
     const destination = await (image.imageUploaderPromise ?? buildGenerateImageUploadUrlFetcher(tools)());
     if (!destination?.url || !destination.optimisticImageId) return undefined;
-    const finishUpload = startUpload(() => sendImage(destination.url, image));
-    const imageUrl = `${BRIMLARK_CLOUDFLARE_CDN_PREFIX}/${destination.optimisticImageId}/original`;
+    const { url, optimisticImageId } = destination;
+    const imageUrl = `${BRIMLARK_CLOUDFLARE_CDN_PREFIX}/${optimisticImageId}/original`;
+
+    let attempt = sendImage(url, image);
+    // Nothing awaits the upload until the quib is published.
+    attempt.catch(() => {});
+    const resend = () => resendImage(url, image, imageUrl);
+    /** Awaits the upload, and repeats it if it has failed. */
+    const finishUpload = () => {
+      attempt = attempt.then(response => (response?.success ? response : resend()), resend);
+      return attempt;
+    };
     return { finishUpload, previewUri: image.uri, imageUrl };
   },
 });
