@@ -23,6 +23,8 @@ export const PageView = ({
   onMessage,
   onLoad,
   onLoadEnd,
+  renderFailure,
+  onFailure,
   forwardsWindowMessages,
 }: PageViewProps) => {
   const webView = useRef<WebView<object>>(null);
@@ -53,6 +55,8 @@ export const PageView = ({
       onOpenWindow={Platform.OS === 'android' ? openWindow : undefined}
       onLoad={onLoad}
       onLoadEnd={onLoadEnd}
+      onError={onFailure}
+      renderError={renderFailure && (() => renderFailure(reload))}
       injectedJavaScript={forwardsWindowMessages ? forwardingScript(originOf(toServedUrl(url))) : undefined}
       userAgent="brimlark"
       domStorageEnabled

@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import type { ReactElement, Ref } from 'react';
 
 /** What a page posted: a text on phones, any value in a browser. */
 export type PageMessage = { url: string; data: unknown };
@@ -29,4 +29,7 @@ export type PageViewProps = {
   onLoad?: () => void;
   /** Also called when loading has failed. */
   onLoadEnd?: () => void;
+  /** Covers a page that couldn't be loaded. Browsers show their own error page, and don't report the failure. */
+  renderFailure?: (retry: () => void) => ReactElement;
+  onFailure?: () => void;
 };

@@ -5,6 +5,7 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { usePostMiniAppTransaction } from '@/api/composer/composerActions';
 import type { ComposerActionDraft } from '@/api/records/ComposerAction';
+import { renderPageFailure } from '@/components/miniApps/PageFailure';
 import { useFrameTransaction } from '@/components/miniApps/transactions/FrameTransactionProvider';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useToast } from '@/components/toasts/useToast';
@@ -103,6 +104,7 @@ export const ComposerActionWebView = ({
         forwardsWindowMessages
         onMessage={onMessage}
         onLoadEnd={onLoadEnd}
+        renderFailure={renderPageFailure}
       />
     </Animated.View>
   );

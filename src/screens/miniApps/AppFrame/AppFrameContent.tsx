@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useNonSuspenseFrameDetails } from '@/api/miniApps/frameDetails';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
+import { renderPageFailure } from '@/components/miniApps/PageFailure';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { PrimaryButton } from '@/miniapps/bridge/arguments';
@@ -88,6 +89,8 @@ export const AppFrameContent = (launch: Launch) => {
             backgroundColor={splashColor ?? colors.bgMuted}
             debug={debug}
             onMessage={onMessage}
+            renderFailure={renderPageFailure}
+            onFailure={screen.hideSplash}
           />
         )}
         {primaryButton && !primaryButton.hidden && (
