@@ -214,6 +214,34 @@ test('a chat opens at its unread messages, and isn’t read from behind another 
   await eventually(async () => expect(await unreadCount()).toBe(0));
 });
 
+test('an open chat catches up after a lost connection, and is read', async () => {
+  const { app, withDot, openInbox } = await setUp();
+  const { conversationId, write } = withDot;
+  await write('dot', 'Into the tunnel.');
+  const page = await openInbox('gus');
+  let isLost = false;
+  let lose = () => {};
+  await page.routeWebSocket(/stream/, socket => {
+    if (isLost) return void socket.close();
+    socket.connectToServer();
+    lose = () => void socket.close();
+  });
+  await page.reload();
+  await press(page, page.getByRole('tab', { name: /^Direct ?Quibs/i }));
+  await openChat(page, 'dot');
+  const unreadCount = async () =>
+    (await app.call('gus', 'getDirectQuibConversation', { conversationId })).result.conversation.viewerContext
+      ?.unreadCount;
+  await eventually(async () => expect(await unreadCount()).toBe(0));
+
+  isLost = true;
+  lose();
+  await write('dot', 'Still in the tunnel.');
+  isLost = false;
+  await bubble(page, 'Still in the tunnel').waitFor();
+  await eventually(async () => expect(await unreadCount()).toBe(0));
+});
+
 test('one group invitation is declined and one accepted; odd messages cost one bubble each', async () => {
   const { app, gus, chat, openInbox } = await setUp();
   const invite = async (name: string) =>

@@ -38,7 +38,11 @@ const mockStream = {
     mockCallbacks.set(messageType, cb),
 };
 jest.mock('@/account/signedIn', () => ({ useCurrentUser: () => ({ zun: 1 }) }));
-jest.mock('@/state/stream/WebSocketsProvider', () => ({ useWebSockets: () => mockStream }));
+const mockUseOnStreamRecovery = jest.fn<void, [() => void]>();
+jest.mock('@/state/stream/WebSocketsProvider', () => ({
+  useWebSockets: () => mockStream,
+  useOnStreamRecovery: (callback: () => void) => mockUseOnStreamRecovery(callback),
+}));
 jest.mock('@/utilities/generateMessageId', () => ({ generateMessageId: () => 'local' }));
 
 const inboxPath = 'GET /v2/direct-quib-inbox';
@@ -178,6 +182,12 @@ test('a message refetches only the first page of a long inbox, unless that leave
   serve('xy', '2');
   await push(makeMessage('n', { conversationId: 'x' }));
   await waitFor(() => expect(count(inboxPath)).toBe(before + 4));
+});
+
+test('the inbox catches up after the stream was down', async () => {
+  const { count } = await openChat();
+  await act(async () => mockUseOnStreamRecovery.mock.lastCall?.[0]());
+  await waitFor(() => expect(count(inboxPath)).toBe(2));
 });
 
 test('a malformed message, or one for an unknown conversation, changes nothing', async () => {

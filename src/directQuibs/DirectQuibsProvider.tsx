@@ -1,11 +1,11 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { useCurrentUser } from '@/account/signedIn';
-import { refetchInbox, useDirectQuibInboxByAccount } from '@/api/directQuibs/inbox';
+import { refetchInbox, refreshInboxTops, useDirectQuibInboxByAccount } from '@/api/directQuibs/inbox';
 import { applyMessageTTL } from '@/api/directQuibs/messageEdits';
 import { receiveMessage } from '@/api/directQuibs/receiveMessage';
 import type { DirectQuibConversation, DirectQuibInboxFilter } from '@/api/records/DirectQuibConversation';
-import { useWebSockets } from '@/state/stream/WebSocketsProvider';
+import { useOnStreamRecovery, useWebSockets } from '@/state/stream/WebSocketsProvider';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useInterval } from '@/utilities/hooks';
 import { OutboxProvider, usePendingDirectQuibs } from './outbox/OutboxProvider';
@@ -58,6 +58,7 @@ const useInboxRefresh = (zun: number, filter: Inbox['filter']) => {
     });
   }, [registerOnMessageCallback, queryClient, zun, filter]);
 
+  useOnStreamRecovery(() => refreshInboxTops(queryClient, zun));
   useInterval(() => void refreshPeriodically(queryClient, zun, filter), refreshPeriod);
 };
 

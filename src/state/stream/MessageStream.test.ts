@@ -208,6 +208,24 @@ describe('receiving', () => {
   });
 });
 
+describe('recovering', () => {
+  it('reports each gap once, when a connection has held for a second', async () => {
+    const onRecovery = jest.fn();
+    stream.onRecovery(onRecovery);
+    const first = await connect();
+    await pass(60_000);
+    first.close();
+    // Refused after opening, as with a revoked token.
+    (await connect()).close();
+    await pass(1000);
+    await latest().open();
+    await pass(900);
+    expect(onRecovery).not.toHaveBeenCalled();
+    await pass(60_000);
+    expect(onRecovery).toHaveBeenCalledTimes(1);
+  });
+});
+
 describe('stopping', () => {
   it.each(['connecting', 'open'])('closes a socket that is %s and does not reconnect', async state => {
     const cb = jest.fn();

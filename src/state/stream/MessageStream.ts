@@ -18,6 +18,8 @@ type Access = {
 
 const minDelay = 500;
 const maxDelay = 8000;
+/** The backend closes a socket whose token it refuses only after it has opened. */
+const settlingTime = 1000;
 
 const parse = (text: unknown): StreamMessage | undefined => {
   try {
@@ -34,6 +36,9 @@ const parse = (text: unknown): StreamMessage | undefined => {
  */
 export class MessageStream {
   private readonly callbacks = new Map<string, Map<string, StreamCallback>>();
+  private readonly recoveryListeners = new Set<() => void>();
+  private hasGap = false;
+  private recovery: ReturnType<typeof setTimeout> | undefined;
   /** Connecting or open. Events from any other socket are ignored. */
   private socket: WebSocket | undefined;
   private isAuthenticated = false;
@@ -65,6 +70,12 @@ export class MessageStream {
     this.callbacks.set(messageType, ofType.set(cbReferenceId, cb));
   };
 
+  /** Called when the stream works again after a failure. What the backend sent meanwhile is not repeated. */
+  onRecovery = (listener: () => void) => {
+    this.recoveryListeners.add(listener);
+    return () => void this.recoveryListeners.delete(listener);
+  };
+
   private readonly tick = () => {
     const url = this.access.getUrl();
     if (!this.socket && url && this.access.getAuthTokenSource()) this.connect(url);
@@ -85,6 +96,7 @@ export class MessageStream {
         this.slowDown();
       };
     } catch {
+      this.release();
       this.slowDown();
     }
   }
@@ -98,12 +110,18 @@ export class MessageStream {
       if (!token) throw new Error('No auth token for the stream');
       socket.send(JSON.stringify({ messageType: 'authenticate', data: `Bearer ${token.secret}` }));
       this.isAuthenticated = true;
+      if (this.hasGap) this.recovery = setTimeout(this.reportRecovery, settlingTime);
     } catch {
       if (socket !== this.socket) return;
       this.release()?.close();
       this.delay = maxDelay;
     }
   }
+
+  private readonly reportRecovery = () => {
+    this.hasGap = false;
+    for (const listener of this.recoveryListeners) listener();
+  };
 
   private dispatch(text: unknown) {
     const message = parse(text);
@@ -119,6 +137,8 @@ export class MessageStream {
     const { socket } = this;
     this.socket = undefined;
     this.isAuthenticated = false;
+    this.hasGap = true;
+    clearTimeout(this.recovery);
     return socket;
   }
 

@@ -1,9 +1,9 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { createStateContext, throwsOutside } from '@/utilities/createStateContext';
 import { MessageStream } from './MessageStream';
 
-type WebSockets = Pick<MessageStream, 'send' | 'registerOnMessageCallback'>;
+type WebSockets = Pick<MessageStream, 'send' | 'registerOnMessageCallback' | 'onRecovery'>;
 
 const useMessageStream = (): WebSockets => {
   const { apiClient } = useVellomireApiClient();
@@ -25,4 +25,12 @@ const useMessageStream = (): WebSockets => {
 export const [WebSocketsProvider, useWebSockets] = createStateContext(useMessageStream, {
   send: throwsOutside('WebSocketsProvider'),
   registerOnMessageCallback: () => {},
+  onRecovery: () => () => {},
 });
+
+/** Runs when messages of the stream may have been missed. */
+export const useOnStreamRecovery = (callback: () => void) => {
+  const { onRecovery } = useWebSockets();
+  const run = useEffectEvent(callback);
+  useEffect(() => onRecovery(() => run()), [onRecovery]);
+};

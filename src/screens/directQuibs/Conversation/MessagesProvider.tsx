@@ -1,5 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useInvalidateDirectQuibConversation } from '@/api/directQuibs/conversations';
 import { useRefreshMessageChanges } from '@/api/directQuibs/messageChanges';
 import { type Messages, messagesOf } from '@/api/directQuibs/messagePages';
 import {
@@ -14,7 +15,7 @@ import {
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { useOutbox, usePendingDirectQuibs } from '@/directQuibs/outbox/OutboxProvider';
 import { trackError } from '@/errors/trackError';
-import { useWebSockets } from '@/state/stream/WebSocketsProvider';
+import { useOnStreamRecovery, useWebSockets } from '@/state/stream/WebSocketsProvider';
 import { createStateContext, throwsOutside } from '@/utilities/createStateContext';
 import { useAppState } from '@/utilities/useAppState';
 import { mergeMessages, missingReplyTargets, unreadMarker } from './messageList';
@@ -59,6 +60,12 @@ const useRefresh = (conversationId: string, refetch: () => unknown) => {
   useEffect(() => {
     if (isWatched) refresh();
   }, [isWatched]);
+  // Reading goes by the record's last message.
+  const refreshRecord = useInvalidateDirectQuibConversation({ conversationId });
+  useOnStreamRecovery(() => {
+    refetch();
+    void refreshRecord();
+  });
 
   const prefetch = usePrefetchDirectQuibConversationMessages();
   // Must follow the list's reader: the prefetch skips a list that still has one.
