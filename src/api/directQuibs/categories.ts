@@ -7,7 +7,7 @@ import {
   editInbox,
   getFromInbox,
   invalidateInbox,
-  removeConversationFromInbox,
+  removeConversationFromCategory,
 } from './inbox';
 import { editSummary } from './inboxPages';
 import type { OwnConversation } from './readState';
@@ -25,14 +25,14 @@ const updateSummary = (queryClient: QueryClient, { zun, fromCategory, toCategory
     })),
   );
 
-/** Moves a conversation between the unfiltered lists. The undo leaves the lists' order and counts to a refetch. */
+/** Moves a conversation between the cached lists. The undo leaves the lists' order and counts to a refetch. */
 export const moveLocally = (queryClient: QueryClient, move: Move) => {
   const { zun, conversationId, fromCategory, toCategory } = move;
   const from = { zun, category: fromCategory, conversationId };
   const to = toCategory === 'deleted' ? undefined : { zun, category: toCategory, conversationId };
 
   const { conversation } = getFromInbox(queryClient, from);
-  removeConversationFromInbox(queryClient, from);
+  if (fromCategory) removeConversationFromCategory(queryClient, from);
   if (to && conversation) addConversationToInbox(queryClient, { ...to, conversation });
   const undoUpdate =
     to &&
@@ -46,7 +46,7 @@ export const moveLocally = (queryClient: QueryClient, move: Move) => {
     wasListed: !!conversation,
     undo: () => {
       undoUpdate?.();
-      if (to && conversation) removeConversationFromInbox(queryClient, to);
+      if (to && conversation) removeConversationFromCategory(queryClient, to);
       if (conversation) addConversationToInbox(queryClient, { ...from, conversation });
       void invalidateInbox(queryClient, { zun });
     },

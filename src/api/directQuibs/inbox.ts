@@ -177,6 +177,15 @@ export const removeConversationFromInbox = (
   { conversationId, ...inbox }: InInbox,
 ) => editInbox(queryClient, inbox, pages => removeFromInbox(pages, conversationId));
 
+/** Also removes it from the list's filtered variants. */
+export const removeConversationFromCategory = (
+  queryClient: QueryClient,
+  { conversationId, zun, category }: Omit<InInbox, 'filter'>,
+) =>
+  editEveryQueryData<InboxPages>(queryClient, inboxes.buildKey({ zun, category }), pages =>
+    removeFromInbox(pages, conversationId),
+  );
+
 export const removeConversationWithUser = (
   queryClient: QueryClient,
   { viewerZun: zun, targetZun }: { viewerZun: number; targetZun: number },
