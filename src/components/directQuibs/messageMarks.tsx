@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text2 } from '@/components/text/Text2';
 import type { ColorToken } from '@/components/theme/colors';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useToday } from '@/utilities/useToday';
 import { DeliveredIcon, ReadIcon } from './icons';
 import { clockTime, inboxTime } from './messageTimes';
 
@@ -51,15 +52,30 @@ const timestampColor = (options: TimestampOptions): ColorToken => {
     : 'textDirectQuibTimestamp';
 };
 
+const InboxTime = ({
+  timestamp,
+  isEmphasized,
+  color,
+}: {
+  timestamp: number;
+  isEmphasized: boolean;
+  color: string;
+}) => {
+  const today = useToday();
+  return (
+    <Text2 size="sm" weight={isEmphasized ? 'medium' : 'regular'} style={{ color }}>
+      {inboxTime(timestamp, today)}
+    </Text2>
+  );
+};
+
 export const useV3DirectQuibFormattedTimestamp = (options: TimestampOptions) => {
   const { colors } = useTheme();
   const { timestamp, applyInboxStyles, hasUnread, muted } = options;
   if (!timestamp) return null;
   const color = colors[timestampColor(options)];
   return applyInboxStyles ? (
-    <Text2 size="sm" weight={hasUnread && !muted ? 'medium' : 'regular'} style={{ color }}>
-      {inboxTime(timestamp)}
-    </Text2>
+    <InboxTime timestamp={timestamp} isEmphasized={!!hasUnread && !muted} color={color} />
   ) : (
     <Text2 size="xs" style={[styles.spaced, { color }]}>
       {clockTime(timestamp)}

@@ -5,6 +5,7 @@ import { TextWithPress } from '@/components/text/TextWithPress';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useNavigate } from '@/routing/useNavigationMethods';
+import { useToday } from '@/utilities/useToday';
 import { dayLabel } from '../list/messageRows';
 import type { SystemLineRun } from './systemLine';
 
@@ -17,13 +18,16 @@ const Pill = ({ style, children }: PropsWithChildren<{ style?: StyleProp<ViewSty
   );
 };
 
-export const TimelineDateMarker = ({ messageServerTimestamp }: { messageServerTimestamp: number }) => (
-  <Pill style={styles.betweenDays}>
-    <Text2 size="xs" align="center">
-      {dayLabel(messageServerTimestamp)}
-    </Text2>
-  </Pill>
-);
+export const TimelineDateMarker = ({ messageServerTimestamp }: { messageServerTimestamp: number }) => {
+  const today = useToday();
+  return (
+    <Pill style={styles.betweenDays}>
+      <Text2 size="xs" align="center">
+        {dayLabel(messageServerTimestamp, today)}
+      </Text2>
+    </Pill>
+  );
+};
 
 export const AnnouncementDirectQuib = ({ runs }: { runs: SystemLineRun[] }) => {
   const { dark, styles: atoms } = useTheme();
