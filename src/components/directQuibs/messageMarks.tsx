@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Text2 } from '@/components/text/Text2';
 import type { ColorToken } from '@/components/theme/colors';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { useToday } from '@/utilities/useToday';
+import { useTimeText } from '@/utilities/useTimeText';
 import { DeliveredIcon, ReadIcon } from './icons';
 import { clockTime, inboxTime } from './messageTimes';
 
@@ -61,10 +61,10 @@ const InboxTime = ({
   isEmphasized: boolean;
   color: string;
 }) => {
-  const today = useToday();
+  const text = useTimeText(() => inboxTime(timestamp));
   return (
     <Text2 size="sm" weight={isEmphasized ? 'medium' : 'regular'} style={{ color }}>
-      {inboxTime(timestamp, today)}
+      {text}
     </Text2>
   );
 };

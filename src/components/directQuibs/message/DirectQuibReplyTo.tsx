@@ -10,6 +10,7 @@ import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { resolveUsernameShort } from '@/utilities/userNames';
+import { useTimeText } from '@/utilities/useTimeText';
 import { DirectQuibAvatar } from './DirectQuibAvatar';
 
 type DirectQuibReplyToProps = {
@@ -37,6 +38,7 @@ const Preview = (props: DirectQuibReplyToProps) => {
   const { colors } = useTheme();
   const imageUrl = props.directQuibMetadata?.medias?.[0]?.staticRaster;
   const name = sender.zun === props.currentUserZun ? 'You' : resolveUsernameShort(sender);
+  const age = useTimeText(() => formatTimeAgo(props.directQuibTimestamp));
   const color = isInOwn ? colors.textSelfDirectQuibReplyUsername : colors.textDirectQuibReplyUsername;
   const barColor = renderingInComposer ? colors.bgSelfDirectQuibReply : colors.borderActionPrimary;
   return (
@@ -46,7 +48,7 @@ const Preview = (props: DirectQuibReplyToProps) => {
         <View style={styles.header}>
           <DirectQuibAvatar user={sender} diameter={14} />
           <Text2 size="xs" weight="semibold" numberOfLines={1} style={[styles.name, { color }]}>
-            {name} · {formatTimeAgo(props.directQuibTimestamp)}
+            {name} · {age}
           </Text2>
         </View>
         <Text2 size="xs" numberOfLines={2}>

@@ -16,6 +16,7 @@ import { useNavigateToFeed, usePush } from '@/routing/useNavigationMethods';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { useUserLinkHelpers } from '@/state/UserLinkHelpers';
 import { resolveUsernameShort } from '@/utilities/userNames';
+import { useTimeText } from '@/utilities/useTimeText';
 import { Badge, IconBadge } from './Badge';
 import {
   ChannelTagPressable,
@@ -101,7 +102,8 @@ export const QuibUsernameAndTimestamp = ({
   const openAuthor = useOpenAuthor({ zun, username });
   const { newUserStatus } = useUserAppContext();
 
-  const age = hideTimestamp || newUserStatus?.showFollowsBanner ? undefined : formatTimeAgo(timestamp);
+  const hasAge = !hideTimestamp && !newUserStatus?.showFollowsBanner;
+  const age = useTimeText(() => (hasAge ? formatTimeAgo(timestamp) : ''));
   const name = resolveUsernameShort({ zun, username });
   const ageStyle = [textStyle, { color: inversedTextColors ? colors.textLight : colors.textFaint }];
 
@@ -137,7 +139,7 @@ export const QuibUsernameAndTimestamp = ({
       {channel && (
         <ChannelOfQuib channel={channel} inversedTextColors={inversedTextColors} variant={variant} />
       )}
-      {age && <RowText style={ageStyle}>{age}</RowText>}
+      {!!age && <RowText style={ageStyle}>{age}</RowText>}
     </Box>
   );
 };

@@ -5,7 +5,7 @@ import { TextWithPress } from '@/components/text/TextWithPress';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useNavigate } from '@/routing/useNavigationMethods';
-import { useToday } from '@/utilities/useToday';
+import { useTimeText } from '@/utilities/useTimeText';
 import { dayLabel } from '../list/messageRows';
 import type { SystemLineRun } from './systemLine';
 
@@ -19,11 +19,11 @@ const Pill = ({ style, children }: PropsWithChildren<{ style?: StyleProp<ViewSty
 };
 
 export const TimelineDateMarker = ({ messageServerTimestamp }: { messageServerTimestamp: number }) => {
-  const today = useToday();
+  const label = useTimeText(() => dayLabel(messageServerTimestamp));
   return (
     <Pill style={styles.betweenDays}>
       <Text2 size="xs" align="center">
-        {dayLabel(messageServerTimestamp, today)}
+        {label}
       </Text2>
     </Pill>
   );
