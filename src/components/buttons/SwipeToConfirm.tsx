@@ -144,7 +144,7 @@ export const SwipeToConfirm = ({
     >
       <Animated.View style={[styles.title, { paddingHorizontal: shape.thumb + 8 }, titleStyle]}>
         {typeof title === 'string' ? (
-          <Text2 weight="semibold" numberOfLines={1}>
+          <Text2 weight="semibold" align="center" numberOfLines={2}>
             {title}
           </Text2>
         ) : (

@@ -36,7 +36,7 @@ const Reward = ({ reward: { rewardCents, rewardDate, txChainId, txHash } }: { re
     <Notice icon="gift" tint="textAction" fill="bgLightPurple" title="Top Quibber Reward">
       <Text2 align="center">
         Brimlark sent you <Text2 weight="semibold">{Math.floor(rewardCents / 100)} USDC</Text2> for your quibs
-        on {formatRewardDay(rewardDate)}.
+        on {formatRewardDay(rewardDate).replace(' ', '\u00a0')}.
       </Text2>
       {explorerUrl && (
         <Button
