@@ -63,6 +63,11 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     marginBottom: sizes.s3,
   },
-  detail: { maxWidth: '100%', borderRadius: sizes.s2, paddingHorizontal: sizes.s3, paddingVertical: sizes.s2 },
+  detail: {
+    maxWidth: '100%',
+    borderRadius: sizes.s2,
+    paddingHorizontal: sizes.s3,
+    paddingVertical: sizes.s2,
+  },
   actions: { gap: sizes.s2, paddingVertical: sizes.s4 },
 });
