@@ -59,7 +59,7 @@ export const {
 } = recordFamily({
   key: () => ['userUsernames'],
   fetch: async ({ apiClient }) =>
-    requireResult('getUserUsernames', await apiClient.getUserUsernames(), 'usernames').result,
+    requireResult('getUserUsernames', await apiClient.getUserUsernames(), 'usernameUpdateLimitMillis').result,
 });
 
 type OfName = { lodix: string };

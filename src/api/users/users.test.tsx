@@ -3,6 +3,7 @@ import { act, waitFor } from '@testing-library/react-native';
 import { useEffect, useState } from 'react';
 import { globalUsers } from '@/api/cache/globalCaches';
 import { renderWithApi } from '@/testing/renderWithApi';
+import { useUserUsernames } from './accountDetails';
 import {
   buildUserByUsernameKey,
   buildUserByZunKey,
@@ -88,4 +89,12 @@ test('a new reader waits for the request instead of getting an old failure', asy
   });
   await waitFor(() => expect(result.current.at(-1)).toEqual(response));
   expect(result.current).not.toContain(null);
+});
+
+test('an account that owns no names still has a cool-down', async () => {
+  const owned = { usernameUpdateLimitMillis: 60_000 };
+  const { result } = await renderWithApi(() => useUserUsernames().data, {
+    'GET /v2/user-usernames': { body: { result: owned } },
+  });
+  await waitFor(() => expect(result.current).toEqual(owned));
 });

@@ -47,10 +47,11 @@ test.each([
   [['ann', 'ben'], 2, 'Followed by @ann, @ben'],
   [['ann'], 2, 'Followed by @ann and 1 others'],
   [['ann', 'ben'], 12, 'Followed by @ann and 11 others'],
+  [[undefined], 2, 'Followed by !7 and 1 others'],
   [['ann'], 0, undefined],
   [[], 4, undefined],
 ])('followers you know: %j of %d', (names, totalCount, text) => {
-  const users = names.map(username => ({ username }));
+  const users = names.map(username => ({ zun: 7, username }));
   expect(formatFollowersYouKnow(users, totalCount)).toBe(text);
 });
 

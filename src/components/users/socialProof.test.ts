@@ -9,6 +9,11 @@ test.each([
   expect(getSocialProof({ zun: 2, viewerContext: { followedBy: true, followersYouKnow } })).toBe(text);
 });
 
+test('a followee without a username is named by zun', () => {
+  const followersYouKnow = { users: [{ zun: 7 }], totalCount: 1 };
+  expect(getSocialProof({ zun: 2, viewerContext: { followersYouKnow } })).toBe('!7 follows');
+});
+
 test('without mutual followers it says that the user follows the viewer', () => {
   expect(getSocialProof({ zun: 2, viewerContext: { followedBy: true } })).toBe('Follows you');
   expect(getSocialProof({ zun: 2 })).toBeUndefined();
