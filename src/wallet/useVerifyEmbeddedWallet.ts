@@ -1,9 +1,8 @@
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useWallet } from '@/account/Wallet';
 import { buildCustodyVerificationToken } from '@/api/client/custodyBearer';
-import { useNonSuspenseVerificationsWithRefreshOnMount } from '@/api/users/accountDetails';
 import { signVerificationClaim } from '@/api/users/verificationClaim';
-import { usePutVerification } from '@/api/users/verifications';
+import { useFetchAllVerifications, usePutVerification } from '@/api/users/verifications';
 import { mainnet } from './chains';
 import { useEmbeddedWallet } from './embedded/EmbeddedWallet';
 import { isSameAddress } from './hex';
@@ -16,12 +15,12 @@ export const useVerifyEmbeddedWallet = () => {
   const { address, createWalletClient } = useEmbeddedWallet();
   const { getPublicClient } = useEthereumRpc();
   const putVerification = usePutVerification();
-  const { flatData } = useNonSuspenseVerificationsWithRefreshOnMount({ zun });
-  const isVerified = !!flatData?.some(verification => isSameAddress(verification.address, address));
+  const fetchAllVerifications = useFetchAllVerifications();
 
   return async () => {
-    if (isVerified) return;
     if (!address) throw new Error('No embedded wallet found');
+    const verifications = await fetchAllVerifications({ zun });
+    if (verifications.some(verification => isSameAddress(verification.address, address))) return;
     const reader = await getPublicClient({ chain: mainnet });
     const { hash: blockHash } = await reader.getBlock({ blockTag: 'safe' });
     const signedClaim = await signVerificationClaim(

@@ -36,7 +36,6 @@ export const {
   buildFetcher: buildVerificationsFetcher,
   use: useVerifications,
   useWithRefreshOnMount: useVerificationsWithRefreshOnMount,
-  useNonSuspenseWithRefreshOnMount: useNonSuspenseVerificationsWithRefreshOnMount,
   useInvalidate: useInvalidateVerifications,
 } = pagedFamily({
   key: ({ zun }: Partial<OfUser>) => compactQueryKey(['verifications', zun]),

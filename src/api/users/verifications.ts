@@ -1,9 +1,27 @@
+import { type FamilyTools, useOperation } from '@/api/cache/family';
+import { getNextPageCursor } from '@/api/cache/pages';
 import { defineWrite, endpoint } from '@/api/cache/write';
 import type { InputOf } from '@/api/operations/operations';
-import { buildVerificationsKey } from './accountDetails';
+import type { VerificationRecord } from '@/api/records/AccountDetails';
+import { buildVerificationsFetcher, buildVerificationsKey } from './accountDetails';
 import { buildUserKey } from './users';
 
 type OfUser = { zun: number };
+
+const bindFetchAll = (tools: FamilyTools) => async (user: OfUser) => {
+  const fetchPage = buildVerificationsFetcher(tools, user);
+  const verifications: VerificationRecord[] = [];
+  let cursor: string | undefined;
+  do {
+    const page = await fetchPage({ pageParam: cursor });
+    verifications.push(...page.result.verifications);
+    cursor = getNextPageCursor(page);
+  } while (cursor);
+  return verifications;
+};
+
+/** Requests every page; the cached list may hold only the first. */
+export const useFetchAllVerifications = () => useOperation(bindFetchAll);
 
 const invalidates = ({ zun }: OfUser) => [buildUserKey({ zun }), buildVerificationsKey({ zun })];
 

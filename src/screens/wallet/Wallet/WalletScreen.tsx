@@ -1,10 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useUserPreferences } from '@/api/settings/userPreferences';
-import { useNonSuspenseVerificationsWithRefreshOnMount } from '@/api/users/accountDetails';
 import { ScreenTitle } from '@/components/feed/ScreenTitle';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { topBarHeight, useTopBar } from '@/components/screen/useTopBar';
@@ -17,6 +15,7 @@ import { useIsAdmin } from '@/state/useIsAdmin';
 import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { useWalletAddressOverwrite } from '@/state/walletFlags';
 import { setWalletTabNudged } from '@/storage/syncStorage';
+import { useOnMount } from '@/utilities/hooks';
 import { formatEthAddress } from '@/utilities/text';
 import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
 import { useVerifyEmbeddedWallet } from '@/wallet/useVerifyEmbeddedWallet';
@@ -26,15 +25,9 @@ import { WalletHeader } from './WalletHeader';
 import { WalletIntro } from './WalletIntro';
 import { WalletTokens } from './WalletTokens';
 
-/** Waits for the verified addresses, or each visit would verify the wallet anew. */
 const AutomaticVerification = () => {
-  const { zun } = useCurrentUser_UNSAFE();
-  const { isPending } = useNonSuspenseVerificationsWithRefreshOnMount({ zun });
   const verifyWallet = useVerifyEmbeddedWallet();
-  const verify = useEffectEvent(() => verifyWallet().catch(trackError));
-  useEffect(() => {
-    if (!isPending) void verify();
-  }, [isPending]);
+  useOnMount(() => void verifyWallet().catch(trackError));
   return null;
 };
 
