@@ -2,6 +2,7 @@ import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flas
 import type { Ref } from 'react';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { Empty } from '@/components/states/Empty';
+import { uniqueBy } from '@/utilities/uniqueBy';
 import { onEndReachedThreshold } from './endReachedThresholds';
 import { ListFooter } from './ListFooter';
 import { useCommonFlatListExtraData } from './useCommonFlatListExtraData';
@@ -36,7 +37,10 @@ export const usePagedListProps = <Item,>({
   ...listProps
 }: PagedListProps<Item>) => {
   const rowProps = useRowBoundaries(listProps);
-  const { endProps } = useEndReached(items, fetchNextPage);
+  // A repeated key would leave a gap in place of one of its rows.
+  const distinct = uniqueBy(items, rowProps.keyExtractor);
+  const rows = distinct.length < items.length ? distinct : items;
+  const { endProps } = useEndReached(rows, fetchNextPage);
   useReportErrorOnDuplicateKeys(name, items, rowProps.keyExtractor);
   const extraData = useCommonFlatListExtraData();
   return {
@@ -51,7 +55,7 @@ export const usePagedListProps = <Item,>({
     ...listProps,
     ...rowProps,
     ...endProps,
-    data: items,
+    data: rows,
     extraData,
   };
 };

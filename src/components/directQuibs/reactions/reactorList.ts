@@ -1,4 +1,5 @@
 import type { DirectQuibMessage, DirectQuibReactionEntry } from '@/api/records/DirectQuibMessage';
+import { uniqueBy } from '@/utilities/uniqueBy';
 
 type Summary = DirectQuibMessage['reactions'];
 
@@ -16,7 +17,9 @@ type Inputs = {
 };
 
 export const reactorList = ({ reactors, summary, viewerZun, removed, filter }: Inputs) => {
-  const remaining = reactors.filter(({ zun, reaction }) => zun !== viewerZun || !removed.includes(reaction));
+  // A reaction given while the pages load moves the last entry of one onto the next.
+  const distinct = uniqueBy(reactors, ({ zun, reaction }) => `${zun}${reaction}`);
+  const remaining = distinct.filter(({ zun, reaction }) => zun !== viewerZun || !removed.includes(reaction));
   const chips = summary
     .map(({ reaction, count }) => ({ reaction, count: count - Number(removed.includes(reaction)) }))
     .filter(({ count }) => count > 0);

@@ -183,6 +183,8 @@ test('the reactors list counts people, and drops what the viewer has removed', (
     reactors: [
       { zun: 2, reaction: '👍' },
       { zun: 3, reaction: '👍' },
+      // Repeated at the start of the next page.
+      { zun: 3, reaction: '👍' },
       { zun: viewerZun, reaction: '🚂' },
     ],
     summary: [
