@@ -11,7 +11,7 @@ import {
 import { logInDevOnly } from '@/errors/devLog';
 import { ResultReturnedNullError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
-import { useWebSockets } from '@/state/stream/WebSocketsProvider';
+import { useOnStreamRecovery, useWebSockets } from '@/state/stream/WebSocketsProvider';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useInterval, useWasEverTrue } from '@/utilities/hooks';
 import { nothingUnseen, UnseenCounters, type UnseenState } from './UnseenCounters';
@@ -52,6 +52,7 @@ const useUnseenState = ({ zun, onNullUnseenResponse }: UnseenProps): Unseen => {
     return () => clearTimeout(timer);
   }, [counters]);
   useInterval(counters.operations.refreshUnseenStatus, fetchPeriod);
+  useOnStreamRecovery(counters.operations.refreshUnseenStatus);
 
   useEffect(() => {
     registerOnMessageCallback({
