@@ -45,6 +45,19 @@ test('a followed channel opens below its header, even while its feed is loading'
   expect(await bottomOfHeader()).toBeGreaterThan(0);
 });
 
+test('muting the author of every loaded quib brings in older ones by others', async () => {
+  const app = await startApp();
+  await app.post('pilar', 'Does this channel have a topic?', { channelKey: 'blank' });
+  // A page of quibs so tall that the next page isn't requested yet.
+  const text = `Echo.${'\n'.repeat(11)}Echo.`;
+  for (let number = 0; number < 15; number += 1) await app.post('dot', text, { channelKey: 'blank' });
+  const page = await app.open('/~/channel/blank');
+  await press(page, page.getByRole('button', { name: 'More', exact: true }).first());
+  await press(page, 'Mute user');
+  await press(page, 'Mute');
+  await see(page, 'Does this channel have a topic?');
+});
+
 test('a channel opens from a tag and from the drawer', async () => {
   const app = await startApp();
   await app.post('dot', 'First loaf that rose.', { channelKey: 'bread' });

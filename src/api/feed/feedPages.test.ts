@@ -72,6 +72,7 @@ describe('after a refresh', () => {
   });
 
   test.each([
+    [4, [2, 4], 3],
     [51, [2, 7], 49],
     [53, [], 50],
   ])('of %i pages, with %j empty, %i stay', (count, empty, expected) => {
@@ -117,6 +118,12 @@ describe('editors', () => {
     ['the author of the displayed reply', removeUser(data, 4), [['b'], ['c']]],
     ['an author who is not in the feed', removeUser(data, 99), [['a', 'b'], ['c']]],
   ])('removing %s', (_, changed, expected) => expect(idsByPage(changed)).toEqual(expected));
+
+  test('a page that loses all its items is not the end of the feed', () => {
+    const { pages } = removeUser(data, 1);
+    expect(pages[1]?.result.items).toEqual([]);
+    expect(feedItemsDetermineNextPageParams(pages[1]!, pages)).toBeDefined();
+  });
 
   test('removing nothing returns the same object', () => expect(removeUser(data, 99)).toBe(data));
 });

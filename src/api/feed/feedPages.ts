@@ -14,7 +14,10 @@ export type MixedFeedItem =
   | { type: FeedItemType.UserRecommendations; item: { users: UserRecord[] } }
   | { type: FeedItemType.EndOfFeedUnit; item: object };
 
-export type FeedItemsPage = Result<FeedItemsResult>;
+export type FeedItemsPage = Result<FeedItemsResult> & {
+  /** Items were removed from the cached page, so it isn't the end of the feed even if none are left. */
+  hadItems?: boolean;
+};
 
 /** A page's position in its feed; the newest page has no params. */
 export type FeedItemsPageParams = {
@@ -56,7 +59,7 @@ const nextPageParams = memoizeByPages((pages): FeedItemsPageParams => {
 });
 
 export const feedItemsDetermineNextPageParams = (lastPage: FeedItemsPage, pages: readonly FeedItemsPage[]) =>
-  lastPage.result.items.length ? nextPageParams(pages) : undefined;
+  lastPage.result.items.length || lastPage.hadItems ? nextPageParams(pages) : undefined;
 
 export const feedItemsDeterminePrevPageParams = (_: FeedItemsPage, pages: readonly FeedItemsPage[]) =>
   previousPageParams(pages);
@@ -85,14 +88,18 @@ export const afterNextPage = (data: FeedData): FeedData => {
 };
 
 /**
- * Clears the new top page's params: a refetch starts from them, and "newer only" would return an empty feed.
+ * Clears the new top page's params: a refetch starts from them, and "newer only" would return an empty feed. Drops what
+ * earlier refreshes without news left behind, since a refetch requests every page again; an empty last page stays as
+ * the end of the feed.
  */
 export const afterPreviousPage = (data: FeedData): FeedData => {
   const { pages, pageParams } = { ...data, pageParams: [undefined, ...data.pageParams.slice(1)] };
   if (pages[0]?.result.replaceFeed) return cut({ pages, pageParams }, 1);
-  if (pages.length <= maxPages) return { pages, pageParams };
 
-  const kept = pages.flatMap((page, index) => (index === 0 || page.result.items.length ? [index] : []));
+  const end = pages.length > maxPages ? -1 : pages.length - 1;
+  const kept = pages.flatMap((page, index) =>
+    index === 0 || index === end || page.result.items.length ? [index] : [],
+  );
   const newest = kept.slice(0, maxPages);
   return {
     pages: newest.flatMap(index => pages[index] ?? []),
@@ -167,7 +174,7 @@ export const prependItem = (data: FeedData, item: FeedItem): FeedData => {
 const removeItems = (data: FeedData, isUnwanted: (item: FeedItem) => boolean): FeedData => {
   const pages = data.pages.map(page => {
     const items = page.result.items.filter(item => !isUnwanted(item));
-    return items.length === page.result.items.length ? page : withItems(page, items);
+    return items.length === page.result.items.length ? page : { ...withItems(page, items), hadItems: true };
   });
   return pages.every((page, index) => page === data.pages[index]) ? data : { ...data, pages };
 };

@@ -104,9 +104,9 @@ type FeedStateProps = Pick<FeedProps, 'feedKey'> & { feed: ReturnType<typeof use
 
 /** What a feed shows while it has no rows. */
 const FeedState = ({ feedKey, feed }: FeedStateProps) => {
-  const { hasFailed, isWaiting, isRefreshing, refresh, retry } = feed;
+  const { hasFailed, hasNextPage, isWaiting, isRefreshing, refresh, retry } = feed;
   if (hasFailed) return <LoadFailureIndicator retry={retry} style={styles.state} />;
-  if (isWaiting) return <LoadingIndicator style={styles.state} />;
+  if (isWaiting || hasNextPage) return <LoadingIndicator style={styles.state} />;
   return <EmptyFeed isHome={feedKey === 'home'} isRefreshing={isRefreshing} refresh={refresh} />;
 };
 
@@ -169,8 +169,8 @@ export const FeedBody = ({
         onScroll={onScroll}
         onStartReached={feed.catchUp}
         onStartReachedThreshold={0}
-        // An empty list would report reaching its end immediately.
-        {...(rows.length ? endProps : undefined)}
+        // An empty list reports reaching its end immediately.
+        {...(rows.length || feed.hasNextPage ? endProps : undefined)}
         onEndReachedThreshold={feedOnEndReachedThreshold}
         drawDistance={drawDistance}
         viewabilityConfigCallbackPairs={viewabilityPairs}
