@@ -4,7 +4,6 @@ import type { QuibComposerIntent } from '@/routing/routes';
 import { useComposerOptimisticImages } from '@/state/ComposerOptimisticImages';
 import { debounce } from '@/utilities/debounce';
 import { useOnMount } from '@/utilities/hooks';
-import { setLocalDraft } from '../localDraft';
 import { startAutosave } from './autosave';
 import { createMediaUploads } from './mediaUploads';
 import { applyIntent, blankThread, intentHasText, matchLinks, type Thread, updateQuib } from './thread';
@@ -19,25 +18,27 @@ const createComposer = (firstIntent: QuibComposerIntent | undefined) => {
   const linkMatching = debounce(() => store.update(matchLinks), linkMatchingDelay);
   let appliedIntent = firstIntent;
   let stop = () => {};
+  let clearAutosave = () => {};
 
   return {
     store,
     media,
     start: () => {
-      const stopAutosave = startAutosave(store, firstIntent);
+      const autosave = startAutosave(store, firstIntent);
       const unsubscribe = store.subscribe(media.cancelOrphanedVideo);
       stop = () => {
-        stopAutosave();
+        autosave.stop();
         unsubscribe();
         linkMatching.cancel();
         media.cancelActiveVideoUpload();
       };
+      clearAutosave = autosave.clear;
       return stop;
     },
     /** Ends the composer for good: its thread won't be offered again. */
     discard: () => {
       stop();
-      void setLocalDraft(undefined);
+      clearAutosave();
     },
     followIntent: (intent: QuibComposerIntent) => {
       if (intent !== appliedIntent) store.update(thread => applyIntent(thread, intent));

@@ -1,20 +1,25 @@
 import type { QuibComposerIntent } from '@/routing/routes';
-import { autosaveLocalDraft, getLocalDraft } from '../localDraft';
+import { autosaveLocalDraft, getLocalDraft, setLocalDraft } from '../localDraft';
 import { hasContent, restoreAutosave, toLocalDraft } from './thread';
 import type { ThreadStore } from './threadStore';
 
-/** Restores the autosaved thread if it fits, then saves every change. Returns a function that stops it. */
+/**
+ * Restores the autosaved thread if it fits, then saves every change. Until the first change, the stored copy belongs
+ * to another composer, and is neither overwritten nor cleared.
+ */
 export const startAutosave = (store: ThreadStore, intent: QuibComposerIntent | undefined) => {
   let phase: 'reading' | 'saving' | 'stopped' = 'reading';
-  let saved: string | undefined;
+  let saved = JSON.stringify(toLocalDraft(store.get()));
+  let isOwnCopy = false;
 
   const save = () => {
-    // An untouched composer must not overwrite a copy that is waiting for another one.
-    if (phase !== 'saving' || (saved === undefined && !hasContent(store.get()))) return;
+    if (phase !== 'saving' || (!isOwnCopy && !hasContent(store.get()))) return;
     const copy = toLocalDraft(store.get());
     const text = JSON.stringify(copy);
-    if (text !== saved) autosaveLocalDraft(copy);
+    if (text === saved) return;
     saved = text;
+    isOwnCopy = true;
+    autosaveLocalDraft(copy);
   };
 
   void getLocalDraft().then(copy => {
@@ -25,8 +30,13 @@ export const startAutosave = (store: ThreadStore, intent: QuibComposerIntent | u
   });
 
   const unsubscribe = store.subscribe(save);
-  return () => {
-    phase = 'stopped';
-    unsubscribe();
+  return {
+    stop: () => {
+      phase = 'stopped';
+      unsubscribe();
+    },
+    clear: () => {
+      if (isOwnCopy) void setLocalDraft(undefined);
+    },
   };
 };
