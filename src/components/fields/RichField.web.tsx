@@ -22,10 +22,11 @@ export const RichField = ({
 }: RichFieldProps) => {
   const { colors } = useTheme();
   const onPaste = (event: ClipboardEvent) => {
-    const file = [...event.clipboardData.files].find(
-      ({ type }) => type === 'image/png' || type === 'image/jpeg',
-    );
-    if (!file || !onImagePaste) return;
+    const { files, types } = event.clipboardData;
+    const file = [...files].find(({ type }) => type === 'image/png' || type === 'image/jpeg');
+    // Office apps add a picture of the text to what they copy.
+    const isRichText = types.includes('text/plain') && types.includes('text/html');
+    if (!file || isRichText || !onImagePaste) return;
     event.preventDefault();
     onImagePaste({ pastedImageFile: { uri: URL.createObjectURL(file), name: file.name, type: file.type } });
   };
