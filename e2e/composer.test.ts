@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { accessibilityViolations } from './accessibility';
 import { type App, startApp } from './startApp';
@@ -28,11 +29,34 @@ const seeKeyboardDismissed = async (page: Page) => {
   await page.locator('textarea:focus').waitFor({ state: 'detached' });
 };
 
-const attach = async (page: Page, file: string) => {
+type PickedFile = { name: string; mimeType: string; buffer: Buffer };
+
+const attach = async (page: Page, file: string | PickedFile) => {
   const choosing = page.waitForEvent('filechooser');
   await press(page, 'Add media');
-  await (await choosing).setFiles(`backend/media/${file}`);
+  await (await choosing).setFiles(typeof file === 'string' ? `backend/media/${file}` : file);
 };
+
+/** The clip at a hundredth of its speed, so that it lasts ten minutes. */
+const longVideo = (): PickedFile => {
+  const buffer = readFileSync('backend/media/sea-clip.mp4');
+  for (const header of ['mvhd', 'mdhd']) {
+    const unitsPerSecond = buffer.indexOf(header) + 16;
+    buffer.writeUInt32BE(buffer.readUInt32BE(unitsPerSecond) / 100, unitsPerSecond);
+  }
+  return { name: 'slow.mp4', mimeType: 'video/mp4', buffer };
+};
+
+/** Pastes a picture, and the same as text if an office app was the source. */
+const pasteSoup = (page: Page, texts: Record<string, string> = {}) =>
+  field(page).evaluate(async (element, textsByType) => {
+    const clipboardData = new DataTransfer();
+    for (const [kind, text] of Object.entries(textsByType)) clipboardData.setData(kind, text);
+    const picture = await (await fetch('/_media/soup.jpg')).blob();
+    clipboardData.items.add(new File([picture], 'soup.jpg', { type: 'image/jpeg' }));
+    const event = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
+    return element.dispatchEvent(event) ? 'leftToBrowser' : 'taken';
+  }, texts);
 
 const publish = async (page: Page, title = 'Quib') => {
   await press(page, title);
@@ -153,19 +177,24 @@ test('a draft is saved on the second try, reopened, published to the feed and th
   await see(page, 'For a rainy day');
 });
 
-test('a thread whose second quib fails is taken back, cannot be left while sending, and goes out once', async () => {
+test('a failed upload is repeated; a failed thread is taken back, and then goes out once', async () => {
   const app = await startApp();
   const page = await app.open();
+  await page.route('**/_uploads/*', route => route.abort());
   await press(page, 'New quib');
   await type(page, 'Twice? One');
   await attach(page, 'soup.jpg');
   await button(page, 'Remove image').waitFor();
   await press(page, 'Add a quib');
   await type(page, 'Twice? Two');
+  await press(page, 'Quib all');
+  await press(page, 'Quib now');
+  await see(page, 'There was a problem uploading images for your quib');
+
+  await page.unrouteAll();
   await page.route('**/v2/quibs', route =>
     route.request().postData()?.includes('Two') ? route.fulfill({ json: { result: {} } }) : route.continue(),
   );
-  await press(page, 'Quib all');
   await press(page, 'Quib now');
   await see(page, 'There was a problem creating your quib');
   expect(await published(app, 'Twice?')).toEqual([]);
@@ -182,11 +211,12 @@ test('a thread whose second quib fails is taken back, cannot be left while sendi
   expect((await published(app, 'Twice?')).map(quib => quib.text)).toEqual(['Twice? One', 'Twice? Two']);
 });
 
-test('leaving the preview while an image uploads publishes nothing', async () => {
+test('leaving the preview while an image uploads publishes nothing, and a lost response does no harm', async () => {
   const app = await startApp();
   const page = await app.open();
   const upload = Promise.withResolvers<void>();
-  await page.route('**/_uploads/*', route => upload.promise.then(() => route.continue()));
+  await loseNextResponse(page, '/_uploads/*');
+  await page.route('**/_uploads/*', route => upload.promise.then(() => route.fallback()));
   await press(page, 'New quib');
   await type(page, 'On second thoughts');
   await attach(page, 'soup.jpg');
@@ -198,7 +228,9 @@ test('leaving the preview while an image uploads publishes nothing', async () =>
   upload.resolve();
   await type(page, ', yes');
   await publish(page);
-  expect(await published(app, 'On second')).toMatchObject([{ text: 'On second thoughts, yes' }]);
+  expect(await published(app, 'On second')).toMatchObject([
+    { text: 'On second thoughts, yes', embeds: { images: [{}] } },
+  ]);
 });
 
 test('a quib whose response is lost in an outage is not published again after a reload', async () => {
@@ -221,26 +253,24 @@ test('a quib whose response is lost in an outage is not published again after a 
   expect(await published(app, 'Only once')).toHaveLength(1);
 });
 
-test('a file that is no picture is refused, and a pasted picture goes out when the preview runs out', async () => {
+test('unsuitable files are refused, and a pasted picture goes out when the preview runs out', async () => {
   const app = await startApp();
   const page = await app.open();
   await page.clock.install();
   await press(page, 'New quib');
-  await type(page, 'Pasted supper');
-  const choosing = page.waitForEvent('filechooser');
-  await press(page, 'Add media');
-  await (await choosing).setFiles({ name: 'notes.txt', mimeType: 'text/plain', buffer: Buffer.from('soup') });
+  await field(page).fill(`Pasted supper${', and more'.repeat(40)}, the end`);
+  await attach(page, { name: 'notes.txt', mimeType: 'text/plain', buffer: Buffer.from('soup') });
   await see(page, 'Unsupported file format');
+  await attach(page, longVideo());
+  await see(page, 'Video is longer than 5 minutes');
 
-  await field(page).evaluate(async element => {
-    const clipboardData = new DataTransfer();
-    const picture = await (await fetch('/_media/soup.jpg')).blob();
-    clipboardData.items.add(new File([picture], 'soup.jpg', { type: 'image/jpeg' }));
-    element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
-  });
+  expect(await pasteSoup(page, { 'text/plain': 'Soup', 'text/html': '<b>Soup</b>' })).toBe('leftToBrowser');
+  expect(await pasteSoup(page)).toBe('taken');
   await button(page, 'Remove image').waitFor();
   await press(page, 'Quib');
-  await see(page, 'Quib now');
+  // Forced, because the previewed quib leaves all taps to what holds it.
+  await button(page, 'Show more').click({ force: true });
+  await see(page, /the end$/);
   await eventually(async () => {
     await page.clock.runFor(5_000);
     expect(await published(app, 'Pasted')).toMatchObject([{ embeds: { images: [{}] } }]);

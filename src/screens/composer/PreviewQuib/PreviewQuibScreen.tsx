@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useNonSuspenseChannelFromGlobalCache } from '@/api/channels/channels';
 import { useQuibAttachments } from '@/api/composer/attachments';
@@ -25,6 +25,7 @@ const PreviewRow = ({ preview, queued }: { preview: Preview; queued: PreviewedQu
   const { queuedQuibs, parentQuib, channelKey } = preview;
   const [hash] = useState(randomHash);
   const [timestamp] = useState(Date.now);
+  const [isExpanded, setIsExpanded] = useState(false);
   const author = useCurrentUser_UNSAFE();
   const { data: channel } = useNonSuspenseChannelFromGlobalCache({ key: channelKey });
   const embeds = useEmbeds(queued);
@@ -44,30 +45,32 @@ const PreviewRow = ({ preview, queued }: { preview: Preview; queued: PreviewedQu
     requibs: { count: 0 },
   };
   return (
-    <Quib
-      quib={quib}
-      threadPosition={queued === queuedQuibs.at(-1) ? undefined : 'create_quib_inline_replying_to'}
-      showChannelTags={queued === queuedQuibs[0] && !parentQuib}
-      truncateQuibText={false}
-      hideActions
-      hideBottomBorder
-      hideTimestamp
-      omitMenuActions
-    />
+    <Pressable accessible={false} onPress={() => setIsExpanded(true)}>
+      {/* This quib doesn't exist yet, so there is nothing else for a tap to open. */}
+      <View style={styles.inert}>
+        <Quib
+          quib={quib}
+          threadPosition={queued === queuedQuibs.at(-1) ? undefined : 'create_quib_inline_replying_to'}
+          showChannelTags={queued === queuedQuibs[0] && !parentQuib}
+          truncateQuibText={!isExpanded}
+          hideActions
+          hideBottomBorder
+          hideTimestamp
+          omitMenuActions
+        />
+      </View>
+    </Pressable>
   );
 };
 
 const PreviewQuibScreenContent = ({ route: { params: preview } }: ScreenProps<'PreviewQuib'>) => (
   <ToastHost>
     <ScrollView>
-      {/* These quibs don't exist yet, so there is nothing for a tap to open. */}
-      <View style={styles.inert}>
-        {preview.queuedQuibs.map(queued => (
-          <RowBoundary key={queued.localKey} rowKey={String(queued.localKey)}>
-            <PreviewRow preview={preview} queued={queued} />
-          </RowBoundary>
-        ))}
-      </View>
+      {preview.queuedQuibs.map(queued => (
+        <RowBoundary key={queued.localKey} rowKey={String(queued.localKey)}>
+          <PreviewRow preview={preview} queued={queued} />
+        </RowBoundary>
+      ))}
     </ScrollView>
     <PreviewBar preview={preview} />
   </ToastHost>
