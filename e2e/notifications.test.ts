@@ -101,9 +101,13 @@ test('role invites are answered once, in their row or their list, which leaves o
   await button(page, 'Notification settings').waitFor();
 });
 
-test('the list pages to its end past a failed page, and one failed tab leaves the others', async () => {
+test('the tabs, one of them, and a later page can each be loaded again', async () => {
   const app = await startApp();
+  await app.setRules([{ operation: 'GET /v2/user-app-context', status: 400 }]);
   const page = await openNotifications(app);
+  await button(page, 'Try again').waitFor();
+  await app.setRules([]);
+  await press(page, 'Try again');
   await see(page, 'liked your quib');
   await app.setRules([{ operation: 'GET /v1/notifications-for-tab', status: 400 }]);
   await press(page, page.getByRole('tab', { name: 'Channels' }));

@@ -6,6 +6,7 @@ const oneDay = 86_400_000;
 export const {
   buildKey: buildUserAppContextKey,
   buildFetcher: buildUserAppContextFetcher,
+  use: useUserAppContextRecord,
   useNonSuspense: useNonSuspenseUserAppContext,
   useInvalidate: useInvalidateUserAppContext,
   usePrefetch: usePrefetchUserAppContext,

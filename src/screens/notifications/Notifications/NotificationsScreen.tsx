@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { Suspense } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { EventingProvider } from '@/analytics/EventingProvider';
+import { useUserAppContextRecord } from '@/api/app/userAppContext';
 import type { NotificationTab } from '@/api/records/UserAppContextRecord';
 import { Press } from '@/components/buttons/Press';
 import { ScreenTitle } from '@/components/feed/ScreenTitle';
@@ -85,10 +86,16 @@ const NotificationContentTabbedItems = ({ tabs }: { tabs: readonly NotificationT
   );
 };
 
+/** Suspends until the tabs are there; if they can't be loaded, the screen offers a retry instead of staying empty. */
+const MissingTabs = () => {
+  useUserAppContextRecord();
+  return null;
+};
+
 const NotificationsScreenContent = () => {
   usePushNotificationsTokensChangedListeners();
   const { notificationTabs } = useUserAppContext();
-  if (!notificationTabs?.length) return null;
+  if (!notificationTabs?.length) return <MissingTabs />;
   return (
     <NotificationActionsProvider>
       <NotificationsTopBar />
