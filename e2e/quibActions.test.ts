@@ -106,7 +106,15 @@ test('the menu explains, reports and mutes, and tells when feedback fails', asyn
   await page.keyboard.press('Escape');
   await seeNo(page, 'Quib reported');
 
-  await choose(page, 'Mute user');
+  await press(page, page.getByText(quib.text));
+  await see(page, 'Reply to @pilar');
+  await press(page, 'More');
+  await press(page, 'Mute user');
   await press(page, 'Mute');
+  await seeNo(page, 'Mute @pilar?');
+  await press(page, 'More');
+  await see(page, 'Unmute user');
+  await page.keyboard.press('Escape');
+  await press(page, 'Back');
   await seeNo(page, quib.text);
 });

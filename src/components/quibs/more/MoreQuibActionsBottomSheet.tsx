@@ -3,6 +3,7 @@ import { use, useRef, useState } from 'react';
 import { useCurrentUser } from '@/account/signedIn';
 import type { IncludeReason } from '@/api/records/FeedItem';
 import type { QuibRecord } from '@/api/records/QuibRecord';
+import { useGloballyCachedUser } from '@/api/users/users';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { PromptScrollView } from '@/components/prompts/PromptScrollView';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
@@ -42,12 +43,15 @@ const Groups = ({ groups }: { groups: ButtonGroupOption[][] }) => (
 
 /** A quib's overflow menu. */
 export const MoreQuibActionsBottomSheet = ({
-  quib,
+  quib: givenQuib,
   isPinned = false,
   hideTipping,
   includeReason,
   onDismiss,
 }: MoreQuibActionsProps) => {
+  // The author may have been muted or unmuted elsewhere.
+  const author = useGloballyCachedUser({ fallback: givenQuib.author });
+  const quib = { ...givenQuib, author };
   const menu = useRef<{ dismiss: () => void }>(null);
   // The sheet that has taken the menu's place.
   const [child, setChild] = useState<'report' | ChannelChildSheet>();
