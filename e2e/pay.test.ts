@@ -30,6 +30,8 @@ test('a payment in USDC moves the exact amount once, however often it is confirm
   const page = await app.open('/otto', { as: 'dot' });
   await payWithOwnWallet(page);
   const amount = page.getByRole('textbox', { name: 'Amount in dollars' });
+  await amount.fill('9999999999.99');
+  expect(await amount.evaluate(field => field.scrollWidth <= field.clientWidth)).toBe(true);
   await amount.fill('250.01');
   await see(page, 'You only have 250.00 USDC in your wallet.');
   expect(await button(page, 'Insufficient funds').isDisabled()).toBe(true);

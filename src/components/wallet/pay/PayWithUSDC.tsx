@@ -21,17 +21,22 @@ import type { Payment } from './usePayment';
 
 export type PayWithUSDCProps = { user: UserRecord; payer: Address; recipient: string; payment: Payment };
 
+const usualSizes = { currency: '4xl', amount: '5xl' } as const;
+const sizesOfLongAmounts = { currency: '2xl', amount: '3xl' } as const;
+
 const AmountField = ({ payment: { text, type, isBusy } }: { payment: Payment }) => {
   const input = useRef<TextInputInstance>(null);
   const { colors } = useTheme();
+  // A field that is too narrow for its text hides the first digits.
+  const { currency, amount } = text.length > '9999.99'.length ? sizesOfLongAmounts : usualSizes;
   return (
     <Pressable accessible={false} tabIndex={-1} style={styles.amount} onPress={() => input.current?.focus()}>
-      <Text2 size="4xl" weight="semibold" style={styles.currency}>
+      <Text2 size={currency} weight="semibold" style={styles.currency}>
         $
       </Text2>
       <View style={styles.field}>
         {/* An input doesn't grow with its text on every platform, so an invisible copy sets the width. */}
-        <Text2 aria-hidden size="5xl" weight="semibold" numberOfLines={1} style={styles.copy}>
+        <Text2 aria-hidden size={amount} weight="semibold" numberOfLines={1} style={styles.copy}>
           {text || '0'}
         </Text2>
         <BottomSheetTextInput
@@ -47,7 +52,7 @@ const AmountField = ({ payment: { text, type, isBusy } }: { payment: Payment }) 
           // The decimal pad of some regions has a comma as its only separator.
           onChangeText={typed => type(typed === `${text},` ? `${text}.` : typed)}
           containerStyle={StyleSheet.absoluteFill}
-          inputStyle={[typeScale['5xl'], styles.input, { color: colors.textDefault }]}
+          inputStyle={[typeScale[amount], styles.input, { color: colors.textDefault }]}
         />
       </View>
     </Pressable>
@@ -116,7 +121,7 @@ const styles = StyleSheet.create({
   amount: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 2 },
   currency: { lineHeight: 40 },
   field: { flexShrink: 1 },
-  copy: { opacity: 0, paddingRight: sizes.s2 },
+  copy: { opacity: 0, lineHeight: 54, paddingRight: sizes.s2 },
   input: { height: 54, paddingHorizontal: 0, fontWeight: '600' },
   message: { height: 30, alignItems: 'center', justifyContent: 'center' },
   pill: { paddingHorizontal: sizes.s3, paddingVertical: sizes.s1, borderRadius: 15 },
