@@ -10,6 +10,7 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useOnFocus } from '@/routing/useOnFocus';
+import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
 import { FungibleTokenPositionsListPlaceholder } from './FungibleTokenPosition';
 
@@ -19,6 +20,8 @@ export const ConnectWallet = () => {
   const { connect } = useEmbeddedWallet();
   const { isDeviceConnected } = useConnectionStatus();
   const { trackEvent } = useAnalytics();
+  // The wallet tab also shows this while it loads, before its notice about the region.
+  const isRestricted = useWalletGeoRestricted();
   const [hasFailed, setHasFailed] = useState(false);
   const track = (type: string) => trackEvent(SharedAmpEvent.EmbeddedWalletEvent, { type });
 
@@ -32,7 +35,7 @@ export const ConnectWallet = () => {
   };
   useOnFocus(tryToConnect, String(isDeviceConnected));
 
-  if (hasFailed)
+  if (hasFailed && !isRestricted)
     return (
       <View style={[styles.page, styles.failure]}>
         <Text2 role="alert" weight="medium">
