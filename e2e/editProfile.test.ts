@@ -121,8 +121,10 @@ test('an X account and an address are added on outside pages that lead back, and
   await see(second, '(formerly Twitter)');
 
   const addresses = (page: Page) => page.getByRole('button', { name: 'Remove', exact: true }).count();
+  await app.setRules([{ operation: 'GET /v2/onboarding-state', status: 500 }]);
   await second.goto(`${app.url}/wallet-connected`);
   await see(second, '7Np41o...KCT4K3');
+  await app.setRules([]);
   const before = await addresses(second);
   await press(second, 'Verify another address');
   const third = await approveOutside(second, 'Sign');

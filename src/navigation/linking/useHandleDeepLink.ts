@@ -21,12 +21,20 @@ import { waitForNavigation } from './waitForNavigation';
 
 /** After a wallet is connected, resumes the sign-up or opens the list of connected addresses. */
 const useAfterWalletConnected = () => {
+  const isSignedIn = useIsSignedIn();
   const refreshOnboardingState = useRefreshOnboardingState();
   const invalidateVerifications = useInvalidateVerifications();
   const { push, navigate } = useUnmediatedNavigation({ isFromDeepLink: true });
   return async () => {
     void invalidateVerifications();
-    const response = await refreshOnboardingState();
+    const refreshing = refreshOnboardingState();
+    if (isSignedIn) {
+      // Doesn't wait: a failed refresh would lose the link, whereas the list can be retried.
+      refreshing.catch(ignore);
+      navigate('ConnectedAddresses');
+      return;
+    }
+    const response = await refreshing;
     if (response.result.state.hasCompletedRegistration) navigate('ConnectedAddresses');
     else push(computeNextUnauthedRoute('OnboardingConnectAddress', response) as 'OnboardingEmail');
   };
