@@ -43,9 +43,10 @@ export const createMeter = () => {
     // The meter's own search of the page, in every frame, is not the app's time.
     let searchTime = 0;
     const listening = new AbortController();
-    const onInput = ({ timeStamp }: Event) => {
+    // Not the event's own time: the browser's debugger stamps a touch, then renders a frame before delivering it.
+    const onInput = () => {
       if (inputAt === undefined) searchTime = 0;
-      inputAt ??= timeStamp;
+      inputAt ??= performance.now();
     };
     shownAfter = new Promise(resolve => {
       const stop = () => {
@@ -56,9 +57,14 @@ export const createMeter = () => {
         const startedAt = performance.now();
         const found = find(target).filter(element => !shownBefore.has(element));
         searchTime += performance.now() - startedAt;
+        if (!found.some(isOnScreen)) {
+          requestAnimationFrame(check);
+          return;
+        }
         // Runs once this frame is painted. A timeout would wait behind the app's next tasks.
-        if (found.some(isOnScreen)) void scheduler.postTask(stop, { priority: 'user-blocking' });
-        else requestAnimationFrame(check);
+        void scheduler.postTask(stop, { priority: 'user-blocking' });
+        // The browser may begin the next frame first.
+        requestAnimationFrame(stop);
       };
       // Until something happens there is nothing to find, and an input would have to wait for the search.
       const changes = new MutationObserver(() => startChecking());
@@ -69,7 +75,7 @@ export const createMeter = () => {
         isChecking = true;
       };
       changes.observe(document, { subtree: true, childList: true, attributes: true, characterData: true });
-      for (const type of ['pointerdown', 'click', 'keydown', 'input']) {
+      for (const type of ['pointerover', 'pointerdown', 'click', 'keydown', 'input']) {
         addEventListener(type, onInput, { capture: true, signal: listening.signal });
         addEventListener(type, startChecking, { capture: true, signal: listening.signal });
       }
