@@ -3,6 +3,7 @@ import { type PropsWithChildren, use } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { screenFill } from '@/platform/screenFill';
 
 export type ScreenFrameOptions = {
   insetTop?: boolean;
@@ -30,7 +31,7 @@ export const ScreenFrame = ({
   return (
     <View
       style={[
-        styles.fill,
+        styles.frame,
         {
           paddingTop: insetTop ? top : 0,
           paddingBottom: insetBottom ? bottom : 0,
@@ -53,4 +54,4 @@ export const ScreenFrame = ({
   );
 };
 
-const styles = StyleSheet.create({ fill: { flex: 1 } });
+const styles = StyleSheet.create({ frame: screenFill, fill: { flex: 1 } });
