@@ -2,7 +2,6 @@ import { type StyleProp, type TextStyle, View, type ViewStyle } from 'react-nati
 import { useCurrentUser } from '@/account/signedIn';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent, StatsigAction } from '@/analytics/events';
-import { useAnalytics } from '@/analytics/useAnalytics';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useGloballyCachedUser } from '@/api/users/users';
 import { Button } from '@/components/buttons/Button';
@@ -16,8 +15,7 @@ import { useChangeFollow, useExplainDisabledFollow } from './useChangeFollow';
 const useFollowToggle = (user: UserRecord, isFollowing: boolean) => {
   const { disableFollow } = useUserAppContext();
   const changeFollow = useChangeFollow();
-  const { trackEvent } = useAnalytics();
-  const { trackStatsigEvent } = useTrackEvent();
+  const { trackEvent, trackStatsigEvent } = useTrackEvent();
   return {
     disabled: !isFollowing && disableFollow,
     onDisabledPress: useExplainDisabledFollow(user),
