@@ -2,6 +2,7 @@ import { keccak256, serializeTransaction } from 'viem/utils';
 import type { RequestArguments } from '@/wallet/adapter';
 import { unlessUnsent } from '@/wallet/transactions/inDoubt';
 import { broadcast } from './broadcast';
+import { withOwnBroadcast } from './withOwnBroadcast';
 
 const signed = serializeTransaction({ chainId: 8453, nonce: 4, maxFeePerGas: 2n });
 const hash = keccak256(signed);
@@ -37,4 +38,28 @@ test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([
   };
   expect(await unlessUnsent(broadcast(request, signed, 0)).catch(() => undefined)).toEqual(outcomes[outcome]);
   expect(sent).toEqual(Array(sendCount).fill([signed]));
+});
+
+test.each([
+  [{ gasPrice: '0x5' }, '0x0'],
+  [{ maxFeePerGas: '0x5' }, undefined],
+])('the kit fills, and signs with, the price of %j', async (price, type) => {
+  const steps: unknown[] = [];
+  const kit = {
+    request: async ({ method, params }: RequestArguments) => {
+      steps.push([method, params]);
+      if (method === 'eth_populateTransactionRequest') return { filled: true };
+      return method === 'eth_signTransaction' ? signed : hash;
+    },
+  };
+  const { request } = withOwnBroadcast(kit);
+  expect(await request({ method: 'eth_sendTransaction', params: [price] })).toBe(hash);
+  const fillAndSign = [
+    ['eth_populateTransactionRequest', [type ? { ...price, type } : price]],
+    ['eth_signTransaction', [{ filled: true }]],
+  ];
+  expect(steps).toEqual([...fillAndSign, ['eth_sendRawTransaction', [signed]]]);
+
+  expect(await request({ method: 'eth_signTransaction', params: [price] })).toBe(signed);
+  expect(steps.slice(3)).toEqual(fillAndSign);
 });

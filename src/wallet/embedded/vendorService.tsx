@@ -12,8 +12,6 @@ import { useEffect } from 'react';
 import type { Address } from 'viem';
 import { createStore } from '@/utilities/store';
 import { WALLET_CHAINS } from '@/wallet/chains';
-import { assertHex } from '@/wallet/hex';
-import { broadcast } from './broadcast';
 import {
   keyRecoveryMethod,
   type MountServiceHost,
@@ -23,6 +21,7 @@ import {
   type WalletService,
 } from './service';
 import { signInChainId, signInDomain, signInUri } from './signInMessage';
+import { withOwnBroadcast } from './withOwnBroadcast';
 
 type Client = ReturnType<typeof usePrivyClient>;
 type VendorUser = NonNullable<ReturnType<typeof usePrivy>['user']>;
@@ -45,16 +44,6 @@ const toServiceUser = (user: VendorUser): ServiceUser => {
 };
 
 const signer = (address: string) => ({ address, chainId: `eip155:${signInChainId}` });
-
-/** Takes the kit's three steps of sending one by one: its own send loses the hash when the last one fails. */
-const withOwnBroadcast = (provider: ServiceProvider): ServiceProvider => ({
-  request: async args => {
-    if (args.method !== 'eth_sendTransaction') return provider.request(args);
-    const filled = await provider.request({ method: 'eth_populateTransactionRequest', params: args.params });
-    const signed = await provider.request({ method: 'eth_signTransaction', params: [filled] });
-    return broadcast(next => provider.request(next), assertHex(signed));
-  },
-});
 
 const createService = (client: Client, state: WalletService['state']): WalletService => {
   let latest: VendorUser | null = null;
