@@ -73,6 +73,8 @@ export const SearchUsers = ({ q }: SceneProps) => {
         renderItem={({ item: user }) => (
           <User
             user={user}
+            displayNameStyle="direct"
+            followButtonTextForFollowers="Follow Back"
             onUserPressCallback={() => {
               trackEvent(SharedAmpEvent.ClickSearchResult, { type: 'user' });
               push('User', { zun: user.zun, username: user.username });
