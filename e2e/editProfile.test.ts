@@ -70,8 +70,10 @@ test('an ENS name is added and chosen, and the cool-down then refuses another ch
   await seeNo(page, "You can't change this again");
   await press(page, '@sleeper.eth');
   await see(page, "You can't change this again for 28 days.");
+  await app.setRules([{ operation: 'GET /v2/user', status: 500 }]);
   await press(page, 'Confirm');
   await button(page, '@sleeper.eth, current username').waitFor();
+  await app.setRules([]);
   await seeNo(page, '28 days');
 
   await press(page, '@juniper');

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import type { OwnedUsername } from '@/api/records/AccountDetails';
 import { useUserUsernames } from '@/api/users/accountDetails';
-import { useUser } from '@/api/users/users';
+import { useGloballyCachedUser, useUser } from '@/api/users/users';
 import { Press } from '@/components/buttons/Press';
 import { EditorPage } from '@/components/fields/EditorPage';
 import { Octicons } from '@/components/glyphs/glyphSets';
@@ -108,7 +108,8 @@ const EditUsernameScreenContent = () => {
   const navigation = useNavigation();
   useLayoutEffect(() => navigation.setOptions({ headerRight: renderHelpButton }), [navigation]);
   const { zun } = useCurrentUser_UNSAFE();
-  const { user } = useUser({ zun }).data.result;
+  // The global copy has the new name even if the refetch after a change fails.
+  const user = useGloballyCachedUser({ fallback: useUser({ zun }).data.result.user });
   return <OwnedNames current={user.username} />;
 };
 
