@@ -101,8 +101,11 @@ test('follow, ring the bell, mute, unmute and report', async () => {
   await press(page, 'Mute');
   await see(page, 'To view their quibs, use the action menu above.');
   await seeNo(page, quib.text);
-  await chooseAction(page, 'Unmute user');
+  await press(page, 'More profile actions');
+  await restingBox(button(page, 'Unmute user'));
+  await button(page, 'Unmute user').dblclick();
   await see(page, '@corvin is unmuted');
+  await seeNo(page, 'Mute @corvin?');
   await press(page, 'OK');
   await see(page, quib.text);
 

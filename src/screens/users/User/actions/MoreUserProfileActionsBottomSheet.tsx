@@ -1,4 +1,4 @@
-import type { ComponentType, ReactNode } from 'react';
+import { type ComponentType, type ReactNode, useState } from 'react';
 import { AmpEvent, SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { UserRecord } from '@/api/records/UserRecord';
@@ -38,26 +38,27 @@ const icons = {
   block: glyph(Octicons, 'blocked'),
 };
 
-const useVisibilityOptions = (user: UserRecord): ButtonGroupOption[] => {
-  const { dismiss } = useBottomSheetModal();
+/** Returns a press handler that closes the menu first. */
+type ClosingThen = (act: () => void) => () => void;
+
+const useVisibilityOptions = (user: UserRecord, closingThen: ClosingThen): ButtonGroupOption[] => {
   const { muteUser } = useMuteUser();
   const markVisible = useMarkVisible();
   const { trackEvent } = useAnalytics();
   const showFailure = useFailureToast();
   const { invisible, blocking } = user.viewerContext ?? {};
 
-  const restore = () => {
+  const restore = closingThen(() => {
     trackEvent(blocking ? SharedAmpEvent.ClickUnblock : SharedAmpEvent.ClickUnmute);
-    dismiss();
     markVisible({ targetZun: user.zun }).then(
       () => showAlert(getUserMarkVisibleDisclaimer({ user }), visibilityDelayNote),
       showFailure,
     );
-  };
-  const hide = (block: boolean) => () => {
-    dismiss();
-    void muteUser({ targetZun: user.zun, username: resolveUsername(user), source: 'profile', block });
-  };
+  });
+  const hide = (block: boolean) =>
+    closingThen(
+      () => void muteUser({ targetZun: user.zun, username: resolveUsername(user), source: 'profile', block }),
+    );
 
   const options = invisible
     ? [{ label: blocking ? 'Unblock user' : 'Unmute user', icon: icons.mute, onPress: restore }]
@@ -70,23 +71,28 @@ const useVisibilityOptions = (user: UserRecord): ButtonGroupOption[] => {
 
 type MenuProps = { user: UserRecord; onAbout: () => void; onReport: () => void };
 
-const Menu = ({ user, onAbout, onReport }: MenuProps) => {
+const Menu = ({ user: latestUser, onAbout, onReport }: MenuProps) => {
   const { dismiss } = useBottomSheetModal();
+  // While the sheet slides away, its rows neither change nor act again.
+  const [finalUser, setFinalUser] = useState<UserRecord>();
+  const user = finalUser ?? latestUser;
+  const closingThen: ClosingThen = act => () => {
+    if (finalUser) return;
+    setFinalUser(user);
+    dismiss();
+    act();
+  };
   const { trackEvent } = useAnalytics();
   const { setSelectedUser } = useGiftZintsSelectedUser();
   const { showGlobalPrompt } = useGlobalPrompts();
-  const visibilityOptions = useVisibilityOptions(user);
+  const visibilityOptions = useVisibilityOptions(user, closingThen);
 
-  const share = () => {
-    dismiss();
-    shareUrl(getProfileShare(user)).catch(trackError);
-  };
-  const gift = () => {
-    dismiss();
+  const share = closingThen(() => void shareUrl(getProfileShare(user)).catch(trackError));
+  const gift = closingThen(() => {
     trackEvent(AmpEvent.ClickGiftZintsOnProfile, { zun: user.zun });
     setSelectedUser({ user });
     showGlobalPrompt({ key: giftZintsPromptKey });
-  };
+  });
 
   const shareLabel = user.username ? `Share @${user.username} via...` : 'Share user profile';
   return (
