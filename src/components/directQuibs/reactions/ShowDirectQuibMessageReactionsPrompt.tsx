@@ -25,6 +25,7 @@ import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { trackError } from '@/errors/trackError';
 import { useDirectQuibToTakeAction } from '@/state/directQuibs/DirectQuibToTakeAction';
 import { showDirectQuibMessageReactionsPromptKey } from '@/storage/keys';
+import { resolveUsernameShort } from '@/utilities/userNames';
 import { reactorList } from './reactorList';
 
 type OfMessage = { directQuib: DirectQuibMessage };
@@ -68,7 +69,7 @@ const Reactor = ({ user, reaction, onRemove }: ReactorProps) => (
   <View style={styles.reactor}>
     <Avatar pfpUrl={user?.pfp?.url} diameter={40} />
     <Text2 weight="semibold" numberOfLines={1} style={styles.fill}>
-      {user?.displayName}
+      {user && (user.displayName || resolveUsernameShort(user))}
     </Text2>
     {onRemove && <Button title="Remove" variant="inverted" size="xs" onPress={onRemove} />}
     <Text2 size="xl">{reaction}</Text2>
