@@ -110,6 +110,20 @@ test('a locked store is retried later, and its account is not treated as signed 
   expect(getCurrent()?.address).toBe(knownKey.address);
 });
 
+test('a new account never overwrites a key that was unreadable at launch', async () => {
+  items = new Map([privateKeyItem, phraseItem]);
+  store.getItem.mockRejectedValue(new Error('locked'));
+  const { restore, generateWallet, getCurrent } = createKeeper();
+  const restored = restore();
+  await jest.advanceTimersByTimeAsync(1000);
+  await restored;
+
+  store.getItem.mockImplementation(async key => items.get(key) ?? null);
+  await expect(generateWallet()).rejects.toThrow('This device has a key already');
+  expect(getCurrent()?.address).toBe(knownKey.address);
+  expect(items.get(mnemonicStorageKey)).toBe(JSON.stringify(phrase));
+});
+
 test('a malformed key is reported without leaking its value', async () => {
   items = new Map([[privateKeyV2StorageKey, JSON.stringify(`${knownKey.privateKey}zz`)]]);
   const { restore } = createKeeper();
@@ -197,6 +211,28 @@ test('sign-out runs its listeners in order, completes whatever they do, and clea
 
   await jest.advanceTimersByTimeAsync(1000);
   expect(calls.at(-1)).toBe('clear');
+});
+
+test('an account whose key could not be deleted at sign-out stays signed out until it signs in again', async () => {
+  const removeItem = store.removeItem.getMockImplementation()!;
+  const signedIn = createKeeper();
+  await signedIn.importWallet({ walletToImport: knownKey, persist: true });
+  store.removeItem.mockRejectedValue(new Error('refused'));
+  await signedIn.signOut();
+
+  const restoreAfterLaunch = async () => {
+    const { restore, getCurrent } = createKeeper();
+    await restore();
+    return getCurrent()?.address;
+  };
+  expect(await restoreAfterLaunch()).toBeUndefined();
+  expect(items.has(mnemonicStorageKey)).toBe(true);
+  store.removeItem.mockImplementation(removeItem);
+  expect(await restoreAfterLaunch()).toBeUndefined();
+  expect([...items]).toEqual([]);
+
+  await createKeeper().importWallet({ walletToImport: knownKey, persist: true });
+  expect(await restoreAfterLaunch()).toBe(knownKey.address);
 });
 
 test('a listener that unsubscribes others does not stop them from running', async () => {

@@ -3,18 +3,10 @@ import { resetKeyTransport } from '@/cryptography/keyTransports';
 import { stores } from '@/cryptography/stores';
 import { SignOutListenerError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
-import { deleteSecureItem } from '@/storage/items';
-import {
-  authTokenStorageKey,
-  custodyAddressStorageKey,
-  mnemonicStorageKey,
-  privateKeyV1StorageKey,
-  privateKeyV2StorageKey,
-} from '@/storage/keys';
 import { recentlyViewedUsersKey, storage } from '@/storage/syncStorage';
 import { withTimeout } from '@/utilities/withTimeout';
 import { type CustodyKey, createCustodyKey } from './custodyKey';
-import { restoreCustodyKey, storeCustodyKey } from './custodyKeyStore';
+import { deleteCustodyKey, restoreCustodyKey, storeCustodyKey } from './custodyKeyStore';
 
 type SignOutListener = () => Promise<unknown>;
 
@@ -69,10 +61,23 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     dropAccountData();
   };
 
-  /** Call before setting a new key, or it would see the previous account's cache. */
-  const finishSignOut = async () => {
+  const clearFormerAccount = async () => {
     await signingOut;
     if (pendingClear !== undefined) clearNow();
+  };
+
+  /** Retries the restore if secure storage was unreadable at launch. */
+  const restoreIfUnread = async () => {
+    if (isUnread && !current) await restore();
+  };
+
+  /**
+   * Call before replacing the key: the new one must not see the previous account's cache, nor overwrite a key that
+   * was unreadable at launch.
+   */
+  const finishSignOut = async () => {
+    await clearFormerAccount();
+    await restoreIfUnread();
   };
 
   const forgetPairings = () => {
@@ -96,15 +101,9 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
   const runSignOut = async () => {
     log?.('Signing out');
     await runListeners();
+    const address = current?.address;
     load(undefined);
-    for (const key of [
-      privateKeyV1StorageKey,
-      privateKeyV2StorageKey,
-      mnemonicStorageKey,
-      custodyAddressStorageKey,
-      authTokenStorageKey,
-    ])
-      await deleteSecureItem({ key });
+    await deleteCustodyKey(address);
     storage.delete(recentlyViewedUsersKey);
     clearTimeout(pendingClear);
     pendingClear = setTimeout(clearNow, clearDelay);
@@ -119,10 +118,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     signMessage: async (message: string): Promise<string> => (await current?.signMessage(message)) ?? '',
     signDigest: async (digest: Hex): Promise<Hex> => (await current?.signDigest(digest)) ?? noWallet(),
     restore,
-    /** Retries the restore if secure storage was unreadable at launch. */
-    restoreIfUnread: async () => {
-      if (isUnread && !current) await restore();
-    },
+    restoreIfUnread,
     finishSignOut,
 
     /** The key becomes current only once it is stored, because the user has no copy of its phrase yet. */
@@ -134,6 +130,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
       await finishSignOut();
       const wallet = createCustodyKey();
       await onGenerated?.({ wallet });
+      if (current) throw new Error('This device has a key already');
       await storeCustodyKey(wallet);
       load(wallet);
       return wallet;
@@ -141,7 +138,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
 
     /** The user has the phrase, so a key that can't be stored is still used until the next launch. */
     importWallet: async ({ walletToImport, persist }: { walletToImport: CustodyKey; persist: boolean }) => {
-      await finishSignOut();
+      await clearFormerAccount();
       if (persist) await storeCustodyKey(walletToImport).catch(trackError);
       load(walletToImport);
       return walletToImport;

@@ -11,12 +11,16 @@ import {
   writeSecureItem,
 } from '@/storage/items';
 import {
+  authTokenStorageKey,
   custodyAddressStorageKey,
   missingMnemonicCountKey,
   missingPrivateKeyCountKey,
   mnemonicStorageKey,
+  privateKeyV1StorageKey,
   privateKeyV2StorageKey,
+  signedOutAddressKey,
 } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 import { sleep } from '@/utilities/scheduling';
 import { type CustodyKey, custodyKeyFromPrivateKey } from './custodyKey';
 
@@ -53,6 +57,35 @@ const loadCustodyKey = async (privateKey: Hex, phrase: string | undefined) => {
 };
 
 /**
+ * The account's address is kept until all of its secrets are deleted. If secure storage refuses, the next launch would
+ * otherwise sign in again.
+ */
+export const deleteCustodyKey = async (address: string | undefined) => {
+  if (address) storage.set(signedOutAddressKey, address);
+  let isComplete = true;
+  for (const key of [
+    privateKeyV1StorageKey,
+    privateKeyV2StorageKey,
+    mnemonicStorageKey,
+    custodyAddressStorageKey,
+    authTokenStorageKey,
+  ])
+    await removeSecureItem({ key }).catch(error => {
+      isComplete = false;
+      trackError(error);
+    });
+  if (isComplete) storage.delete(signedOutAddressKey);
+};
+
+/** Retries an incomplete deletion, and returns whether there was one. Another account's key is left alone. */
+const finishDeletion = async (custodyKey: CustodyKey | undefined) => {
+  const address = storage.getString(signedOutAddressKey);
+  if (!address || (custodyKey && custodyKey.address !== address)) return false;
+  await deleteCustodyKey(address);
+  return true;
+};
+
+/**
  * Early accounts have a private key but no phrase. A phrase without a key is left over from an interrupted
  * sign-out and is ignored.
  */
@@ -60,6 +93,7 @@ const readCustodyKey = async (): Promise<CustodyKey | undefined> => {
   const privateKey = await readSecureItem<Hex>({ key: privateKeyV2StorageKey });
   const phrase = await readSecureItem<string>({ key: mnemonicStorageKey });
   const custodyKey = privateKey && (await loadCustodyKey(privateKey, phrase));
+  if (await finishDeletion(custodyKey)) return undefined;
   if (privateKey && !phrase) await reportMissingHalf(missingMnemonicCountKey);
   if (phrase && !privateKey) await reportMissingHalf(missingPrivateKeyCountKey);
   return custodyKey;
@@ -87,6 +121,7 @@ export const restoreCustodyKey = async (): Promise<RestoredKey> => {
 export const storeCustodyKey = async ({ address, privateKey, mnemonic }: CustodyKey) => {
   await removeSecureItem({ key: privateKeyV2StorageKey });
   await removeSecureItem({ key: mnemonicStorageKey });
+  storage.delete(signedOutAddressKey);
   try {
     await writeSecureItem({ key: custodyAddressStorageKey, value: address });
     if (mnemonic) await writeSecureItem({ key: mnemonicStorageKey, value: mnemonic.phrase });

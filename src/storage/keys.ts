@@ -18,6 +18,7 @@ const names = {
   missingMnemonicCountKey: 'missing-mnemonic-count',
   startedPurchasesKey: 'started-in-app-purchases',
   paidRegistrationKey: 'paid-registration',
+  signedOutAddressKey: 'signed-out-address',
 
   // Prompts: each key identifies both the global prompt and its stored record.
   aboutChannelStreakPromptKey: 'about-channel-streak-prompt',
@@ -90,6 +91,7 @@ export const {
   missingMnemonicCountKey,
   startedPurchasesKey,
   paidRegistrationKey,
+  signedOutAddressKey,
   aboutChannelStreakPromptKey,
   composerActionPromptKey,
   creatorRewardPromptKey,

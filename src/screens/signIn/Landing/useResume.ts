@@ -8,13 +8,14 @@ import { useNavigationHistory } from '@/state/NavigationHistory';
 
 /** Resumes an unfinished sign-up. Rejects if its state can't be loaded. */
 export const useResume = () => {
-  const { mnemonic, signMessage } = useWallet();
+  const { finishSignOut, getCurrent, signMessage } = useWallet();
   const { apiClient } = useVellomireApiClient();
   const { isFocused } = useNavigation();
   const storeOnboardingState = useStoreOnboardingState();
   const advance = useAdvance();
   return async () => {
-    if (!mnemonic) throw new Error('No wallet in provider');
+    await finishSignOut();
+    if (!getCurrent()?.mnemonic) throw new Error('No wallet in provider');
     const response = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
     // The user may have navigated away meanwhile, perhaps to sign in to another account.
     if (!isFocused()) return;
