@@ -16,6 +16,7 @@ import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpe
 import { buildNonGroupConversationId } from '@/utilities/conversationIds';
 import { formatNumber } from '@/utilities/numbers';
 import { resolveUsername } from '@/utilities/userNames';
+import { useTimeText } from '@/utilities/useTimeText';
 import { type LedgerAction, type LedgerRow, ledgerRow, ledgerTime } from './ledgerRow';
 
 const pictureSize = 32;
@@ -105,6 +106,7 @@ const ActionButton = ({ action }: { action: LedgerAction }) => {
 
 export const ZintsTransaction = ({ transaction }: { transaction: ZintTransaction }) => {
   const { colors, styles: atoms } = useTheme();
+  const age = useTimeText(() => ledgerTime(transaction.timestamp));
   const row = ledgerRow(transaction);
   if (!row) return null;
   const { title, description, incomingTransaction, actions = [] } = row;
@@ -116,7 +118,7 @@ export const ZintsTransaction = ({ transaction }: { transaction: ZintTransaction
           <View style={styles.title}>
             <Text2 numberOfLines={2}>{title}</Text2>
             <Text2 size="xs" color="faint">
-              {ledgerTime(transaction.timestamp)}
+              {age}
             </Text2>
           </View>
           <Text2

@@ -183,7 +183,7 @@ export const channelGroups = {
     };
   },
 
-  'channel-streak': ({ content, now }) => {
+  'channel-streak': ({ content }) => {
     const { streakCount, channel, metadata } = need(content.streak);
     const channelKey = need(channel.key);
     const days = plural(need(streakCount), 'day');
@@ -200,7 +200,7 @@ export const channelGroups = {
     return {
       ...row,
       heading: `Keep your streak in /${channelKey}${streakCount ? ` (${days})` : ''}`,
-      excerpt: `Your streak expires in ${countdown(expiresAt - now)}.`,
+      excerpt: now => `Your streak expires in ${countdown(expiresAt - now)}.`,
     };
   },
 

@@ -26,7 +26,7 @@ const groupOf = (type: string, content: object, names = ['ada'], total = names.l
     })),
   }) as NotificationGroupRecord;
 
-const rowOf = (group: NotificationGroupRecord) => describeGroup(group, 1, 0) as Row;
+const rowOf = (group: NotificationGroupRecord) => describeGroup(group, 1) as Row;
 
 const textOf = ({ heading, excerpt, body }: Row) =>
   [
@@ -34,7 +34,7 @@ const textOf = ({ heading, excerpt, body }: Row) =>
       .flat()
       .map(run => (typeof run === 'string' ? run : run.text))
       .join(''),
-    excerpt,
+    typeof excerpt === 'function' ? excerpt(0) : excerpt,
     body,
   ]
     .filter(Boolean)

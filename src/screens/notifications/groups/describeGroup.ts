@@ -17,10 +17,10 @@ const describers: Required<Describers> = {
 const isKnownType = (type: string): type is NotificationGroupType => Object.hasOwn(describers, type);
 
 /** Undefined for a group that isn't shown: its type is unknown, or it lacks something that its row needs. */
-export const describeGroup = (group: NotificationGroupRecord, viewerZun: number, now = Date.now()) => {
+export const describeGroup = (group: NotificationGroupRecord, viewerZun: number) => {
   if (!isKnownType(group.type) || typeof group.id !== 'string') return undefined;
   try {
-    return describers[group.type]({ group, content: group.previewItems[0]?.content ?? {}, viewerZun, now });
+    return describers[group.type]({ group, content: group.previewItems[0]?.content ?? {}, viewerZun });
   } catch {
     return undefined;
   }

@@ -1,7 +1,6 @@
 import type { NotificationPreviewItem } from '@/api/records/NotificationGroupRecord';
 import { FrameEmbedNext } from '@/components/miniApps/FrameEmbedNext';
 import { configOfFrame } from '@/components/miniApps/useLaunchFrame';
-import { formatTimeAgo } from '@/components/quibs/header/formatTimeAgo';
 import { octicon } from '../rows/icons';
 import type { Row } from '../rows/row';
 import { type Describers, need, openItems } from './reading';
@@ -9,7 +8,7 @@ import { type Describers, need, openItems } from './reading';
 const launcher = { type: 'launcher' } as const;
 
 /** One notice from a mini app, in a tab or in an expanded group. */
-export const describeFrameNotice = ({ content, timestamp }: NotificationPreviewItem, now?: number): Row => {
+export const describeFrameNotice = ({ content, timestamp }: NotificationPreviewItem): Row => {
   const frame = need(content.frame);
   const { domain, name, author } = frame;
   const { notificationId = '', body = '' } = content;
@@ -19,7 +18,7 @@ export const describeFrameNotice = ({ content, timestamp }: NotificationPreviewI
   return {
     icon: { frameIconUrl: frame.iconUrl },
     heading: title,
-    time: timestamp ? formatTimeAgo(timestamp, now) : undefined,
+    timestamp,
     body,
     tap: ({ launchFrame }) => launchFrame({ config, context, author }),
     trackingProps: { domain, name },
@@ -27,8 +26,8 @@ export const describeFrameNotice = ({ content, timestamp }: NotificationPreviewI
 };
 
 export const miniAppGroups = {
-  'frame-generic': ({ group, content, now }) => {
-    if (group.previewItems.length === 1) return describeFrameNotice(need(group.previewItems[0]), now);
+  'frame-generic': ({ group, content }) => {
+    if (group.previewItems.length === 1) return describeFrameNotice(need(group.previewItems[0]));
     const { domain, name, iconUrl } = need(content.frame);
     return {
       icon: { frameIconUrl: iconUrl },

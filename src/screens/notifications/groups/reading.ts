@@ -14,7 +14,6 @@ export type Reading = {
   group: NotificationGroupRecord;
   content: NotificationContent;
   viewerZun: number;
-  now: number;
 };
 
 /** Most groups are a `Row`; a few have a view of their own. */

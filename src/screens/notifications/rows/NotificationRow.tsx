@@ -5,13 +5,15 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { Button } from '@/components/buttons/Button';
 import { ChevronRightIcon } from '@/components/glyphs/glyphSets';
 import { FrameIconImage } from '@/components/miniApps/FrameIconImage';
+import { formatTimeAgo } from '@/components/quibs/header/formatTimeAgo';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useTimeText } from '@/utilities/useTimeText';
 import { usePerformPress } from './NotificationActions';
 import { NotificationGroupAvatars } from './NotificationGroupAvatars';
 import { NotificationIcon } from './NotificationIcon';
-import type { Row, RowPress, Run } from './row';
+import type { ExcerptText, Row, RowPress, Run } from './row';
 import { SeeLessOften } from './SeeLessOften';
 
 type Perform = { perform: (press: RowPress) => void };
@@ -27,7 +29,21 @@ const HeadingRun = ({ run, perform }: Perform & { run: Run }) => {
   );
 };
 
-const Heading = ({ row: { heading, time, hasChevron }, perform }: Perform & { row: Row }) => (
+const Age = ({ timestamp }: { timestamp: number }) => {
+  const age = useTimeText(() => formatTimeAgo(timestamp));
+  return <Text2 color="faint">{age}</Text2>;
+};
+
+const Excerpt = ({ text }: { text: ExcerptText }) => {
+  const currentText = useTimeText(() => (typeof text === 'function' ? text(Date.now()) : text));
+  return (
+    <Text2 color="muted" numberOfLines={3}>
+      {currentText}
+    </Text2>
+  );
+};
+
+const Heading = ({ row: { heading, timestamp, hasChevron }, perform }: Perform & { row: Row }) => (
   <View style={[styles.heading, hasChevron && styles.centered]}>
     <Text2 weight={typeof heading === 'string' ? 'semibold' : 'regular'} style={styles.headingText}>
       {typeof heading === 'string'
@@ -35,7 +51,7 @@ const Heading = ({ row: { heading, time, hasChevron }, perform }: Perform & { ro
         : // biome-ignore lint/suspicious/noArrayIndexKey: runs have no identity but their position
           heading.map((run, index) => <HeadingRun key={index} run={run} perform={perform} />)}
     </Text2>
-    {time && <Text2 color="faint">{time}</Text2>}
+    {!!timestamp && <Age timestamp={timestamp} />}
     {hasChevron && <ChevronRightIcon size={16} />}
   </View>
 );
@@ -50,11 +66,7 @@ const Content = ({ row, perform }: Perform & { row: Row }) => {
         </View>
       )}
       <Heading row={row} perform={perform} />
-      {!!excerpt && (
-        <Text2 color="muted" numberOfLines={3}>
-          {excerpt}
-        </Text2>
-      )}
+      {!!excerpt && <Excerpt text={excerpt} />}
       {!!body && <Text2 color={bodyColor}>{body}</Text2>}
       {hint && (
         <Text2 size="sm" color="primary">

@@ -28,17 +28,20 @@ export type RowButton = {
   iconRight?: OcticonName;
 };
 
+/** A function gives a text that changes while it is on screen. */
+export type ExcerptText = string | ((now: number) => string);
+
 /** What a group's row shows, from top to bottom, and what it does. */
 export type Row = {
   icon: RowIcon | { frameIconUrl: string | undefined };
   avatars?: UserRecord[];
   /** A text is a semibold title; runs make a sentence. */
   heading: string | Run[];
-  /** At the right of the heading. */
-  time?: string;
+  /** Its age is at the right of the heading. */
+  timestamp?: number;
   hasChevron?: boolean;
   /** Cut off after three lines. */
-  excerpt?: string;
+  excerpt?: ExcerptText;
   body?: string;
   bodyColor?: 'default' | 'muted';
   /** Looks like a link, and says what a tap on the row does. */
