@@ -30,6 +30,8 @@ const styles = StyleSheet.create({
   button: {
     flex: 1,
     minHeight: 40,
+    // The follow button's padding, or the two would differ in width.
+    paddingHorizontal: 10,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
