@@ -1,6 +1,8 @@
 import { setErrorReporter } from '@/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
 import type { StorePurchase } from '@/platform/purchaseStoreTypes';
+import { paidRegistrationKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 import {
   createPurchaseFlow,
   findPaidStorage,
@@ -60,6 +62,7 @@ test('a purchase is started, paid, delivered and finished, each once', async () 
   flow.reset();
   await jest.advanceTimersByTimeAsync(150);
   expect(calls).toEqual(['start', 'buy', 'backend finish', 'store finish']);
+  expect(storage.getString(paidRegistrationKey)).toBe('0x1');
 });
 
 test('a product the store does not offer is rejected and does not block the flow', async () => {

@@ -8,7 +8,8 @@ import {
 import { trackError } from '@/errors/trackError';
 import type { StoreFailure, StorePurchase } from '@/platform/purchaseStoreTypes';
 import { getItem, setItem } from '@/storage/items';
-import { startedPurchasesKey } from '@/storage/keys';
+import { paidRegistrationKey, startedPurchasesKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 
 /** Lets the UI show the success before the store transaction is finished. */
 const finishDelay = 150;
@@ -151,7 +152,11 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
       });
     if (requested?.productId === request.productId)
       change({ ...requested, trackingId, outcome: 'succeeded' });
-    setTimeout(() => close(request, purchase).catch(trackError), finishDelay);
+    setTimeout(() => {
+      // Noted here rather than by the registration screen, which may have been left, and before the store forgets it.
+      if (address && type === 'register') storage.set(paidRegistrationKey, address);
+      close(request, purchase).catch(trackError);
+    }, finishDelay);
   };
 
   const start = (request: PurchaseRequest) =>

@@ -1,5 +1,6 @@
 import { useInAppPurchases } from '@/account/InAppPurchases';
 import { useOffering } from '@/api/purchases/offering';
+import { useNonSuspenseProductCatalog } from '@/api/purchases/productCatalog';
 import { StepPage } from '@/components/onboarding/StepPage';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
@@ -14,6 +15,8 @@ import { useRegistrationView } from './useRegistrationView';
 const OnboardingRegisterZunScreenContent = ({ route: { params } }: ScreenProps<'OnboardingRegisterZun'>) => {
   useOnboardingScreen({ title: 'Create account', noBackWarning: params.allowBack });
   const { productId } = useOffering({ onchainTransactionType: 'register' }).data.offering ?? {};
+  // The store's prices need the catalogue, which may have failed to load at launch.
+  useNonSuspenseProductCatalog();
   const { getAvailableOffering } = useInAppPurchases();
   const offering = productId ? getAvailableOffering({ productId }) : undefined;
   const registration = useOnboardingRegisterZun('OnboardingRegisterZun');

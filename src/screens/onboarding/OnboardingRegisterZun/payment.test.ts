@@ -60,7 +60,7 @@ beforeEach(() => {
   });
 });
 
-test('registration starts once paid, and is never charged again, even after a failure and a restart', async () => {
+test('registration starts once paid, and an account that has paid is not asked to pay again', async () => {
   const account = {
     needsRegistrationPayment: true,
     hasValidPaidInvite: false,
@@ -76,9 +76,16 @@ test('registration starts once paid, and is never charged again, even after a fa
   expect(await showView()).toBe('purchase');
   await purchase.report({ requestedPurchaseSucceeded: true });
   expect(registration.startZunRegistration).toHaveBeenCalledTimes(1);
+  await act(() => storage.set(paidRegistrationKey, '0xA'));
   expect(await showView()).toBe('free');
   mockAddress = '0xB';
   expect(await showView()).toBe('purchase');
+});
+
+test('the outcome of a purchase that was started elsewhere is ignored', async () => {
+  mockPurchases.requestedPurchaseSucceeded = true;
+  await open();
+  expect(registration.startZunRegistration).not.toHaveBeenCalled();
 });
 
 test('an account that is registered already buys nothing', async () => {

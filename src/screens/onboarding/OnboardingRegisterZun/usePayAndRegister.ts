@@ -5,7 +5,6 @@ import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import { useSimulateRegisterZun } from '@/api/onboarding/registration';
-import { usePaidRegistration } from '@/components/onboarding/usePaidRegistration';
 import { useStepAction } from '@/components/onboarding/useStepAction';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { InAppPurchaseError, InAppPurchaseNoOfferingFoundError } from '@/errors/errors';
@@ -20,10 +19,9 @@ export const usePayAndRegister = ({
   offering?: Offering;
   registration: ZunRegistration;
 }) => {
-  const { signMessage, signDigest, getAddress } = useWallet();
+  const { signMessage, signDigest } = useWallet();
   const simulateRegisterZun = useSimulateRegisterZun();
   const purchases = useInAppPurchases();
-  const [, notePaid] = usePaidRegistration();
   const { requestedPurchaseSucceeded, requestedPurchaseFailed, requestedPurchaseUnconfirmed } = purchases;
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
@@ -68,14 +66,14 @@ export const usePayAndRegister = ({
   });
 
   const followOutcome = useEffectEvent(() => {
-    if (!offering) return;
+    // The outcome may be of a purchase from an earlier visit, or even by another account.
+    if (!offering || !payment.isBusy) return;
     if (requestedPurchaseFailed) {
       trackError(new InAppPurchaseError({ productId: offering.productId }));
       trackEvent(MobileAmpEvent.RegisterIAPFail, { price });
       showFailure();
     } else if (requestedPurchaseSucceeded) {
       trackEvent(MobileAmpEvent.RegisterIAPSuccess, { price });
-      notePaid(getAddress());
       void startZunRegistration();
     } else if (requestedPurchaseUnconfirmed) {
       // The purchase stays unfinished in the store, so the next press resumes it without charging again.
