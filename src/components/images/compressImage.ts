@@ -5,10 +5,13 @@ type Size = { width: number; height: number };
 
 const { width: maxWidth, height: maxHeight, size: maxBytes } = IMAGE_EMBED_MAX_DIMENSIONS;
 
+// The short side of a very long picture would otherwise come to nothing.
+const toPixels = (length: number) => Math.max(1, Math.floor(length));
+
 /** Scales the size down to the upload limit, keeping the aspect ratio. */
 export const fitForUpload = ({ width, height }: Size): Size => ({
-  width: Math.floor(Math.min(width, maxWidth, (width * maxHeight) / height)),
-  height: Math.floor(Math.min(height, maxHeight, (height * maxWidth) / width)),
+  width: toPixels(Math.min(width, maxWidth, (width * maxHeight) / height)),
+  height: toPixels(Math.min(height, maxHeight, (height * maxWidth) / width)),
 });
 
 const isSmallEnough = (base64: string) => Math.round((base64.length * 3) / 4) <= maxBytes;

@@ -83,6 +83,10 @@ describe('uploads', () => {
       { width: 640, height: 480 },
       { width: 640, height: 480 },
     ],
+    [
+      { width: 9000, height: 3 },
+      { width: 2000, height: 1 },
+    ],
   ])('%j is scaled to %j', (size, fitted) => {
     expect(fitForUpload(size)).toEqual(fitted);
   });
