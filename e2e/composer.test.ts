@@ -166,8 +166,15 @@ test('a draft is saved on the second try, reopened, published to the feed and th
 
   await press(page, 'New quib');
   expect(await field(page).inputValue()).toBe('');
-  await press(page, 'Drafts');
-  await press(page, 'For a rainy day');
+  await type(page, 'Half a thought');
+  for (const answer of ['Cancel', 'Open']) {
+    expect(await field(page).inputValue()).toBe('Half a thought');
+    await press(page, 'Drafts');
+    await press(page, 'For a rainy day');
+    await see(page, /^Opening this draft/);
+    await press(page, answer);
+    await seeNo(page, /^Opening this draft/);
+  }
   await publish(page);
   await eventually(async () =>
     expect((await app.call('juniper', 'getDraftQuibstorms', {})).result.drafts).toEqual([]),

@@ -1,16 +1,35 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState, useSyncExternalStore } from 'react';
 import { Keyboard } from 'react-native';
+import { askToConfirm } from '@/platform/askToConfirm';
 import type { QuibComposerIntent } from '@/routing/routes';
 import { useComposerOptimisticImages } from '@/state/ComposerOptimisticImages';
 import { debounce } from '@/utilities/debounce';
 import { useOnMount } from '@/utilities/hooks';
+import { sleep } from '@/utilities/scheduling';
 import { startAutosave } from './autosave';
 import { createMediaUploads } from './mediaUploads';
-import { applyIntent, blankThread, intentHasText, matchLinks, type Thread, updateQuib } from './thread';
+import {
+  applyIntent,
+  blankThread,
+  hasUnsavedText,
+  intentHasText,
+  matchLinks,
+  type Thread,
+  updateQuib,
+} from './thread';
 import { createThreadStore } from './threadStore';
 
 const linkMatchingDelay = 1250;
 const keyboardDismissDelay = 50;
+/** The list of drafts is still closing, and would take an alert along. */
+const questionDelay = 500;
+
+const replacement = {
+  title: 'Open draft',
+  message: 'Opening this draft will cause your content to be lost.\n\nAre you sure you want to open it?',
+  confirm: 'Open',
+  isDestructive: true,
+};
 
 const createComposer = (firstIntent: QuibComposerIntent | undefined) => {
   const store = createThreadStore(firstIntent ? applyIntent(blankThread, firstIntent) : blankThread);
@@ -40,8 +59,13 @@ const createComposer = (firstIntent: QuibComposerIntent | undefined) => {
       stop();
       clearAutosave();
     },
-    followIntent: (intent: QuibComposerIntent) => {
-      if (intent !== appliedIntent) store.update(thread => applyIntent(thread, intent));
+    followIntent: async (intent: QuibComposerIntent) => {
+      if (intent === appliedIntent) return;
+      if (intent.draftQuibs && hasUnsavedText(store.get(), appliedIntent)) {
+        await sleep(questionDelay);
+        if (!(await askToConfirm(replacement))) return;
+      }
+      store.update(thread => applyIntent(thread, intent));
       appliedIntent = intent;
     },
     updateText: (key: number, text: string) => {
@@ -70,7 +94,7 @@ export const ComposerProvider = ({
 
   useEffect(() => {
     if (!intent) return;
-    composer.followIntent(intent);
+    void composer.followIntent(intent);
     if (intentHasText(intent)) return;
     const timer = setTimeout(() => Keyboard.dismiss(), keyboardDismissDelay);
     return () => clearTimeout(timer);

@@ -11,6 +11,7 @@ import {
   canPublish,
   completeMention,
   embedsOf,
+  hasUnsavedText,
   matchLinks,
   removeQuib,
   restoreAutosave,
@@ -89,6 +90,17 @@ test('a draft replaces the thread, its channel and its parent', () => {
   const thread = applyIntent(before, intent({ draftQuibs, activeDraftId: 'd' }));
   expect(thread).toMatchObject({ activeKey: 2, activeDraftId: 'd' });
   expect(toQuibstorm(thread)).toEqual({ quibs: [draftQuibs[0], { text: 'Two' }] });
+});
+
+test('a draft that was only looked at can be replaced without a question', () => {
+  const draft = intent({ draftQuibs: [{ text: 'One', embeds: [] }] });
+  const opened = applyIntent(blankThread, draft);
+  expect([
+    hasUnsavedText(blankThread, undefined),
+    hasUnsavedText(opened, draft),
+    hasUnsavedText(type(opened, 'One more'), draft),
+    hasUnsavedText(type(blankThread, 'One'), undefined),
+  ]).toEqual([false, false, true, true]);
 });
 
 const copy = (text: string, fields: Partial<LocalQuibstormDraft> = {}) => ({

@@ -186,6 +186,10 @@ export const applyIntent = (thread: Thread, intent: QuibComposerIntent): Thread 
 export const intentHasText = ({ text, draftQuibs = [] }: QuibComposerIntent) =>
   !!text || draftQuibs.some(draft => draft.text);
 
+/** Whether somebody wrote what isn't in the draft that the thread came from, if it came from one. */
+export const hasUnsavedText = (thread: Thread, source: QuibComposerIntent | undefined) =>
+  hasContent(thread) && thread.quibs.some(({ text }, index) => text !== source?.draftQuibs?.[index]?.text);
+
 /** Restores all of an autosaved copy or nothing, and only into a blank composer that it fits. */
 export const restoreAutosave = (
   thread: Thread,
