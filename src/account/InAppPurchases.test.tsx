@@ -1,12 +1,24 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { renderHook, waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { PropsWithChildren } from 'react';
+import { AppState } from 'react-native';
 import { createQueryClient } from '@/api/cache/createQueryClient';
 import { buildProductCatalogKey } from '@/api/purchases/productCatalog';
 import { purchaseStore } from '@/platform/purchaseStore';
 import { InAppPurchasesProvider, useInAppPurchases } from './InAppPurchases';
 
 jest.mock('@/platform/purchaseStore', () => ({ purchaseStore: { isAvailable: true } }));
+
+const open = async () => {
+  const queryClient = createQueryClient();
+  queryClient.setQueryData(buildProductCatalogKey(), { catalog: [{ productId: 'account' }] });
+  const wrapper = ({ children }: PropsWithChildren) => (
+    <QueryClientProvider client={queryClient}>
+      <InAppPurchasesProvider>{children}</InAppPurchasesProvider>
+    </QueryClientProvider>
+  );
+  return (await renderHook(useInAppPurchases, { wrapper })).result;
+};
 
 test.each([
   ['once it is connected', true],
@@ -28,19 +40,31 @@ test.each([
     getProducts: () => ask([{ productId: 'account', localizedPrice: '5 €' }]),
     getPurchasedProductIds: () => ask([]),
   });
-  const queryClient = createQueryClient();
-  queryClient.setQueryData(buildProductCatalogKey(), { catalog: [{ productId: 'account' }] });
-  const wrapper = ({ children }: PropsWithChildren) => (
-    <QueryClientProvider client={queryClient}>
-      <InAppPurchasesProvider>{children}</InAppPurchasesProvider>
-    </QueryClientProvider>
-  );
 
-  const { result } = await renderHook(useInAppPurchases, { wrapper });
+  const result = await open();
   connection.resolve();
   await waitFor(() => expect(result.current.isInitialized).toBe(true));
   expect(result.current.isConnected).toBe(isReachable);
   expect(result.current.getAvailableOffering({ productId: 'account' })?.localizedPrice).toBe(
     isReachable ? '5 €' : undefined,
   );
+});
+
+test('products that the store could not list are requested again when the app is reopened', async () => {
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  const getProducts = jest.fn(async () => [{ productId: 'account', localizedPrice: '5 €' }]);
+  getProducts.mockRejectedValueOnce(new Error('not now'));
+  Object.assign(purchaseStore, {
+    connect: async () => () => {},
+    getProducts,
+    getPurchasedProductIds: async () => [],
+  });
+  const result = await open();
+  await waitFor(() => expect(result.current.isInitialized).toBe(true));
+  expect(result.current.getAvailableOffering({ productId: 'account' })).toBeUndefined();
+
+  await act(async () => {
+    for (const [, onChange] of listen.mock.calls) onChange('active');
+  });
+  expect(result.current.getAvailableOffering({ productId: 'account' })).toBeDefined();
 });

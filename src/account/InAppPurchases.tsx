@@ -13,7 +13,7 @@ import { isError } from '@/errors/errors';
 import { purchaseStore } from '@/platform/purchaseStore';
 import type { StoreProduct } from '@/platform/purchaseStoreTypes';
 import { createStateContext, throwsOutside } from '@/utilities/createStateContext';
-import { useLatest } from '@/utilities/hooks';
+import { useLatest, useOnForeground } from '@/utilities/hooks';
 import { useConnectionStatus } from './ConnectionStatus';
 import { createPurchaseFlow, type RequestedPurchase } from './purchaseFlow';
 import { useWallet } from './Wallet';
@@ -23,7 +23,10 @@ export type Offering = CatalogProduct & { localizedPrice: string };
 const onThisPlatform = Platform.OS === 'ios' ? 'ios' : 'android';
 const nonConsumableMark = 'ZINTNONCONSUMABLE';
 
-/** Store details for the catalogue's products, refetched whenever the device goes online. */
+/**
+ * Store details for the catalogue's products, refetched whenever the device goes online. After a failure, returning to
+ * the app tries again.
+ */
 const useStoreOffers = (catalog: CatalogProduct[] | undefined) => {
   const { isDeviceConnected } = useConnectionStatus();
   const [hasResponded, setHasResponded] = useState(false);
@@ -31,14 +34,19 @@ const useStoreOffers = (catalog: CatalogProduct[] | undefined) => {
   const [purchasedIds, setPurchasedIds] = useState<string[]>([]);
   const idText = catalog?.map(({ productId }) => productId).join();
 
-  useEffect(() => {
+  const load = useEffectEvent(() => {
     if (!idText || !isDeviceConnected) return;
     purchaseStore
       .getProducts(idText.split(','))
       .then(setProducts, () => {})
       .finally(() => setHasResponded(true));
     purchaseStore.getPurchasedProductIds().then(setPurchasedIds, () => {});
-  }, [idText, isDeviceConnected]);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: load again when either changes
+  useEffect(() => load(), [idText, isDeviceConnected]);
+  useOnForeground(() => {
+    if (!products.length) load();
+  });
 
   return { products, purchasedIds, isInitialized: hasResponded || catalog?.length === 0 };
 };
