@@ -8,10 +8,11 @@ import { usePaidRegistration } from './usePaidRegistration';
  * the user has never seen its phrase. Returns false if the key must not be replaced.
  */
 export const useKeepUnfinishedAccount = () => {
-  const { getAddress } = useWallet();
+  const { finishSignOut, getAddress } = useWallet();
   const { hasZun } = useCachedOnboardingState().result.state;
   const [paidBy] = usePaidRegistration();
   return async (newAddress?: string) => {
+    await finishSignOut();
     const address = getAddress();
     const isWorthKeeping = !!address && address !== newAddress && (hasZun || paidBy === address);
     return !isWorthKeeping || offerStoredPhrase('previousAccount');
