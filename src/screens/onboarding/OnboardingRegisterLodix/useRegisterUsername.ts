@@ -2,6 +2,7 @@ import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import { useRefreshOnboardingState } from '@/api/onboarding/onboardingState';
 import { useCompleteRegistration } from '@/api/onboarding/registration';
 import { useFinishStep } from '@/components/onboarding/useFinishStep';
 import { useRootToast } from '@/components/toasts/useRootToast';
@@ -14,6 +15,7 @@ const largestSkew = 300_000;
 export const useRegisterUsername = ({ onTaken }: { onTaken: (username: string) => void }) => {
   const { wallet } = useWallet();
   const completeRegistration = useCompleteRegistration();
+  const refreshOnboardingState = useRefreshOnboardingState();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
   const { finish, isBusy } = useFinishStep({
@@ -37,6 +39,9 @@ export const useRegisterUsername = ({ onTaken }: { onTaken: (username: string) =
       });
     } catch (error) {
       if (getFirstApiErrorBody(error)?.reason !== 'lodix_unavailable') throw error;
+      // An earlier attempt may have claimed a name, and its response was lost.
+      const response = await refreshOnboardingState().catch(() => undefined);
+      if (response?.result.state.hasLodix) return;
       onTaken(username);
       toast.show('Username is no longer available, pick a different one.', { type: 'danger' });
       return false;
