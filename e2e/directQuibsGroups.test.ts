@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
-import { button, eventually, press, restingBox, see, seeNo } from './steps';
+import { button, eventually, loseNextResponse, press, restingBox, see, seeNo } from './steps';
 
 const membership = 'POST /v2/direct-quib-group-membership';
 
@@ -61,6 +61,9 @@ test('a group is made, edited, and joined through its link', async () => {
   await press(page, 'Next');
   await type(page, 'Add group name', 'Choir');
   await addImage(page);
+  await loseNextResponse(page, '/v2/direct-quib-group');
+  await press(page, 'Create');
+  await see(page, 'Failed, please try again');
   // The group is made all the same, and only once.
   await app.setRules([{ operation: 'POST /v2/direct-quib-group-photo', status: 400 }]);
   await press(page, 'Create');

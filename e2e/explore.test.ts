@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { seededZunOf, seedPeople } from '../backend/users/people';
 import { startApp } from './startApp';
-import { button, eventually, fill, holdRequests, press, see, seeNo } from './steps';
+import { button, eventually, fill, holdRequests, loseNextResponse, press, see, seeNo } from './steps';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const shown = (page: Page, role: 'button' | 'link', name: string | RegExp) =>
@@ -71,7 +71,7 @@ test('a starter pack is created despite a failed save, followed by somebody else
   }
   await see(page, '7 / 100');
 
-  await app.setRules([{ operation: 'POST /v2/starter-pack', status: 500, times: 1 }]);
+  await loseNextResponse(page, '/v2/starter-pack');
   await press(page, 'Continue');
   await see(page, 'Failed, please try again');
   await press(page, 'Continue');

@@ -88,6 +88,8 @@ test('role invites are answered once, in their row or their list, which leaves o
 
   await tapRow(page, 'channel-role-invite');
   await see(page, 'Member Invites');
+  // An invite that was already answered elsewhere leaves too, although the backend refuses the response.
+  await app.call('dot', 'respondToChannelInvite', { channelKey: 'back-room', role: 'member', accept: false });
   // The oldest invite is not among the group's preview items.
   for (const key of ['back-room', 'blank']) {
     await press(page, `Decline /${key}`);

@@ -49,6 +49,9 @@ export const useRespondToChannelInvite = defineWrite({
       ...(accept ? selfRoleSteps.optimistic(tools, { channelKey: key, role }) : []),
       () => invalidate(queryClient, buildChannelDetailsKey({ key })),
       () => invalidate(queryClient, buildChannelKey({ key })),
+      // The invite may have been answered by a request whose response was lost, or on another device.
+      () => invalidate(queryClient, buildNotificationsForTabKey()),
+      () => invalidate(queryClient, buildNotificationsInGroupKey({ type: 'channel-role-invite' })),
     ];
   },
   call: async ({ apiClient }, { channelKey, role, accept }) =>

@@ -1,3 +1,4 @@
+import { createOnce } from '@/api/cache/createOnce';
 import { type FamilyTools, pagedFamily, recordFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { defineWrite, endpoint } from '@/api/cache/write';
@@ -59,11 +60,37 @@ export const useGetDirectQuibGroupInvites = ({
   enabled = true,
 }: OfConversation & { enabled?: boolean }) => pendingInvites.useNonSuspense({ conversationId }, { enabled });
 
+type NewGroup = { zun: number; participantZuns: number[]; name: string };
+
+const createGroup = createOnce({
+  create: async ({ apiClient }: FamilyTools, { participantZuns, name }: NewGroup) =>
+    requireResult(
+      'putDirectQuibGroupV3',
+      await apiClient.putDirectQuibGroupV3({ participantZuns, name }),
+      'conversationId',
+    ),
+  find: async ({ apiClient }, { zun, participantZuns, name }, since) => {
+    const { conversations } = requireResult(
+      'getDirectQuibInbox',
+      await apiClient.getDirectQuibInbox({ category: 'default', limit: 15 }),
+      'conversations',
+    ).result;
+    // Whoever doesn't follow the creator is only invited, and missing from the participants.
+    const isMember = (user: UserRecord) => user.zun === zun || participantZuns.includes(user.zun);
+    const group = conversations.find(
+      ({ isGroup, createdAt = 0, adminZuns, participants, ...conversation }) =>
+        isGroup &&
+        conversation.name === name &&
+        createdAt >= since &&
+        adminZuns?.includes(zun) &&
+        participants.every(isMember),
+    );
+    return group && { result: { conversationId: group.conversationId } };
+  },
+});
+
 export const useCreatePlaintextDirectQuibGroup = defineWrite({
-  call: async (
-    { apiClient },
-    { participantZuns, name }: { zun: number; participantZuns: number[]; name: string },
-  ) => (await apiClient.putDirectQuibGroupV3({ participantZuns, name })).data,
+  call: createGroup,
   onSuccess: ({ queryClient }, { zun }) => void invalidateInbox(queryClient, { zun, category: 'default' }),
 });
 
@@ -104,8 +131,11 @@ export const useCreatePlaintextDirectQuibGroupInvite = defineWrite({
       criteria,
     }: OwnConversation & { inviteCode?: string; criteria?: DirectQuibGroupInviteCriteria },
   ) =>
-    (await apiClient.putDirectQuibGroupInviteV3({ conversationId, inviteCode, criteria })).data.result
-      .inviteCode,
+    requireResult(
+      'putDirectQuibGroupInviteV3',
+      await apiClient.putDirectQuibGroupInviteV3({ conversationId, inviteCode, criteria }),
+      'inviteCode',
+    ).result.inviteCode,
   onSuccess: refreshListsAndMessages,
   invalidates: ({ zun, conversationId }) => [buildPlaintextDirectQuibGroupInviteKey({ zun, conversationId })],
 });

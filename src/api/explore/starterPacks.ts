@@ -1,4 +1,5 @@
 import type { InfiniteData } from '@tanstack/react-query';
+import { createOnce } from '@/api/cache/createOnce';
 import { editAcrossFetch } from '@/api/cache/editQueryData';
 import { type FamilyTools, pagedFamily, recordFamily, useOperation } from '@/api/cache/family';
 import { globalUsers } from '@/api/cache/globalCaches';
@@ -101,10 +102,23 @@ const prependPack = (data: PackPages, pack: StarterPackRecord) =>
 /** `zun` is the creator's. It only chooses the cached list to edit. */
 type PackContent = ByCreator & { name: string; description: string; zuns: number[]; labels: string[] };
 
-export const useCreateStarterPack = defineWrite({
-  call: async ({ apiClient }, { zun: _, ...content }: PackContent) =>
+const createPack = createOnce({
+  create: async ({ apiClient }: FamilyTools, { zun: _, ...content }: PackContent) =>
     requireResult('createStarterPack', await apiClient.createStarterPack(content), 'starterPack').result
       .starterPack,
+  find: async ({ apiClient }, { zun, name, description, labels }) =>
+    requireResult(
+      'getStarterPacks',
+      await apiClient.getStarterPacks({ zun, limit }),
+      'starterPacks',
+    ).result.starterPacks.find(
+      pack =>
+        pack.name === name && pack.description === description && String(pack.labels) === String(labels),
+    ),
+});
+
+export const useCreateStarterPack = defineWrite({
+  call: createPack,
   onSuccess: ({ queryClient }, { zun }, starterPack) => {
     queryClient.setQueryData(buildStarterPackKey({ id: starterPack.id }), { starterPack });
     editAcrossFetch<PackPages>(queryClient, buildStarterPacksKey({ zun }), data =>
