@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { type FamilyTools, recordFamily, useFamilyTools, useOperation } from '@/api/cache/family';
+import { invalidate } from '@/api/cache/invalidate';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { useSuspenseQuery } from '@/api/cache/suspenseQueries';
 import { defineWrite } from '@/api/cache/write';
@@ -75,11 +76,20 @@ const approvalLifetime = 3_600;
 type RecoveryAddressUpdate = { to: string; signDigest: (digest: `0x${string}`) => Promise<string> };
 
 export const useUpdateRecoveryAddress = defineWrite({
-  call: async (tools, { to, signDigest }: RecoveryAddressUpdate) => {
+  // After a failure, too: if only the response was lost, the refetched record names the pending change.
+  optimistic:
+    ({ queryClient }, _: RecoveryAddressUpdate) =>
+    () =>
+      invalidate(queryClient, buildRecoveryAddressKey()),
+  call: async (tools, { to, signDigest }) => {
     const deadline = Math.floor(Date.now() / 1_000) + approvalLifetime;
     const { result } = await bindFetchHash(tools)({ to, deadline });
     const signature = await signDigest(result.approveMessageHash);
-    return tools.apiClient.updateRecoveryAddress({ to, deadline, signature });
+    return requireResult(
+      'updateRecoveryAddress',
+      await tools.apiClient.updateRecoveryAddress({ to, deadline, signature }),
+      'recoveryAddressChangeId',
+    ).result;
   },
   invalidates: () => [buildRecoveryAddressKey()],
 });

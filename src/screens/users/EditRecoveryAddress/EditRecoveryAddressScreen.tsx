@@ -50,10 +50,10 @@ const useNewAddress = (onRequested: (recoveryAddressChangeId: string) => Promise
   };
   const { run: submit, isBusy } = useAsyncAction(
     async (confirmed: string) => {
-      const { data } = await updateRecoveryAddress({ to: confirmed, signDigest });
+      const { recoveryAddressChangeId } = await updateRecoveryAddress({ to: confirmed, signDigest });
       setTo('');
       trackEvent(MobileAmpEvent.SubmitRecoveryAddressChange, { toAddress: confirmed });
-      await onRequested(data.result.recoveryAddressChangeId);
+      await onRequested(recoveryAddressChangeId);
     },
     { onError },
   );
