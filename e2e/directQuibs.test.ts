@@ -164,6 +164,7 @@ test('a quib shared with a person and a group moves the row and the badge in ano
   };
   await app.setRules([{ operation: 'PUT /v2/direct-quib-send', status: 400 }]);
   await share();
+  await tam.getByRole('textbox', { name: 'Add a message' }).fill(' Note the day ');
   await press(tam, 'Send');
   await see(tam, 'Failed to send direct quib');
   await app.setRules([]);
@@ -172,7 +173,6 @@ test('a quib shared with a person and a group moves the row and the badge in ano
   await share();
   await tam.getByRole('textbox', { name: 'Search' }).fill('gus');
   await press(tam, tam.getByRole('checkbox', { name: 'gus', exact: true }));
-  await tam.getByRole('textbox', { name: 'Add a message' }).fill(' Note the day ');
   const release = await holdRequests(tam, '/v2/direct-quib-send');
   await press(tam, 'Send separately');
   await noSheet(tam);

@@ -30,7 +30,12 @@ export const useUpdateUserLocation = defineWrite({
 });
 
 export const useAddUserUsername = defineWrite({
-  call: async ({ apiClient }, input: InputOf<'addUserUsername'>) => {
+  // After a failure, too: if only the response was lost, the next attempt says that the name is in use.
+  optimistic:
+    ({ queryClient }, _: InputOf<'addUserUsername'>) =>
+    () =>
+      invalidate(queryClient, buildUserUsernamesKey()),
+  call: async ({ apiClient }, input) => {
     await apiClient.addUserUsername(input);
   },
   invalidates: () => [buildUserUsernamesKey()],

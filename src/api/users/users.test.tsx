@@ -4,6 +4,7 @@ import { useEffect, useState } from 'react';
 import { globalUsers } from '@/api/cache/globalCaches';
 import { renderWithApi } from '@/testing/renderWithApi';
 import { useUserUsernames } from './accountDetails';
+import { useAddUserUsername } from './userProfile';
 import {
   buildUserByUsernameKey,
   buildUserByZunKey,
@@ -97,4 +98,23 @@ test('an account that owns no names still has a cool-down', async () => {
     'GET /v2/user-usernames': { body: { result: owned } },
   });
   await waitFor(() => expect(result.current).toEqual(owned));
+});
+
+test('a name whose addition got no response still appears', async () => {
+  const owned = { usernameUpdateLimitMillis: 60_000, usernames: [] as object[] };
+  const { result } = await renderWithApi(
+    () => ({ names: useUserUsernames().data.usernames, add: useAddUserUsername() }),
+    {
+      'GET /v2/user-usernames': () => ({ body: { result: owned } }),
+      'POST /v2/user-usernames': () => {
+        owned.usernames = [{ username: 'ann.eth' }];
+        return { status: 504 };
+      },
+    },
+  );
+  await waitFor(() => expect(result.current?.names).toEqual([]));
+  await act(() =>
+    expect(result.current.add({ username: { name: 'ann.eth', type: 'ens_l1' } })).rejects.toThrow(),
+  );
+  await waitFor(() => expect(result.current.names).toEqual([{ username: 'ann.eth' }]));
 });

@@ -23,17 +23,16 @@ import { useSendQuib } from './useSendQuib';
 const maxHeight = 520;
 
 const SendBar = ({
-  quib,
+  sendQuib,
   selection,
   note,
   onNoteChange,
 }: {
-  quib: QuibRecord;
+  sendQuib: ReturnType<typeof useSendQuib>['sendQuib'];
   selection: ShareTarget[];
   note: string;
   onNoteChange: (note: string) => void;
 }) => {
-  const sendQuib = useSendQuib(quib);
   const { forceClose } = usePromptSheet();
   const { trackEvent } = useAnalytics();
   const { triggerImpactAsync } = useHaptics();
@@ -70,7 +69,8 @@ export const SendQuibPanel = ({ quib, children }: PropsWithChildren<{ quib: Quib
   const [selection, setSelection] = useState<ShareTarget[]>([]);
   const [picked, setPicked] = useState<ShareTarget[]>([]);
   const [q, setQ] = useState('');
-  const [note, setNote] = useState('');
+  const { sendQuib, unsentNote } = useSendQuib(quib);
+  const [note, setNote] = useState(unsentNote);
   const { trackEvent } = useAnalytics();
   const { triggerImpactAsync } = useHaptics();
   const { unfocusInputs } = useUnfocusInputs();
@@ -102,7 +102,7 @@ export const SendQuibPanel = ({ quib, children }: PropsWithChildren<{ quib: Quib
       </View>
       <EnteringView key={selection.length ? 'send' : 'share'} isEntering>
         {selection.length ? (
-          <SendBar quib={quib} selection={selection} note={note} onNoteChange={setNote} />
+          <SendBar sendQuib={sendQuib} selection={selection} note={note} onNoteChange={setNote} />
         ) : (
           children
         )}

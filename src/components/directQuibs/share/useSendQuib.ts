@@ -26,13 +26,17 @@ const snapshotOf = (quib: QuibRecord): QuibRecord => ({
   requibs: { count: 0 },
 });
 
+/** The notes of failed sends, by sender and quib, so that nobody has to type them again. */
+const unsentNotes = new Map<string, string>();
+
 /** Sends a quib to each target separately, and tells the viewer how it went once all sends have ended. */
 export const useSendQuib = (quib: QuibRecord) => {
   const { zun, displayName, username, pfp } = useCurrentUser_UNSAFE();
   const sendDirectQuib = useSendDirectQuib();
   const toast = useRootToast();
+  const noteKey = `${zun} ${quib.hash}`;
 
-  return async (targets: ShareTarget[], note: string) => {
+  const sendQuib = async (targets: ShareTarget[], note: string) => {
     const link = getQuibURL({ quibUsername: quib.author.username, quibHash: quib.hash });
     const content = {
       zun,
@@ -50,6 +54,7 @@ export const useSendQuib = (quib: QuibRecord) => {
     );
     const failures = outcomes.filter(({ error }) => error);
     for (const { error } of failures) trackError(error);
+    unsentNotes.set(noteKey, failures.length ? note : '');
     if (failures.length) toast.show('Failed to send direct quib', { type: 'danger' });
     else
       toast.show(targets.length === 1 ? 'Message sent' : 'Messages sent separately', {
@@ -58,4 +63,5 @@ export const useSendQuib = (quib: QuibRecord) => {
         placement: 'bottom',
       });
   };
+  return { sendQuib, unsentNote: unsentNotes.get(noteKey) ?? '' };
 };
