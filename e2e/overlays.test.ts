@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { startApp } from './startApp';
-import { eventually, press, restingBox, see, swipe } from './steps';
+import { eventually, press, restingBox, see, swipe, waitForFrames } from './steps';
 
 const shareButton = (page: Page) => page.getByRole('button', { name: 'Share', exact: true }).first();
 const seeNoDialog = (page: Page) => page.getByRole('dialog').waitFor({ state: 'detached' });
@@ -43,6 +43,28 @@ test('a sheet closes by its button, Escape, the back button and a swipe', async 
     await close();
     await seeNoDialog(page);
   }
+});
+
+test('a screen that opens after a sheet stays, even if the browser drops the entry of the sheet later', async () => {
+  const app = await startApp();
+  const context = { userBoost: { endsAt: Date.now() + 7_200_000 } };
+  await app.setRules([{ operation: 'GET /v2/user-app-context', body: { result: { context } } }]);
+  const page = await app.open();
+  await page.evaluate(() => {
+    const back = history.back.bind(history);
+    history.back = () =>
+      void setTimeout(() => {
+        back();
+        Object.assign(window, { hasGoneBack: true });
+      }, 1500);
+  });
+  await press(page, page.getByText('Quibs are being boosted!'));
+  await press(page, 'Quib Now');
+  const field = page.getByRole('textbox', { name: /happening/ });
+  await field.waitFor();
+  await page.waitForFunction('window.hasGoneBack');
+  await waitForFrames(page, 10);
+  expect(await field.isVisible()).toBe(true);
 });
 
 test('keyboard focus stays in an open sheet, and returns to the button that opened it', async () => {

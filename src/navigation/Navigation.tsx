@@ -23,6 +23,7 @@ import { ExpandedVideoPlayer } from '@/components/video/ExpandedVideoPlayer';
 import { PayUserProvider } from '@/components/wallet/pay/PayUserProvider';
 import { monitoring } from '@/platform/monitoring';
 import { noteScreenChange, SecondTapGuard } from '@/platform/SecondTapGuard';
+import { listenForBackPress } from '@/platform/useBackPress';
 import { navigationContainer } from '@/routing/navigationActions';
 import { namesOfRoutes } from '@/routing/navigationState';
 import { useNavigationHistory } from '@/state/NavigationHistory';
@@ -36,6 +37,8 @@ import { RootStack } from './stacks/RootStack';
 import { usePreloadCode } from './usePreloadCode';
 
 const storedStateKey = 'NAVIGATION_STATE_V1';
+
+listenForBackPress();
 
 /** A link that waits for sign-in stays in the address bar, or a reload would lose it. */
 const getBrowserPath = () => {

@@ -84,15 +84,26 @@ const onKeyDown = (event: KeyboardEvent) => {
   presses.at(-1)?.();
 };
 
-// Text inputs stop key events from bubbling, so listen in the capture phase.
-window.addEventListener('keydown', onKeyDown, { capture: true });
-window.addEventListener('popstate', onPopState, { capture: true });
+let isListening = false;
+
+/**
+ * To be called before the navigation mounts. Browsers run history listeners in the order in which they were added, and if
+ * the navigation's came first, closing a sheet would also close the screen that it opened.
+ */
+export const listenForBackPress = () => {
+  if (isListening) return;
+  isListening = true;
+  // Text inputs stop key events from bubbling, so listen in the capture phase.
+  window.addEventListener('keydown', onKeyDown, { capture: true });
+  window.addEventListener('popstate', onPopState);
+};
 
 /**
  * Routes the browser's back button and the Escape key to the newest handler only. Returns a release function,
  * which resolves once the history is restored.
  */
 export const takeBackPress = (press: () => void) => {
+  listenForBackPress();
   presses.push(press);
   // Push no entry for a confirmation opened during `popstate`: the navigation still has to restore the
   // screen's entry.

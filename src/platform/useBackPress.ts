@@ -14,3 +14,6 @@ export const useBackPress = (handler: (() => void) | undefined) => {
     return () => subscription.remove();
   }, [isActive]);
 };
+
+/** Browsers only. */
+export const listenForBackPress = () => {};

@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { takeBackPress } from './takeBackPress';
 
+export { listenForBackPress } from './takeBackPress';
+
 /**
  * While a handler is set, it overrides the browser's back button and the Escape key. The newest handler wins.
  */
