@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -94,6 +95,7 @@ const CreateChannelScreenContent = () => {
   const { trackEvent } = useAnalytics();
   const { afterWork } = useNavigationMethods();
   const navigation = useNavigation();
+  const [attempt, setAttempt] = useState(0);
 
   const { run: create, isBusy } = useAsyncAction(
     async () => {
@@ -104,7 +106,12 @@ const CreateChannelScreenContent = () => {
         push('Channel', { channelKey: key });
       });
     },
-    { onError: error => alertFailure('Error creating channel', error) },
+    {
+      onError: error => {
+        setAttempt(previous => previous + 1);
+        alertFailure('Error creating channel', error);
+      },
+    },
   );
 
   return (
@@ -137,6 +144,8 @@ const CreateChannelScreenContent = () => {
       {!!zintsCost && (
         <View>
           <SwipeToConfirm
+            // Returns the thumb to the start after a failure.
+            key={attempt}
             title={<Price amount={zintsCost} />}
             autoReset={false}
             disabled={!channelCreationPossible || !isReady}
