@@ -3,7 +3,7 @@ import { eventually } from '@/testing/eventually';
 import { phraseOf } from '../backend/signIn/seededKeys';
 import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
-import { fill, press, see, seeNo } from './steps';
+import { fill, loseNextResponse, press, see, seeNo } from './steps';
 import { waitUntilStored } from './storage';
 
 const toggle = (page: Page, name: string) => page.getByRole('switch', { name, exact: true });
@@ -87,7 +87,7 @@ test('a muted word can be retried, leaves the feed, keeps its switches and is re
 });
 
 test('advanced protection shows as on only once it is, and the phrase is hidden on leaving', async () => {
-  const app = await startApp({ registrationTakes: 0 });
+  const app = await startApp({ registrationTakes: 1_000 });
   const page = await app.open('/~/settings/advanced');
   const protection = toggle(page, 'Advanced Protection');
   await app.setRules([{ operation: 'PUT /v2/setup-advanced-protection', status: 400, times: 1 }]);
@@ -115,5 +115,7 @@ test('advanced protection shows as on only once it is, and the phrase is hidden 
     await press(page, 'Done');
     await press(page, 'Change');
     await see(page, outcome);
+    // The next change is found in the account's record instead.
+    await loseNextResponse(page, '/v2/recovery-address');
   }
 });

@@ -5,7 +5,11 @@ import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { RecoveryAddress } from '@/api/records/RecoveryAddress';
-import { useRecoveryAddress, useUpdateRecoveryAddress } from '@/api/users/recoveryAddress';
+import {
+  useInvalidateRecoveryAddress,
+  useRecoveryAddress,
+  useUpdateRecoveryAddress,
+} from '@/api/users/recoveryAddress';
 import { EditableFormField, EditableFormFieldLabel } from '@/components/fields/EditableFormField';
 import { EditorPage } from '@/components/fields/EditorPage';
 import { useHeaderSubmit } from '@/components/fields/useEditorSubmit';
@@ -39,6 +43,7 @@ const useNewAddress = (onRequested: (recoveryAddressChangeId: string) => Promise
   const [to, setTo] = useState('');
   const { signDigest } = useWallet();
   const updateRecoveryAddress = useUpdateRecoveryAddress();
+  const refreshRecoveryAddress = useInvalidateRecoveryAddress();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
 
@@ -47,6 +52,8 @@ const useNewAddress = (onRequested: (recoveryAddressChangeId: string) => Promise
     if (failure.error) trackError(new Error(failure.message, { cause }));
     trackEvent(MobileAmpEvent.SubmitRecoveryAddressChangeFailed, { toAddress: to, ...failure });
     toast.show(failure.message, { type: 'danger' });
+    // If only the response was lost, the record now names the change as pending.
+    void refreshRecoveryAddress();
   };
   const { run: submit, isBusy } = useAsyncAction(
     async (confirmed: string) => {
