@@ -1,4 +1,4 @@
-import { useNavigation } from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useReducer } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
@@ -6,11 +6,13 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useCreateStarterPack, useUpdateStarterPack } from '@/api/explore/starterPacks';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { useBackGuard } from '@/components/onboarding/useBackGuard';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
+import { useBackPress } from '@/platform/useBackPress';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { CreateStarterPacksDetails } from './CreateStarterPacksDetails';
 import { CreateStarterPacksSearchUsers } from './CreateStarterPacksSearchUsers';
@@ -73,6 +75,18 @@ const useSavePack = ({ existingStarterPackId, name, description, labels, users }
   return { save, isBusy };
 };
 
+/** Makes the system's back button and back swipe do the same as the header's chevron. */
+const useSystemBack = (goBack: (() => void) | undefined) => {
+  useBackPress(useIsFocused() ? goBack : undefined);
+  useBackGuard(
+    goBack &&
+      (() => {
+        goBack();
+        return false;
+      }),
+  );
+};
+
 const MemberCount = ({ count }: { count: number }) => {
   const hint = memberHint(count);
   return (
@@ -107,6 +121,9 @@ const CreateStarterPackScreenContent = ({ route }: ScreenProps<'CreateStarterPac
   const { trackEvent } = useAnalytics();
   const { save, isBusy } = useSavePack(state);
   const { currentStep } = state;
+  const isOnLastStep = currentStep === 'Users';
+  // Leaving from here would drop everything that was entered.
+  useSystemBack(isOnLastStep && !isBusy ? () => dispatch({ type: 'Back' }) : undefined);
   const Step = currentStep === 'Details' ? CreateStarterPacksDetails : CreateStarterPacksSearchUsers;
 
   const proceed = () => {
@@ -123,7 +140,7 @@ const CreateStarterPackScreenContent = ({ route }: ScreenProps<'CreateStarterPac
         <Step state={state} dispatch={dispatch} />
       </View>
       <View style={styles.footer}>
-        {currentStep === 'Users' && <MemberCount count={state.users.length} />}
+        {isOnLastStep && <MemberCount count={state.users.length} />}
         <ButtonV2 title="Continue" disabled={!canContinue(state)} loading={isBusy} onPress={proceed} />
       </View>
     </>
