@@ -1,7 +1,18 @@
 import type { Page } from 'playwright-core';
 import { seededZunOf, seedPeople } from '../backend/users/people';
 import { startApp } from './startApp';
-import { button, eventually, fill, holdRequests, loseNextResponse, press, see, seeNo } from './steps';
+import {
+  button,
+  eventually,
+  fill,
+  holdRequests,
+  isInViewport,
+  loseNextResponse,
+  press,
+  scroll,
+  see,
+  seeNo,
+} from './steps';
 
 const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 const shown = (page: Page, role: 'button' | 'link', name: string | RegExp) =>
@@ -19,6 +30,11 @@ test('suggestions, search as you type, the four result tabs and recent searches'
   await eventually(async () => expect(await followButtons.count()).toBe(3));
   await press(page, 'Load more users');
   await eventually(async () => expect(await followButtons.count()).toBeGreaterThan(3));
+  const heading = page.getByText('Suggested users');
+  await scroll(page, 600);
+  expect(await isInViewport(heading)).toBe(false);
+  await press(page, tab(page, 'Explore'));
+  await eventually(async () => expect(await isInViewport(heading)).toBe(true));
 
   // The response to an older text arrives last.
   await page.route('**/v2/search-summary?q=walks*', () => {});
@@ -69,6 +85,10 @@ test('a starter pack is created despite a failed save, followed by somebody else
       .first()
       .click();
   }
+  await see(page, '7 / 100');
+  await page.goBack();
+  expect(await page.getByLabel('Name your starter pack').inputValue()).toBe('Night owls');
+  await press(page, 'Continue');
   await see(page, '7 / 100');
 
   await loseNextResponse(page, '/v2/starter-pack');

@@ -1,5 +1,5 @@
-import { FlashList } from '@shopify/flash-list';
-import type { ReactElement } from 'react';
+import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import { type ReactElement, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { EventingProvider } from '@/analytics/EventingProvider';
 import { useDiscoverChannelsWithRefreshOnMount } from '@/api/channels/channelLists';
@@ -8,6 +8,7 @@ import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
+import { useScrollToTop } from '@/components/lists/useScrollToTop';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -55,6 +56,8 @@ export const ExploreSuggestedFollows = () => {
   const { flatData: channels = [], fetchNextPage: fetchChannels } = useDiscoverChannelsWithRefreshOnMount();
   const userWindow = useWindow(users.length, fetchUsers, growth);
   const channelWindow = useWindow(channels.length, fetchChannels, growth);
+  const list = useRef<FlashListRef<SuggestionEntry>>(null);
+  useScrollToTop(list);
 
   const renderItem = ({ item: entry }: { item: SuggestionEntry }) => {
     switch (entry.type) {
@@ -101,6 +104,7 @@ export const ExploreSuggestedFollows = () => {
   return (
     <FlashList
       {...rowProps}
+      ref={list}
       data={suggestionEntries(users, userWindow.shown, channels, channelWindow.shown)}
       extraData={useCommonFlatListExtraData()}
       contentContainerStyle={styles.list}
