@@ -21,6 +21,8 @@ type WriteDefinition<Input, ResponseBody> = {
   onSuccess?: (tools: WriteTools & { undo: () => void }, input: Input, response: ResponseBody) => unknown;
   /** The keys that a successful write makes stale. The write doesn't wait for their refetch. */
   invalidates?: (input: Input) => QueryKey[];
+  /** Refetches them after a failure, too: the backend may have done its part and only the response been lost. */
+  refetchesAfterFailure?: boolean;
   /** What to reject with in place of the call's own error. */
   error?: (error: unknown, input: Input) => Error;
 };
@@ -35,12 +37,21 @@ const reportingErrors = async (step: () => unknown) => {
 };
 
 const runWrite = async <Input, ResponseBody>(
-  { optimistic, call, onSuccess, invalidates, error: wrapError }: WriteDefinition<Input, ResponseBody>,
+  {
+    optimistic,
+    call,
+    onSuccess,
+    invalidates = () => [],
+    refetchesAfterFailure,
+    error: wrapError,
+  }: WriteDefinition<Input, ResponseBody>,
   tools: WriteTools,
   input: Input,
 ) => {
   const undos: Undo[] = [];
   const undo = () => undos.splice(0).forEach(reportingErrors);
+  const refetch = () =>
+    reportingErrors(() => Promise.all(invalidates(input).map(key => invalidate(tools.queryClient, key))));
   if (optimistic) void reportingErrors(() => undos.push(...[optimistic(tools, input)].flat()));
 
   let response: ResponseBody;
@@ -48,14 +59,12 @@ const runWrite = async <Input, ResponseBody>(
     response = await call(tools, input);
   } catch (error) {
     undo();
+    if (refetchesAfterFailure) void refetch();
     throw wrapError ? wrapError(error, input) : error;
   }
 
   if (onSuccess) await reportingErrors(() => onSuccess({ ...tools, undo }, input, response));
-  if (invalidates)
-    void reportingErrors(() =>
-      Promise.all(invalidates(input).map(key => invalidate(tools.queryClient, key))),
-    );
+  void refetch();
   return response;
 };
 

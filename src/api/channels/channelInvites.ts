@@ -49,9 +49,6 @@ export const useRespondToChannelInvite = defineWrite({
       ...(accept ? selfRoleSteps.optimistic(tools, { channelKey: key, role }) : []),
       () => invalidate(queryClient, buildChannelDetailsKey({ key })),
       () => invalidate(queryClient, buildChannelKey({ key })),
-      // The invite may have been answered by a request whose response was lost, or on another device.
-      () => invalidate(queryClient, buildNotificationsForTabKey()),
-      () => invalidate(queryClient, buildNotificationsInGroupKey({ type: 'channel-role-invite' })),
     ];
   },
   call: async ({ apiClient }, { channelKey, role, accept }) =>
@@ -69,6 +66,8 @@ export const useRespondToChannelInvite = defineWrite({
       ? selfRoleSteps.invalidates({ channelKey })
       : [buildChannelKey({ key: channelKey }), ...channelUserListKeys(channelKey)]),
   ],
+  // The invite may also have been answered on another device.
+  refetchesAfterFailure: true,
 });
 
 export const useJoinChannelViaCode = defineWrite({
@@ -96,4 +95,7 @@ export const useResetChannelInviteCode = defineWrite({
     );
     globalChannels.merge(queryClient, { key, inviteCode });
   },
+  invalidates: ({ channelKey }) => [buildChannelKey({ key: channelKey })],
+  // The old link on the screen may no longer work.
+  refetchesAfterFailure: true,
 });

@@ -138,4 +138,6 @@ export const useCreatePlaintextDirectQuibGroupInvite = defineWrite({
     ).result.inviteCode,
   onSuccess: refreshListsAndMessages,
   invalidates: ({ zun, conversationId }) => [buildPlaintextDirectQuibGroupInviteKey({ zun, conversationId })],
+  // The old link on the screen may no longer work.
+  refetchesAfterFailure: true,
 });

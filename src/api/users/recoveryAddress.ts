@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { type FamilyTools, recordFamily, useFamilyTools, useOperation } from '@/api/cache/family';
-import { invalidate } from '@/api/cache/invalidate';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { useSuspenseQuery } from '@/api/cache/suspenseQueries';
 import { defineWrite } from '@/api/cache/write';
@@ -76,12 +75,7 @@ const approvalLifetime = 3_600;
 type RecoveryAddressUpdate = { to: string; signDigest: (digest: `0x${string}`) => Promise<string> };
 
 export const useUpdateRecoveryAddress = defineWrite({
-  // After a failure, too: if only the response was lost, the refetched record names the pending change.
-  optimistic:
-    ({ queryClient }, _: RecoveryAddressUpdate) =>
-    () =>
-      invalidate(queryClient, buildRecoveryAddressKey()),
-  call: async (tools, { to, signDigest }) => {
+  call: async (tools, { to, signDigest }: RecoveryAddressUpdate) => {
     const deadline = Math.floor(Date.now() / 1_000) + approvalLifetime;
     const { result } = await bindFetchHash(tools)({ to, deadline });
     const signature = await signDigest(result.approveMessageHash);
@@ -92,4 +86,6 @@ export const useUpdateRecoveryAddress = defineWrite({
     ).result;
   },
   invalidates: () => [buildRecoveryAddressKey()],
+  // The record names a pending change.
+  refetchesAfterFailure: true,
 });

@@ -30,15 +30,11 @@ export const useUpdateUserLocation = defineWrite({
 });
 
 export const useAddUserUsername = defineWrite({
-  // After a failure, too: if only the response was lost, the next attempt says that the name is in use.
-  optimistic:
-    ({ queryClient }, _: InputOf<'addUserUsername'>) =>
-    () =>
-      invalidate(queryClient, buildUserUsernamesKey()),
-  call: async ({ apiClient }, input) => {
+  call: async ({ apiClient }, input: InputOf<'addUserUsername'>) => {
     await apiClient.addUserUsername(input);
   },
   invalidates: () => [buildUserUsernamesKey()],
+  refetchesAfterFailure: true,
 });
 
 export const useSetUserUsername = defineWrite({
