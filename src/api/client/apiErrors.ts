@@ -124,3 +124,8 @@ export const isRefusal = (error: unknown) => {
   const status = (isVellomireApiError(error) && error.status) || 0;
   return status >= 400 && status < 500 && !inconclusiveStatuses.includes(status);
 };
+
+/** Catches the failure of a deletion whose target is gone already, as when an earlier response was lost. */
+export const acceptMissing = (error: unknown) => {
+  if (!isVellomireApiError(error) || error.status !== 404) throw error;
+};

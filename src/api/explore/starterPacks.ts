@@ -5,6 +5,7 @@ import { type FamilyTools, pagedFamily, recordFamily, useOperation } from '@/api
 import { globalUsers } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { defineWrite } from '@/api/cache/write';
+import { acceptMissing } from '@/api/client/apiErrors';
 import { requireResult } from '@/api/client/requireResult';
 import type { ResponseOf } from '@/api/operations/operations';
 import type { StarterPackRecord } from '@/api/records/StarterPackRecord';
@@ -137,7 +138,7 @@ export const useUpdateStarterPack = defineWrite({
 });
 
 export const useDeleteStarterPack = defineWrite({
-  call: ({ apiClient }, { id }: ByCreator & ById) => apiClient.deleteStarterPack({ id }),
+  call: ({ apiClient }, { id }: ByCreator & ById) => apiClient.deleteStarterPack({ id }).catch(acceptMissing),
   onSuccess: ({ queryClient }, { zun, id }) =>
     editAcrossFetch<PackPages>(queryClient, buildStarterPacksKey({ zun }), data => removePack(data, id)),
 });

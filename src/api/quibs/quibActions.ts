@@ -2,6 +2,7 @@ import type { FamilyTools } from '@/api/cache/family';
 import { globalQuibs } from '@/api/cache/globalCaches';
 import { defineWrite } from '@/api/cache/write';
 import { buildActiveChannelStreakKey } from '@/api/channels/channelStreaks';
+import { acceptMissing } from '@/api/client/apiErrors';
 import { buildFeedItemsKey } from '@/api/feed/feedItems';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { buildUserQuibsKey } from '@/api/users/userQuibs';
@@ -80,7 +81,7 @@ export const useTipQuib = defineWrite({
 
 export const useDeleteQuib = defineWrite({
   optimistic: (tools, { quib }: QuibArgument) => applyEdit(tools, editDeleted(quib)),
-  call: ({ apiClient }, { quib }) => apiClient.deleteQuib({ quibHash: quib.hash }),
+  call: ({ apiClient }, { quib }) => apiClient.deleteQuib({ quibHash: quib.hash }).catch(acceptMissing),
   invalidates: ({ quib: { channel, author } }) => [
     buildFeedItemsKey({ feedKey: 'home', feedType: 'default' }),
     buildUserQuibsKey(),

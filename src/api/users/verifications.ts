@@ -1,6 +1,7 @@
 import { type FamilyTools, useOperation } from '@/api/cache/family';
 import { getNextPageCursor } from '@/api/cache/pages';
 import { defineWrite, endpoint } from '@/api/cache/write';
+import { acceptMissing } from '@/api/client/apiErrors';
 import type { InputOf } from '@/api/operations/operations';
 import type { VerificationRecord } from '@/api/records/AccountDetails';
 import { buildVerificationsFetcher, buildVerificationsKey } from './accountDetails';
@@ -38,7 +39,7 @@ export const usePutVerification = defineWrite({
 
 export const useDeleteVerification = defineWrite({
   call: async ({ apiClient }, { signerAddress, protocol }: OfUser & InputOf<'deleteVerification'>) => {
-    await apiClient.deleteVerification({ signerAddress, protocol });
+    await apiClient.deleteVerification({ signerAddress, protocol }).catch(acceptMissing);
   },
   invalidates: input => invalidates(input),
 });

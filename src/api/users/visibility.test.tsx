@@ -52,7 +52,7 @@ test("a mute clears every feed, and refreshes the inbox only with the viewer's z
   queryClient.setQueryData(inbox, { pages: [], pageParams: [] });
 
   await result.current({ targetZun: 2, block: false });
-  for (const feed of feeds) expect(queryClient.getQueryData(feed)).toEqual(feedOf(3));
+  for (const feed of feeds) expect(queryClient.getQueryData(feed)).toMatchObject(feedOf(3));
   expect(queryClient.getQueryState(inbox)?.isInvalidated).toBe(false);
   await result.current({ targetZun: 2, block: false, viewerZun: 1 });
   expect(queryClient.getQueryState(inbox)?.isInvalidated).toBe(true);

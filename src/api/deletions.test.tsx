@@ -1,0 +1,29 @@
+import { renderWithApi } from '@/testing/renderWithApi';
+import { useDeleteStarterPack } from './explore/starterPacks';
+import { useDeleteQuib } from './quibs/quibActions';
+import type { QuibRecord } from './records/QuibRecord';
+import { useDeleteVerification } from './users/verifications';
+
+const useDeletions = () => {
+  const deleteQuib = useDeleteQuib();
+  const deletePack = useDeleteStarterPack();
+  const deleteVerification = useDeleteVerification();
+  const quib = { hash: '0x1', author: { zun: 1 } } as QuibRecord;
+  return {
+    'DELETE /v2/quibs': () => deleteQuib({ quib }),
+    'DELETE /v2/starter-pack': () => deletePack({ zun: 1, id: 'p' }),
+    'DELETE /v2/verifications': () =>
+      deleteVerification({ zun: 1, signerAddress: '0x2', protocol: 'ethereum' }),
+  };
+};
+
+test.each(['DELETE /v2/quibs', 'DELETE /v2/starter-pack', 'DELETE /v2/verifications'] as const)(
+  '%s succeeds if the record is gone already, as after a lost response',
+  async operation => {
+    const responses = { [operation]: { status: 404 } };
+    const { result } = await renderWithApi(useDeletions, responses);
+    await result.current[operation]();
+    responses[operation] = { status: 403 };
+    await expect(result.current[operation]()).rejects.toThrow();
+  },
+);
