@@ -192,6 +192,37 @@ test('a long group keeps the reader’s place, and jumps 200 back to a pin or a 
   await seeOnScreen(bubble(page, 'While you read'));
 });
 
+test('a jump to a loaded message lands on it, from the end and while an older page comes in', async () => {
+  const { app, createChoir, openInbox } = await setUp();
+  const { conversationId, write } = await createChoir();
+  const ids = [];
+  // Once the older ones are measured, the list is shorter than it estimated.
+  for (let line = 1; line <= 90; line++)
+    ids.push(await write('dot', `Line ${line}. ${'La la '.repeat(line > 80 ? 20 : 0)}`));
+  await app.call('gus', 'pinDirectQuibMessage', { conversationId, messageId: ids[74]! });
+  await write('dot', 'About that', ids[69]);
+  const page = await openChat(await openInbox('gus'), 'Choir');
+  await seeOnScreen(bubble(page, 'About that'));
+  await press(page, page.getByRole('button', { name: /^Pinned message/ }));
+  await seeOnScreen(bubble(page, 'Line 75.'));
+
+  const release = await holdRequests(page, '/v2/direct-quib-conversation-messages');
+  const measure = () =>
+    messages(page).evaluate(({ scrollTop, scrollHeight }) => ({ scrollTop, scrollHeight }));
+  await eventually(async () => {
+    await scroll(page, -600);
+    expect((await measure()).scrollTop).toBe(0);
+  });
+  await press(page, 'Scroll to the newest message');
+  await seeOnScreen(bubble(page, 'About that'));
+  const { scrollHeight } = await measure();
+  await press(page, bubble(page, 'About that').getByRole('button'));
+  release();
+  await eventually(async () => expect((await measure()).scrollHeight).toBeGreaterThan(scrollHeight + 300));
+  await restingBox(bubble(page, 'Line 70.'));
+  await seeOnScreen(bubble(page, 'Line 70.'));
+});
+
 test('a chat opens at its unread messages, and isn’t read from behind another screen', async () => {
   const { app, withDot, openInbox } = await setUp();
   const { conversationId, write } = withDot;

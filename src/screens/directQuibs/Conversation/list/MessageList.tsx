@@ -13,7 +13,6 @@ import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { ListFooter } from '@/components/lists/ListFooter';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { sizes } from '@/components/theme/sizes';
-import { trackError } from '@/errors/trackError';
 import { ListCell } from '@/platform/ListCell';
 import { useExactAnchoring } from '@/platform/useExactAnchoring';
 import { runWhenIdle } from '@/utilities/scheduling';
@@ -23,11 +22,13 @@ import type { Chat } from '../message/useChat';
 import { indexOfMessage, type MessageRow } from './messageRows';
 import { ScrollDownPressable } from './ScrollDownPressable';
 import { distanceToEnd, type ScrollPosition } from './scrollPosition';
+import { useArrival } from './useArrival';
 import { useFollowEnd } from './useFollowEnd';
 
 export type ListHandle = {
   scrollToEnd: (immediately?: boolean) => void;
-  scrollToRow: (index: number) => void;
+  /** False if the message isn't in the list. */
+  scrollToMessage: (messageId: string) => boolean;
 };
 
 /** How many screens before an edge the next page is requested. */
@@ -70,7 +71,7 @@ const usePaging = () => {
 type MessageListProps = { ref: Ref<ListHandle>; rows: MessageRow[]; chat: Chat; disclaimer?: ReactElement };
 
 /** One stretch of the conversation, oldest message at the top. */
-export const MessageList = ({ ref, rows, chat, disclaimer }: MessageListProps) => {
+export const MessageList = ({ ref, rows: allRows, chat, disclaimer }: MessageListProps) => {
   const {
     stretch,
     isLoading,
@@ -83,31 +84,42 @@ export const MessageList = ({ ref, rows, chat, disclaimer }: MessageListProps) =
   const isWatched = useIsWatched();
   const list = useRef<FlashListRef<MessageRow>>(null);
   useExactAnchoring(list);
+  const { rows, hasHiddenRows, onLoad, glideTo } = useArrival(list, allRows);
   // The rows outside the viewport wait until those inside it are painted.
   const [drawDistance, setDrawDistance] = useState(0);
   const openingIndex = indexOfMessage(rows, stretch.opensAt);
   // The list opens at a row's top, which would leave a disclaimer below the last row out of view.
   const endParams = disclaimer && { viewOffset: windowHeight };
-  const loadNearEdge = usePaging();
-  const { isFarFromEnd, scrollToEnd, stopFollowing, getPosition, followProps } = useFollowEnd(list, {
-    opensAtEnd: openingIndex === -1,
-    endsWithNewest: !hasNewerMessages,
-    onMove: loadNearEdge,
-  });
+  const loadPage = usePaging();
+  const loadNearEdge = (position: ScrollPosition) => {
+    // Until the last page is shown, the list still looks as if it needed one.
+    if (!hasHiddenRows) loadPage(position);
+  };
+  const { isFarFromEnd, scrollToEnd, stopFollowing, leaveEnd, getPosition, followProps } = useFollowEnd(
+    list,
+    {
+      opensAtEnd: openingIndex === -1,
+      endsWithNewest: !hasNewerMessages,
+      onMove: loadNearEdge,
+    },
+  );
 
-  const scrollToRow = (index: number) => {
-    stopFollowing();
-    list.current?.scrollToIndex({ index, viewPosition: 0.5, animated: true }).catch(trackError);
+  const scrollToMessage = (messageId: string) => {
+    const index = indexOfMessage(rows, messageId);
+    if (index === -1) return false;
+    const arrive = leaveEnd();
+    void glideTo(index).then(hasArrived => hasArrived && arrive());
+    return true;
   };
   useImperativeHandle(ref, () => ({
     scrollToEnd: always => scrollToEnd({ always, animated: !always }),
-    scrollToRow,
+    scrollToMessage,
   }));
 
   const resumePaging = useEffectEvent(() => loadNearEdge(getPosition()));
   useEffect(() => {
-    if (!isLoading) resumePaging();
-  }, [isLoading]);
+    if (!isLoading && !hasHiddenRows) resumePaging();
+  }, [isLoading, hasHiddenRows]);
 
   // Messages that arrive behind another screen must not carry the first unread one out of view.
   const stayAtMarker = useEffectEvent(() => !isWatched && stopFollowing());
@@ -137,7 +149,10 @@ export const MessageList = ({ ref, rows, chat, disclaimer }: MessageListProps) =
         testID="messages"
         data={rows}
         drawDistance={drawDistance}
-        onLoad={() => runWhenIdle(() => setDrawDistance(settledDrawDistance))}
+        onLoad={() => {
+          void onLoad();
+          runWhenIdle(() => setDrawDistance(settledDrawDistance));
+        }}
         CellRendererComponent={ListCell}
         initialScrollIndex={openingIndex === -1 ? undefined : openingIndex}
         initialScrollIndexParams={openingIndex === -1 ? endParams : { viewOffset: -windowHeight / 3 }}

@@ -20,7 +20,7 @@ import { highlightDuration } from '../message/DirectQuibBubble';
 import { useChat } from '../message/useChat';
 import { ConversationPinnedMessages } from './ConversationPinnedMessages';
 import { type ListHandle, MessageList } from './MessageList';
-import { buildRows, enteringMessageId, indexOfMessage, nothingDrawn } from './messageRows';
+import { buildRows, enteringMessageId, nothingDrawn } from './messageRows';
 
 const useRows = (conversationId: string, viewerZun: number, otherPartyLastReadTime: number | undefined) => {
   const messages = useShownMessages(conversationId);
@@ -84,9 +84,7 @@ export const PlaintextDirectQuibsConversationContent = ({
   const rows = useRows(conversation.conversationId, currentUserZun, otherPartyLastReadTime);
 
   const jumpTo = async (target: { messageId: string }) => {
-    const index = indexOfMessage(rows, target.messageId);
-    if (index === -1) await load(target);
-    else list.current?.scrollToRow(index);
+    if (!list.current?.scrollToMessage(target.messageId)) await load(target);
     updateHighlightedMessage(target);
   };
   const chat = useChat({ viewerZun: currentUserZun, conversation, setReplyTo, jumpTo });

@@ -9,6 +9,8 @@ const maxOffset = ({ contentHeight, viewportHeight }: ScrollPosition) => content
 
 export const distanceToEnd = (position: ScrollPosition) => maxOffset(position) - position.offset;
 
+export const isAtEnd = (position: ScrollPosition) => distanceToEnd(position) <= atEndDistance;
+
 /**
  * Whether the list should stay at its end after a scroll. Only the reader can take it away from there: the offset
  * also falls when the content shrinks, and the distance also grows when the content does.
@@ -16,6 +18,6 @@ export const distanceToEnd = (position: ScrollPosition) => maxOffset(position) -
 export const followsAfterScroll = (wasFollowing: boolean, before: ScrollPosition, after: ScrollPosition) => {
   const forcedMove = Math.min(0, maxOffset(after) - maxOffset(before));
   const movedUp = after.offset - before.offset < forcedMove - 0.5;
-  if (distanceToEnd(after) <= (movedUp ? 1 : atEndDistance)) return true;
+  if (movedUp ? distanceToEnd(after) <= 1 : isAtEnd(after)) return true;
   return wasFollowing && !movedUp;
 };

@@ -7,7 +7,13 @@ import type {
   ScrollViewInstance,
 } from 'react-native';
 import type { MessageRow } from './messageRows';
-import { distanceToEnd, followsAfterScroll, nearEndDistance, type ScrollPosition } from './scrollPosition';
+import {
+  distanceToEnd,
+  followsAfterScroll,
+  isAtEnd,
+  nearEndDistance,
+  type ScrollPosition,
+} from './scrollPosition';
 
 const unmeasured: ScrollPosition = { offset: 0, contentHeight: 0, viewportHeight: 0 };
 
@@ -26,6 +32,7 @@ export const useFollowEnd = (
   const position = useRef(unmeasured);
   const lastScroll = useRef(unmeasured);
   const isFollowing = useRef(opensAtEnd);
+  const isLeaving = useRef(false);
   const rowsHeight = useRef<number>(undefined);
   const isGliding = useRef(false);
   const [isFarFromEnd, setIsFarFromEnd] = useState(false);
@@ -58,7 +65,10 @@ export const useFollowEnd = (
       contentHeight: nativeEvent.contentSize.height,
       viewportHeight: nativeEvent.layoutMeasurement.height,
     };
-    isFollowing.current = endsWithNewest && followsAfterScroll(isFollowing.current, lastScroll.current, next);
+    isFollowing.current =
+      endsWithNewest &&
+      !isLeaving.current &&
+      followsAfterScroll(isFollowing.current, lastScroll.current, next);
     if (distanceToEnd(next) <= 1) isGliding.current = false;
     lastScroll.current = next;
     update(next);
@@ -75,11 +85,22 @@ export const useFollowEnd = (
     isFollowing.current = false;
   };
 
+  /** For a move to a row, which starts with scroll events at the end. Call the returned function when it is over. */
+  const leaveEnd = () => {
+    stopFollowing();
+    isLeaving.current = true;
+    return () => {
+      isLeaving.current = false;
+      isFollowing.current = endsWithNewest && isAtEnd(getPosition());
+    };
+  };
+
   const scrollToEnd = ({ always = false, animated = true } = {}) => {
     const distance = distanceToEnd(position.current);
     if (isFollowing.current && (!always || distance <= 1)) return;
     if (!always && !(endsWithNewest && distance <= nearEndDistance)) return;
     isFollowing.current = true;
+    isLeaving.current = false;
     // Gliding further would render every row on the way.
     isGliding.current = animated && distance < 2 * position.current.viewportHeight;
     moveToEnd();
@@ -89,6 +110,7 @@ export const useFollowEnd = (
     isFarFromEnd,
     scrollToEnd,
     stopFollowing,
+    leaveEnd,
     getPosition,
     followProps: {
       onScroll,
