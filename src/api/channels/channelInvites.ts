@@ -40,14 +40,20 @@ type InviteResponse = { channelKey: string; role: ChannelInvite['role']; accept:
 export const useRespondToChannelInvite = defineWrite({
   optimistic: (tools, { channelKey: key, role, accept }: InviteResponse) => {
     const { queryClient } = tools;
-    editQueryData<ChannelDetails>(
-      queryClient,
-      buildChannelDetailsKey({ key }),
-      details => details && { ...details, viewerContext: { ...details.viewerContext, invite: undefined } },
-    );
+    const detailsKey = buildChannelDetailsKey({ key });
+    const given = queryClient.getQueryData<ChannelDetails>(detailsKey)?.viewerContext?.invite;
+    const showInvite = (invite: ChannelInvite | undefined) =>
+      editQueryData<ChannelDetails>(
+        queryClient,
+        detailsKey,
+        details => details && { ...details, viewerContext: { ...details.viewerContext, invite } },
+      );
+    showInvite(undefined);
     return [
+      // At once, as the refetch may fail too.
+      () => showInvite(given),
       ...(accept ? selfRoleSteps.optimistic(tools, { channelKey: key, role }) : []),
-      () => invalidate(queryClient, buildChannelDetailsKey({ key })),
+      () => invalidate(queryClient, detailsKey),
       () => invalidate(queryClient, buildChannelKey({ key })),
     ];
   },

@@ -11,7 +11,7 @@ import {
   useRespondToChannelInvite,
 } from './channelInvites';
 import { useRemoveChannelMember, useRemoveChannelModerator } from './channelModeration';
-import { useChannelFromGlobalCache } from './channels';
+import { buildChannelDetailsKey, useChannelFromGlobalCache } from './channels';
 import { buildChannelUsersForManagementKey } from './channelUsers';
 import { useCreateChannel } from './ownedChannels';
 
@@ -141,4 +141,12 @@ test('a partial entry is never served as the channel', async () => {
   await rerender(undefined);
   await act(() => jest.advanceTimersByTimeAsync(1000));
   expect([...names]).toEqual(['MOSS', 'FERNS']);
+});
+
+test('an invite whose response could not be sent is offered again', async () => {
+  const { result, queryClient } = await renderWithApi(useRespondToChannelInvite, {});
+  const details = { viewerContext: { invite: { role: 'member' } } };
+  queryClient.setQueryData(buildChannelDetailsKey({ key: channelKey }), details);
+  await expect(result.current({ channelKey, role: 'member', accept: false })).rejects.toThrow();
+  expect(queryClient.getQueryData(buildChannelDetailsKey({ key: channelKey }))).toEqual(details);
 });
