@@ -229,3 +229,40 @@ test('a paid sign-up survives a cancelled payment and a restart, and is charged 
   // The cancelled purchase and the paid one; the last press only recovered it.
   expect(await app.requests('POST /v2/start-in-app-purchase-with-custody')).toHaveLength(2);
 });
+
+test('a payment that ends after the step was closed is not charged again', async () => {
+  const app = await startApp({ ...settings, inviteCode: 'LARK' });
+  const page = await app.open('/', { as: null });
+  await enterEmail(page, 'leaving@mail.example');
+  await press(page, page.getByText('Skip and pay for onchain fees →'));
+  await see(page, '$5');
+  await page.evaluate('fakeStore.holdNext()');
+  await press(page, 'Continue');
+  const start = 'POST /v2/start-in-app-purchase-with-custody';
+  await eventually(async () => expect(await app.requests(start)).toHaveLength(1));
+  await page.goBack();
+  await see(page, 'Verify phone');
+  await page.evaluate('fakeStore.release()');
+  // The store then forgets the payment.
+  await eventually(async () =>
+    expect(await page.evaluate(() => JSON.stringify(localStorage))).toMatch(/fake-store-unfinished":"\[\]"/),
+  );
+
+  await page.reload();
+  await see(page, "Press 'Continue' to register your account");
+  await press(page, 'Continue');
+  await see(page, 'Pick a username');
+  expect(await app.requests(start)).toHaveLength(1);
+});
+
+test('a paid sign-up shows its price although the launch failed to load the catalogue', async () => {
+  const app = await startApp({ ...settings, inviteCode: 'LARK' });
+  const catalogue = 'GET /v2/product-catalog';
+  // The first try and its retries.
+  await app.setRules([{ operation: catalogue, status: 500, times: 4 }]);
+  const page = await app.open('/', { as: null });
+  await enterEmail(page, 'patient@mail.example');
+  await eventually(async () => expect(await app.requests(catalogue)).toHaveLength(4));
+  await press(page, page.getByText('Skip and pay for onchain fees →'));
+  await see(page, '$5');
+});

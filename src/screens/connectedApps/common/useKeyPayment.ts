@@ -7,6 +7,7 @@ import { useWallet } from '@/account/Wallet';
 import { useFamilyTools } from '@/api/cache/family';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import { buildOfferingFetcher, buildOfferingKey, useOffering } from '@/api/purchases/offering';
+import { useNonSuspenseProductCatalog } from '@/api/purchases/productCatalog';
 import type { ZintsPricedTransactionType } from '@/api/records/Offering';
 import {
   buildZintsOfferingFetcher,
@@ -52,6 +53,8 @@ export const usePrefetchKeyPrices = (onchainTransactionType: ZintsPricedTransact
 const useKeyPrices = (onchainTransactionType: ZintsPricedTransactionType) => {
   const { productId } = useOffering({ onchainTransactionType }).data.offering;
   const { offering } = useZintsOffering({ onchainTransactionType }).data;
+  // The store's prices need the catalogue, which may have failed to load at launch.
+  useNonSuspenseProductCatalog();
   const { getAvailableOffering, inAppPurchasingIsEnabled } = useInAppPurchases();
   return {
     product: inAppPurchasingIsEnabled ? getAvailableOffering({ productId }) : undefined,
