@@ -33,12 +33,21 @@ export const waitForDebounce = (page: Page) =>
 /** The last button with exactly this name: sheets and pushed screens come last in the document. */
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 
+/** An attempt sticks to the element it found, which an opening screen may hide, so look again every few seconds. */
+const waitUntilClickable = async (locator: Locator, attempts = 10): Promise<void> => {
+  try {
+    await locator.click({ trial: true, timeout: 3_000 });
+  } catch (error) {
+    if (attempts === 1) throw error;
+    await waitUntilClickable(locator, attempts - 1);
+  }
+};
+
 /** Clicks the button with this name, or any locator, once the app would accept a navigation. */
 export const press = async (page: Page, target: string | Locator) => {
   const locator = typeof target === 'string' ? button(page, target) : target;
   // Wait for the target first: the navigation that reveals it restarts the debounce.
-  // An attempt sticks to the element it found, which an opening sheet may cover, so look a second time.
-  await locator.click({ trial: true, timeout: 3_000 }).catch(() => locator.click({ trial: true }));
+  await waitUntilClickable(locator);
   await waitForDebounce(page);
   await locator.click();
 };
