@@ -165,6 +165,7 @@ test('a cover is applied, but not one whose preview was closed during the upload
 
 test('a streak is started from the profile, and then shows its window', async () => {
   const app = await startApp();
+  await app.call('juniper', 'stopActiveChannelStreaks');
   const page = await app.open('/juniper');
   await press(page, 'Start a streak');
   await press(page, "Let's go");

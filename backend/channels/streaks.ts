@@ -2,7 +2,6 @@ import type { ChannelStreak } from '@/api/records/ChannelStreak';
 import { done, type Handlers } from '../core/handler';
 import { defineState, type State } from '../core/state';
 import { allQuibs, isLive } from '../quibs/state';
-import { seededUsername } from '../users/people';
 import { type Person, personOf } from '../users/state';
 import { type Channel, channelOf } from './state';
 
@@ -44,12 +43,10 @@ export const streakRecord = (state: State, person: Person): ChannelStreak | unde
   return progress && { channel, ...progress };
 };
 
-/** Gives everyone but the seeded account the longest streak that their seeded quibs amount to. */
+/** Gives everyone the longest streak that their seeded quibs amount to. */
 export const seedStreaks = ({ state, now }: { state: State; now: number }) => {
   const recent = [...allQuibs(state).values()]
-    .filter(
-      quib => quib.channel && quib.author.username !== seededUsername && quib.timestamp > now - 14 * day,
-    )
+    .filter(quib => quib.channel && quib.timestamp > now - 14 * day)
     .sort((a, b) => a.timestamp - b.timestamp);
   for (const { author, channel, timestamp: startedAt } of recent) {
     if (!channel || allStreaks(state).has(author.zun)) continue;

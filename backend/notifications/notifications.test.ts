@@ -25,8 +25,14 @@ const groupsOf = async (client: Client, tab = 'all') =>
 const summaryOf = async (client: Client, tab?: string) =>
   (await groupsOf(client, tab)).map(({ type, totalItemCount }) => `${type} ${totalItemCount}`);
 
-test('the seeded account has a group of every type', async () => {
-  expect(new Set((await groupsOf(juniper)).map(({ type }) => type)).size).toBe(40);
+test('the seeded account has a group of every type, and is on the streak that one tells of', async () => {
+  const groups = await groupsOf(juniper);
+  expect(new Set(groups.map(({ type }) => type)).size).toBe(40);
+
+  const { streak } = (await juniper.call('getActiveChannelStreak', { zun: await zunOf('juniper') })).result;
+  const update = groups.find(({ type }) => type === 'channel-streak-update');
+  expect(update?.previewItems[0]?.content.streak).toEqual(streak);
+  expect(streak?.metadata?.alreadyQuibbedToday).toBe(true);
 });
 
 test('reactions are grouped by quib, and leave when they are taken back or their author is muted', async () => {

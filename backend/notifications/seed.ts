@@ -1,5 +1,6 @@
 import type { NotificationGroupType } from '@/api/records/NotificationGroupRecord';
 import { allChannels } from '../channels/state';
+import { streakRecord } from '../channels/streaks';
 import type { Context } from '../core/backend';
 import { seeded, sha1 } from '../core/seeding';
 import type { State } from '../core/state';
@@ -113,24 +114,20 @@ const channelSeeds = ({ state, now, viewer, by, channel }: Lookups): Seed[] => {
   };
   const growers = channel('growers');
   const walks = channel('walks');
-  const streak = { streakCount: 4, channel: { key: 'walks' } };
+  const streak = seeded(streakRecord(state, viewer), 'a streak');
   for (const [index, key] of ['night-sky', 'bikes', 'puzzles'].entries()) {
     const inviter = personOf(state, channel(key).leadZun);
     channel(key).invites.set(viewer.zun, { role: 'member', inviter, timestamp: now - (70 + index) * hour });
   }
   return [
-    [
-      12,
-      'channel-streak',
-      [{ content: { streak: { ...streak, metadata: { expiresAtTimestamp: now + 9 * hour } } } }],
-    ],
+    [1.6, 'channel-streak-update', [{ content: { streak } }]],
+    [4, 'channel-streak', [{ content: { streak: { ...streak, streakCount: streak.streakCount - 1 } } }]],
     [14, 'channel-follow', peopleOf(state, growers.followers).map(actor => ({ actor, channel: growers }))],
     [
       20,
       'channel-role-accept',
       by('pilar', 'tove').map(item => ({ ...item, channel: growers, content: { role: 'member' } })),
     ],
-    [33, 'channel-streak-update', [{ content: { streak } }]],
     [36, 'channel-launch', launch('cats')],
     [44, 'trending-channel', launch('birds')],
     [
@@ -238,6 +235,6 @@ export const seedNotifications = ({ state, now }: Context & { now: number }) => 
   inbox.checkedAt.push(now - hour);
   for (const tab of everyTab) inbox.seenAt.set(tab.id, now - hour);
 
-  // A running boost puts a banner on the home feed, so it goes to somebody else.
-  addGroup(lookups, person('moss'), [2, 'user-boost', [{ content: boost }]]);
+  // A running boost puts a banner on the home feed, so it goes to the friend's account.
+  addGroup(lookups, person('pilar'), [2, 'user-boost', [{ content: boost }]]);
 };

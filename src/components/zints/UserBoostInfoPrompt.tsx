@@ -1,14 +1,16 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useNonSuspenseUserAppContext } from '@/api/app/userAppContext';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { TextWithPress } from '@/components/text/TextWithPress';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
@@ -25,21 +27,21 @@ import { Notice, useNoticeOpening } from './Notice';
 /** Lets the sheet close before the composer opens. */
 const composerDelay = 550;
 
+const look = { icon: 'rocket', tint: 'textYellow', fill: 'bgLightYellow', title: 'Boost' } as const;
+
 const BoostInfo = () => {
   useNoticeOpening();
   const { userBoost } = useUserAppContext();
-  const { isFetchedAfterMount } = useNonSuspenseUserAppContext({}, { enabled: false });
+  const { isFetchedAfterMount, isFetching, isError, refetch } = useNonSuspenseUserAppContext(
+    {},
+    { enabled: false },
+  );
   const { globalData, hideGlobalPrompt } = useGlobalPrompts();
   const { trackEvent } = useAnalytics();
   const { colors } = useTheme();
   const push = usePush();
   const [openedAt] = useState(Date.now);
   const timeLeft = userBoost ? userBoost.endsAt - openedAt : 0;
-
-  const hasEnded = isFetchedAfterMount && timeLeft <= 0;
-  useEffect(() => {
-    if (hasEnded) hideGlobalPrompt();
-  }, [hasEnded, hideGlobalPrompt]);
 
   const quibNow = useAsyncAction(async () => {
     trackEvent(SharedAmpEvent.PressUserBoostQuibNow);
@@ -48,9 +50,20 @@ const BoostInfo = () => {
     push('CreateQuib', {});
   });
 
-  if (timeLeft <= 0) return <LoadingIndicator style={styles.loading} />;
+  if (timeLeft <= 0) {
+    // The boost may be newer than the cached context.
+    if (!isFetchedAfterMount || isFetching) return <LoadingIndicator style={styles.loading} />;
+    if (isError) return <LoadFailureIndicator retry={refetch} />;
+    return (
+      <Notice {...look}>
+        <Text2 align="center" style={styles.lastLine}>
+          This boost has ended.
+        </Text2>
+      </Notice>
+    );
+  }
   return (
-    <Notice icon="rocket" tint="textYellow" fill="bgLightYellow" title="Boost">
+    <Notice {...look}>
       <Text2 align="center">
         Quibs will reach more people for the next {formatDuration(timeLeft)}.{' '}
         <TextWithPress
@@ -76,4 +89,4 @@ export const UserBoostInfoPrompt = () => (
   </GlobalPrompt>
 );
 
-const styles = StyleSheet.create({ loading: { height: 150 } });
+const styles = StyleSheet.create({ loading: { height: 150 }, lastLine: { marginBottom: sizes.s4 } });
