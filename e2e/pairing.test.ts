@@ -99,3 +99,11 @@ test('both phones say so when their half of the pairing fails', async () => {
   await press(newPhone, 'Cancel');
   await button(newPhone, 'Create account').waitFor();
 });
+
+test('a code without a channel leads back to the first screen', async () => {
+  const app = await startApp();
+  const page = await app.open('/login-desktop', { as: null });
+  await see(page, 'Please try scanning again.');
+  await press(page, 'Go back');
+  await button(page, 'Create account').waitFor();
+});

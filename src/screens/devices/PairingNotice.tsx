@@ -22,8 +22,10 @@ export const PairingFailure = ({ text, onRetry }: { text: string; onRetry: () =>
   </PairingNotice>
 );
 
-export const MissingChannelNotice = () => (
-  <PairingNotice text={"We couldn't synchronize the devices.\nPlease try scanning again."} />
+export const MissingChannelNotice = ({ children }: PropsWithChildren) => (
+  <PairingNotice text={"We couldn't synchronize the devices.\nPlease try scanning again."}>
+    {children}
+  </PairingNotice>
 );
 
 export const syncFailure = 'We were unable to sync your devices';

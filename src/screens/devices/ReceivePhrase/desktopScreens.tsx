@@ -46,13 +46,17 @@ const Connecting = ({ channelId }: { channelId: string }) => {
   );
 };
 
-/** Joins the channel of a code that this phone has scanned. */
-const Initiate = ({ route: { params } }: { route: { params: { channelId?: string } } }) =>
-  params.channelId ? (
+/** Joins the channel of a code that this phone has scanned. Without a header, its button is the only way back. */
+const Initiate = ({ route: { params } }: { route: { params: { channelId?: string } } }) => {
+  const pop = usePop();
+  return params.channelId ? (
     <Connecting key={params.channelId} channelId={params.channelId} />
   ) : (
-    <MissingChannelNotice />
+    <MissingChannelNotice>
+      <ButtonV2 title="Go back" onPress={() => pop()} />
+    </MissingChannelNotice>
   );
+};
 
 export const OnboardingSignInWithDesktopScreen = buildScreen(
   { name: 'OnboardingSignInWithDesktop' },
