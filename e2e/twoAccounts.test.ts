@@ -18,16 +18,18 @@ test('a walk through every tab stores no secret, and leaves nothing for the next
   const app = await startApp();
   const zunOf = async (username: string) =>
     (await app.call('gus', 'getUserByUsername', { username })).result.user.zun;
-  const [juniper, gus] = [await zunOf('juniper'), await zunOf('gus')];
-  const conversationId = buildNonGroupConversationId({ participantZuns: [juniper, gus] });
-  for (const message of ['The spare key is under the fern', 'Did you find it?'])
-    await app.call('juniper', 'putDirectQuibV3', {
-      conversationId,
+  const gus = await zunOf('gus');
+  const write = async (sender: string, message: string) =>
+    app.call(sender, 'putDirectQuibV3', {
+      conversationId: buildNonGroupConversationId({ participantZuns: [await zunOf(sender), gus] }),
       recipientZuns: [gus],
       messageId: randomBytes(16).toString('hex'),
       type: 'text',
       message,
     });
+  await write('juniper', 'The spare key is under the fern');
+  await write('juniper', 'Did you find it?');
+  await write('dot', 'Two trains, one platform');
 
   const page = await app.open();
   const logged: string[] = [];
@@ -86,7 +88,7 @@ test('a walk through every tab stores no secret, and leaves nothing for the next
   await see(page, 'USD Coin');
   await openTab(page, 'DirectQuibs');
   await openTab(page, 'Explore');
-  await waitUntilStored(page, await app.chains.addressOf('dot'));
+  await waitUntilStored(page, 'Two trains, one platform');
   expect(foundIn((await page.content()) + (await readStoredText(page)), [...traces, 'Slow trains'])).toEqual(
     [],
   );
