@@ -1,3 +1,5 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useEffectEvent } from 'react';
 import { type FamilyTools, recordFamily } from '@/api/cache/family';
 import { requireResult } from '@/api/client/requireResult';
 import type { ScanRequest } from '@/api/records/Wallet';
@@ -15,5 +17,14 @@ export const { buildKey: buildWalletEvmScanActionKey, buildFetcher: buildWalletE
 
 const { useNonSuspense } = family;
 
-export const useEvmScanAction = ({ enabled = true, ...request }: ScanRequest & { enabled?: boolean }) =>
-  useNonSuspense(request, { enabled });
+/** Each mount scans anew: a scan that is still under way when its reader unmounts is dropped. */
+export const useEvmScanAction = ({ enabled = true, ...request }: ScanRequest & { enabled?: boolean }) => {
+  const result = useNonSuspense(request, { enabled });
+  const queryClient = useQueryClient();
+  const drop = useEffectEvent(() => {
+    const queryKey = buildWalletEvmScanActionKey(request);
+    queryClient.removeQueries({ queryKey, type: 'inactive' });
+  });
+  useEffect(() => () => drop(), []);
+  return result;
+};

@@ -7,7 +7,7 @@ import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
 import { storage } from '@/storage/syncStorage';
 import { endAnimations, swipeAway } from '@/testing/fakeSheet';
 import { createFakeWalletService, walletAddressOf } from '@/testing/fakeWalletService';
-import { renderWithApi } from '@/testing/renderWithApi';
+import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import { createStore } from '@/utilities/store';
 import { useConnectedWallet } from '@/wallet/ConnectedWallet';
 import { RootConnectedWalletProvider } from '@/wallet/RootConnectedWallet';
@@ -65,14 +65,14 @@ const withProviders = (children: ReactNode, place = (provider: ReactNode) => pro
   </SafeAreaProvider>
 );
 
-const setUp = async (preferredWallet: string, place?: typeof inSheet) => {
+const setUp = async (preferredWallet: string, place?: typeof inSheet, responses?: StubResponses) => {
   mockAccount.update({ user: { zun: 7 } });
   mockFake = createFakeWalletService();
   storage.set('preferredWallet', preferredWallet);
   const resource = { body: { result: { resource: { value: 'recovery key' } } } };
   const { result, unmount } = await renderWithApi(
     useConnectedWallet,
-    { 'POST /v2/wallet/resource': resource },
+    { 'POST /v2/wallet/resource': resource, ...responses },
     children => withProviders(children, place),
   );
   // A page keeps the provider that it was first given.
@@ -146,4 +146,22 @@ test("a provider that outlives an account rejects what waited, and speaks for th
   const accounts = await ask('eth_requestAccounts');
   expect(await act(async () => accounts.outcome)).toEqual([walletAddressOf(8)]);
   expect(await outcome).toMatchObject({ code: 4001 });
+});
+
+test('a request that is repeated during its scan is scanned anew', async () => {
+  const scan = jest.fn(() => ({
+    body: { result: { validation: { type: 'WARNING', description: 'Reported by others' } } },
+  }));
+  const { promise, resolve } = Promise.withResolvers<object>();
+  scan.mockReturnValueOnce(promise as never);
+  const { ask } = await setUp('brimlark', undefined, { 'POST /v2/wallet/evm-scan-action': scan });
+  const transfer = { from: address, to: address, value: '0x1' };
+  await ask('eth_sendTransaction', [transfer]);
+  await screen.findByText('Review transaction');
+  await fireEvent.press(screen.getByRole('button', { name: 'Cancel' }));
+  await endAnimations();
+
+  await ask('eth_sendTransaction', [transfer]);
+  await screen.findByText('Reported by others');
+  resolve({});
 });
