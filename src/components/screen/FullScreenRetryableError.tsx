@@ -114,9 +114,11 @@ export const FullScreenRetryableError = ({
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, justifyContent: 'flex-end', gap: sizes.s3, padding: sizes.s4 },
+  // Below a search field on a small phone there may be too little room: better lose some of the icon than the text.
+  page: { flex: 1, justifyContent: 'flex-end', gap: sizes.s3, padding: sizes.s4, overflow: 'hidden' },
   explanation: {
-    flex: 1,
+    flexGrow: 1,
+    flexShrink: 0,
     alignItems: 'center',
     justifyContent: 'center',
     gap: sizes.s4,
