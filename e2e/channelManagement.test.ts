@@ -28,12 +28,7 @@ test('a new channel is paid for with a swipe, opens, and can be edited', async (
   await fill(page, 'Cats');
   await see(page, 'Channel name cats is not available');
   await fill(page, 'Ferns');
-  const pay = page.getByRole('button', { name: /^Pay/, disabled: false });
-  await app.setRules([{ operation: 'POST /v2/channels-owned', status: 400, times: 1 }]);
-  await pay.dispatchEvent('click');
-  await see(page, 'Error creating channel');
-  await press(page, 'OK');
-  await pay.dispatchEvent('click');
+  await page.getByRole('button', { name: /^Pay/, disabled: false }).dispatchEvent('click');
 
   await press(page, 'Manage');
   expect((await app.call('juniper', 'getChannelCreationInfo')).result.zintsBalance).toBe(9500);

@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -95,7 +94,6 @@ const CreateChannelScreenContent = () => {
   const { trackEvent } = useAnalytics();
   const { afterWork } = useNavigationMethods();
   const navigation = useNavigation();
-  const [attempt, setAttempt] = useState(0);
 
   const { run: create, isBusy } = useAsyncAction(
     async () => {
@@ -106,12 +104,7 @@ const CreateChannelScreenContent = () => {
         push('Channel', { channelKey: key });
       });
     },
-    {
-      onError: error => {
-        setAttempt(previous => previous + 1);
-        alertFailure('Error creating channel', error);
-      },
-    },
+    { onError: error => alertFailure('Error creating channel', error) },
   );
 
   return (
@@ -144,8 +137,6 @@ const CreateChannelScreenContent = () => {
       {!!zintsCost && (
         <View>
           <SwipeToConfirm
-            // Returns the thumb to the start after a failure.
-            key={attempt}
             title={<Price amount={zintsCost} />}
             autoReset={false}
             disabled={!channelCreationPossible || !isReady}
