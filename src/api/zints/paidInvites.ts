@@ -44,6 +44,8 @@ export const useCreateInvite = defineWrite({
         requireResult('createInvite', await apiClient.createInvite({ idempotencyKey }), 'inviteUrl').result,
     ),
   invalidates: () => [buildZintTransactionsKey(), buildInviteWithZintsOfferingKey()],
+  // The invite may have been paid for, so the balance can differ.
+  refetchesAfterFailure: true,
 });
 
 export const useUpdatePaidInvite = defineWrite({
