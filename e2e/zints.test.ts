@@ -114,7 +114,6 @@ test('an invite that took the last zints can be fetched after a lost response an
   await loseNextResponse(page, '/v2/invite');
   await swipe(page, /to invite/);
   await see(page, 'Failed, please try again');
-  await see(page, 'You have 200 zints. Buy zints');
 
   await page.goto(app.url);
   await buy();

@@ -11,6 +11,8 @@ const offering = recordFamily({
   fetch: async ({ apiClient }) =>
     requireResult('getInviteWithZintsOffering', await apiClient.getInviteWithZintsOffering(), 'offering')
       .result,
+  // Every opening asks again: a cached balance may be from before a payment.
+  options: { staleTime: 0 },
 });
 
 export const {
