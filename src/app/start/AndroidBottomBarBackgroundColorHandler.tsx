@@ -11,7 +11,8 @@ export const AndroidBottomBarBackgroundColorHandler = ({ children }: PropsWithCh
   useEffect(() => {
     if (Platform.OS !== 'android') return;
     setBackgroundColorAsync(colors.bgNavBar).catch(trackError);
-    NavigationBar.setStyle(dark ? 'dark' : 'light');
+    // The style names the colour of the buttons, not that of the bar.
+    NavigationBar.setStyle(dark ? 'light' : 'dark');
   }, [dark, colors.bgNavBar]);
   return children;
 };
