@@ -11,8 +11,10 @@ let lastTapped: string | undefined;
 export const onNotificationTap = (listener: (notification: Notification) => void) => {
   // The launch tap can arrive both as the last response and as an event.
   const handle = ({ notification }: { notification: Notification }) => {
-    const isKnown = notification.request.identifier === lastTapped;
-    lastTapped = notification.request.identifier;
+    // A notification that replaces another one has the same identifier.
+    const tapped = `${notification.request.identifier} ${notification.date}`;
+    const isKnown = tapped === lastTapped;
+    lastTapped = tapped;
     clearLastNotificationResponse();
     if (!isKnown) listener(notification);
   };
