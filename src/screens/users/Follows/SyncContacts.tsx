@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useMarkPromptedFor } from '@/api/app/markPromptedFor';
@@ -24,7 +24,9 @@ export const SyncContacts = ({ screen }: { screen: 'followers' | 'following' }) 
   const { trackEvent } = useAnalytics();
   const markPromptedFor = useMarkPromptedFor();
   const [isDismissed, setIsDismissed] = useState(false);
-  if (!shouldPromptForUserFollowsSyncContacts || contactsEnabled || isDismissed) return null;
+  // Contacts aren't synced on Android.
+  const isOffered = shouldPromptForUserFollowsSyncContacts && Platform.OS !== 'android';
+  if (!isOffered || contactsEnabled || isDismissed) return null;
 
   const connect = () => {
     trackEvent(MobileAmpEvent.PressSyncContact, { screen });
