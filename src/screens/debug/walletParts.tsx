@@ -1,6 +1,6 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
+import { FormScrollView } from '@/components/screen/FormScrollView';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { ConnectedWalletProvider } from '@/components/wallet/ConnectedWalletProvider';
@@ -14,9 +14,7 @@ export const AdminWallet = ({ children }: PropsWithChildren) =>
   useIsAdmin() ? <ConnectedWalletProvider>{children}</ConnectedWalletProvider> : null;
 
 export const Column = ({ children }: PropsWithChildren) => (
-  <KeyboardAwareScrollView contentContainerStyle={styles.column} keyboardShouldPersistTaps="handled">
-    {children}
-  </KeyboardAwareScrollView>
+  <FormScrollView contentContainerStyle={styles.column}>{children}</FormScrollView>
 );
 
 export const Block = ({ title, children }: PropsWithChildren<{ title?: string }>) => (

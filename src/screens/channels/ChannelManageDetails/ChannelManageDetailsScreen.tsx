@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { useChannel } from '@/api/channels/channels';
 import { useUpdateChannel } from '@/api/channels/ownedChannels';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
@@ -12,6 +11,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { Badge } from '@/components/quibs/header/Badge';
 import type { ScreenProps } from '@/components/screen/buildScreen';
 import { buildScreen } from '@/components/screen/buildScreen';
+import { FormScrollView } from '@/components/screen/FormScrollView';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
@@ -62,10 +62,9 @@ const ChannelManageDetailsScreenContent = ({ route }: ScreenProps<'ChannelManage
     onChangeText: (text: string) => setForm(current => ({ ...current, [field]: text })),
   });
   return (
-    <KeyboardAwareScrollView
+    <FormScrollView
       bottomOffset={sizes.s12}
       keyboardDismissMode="on-drag"
-      keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.form}
     >
       <View style={styles.picture}>
@@ -100,7 +99,7 @@ const ChannelManageDetailsScreenContent = ({ route }: ScreenProps<'ChannelManage
         loading={isBusy}
         onPress={save}
       />
-    </KeyboardAwareScrollView>
+    </FormScrollView>
   );
 };
 

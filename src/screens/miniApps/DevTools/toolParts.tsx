@@ -1,7 +1,7 @@
 import type { ComponentProps, PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { KeyboardAwareScrollView } from 'react-native-keyboard-controller';
 import { Textarea } from '@/components/fields/Textarea';
+import { FormScrollView } from '@/components/screen/FormScrollView';
 import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -14,13 +14,9 @@ import { framesDocumentationUrl } from '@/settings';
 export const verbatim = { autoCapitalize: 'none', autoCorrect: false, spellCheck: false } as const;
 
 export const ToolPage = ({ children }: PropsWithChildren) => (
-  <KeyboardAwareScrollView
-    bottomOffset={sizes.s6}
-    keyboardShouldPersistTaps="handled"
-    contentContainerStyle={styles.page}
-  >
+  <FormScrollView bottomOffset={sizes.s6} contentContainerStyle={styles.page}>
     {children}
-  </KeyboardAwareScrollView>
+  </FormScrollView>
 );
 
 export const ToolRow = ({ children }: PropsWithChildren) => <View style={styles.row}>{children}</View>;

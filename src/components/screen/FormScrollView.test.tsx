@@ -1,0 +1,20 @@
+import { useIsFocused } from '@react-navigation/native';
+import { render } from '@testing-library/react-native';
+import { useKeyboardController } from 'react-native-keyboard-controller';
+import { FormScrollView } from './FormScrollView';
+
+jest.mock('@react-navigation/native', () => ({ useIsFocused: jest.fn() }));
+jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
+
+test('the keyboard is tracked only while the form is on the focused screen', async () => {
+  const setEnabled = jest.fn();
+  jest.mocked(useKeyboardController).mockReturnValue({ setEnabled, enabled: false });
+
+  jest.mocked(useIsFocused).mockReturnValue(true);
+  const { rerender } = await render(<FormScrollView />);
+  expect(setEnabled).toHaveBeenLastCalledWith(true);
+
+  jest.mocked(useIsFocused).mockReturnValue(false);
+  await rerender(<FormScrollView />);
+  expect(setEnabled).toHaveBeenLastCalledWith(false);
+});
