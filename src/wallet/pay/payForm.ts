@@ -4,9 +4,13 @@ import { paidToken } from './usdc';
 
 const unitsPerCent = 10n ** BigInt(paidToken.decimals - 2);
 
-/** Keeps digits and one decimal point, with at most two digits after it. */
+/**
+ * Keeps digits and one decimal point, with at most two digits after it. In a pasted "12,50" the comma is the
+ * decimal point, in "1,250" it only groups the digits.
+ */
 export const filterAmount = (typed: string) => {
-  const [whole = '', fraction] = typed.replace(/[^\d.]/g, '').split('.');
+  const amount = typed.replace(/[^\d.,]/g, '').replace(/^(\d*),(\d{1,2})$/, '$1.$2');
+  const [whole = '', fraction] = amount.replaceAll(',', '').split('.');
   return fraction === undefined ? whole : `${whole}.${fraction.slice(0, 2)}`;
 };
 
