@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { getAddress, parseEther } from 'viem';
+import { seededAdminUsername } from '../backend/users/people';
 import { addressNamed, usdc } from '../backend/wallet/assets';
 import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
@@ -189,4 +190,18 @@ test('a newcomer is welcomed, and gets a wallet that is verified', async () => {
   await press(page, 'Go to your Wallet');
   await see(page, 'Wallet funded!');
   await eventually(async () => expect(await app.requests('PUT /v2/verifications')).toHaveLength(1));
+});
+
+test('nothing can be spent from the wallet of somebody else that an admin looks at', async () => {
+  const app = await startApp();
+  const page = await app.open('/', { as: seededAdminUsername });
+  const other = await app.chains.addressOf('dot');
+  await page.evaluate(
+    address => localStorage.setItem('mmkv.default\\wallet-address-overwrite', address),
+    other,
+  );
+  await page.reload();
+  await openWallet(page);
+  await see(page, 'Wallet funded!');
+  for (const name of ['Send', 'Swap', 'Swap Now']) expect(await button(page, name).isDisabled()).toBe(true);
 });

@@ -76,7 +76,7 @@ export const RewardsCard = ({ address, etherToFund }: { address: string; etherTo
   );
 };
 
-export const RewardsCardPending = () => {
+export const RewardsCardPending = ({ disabled }: { disabled: boolean }) => {
   const navigate = useNavigate();
   return (
     <Card
@@ -89,7 +89,7 @@ export const RewardsCardPending = () => {
         </Text2>
       }
     >
-      <ButtonV2 title="Swap Now" height="sm" onPress={() => navigate('WalletSwap', {})} />
+      <ButtonV2 title="Swap Now" height="sm" disabled={disabled} onPress={() => navigate('WalletSwap', {})} />
     </Card>
   );
 };

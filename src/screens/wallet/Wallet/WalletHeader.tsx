@@ -111,7 +111,9 @@ export const WalletHeader = ({ address, readOnly }: { address: string; readOnly:
       {portfolio && (isFunded === false || !!forcesRewards) && (
         <RewardsCard address={address} etherToFund={portfolio.rewardsFundingEther} />
       )}
-      {isFunded && profile && profile.earlyWalletAdopter === undefined && <RewardsCardPending />}
+      {isFunded && profile && profile.earlyWalletAdopter === undefined && (
+        <RewardsCardPending disabled={readOnly} />
+      )}
     </View>
   );
 };
