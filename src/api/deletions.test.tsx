@@ -1,7 +1,9 @@
 import { renderWithApi } from '@/testing/renderWithApi';
+import { useChangeMemberInPlaintextDirectQuibGroup } from './directQuibs/members';
 import { useDeleteStarterPack } from './explore/starterPacks';
 import { useDeleteQuib } from './quibs/quibActions';
 import type { QuibRecord } from './records/QuibRecord';
+import type { UserRecord } from './records/UserRecord';
 import { useDeleteVerification } from './users/verifications';
 
 const useDeletions = () => {
@@ -27,3 +29,21 @@ test.each(['DELETE /v2/quibs', 'DELETE /v2/starter-pack', 'DELETE /v2/verificati
     await expect(result.current[operation]()).rejects.toThrow();
   },
 );
+
+test('leaving a group succeeds if an earlier attempt did it, and removing somebody else does not', async () => {
+  const { result } = await renderWithApi(useChangeMemberInPlaintextDirectQuibGroup, {
+    'POST /v2/direct-quib-group-membership': {
+      status: 403,
+      body: { errors: [{ reason: 'not_a_member' }] },
+    },
+  });
+  const remove = (zun: number) =>
+    result.current({
+      conversationId: 'c',
+      action: 'remove',
+      senderContext: { zun: 1 },
+      participants: [{ zun } as UserRecord],
+    });
+  await remove(1);
+  await expect(remove(2)).rejects.toThrow();
+});

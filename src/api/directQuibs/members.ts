@@ -1,5 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { defineWrite } from '@/api/cache/write';
+import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import type {
   DirectQuibConversation,
   DirectQuibMembershipAction,
@@ -85,14 +86,24 @@ const changeLocally = (
   ];
 };
 
+const isLeaving = ({ action, senderContext, participants }: MemberChange) =>
+  action === 'remove' && participants.every(({ zun }) => zun === senderContext.zun);
+
 /** Resolves once the backend has applied the change. The record is refetched whatever the outcome. */
 export const useChangeMemberInPlaintextDirectQuibGroup = defineWrite({
   optimistic: ({ queryClient }, change: MemberChange) => changeLocally(queryClient, change),
-  call: async ({ apiClient }, { conversationId, action, participants, inviteCode }) => {
+  call: async ({ apiClient }, change) => {
+    const { conversationId, action, participants, inviteCode } = change;
     const zuns = zunsOf(participants);
     if (!zuns.length) return;
     const targets = zuns.length === 1 ? { targetZun: zuns[0], inviteCode } : { targetZuns: zuns };
-    await apiClient.postDirectQuibGroupMembershipV3({ conversationId, ...targets, action });
+    try {
+      await apiClient.postDirectQuibGroupMembershipV3({ conversationId, ...targets, action });
+    } catch (error) {
+      // An earlier attempt whose response was lost has done it.
+      const hasLeft = isLeaving(change) && getFirstApiErrorBody(error)?.reason === 'not_a_member';
+      if (!hasLeft) throw error;
+    }
   },
   onSuccess: ({ queryClient }, { conversationId, senderContext, participants }) => {
     if (!participants.length) return;
