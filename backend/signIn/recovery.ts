@@ -76,7 +76,12 @@ export const recoveryHandlers: PublicHandlers = {
   },
 
   getRecovery: ({ input, state }) => {
-    const known = found(allRecoveries(state).get(input.id ?? ''), 'recovery');
+    const address = input.address?.toLowerCase();
+    const known = found(
+      allRecoveries(state).get(input.id ?? '') ??
+        [...allRecoveries(state).values()].find(recovery => recovery.address === address),
+      'recovery',
+    );
     if (!known.completedAt && known.reviewedAt <= Date.now()) completeRecovery(state, known);
     return { result: { recovery: { id: known.id, completedAt: known.completedAt } } };
   },

@@ -56,6 +56,7 @@ test('an account recovered by e-mail moves to its new key', async () => {
   const again = await nobody.call('getRecoverHash', input);
   expect(again.errors[0]?.reason).toBe('invalid_confirm_recovery_token');
 
+  expect((await nobody.call('getRecovery', { address: newKey.address })).result).toMatchObject({ recovery });
   const reviewed = await nobody.call('getRecovery', { id: recovery.id });
   expect(reviewed.result).toMatchObject({ recovery: { completedAt: expect.any(Number) } });
   const { result: moved } = await (await signedIn(own.url, newKey)).call('getOnboardingState');

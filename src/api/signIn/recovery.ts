@@ -1,6 +1,8 @@
+import { createOnce } from '@/api/cache/createOnce';
 import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { defineWrite, endpoint } from '@/api/cache/write';
+import { isRefusal } from '@/api/client/apiErrors';
 import type { InputOf } from '@/api/operations/operations';
 
 /** In seconds: the backend may take 28 days to complete a recovery. */
@@ -32,13 +34,26 @@ type Proposal = {
   signDigest: (digest: `0x${string}`) => Promise<string>;
 };
 
-/** Proposes the new key to the backend, which completes or denies the recovery after its own checks. */
+/**
+ * Proposes the new key to the backend, which completes or denies the recovery after its own checks. A link works
+ * for one proposal only, so a repeated attempt looks for the first one's.
+ */
 export const useCreateRecovery = defineWrite({
-  call: async ({ apiClient }, { token, address, signDigest }: Proposal) => {
-    const deadline = Math.floor(Date.now() / 1000) + recoveryLifetime;
-    const { data: response } = await apiClient.getRecoverHash({ token, address, deadline });
-    const signature = await signDigest(response.result.hash);
-    const { data } = await apiClient.createRecovery({ token, address, deadline, signature });
-    return data;
-  },
+  call: createOnce({
+    create: async ({ apiClient }: FamilyTools, { token, address, signDigest }: Proposal) => {
+      const deadline = Math.floor(Date.now() / 1000) + recoveryLifetime;
+      const { data: response } = await apiClient.getRecoverHash({ token, address, deadline });
+      const signature = await signDigest(response.result.hash);
+      return (await apiClient.createRecovery({ token, address, deadline, signature })).data;
+    },
+    find: async ({ apiClient }, { address }) => {
+      try {
+        const { data } = await apiClient.getRecovery({ address });
+        return data.result.recovery && data;
+      } catch (error) {
+        if (isRefusal(error)) return undefined;
+        throw error;
+      }
+    },
+  }),
 });
