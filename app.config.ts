@@ -140,7 +140,13 @@ const config: ExpoConfig = {
         motionUsagePermission: false,
       },
     ],
-    ['expo-secure-store', { faceIDPermission: false }],
+    [
+      'expo-secure-store',
+      {
+        // The passkey library checks for Face ID before it asks the system for a passkey.
+        faceIDPermission: 'Brimlark uses Face ID for the passkey that backs up your recovery phrase.',
+      },
+    ],
     'expo-iap',
     'expo-video',
     'expo-localization',
