@@ -9,7 +9,7 @@ const Root = ({ children }: PropsWithChildren) => (
 
 /** The app-wide toast host. */
 export const RootToastHost = ({ children }: PropsWithChildren) => (
-  <ToastHost>
+  <ToastHost isAboveModals>
     <Root>{children}</Root>
   </ToastHost>
 );

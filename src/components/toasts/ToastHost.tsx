@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { sizes } from '@/components/theme/sizes';
 import { useDefaultToastProviderProps } from '@/components/theme/useDefaultToastProviderProps';
 import { useKeyboardVisibility } from '@/utilities/useKeyboardVisibility';
+import { AboveModals } from './AboveModals';
 import { PlainToast } from './PlainToast';
 import { ToastMotion } from './ToastMotion';
 import { createToastList, type Toast } from './toastList';
@@ -16,6 +17,8 @@ type ToastHostProps = PropsWithChildren<
     swipeEnabled?: boolean;
     /** Custom renderers by type; other types render as plain text. */
     renderType?: Record<string, ToastRenderer>;
+    /** Shows the toasts above modal screens too. */
+    isAboveModals?: boolean;
   }
 >;
 
@@ -24,6 +27,7 @@ export const ToastHost = ({
   children,
   swipeEnabled = true,
   renderType = toastRenderers,
+  isAboveModals = false,
   ...overrides
 }: ToastHostProps) => {
   const settings = { ...useDefaultToastProviderProps(), ...overrides };
@@ -47,13 +51,18 @@ export const ToastHost = ({
   };
 
   const isAtTop = (toast: Toast) => (toast.placement ?? settings.placement) === 'top';
-  return (
-    <ToastContext value={list.controller}>
-      {children}
+  const columns = (
+    <>
       <View style={[styles.column, { top: settings.offsetTop }]}>{toasts.filter(isAtTop).map(draw)}</View>
       <View style={[styles.column, { bottom: settings.offsetBottom + keyboardHeight }]}>
         {toasts.filter(toast => !isAtTop(toast)).map(draw)}
       </View>
+    </>
+  );
+  return (
+    <ToastContext value={list.controller}>
+      {children}
+      {isAboveModals ? <AboveModals isEmpty={toasts.length === 0}>{columns}</AboveModals> : columns}
     </ToastContext>
   );
 };
