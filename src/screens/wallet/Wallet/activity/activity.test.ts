@@ -64,7 +64,7 @@ test.each<[Partial<ActivityEntry>, string[]]>([
   ],
   [
     { type: 'swap', status: 'failed', stateChanges: [change('OUT', 1, ether)] },
-    ['Swap failed', 'Unknown Swap', '-1 ETH'],
+    ['Swap failed', 'Unknown Swap', '1 ETH'],
   ],
   [
     { type: 'receive', stateChanges: [change('IN', 1, { assetType: 'NFT', name: 'Fern' })] },

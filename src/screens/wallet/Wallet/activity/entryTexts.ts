@@ -54,12 +54,15 @@ export const getNameFromActivity = (entry: ActivityEntry) => {
 export type AmountLine = { text: string; look: 'gain' | 'loss' | 'aside' };
 
 const lineOf = (
+  { status }: ActivityEntry,
   { direction, value, assetMetadata }: StateChange,
   lossLook: AmountLine['look'],
-): AmountLine => ({
-  text: `${direction === 'IN' ? '+' : '-'}${formatValue(value)} ${assetMetadata?.symbol ?? ''}`.trim(),
-  look: direction === 'IN' ? 'gain' : lossLook,
-});
+): AmountLine => {
+  const amount = `${formatValue(value)} ${assetMetadata?.symbol ?? ''}`.trim();
+  // A failed transaction moved nothing.
+  if (status === 'failed') return { text: amount, look: 'aside' };
+  return direction === 'IN' ? { text: `+${amount}`, look: 'gain' } : { text: `-${amount}`, look: lossLook };
+};
 
 export const amountLinesOf = (entry: ActivityEntry) => {
   const { type } = entry;
@@ -68,8 +71,8 @@ export const amountLinesOf = (entry: ActivityEntry) => {
   const isIncome = type === 'burn' || type === 'receive';
   const shown = (isPayment && spent) || (isIncome && gained) || first;
   if (type === 'approve' || !shown || isNft(shown)) return [];
-  if (type !== 'swap') return [lineOf(shown, 'loss')];
-  return [gained, spent].flatMap(change => (change ? [lineOf(change, 'aside')] : []));
+  if (type !== 'swap') return [lineOf(entry, shown, 'loss')];
+  return [gained, spent].flatMap(change => (change ? [lineOf(entry, change, 'aside')] : []));
 };
 
 /** The name line of a transaction that only this device knows of. */
