@@ -48,6 +48,8 @@ test('a frame takes text, redirects, sends a transaction, mints and links into t
   await shelf.waitForURL(/seedlibrary\.example\/shelves/);
   await shelf.close();
 
+  // The frame isn't told of the payment at first. Its button does that then, and asks for no other payment.
+  await app.setRules([{ operation: 'POST /v2/frame-action', status: 500, times: 1 }]);
   await press(page, 'Donate');
   await press(page, 'Brimlark');
   await see(page, 'Suggest onchain actions');
@@ -57,6 +59,8 @@ test('a frame takes text, redirects, sends a transaction, mints and links into t
   await see(page, 'Transaction Sent');
   await seeNo(page, 'Review transaction');
   await press(page, 'Continue');
+  await press(page, 'Dismiss');
+  await press(page, 'Donate');
   await eventually(async () =>
     expect(await app.chains.balanceOf(seedLibraryAddress)).toBe(parseEther('0.001')),
   );

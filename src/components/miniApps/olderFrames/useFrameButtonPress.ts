@@ -1,8 +1,9 @@
+import { useRef } from 'react';
 import { Keyboard } from 'react-native';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
-import { isUnhandledFetchError } from '@/api/client/apiErrors';
+import { getFirstApiErrorBody, isUnhandledFetchError } from '@/api/client/apiErrors';
 import type { FrameButton, FrameScaffold } from '@/api/records/QuibEmbeds';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
@@ -16,6 +17,12 @@ import { mintWithZintsPromptKey } from '@/storage/keys';
 import { useFrameTransaction } from '../transactions/FrameTransactionProvider';
 import { useFrameImageUrl } from './FrameImage';
 import { useFrame } from './FrameProvider';
+
+type TransactionReport = {
+  /** Where the button gets its transaction from. */
+  target: string;
+  action: Parameters<ReturnType<typeof useFrame>['postAction']>[0];
+};
 
 /** The card already shows the failure; only a crash of the backend is worth a report. */
 const reportCrash = (error: unknown) => {
@@ -34,6 +41,8 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
   const { showGlobalPrompt } = useGlobalPrompts();
   const followUrl = usePossiblyNavigateOrOpenUrl();
   const imageUrl = useFrameImageUrl(frame);
+  /** What was paid, but the frame hasn't heard of. Its button reports this again instead of paying twice. */
+  const unreported = useRef<TransactionReport>(undefined);
 
   const follow = (url: string | undefined) => {
     if (!url || !isWebOrAppAddress(url)) return;
@@ -60,18 +69,32 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
     showGlobalPrompt({ key: mintWithZintsPromptKey });
   };
 
+  const reportTransaction = async (report: TransactionReport) => {
+    unreported.current = report;
+    try {
+      await postAction(report.action);
+    } catch (error) {
+      if (getFirstApiErrorBody(error)?.reason !== 'frame_application_error') throw error;
+    }
+    unreported.current = undefined;
+  };
+
   const transact = ({ postUrl, index: buttonIndex }: FrameButton, target: string) => {
+    if (unreported.current?.target === target) return reportTransaction(unreported.current);
     trackEvent(SharedAmpEvent.StartFrameTx);
     return launchTransaction({
       appUrl: frameUrl,
       resolve: address => postTransaction({ postUrl: target, buttonIndex, address }),
       onTransaction: ({ transactionHash, correlationId, address }) =>
-        void postAction({
-          postUrl,
-          buttonIndex,
-          transactionId: transactionHash,
-          transactionCorrelationId: correlationId,
-          address,
+        void reportTransaction({
+          target,
+          action: {
+            postUrl,
+            buttonIndex,
+            transactionId: transactionHash,
+            transactionCorrelationId: correlationId,
+            address,
+          },
         }).catch(reportCrash),
     });
   };
