@@ -24,6 +24,7 @@ const defineSwitch = (enableNotifications: boolean) =>
       if (!response?.result?.success) undo();
     },
     invalidates: ({ channelKey }) => [buildChannelKey({ key: channelKey })],
+    refetchesAfterFailure: true,
     error: error => new UpdateChannelNotificationsError({ error }),
   });
 

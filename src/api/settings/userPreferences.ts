@@ -45,4 +45,5 @@ export const useSetUserPreferences = defineWrite({
       cached => cached && { result: { preferences: { ...cached.result.preferences, ...preferences } } },
     ),
   invalidates: () => [buildUserPreferencesKey()],
+  refetchesAfterFailure: true,
 });

@@ -45,6 +45,8 @@ export const useSetUserUsername = defineWrite({
   onSuccess: ({ queryClient }, { zun, username }) => void globalUsers.edit(queryClient, { zun, username }),
   // The onboarding state holds the current user, from which the app builds links to their profile.
   invalidates: ({ zun }) => [buildUserKey({ zun }), buildUserUsernamesKey(), buildOnboardingStateKey()],
+  // The change may have begun the cool-down.
+  refetchesAfterFailure: true,
 });
 
 export const useRemoveConnectedAccount = defineWrite({

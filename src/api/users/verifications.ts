@@ -35,6 +35,7 @@ export const usePutVerification = defineWrite({
     await apiClient.putVerification({ signedClaim }, { headers: { Authorization: `Bearer ${token}` } });
   },
   invalidates: input => invalidates(input),
+  refetchesAfterFailure: true,
 });
 
 export const useDeleteVerification = defineWrite({
@@ -42,6 +43,7 @@ export const useDeleteVerification = defineWrite({
     await apiClient.deleteVerification({ signerAddress, protocol }).catch(acceptMissing);
   },
   invalidates: input => invalidates(input),
+  refetchesAfterFailure: true,
 });
 
 export const useSendConnectAddressLinkEmail = defineWrite({ call: endpoint('sendConnectAddressLinkEmail') });
