@@ -71,6 +71,11 @@ test('a phrase is backed up in a passkey, which signs in after a log-out', async
   expect(await accessibilityViolations(page)).toEqual([]);
   expect(await readStoredText(page)).not.toContain(seededPhrase);
 
-  await press(page, page.getByRole('button', { name: /@juniper/ }));
+  await app.setRules([{ operation: 'PUT /v2/onboarding-state', status: 500 }]);
+  const account = page.getByRole('button', { name: /@juniper/ });
+  await press(page, account);
+  await see(page, 'Failed, please try again');
+  await app.setRules([]);
+  await press(page, account);
   await seeHome(page);
 });

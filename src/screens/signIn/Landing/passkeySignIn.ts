@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { AmpEvent, AmpEventsUsernameFallback } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useImportWalletFromMnemonic } from '@/components/onboarding/useImportWalletFromMnemonic';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { authenticatePasskey, getStoredPasskeys, isPasskeysSupported } from '@/cryptography/passkeys';
 import type { StoredPasskey } from '@/cryptography/records';
 import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
@@ -33,6 +34,7 @@ export const usePasskeySignIn = () => {
   const { keyStore } = useVellomireCryptographyKeyStore();
   const importWalletFromMnemonic = useImportWalletFromMnemonic();
   const { trackEvent } = useAnalytics();
+  const reportFailure = useFailureToast();
   const [chosenId, setChosenId] = useState<string>();
 
   const { run, isBusy } = useAsyncAction(
@@ -49,8 +51,9 @@ export const usePasskeySignIn = () => {
           }),
         onUserDoesNotExist: () =>
           trackError(new Error('Error importing wallet - assuming user did not migrate to V2')),
-      });
+      }).catch(error => reportFailure(new CouldNotImportWalletError({ error })));
     },
+    // Says nothing: as a rule, the user has cancelled the system's sheet.
     { onError: error => trackError(new CouldNotImportWalletError({ error })) },
   );
   return { signIn: run, busyId: isBusy ? chosenId : undefined, hasStarted: chosenId !== undefined };
