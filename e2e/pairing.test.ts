@@ -94,10 +94,33 @@ test('both phones say so when their half of the pairing fails', async () => {
     await button(sender, 'Yes, this was me').evaluateAll((found: HTMLElement[]) => found[0]?.click());
     expect(await payloadsOf(app)).toHaveLength(2);
   });
-  await see(newPhone, 'We were unable to create the sync channel');
+  await see(newPhone, 'We were unable to sign you in');
+  await button(newPhone, 'Cancel').waitFor();
+
+  // The sender has closed its screen, so the retry must do with the phrase that has arrived.
+  await app.setRules([]);
   await press(newPhone, 'Retry');
-  await press(newPhone, 'Cancel');
-  await button(newPhone, 'Create account').waitFor();
+  await seeHome(newPhone);
+});
+
+test('each side of a pairing says that it can’t reach the backend, and goes on once it can', async () => {
+  const app = await startApp();
+  await app.setRules([{ operation: 'GET /v2/sync-channel', status: 500 }]);
+  const notice = 'We can’t reach Vellomire.';
+
+  const scanner = await app.open(`/deeplinks/login-desktop?channel-id=${randomUUID()}`, { as: null });
+  await see(scanner, notice);
+  await press(scanner, 'Cancel');
+  await press(scanner, 'Sign in');
+  await press(scanner, 'Pair with another device');
+  await see(scanner, notice);
+  const link = new URL(await scanner.getByText(/login-mobile/).innerText());
+  const sender = await app.open(link.pathname + link.search);
+  await see(sender, notice);
+
+  await app.setRules([]);
+  await see(sender, 'Did you login from a new device?');
+  await see(scanner, 'Now confirm on your other device.');
 });
 
 test('a code without a channel leads back to the first screen', async () => {

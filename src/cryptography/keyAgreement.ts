@@ -10,6 +10,9 @@ import type { Stores } from './stores';
 /** Set by the screen that runs a pairing when it closes. */
 export type CancelController = { cancel: boolean };
 
+/** Told after each request whether it succeeded. Failed ones are repeated, so the screen can say what it waits for. */
+export type OnAttempt = (isSuccess: boolean) => void;
+
 export type PairingStep = Stores & {
   vellomireApiClient: Pick<
     VellomireApiClient,
@@ -18,6 +21,7 @@ export type PairingStep = Stores & {
   syncChannelIdentifier: string;
   sender: boolean;
   cancelController: CancelController;
+  onAttempt?: OnAttempt;
 };
 
 const interval = 1000;
@@ -29,8 +33,11 @@ const relayOf = (transport: KeyTransport, step: PairingStep) => {
   const persist = async <Result>(request: () => Promise<Result>) => {
     while (!cancelController.cancel) {
       try {
-        return await request();
+        const result = await request();
+        step.onAttempt?.(true);
+        return result;
       } catch {
+        step.onAttempt?.(false);
         await sleep(interval);
       }
     }

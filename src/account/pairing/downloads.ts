@@ -2,7 +2,7 @@ import type { RefObject } from 'react';
 import { useFetchLatestSyncChannelMessage } from '@/api/devices/syncChannel';
 import type { SyncChannelMessage } from '@/api/records/SyncChannelMessage';
 import type { KeyTransport } from '@/cryptography/KeyTransport';
-import type { CancelController } from '@/cryptography/keyAgreement';
+import type { CancelController, OnAttempt } from '@/cryptography/keyAgreement';
 import { getKeyTransport } from '@/cryptography/keyTransports';
 import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
 import { setItem } from '@/storage/items';
@@ -10,21 +10,28 @@ import { syncChannelIdKey } from '@/storage/keys';
 import { base64ToText } from '@/utilities/base64';
 import { sleep } from '@/utilities/scheduling';
 
-type Poll = { channelId: string; cancelControllerRef: RefObject<CancelController>; pollInterval?: number };
+type Poll = {
+  channelId: string;
+  cancelControllerRef: RefObject<CancelController>;
+  pollInterval?: number;
+  onAttempt: OnAttempt;
+};
 
 /** Waits for a message on the channel; a failed read counts as none. Resolves to undefined once cancelled. */
 export const usePollForLatestSyncChannelMessage = () => {
   const { keyStore } = useVellomireCryptographyKeyStore();
   const fetchLatest = useFetchLatestSyncChannelMessage();
-  return async ({ channelId, cancelControllerRef, pollInterval = 500 }: Poll) => {
+  return async ({ channelId, cancelControllerRef, pollInterval = 500, onAttempt }: Poll) => {
     while (!cancelControllerRef.current.cancel) {
       await sleep(pollInterval);
       const transport = await getKeyTransport({ keyStore });
-      const message = await transport
-        .generateSyncChannelGetParams(channelId)
-        .then(fetchLatest)
-        .catch(() => undefined);
-      if (message) return message;
+      try {
+        const message = await fetchLatest(await transport.generateSyncChannelGetParams(channelId));
+        onAttempt(true);
+        if (message) return message;
+      } catch {
+        onAttempt(false);
+      }
     }
   };
 };

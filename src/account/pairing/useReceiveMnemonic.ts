@@ -2,7 +2,7 @@ import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { useMarkSyncChannelMessageRead, useUpdateSyncChannel } from '@/api/devices/syncChannel';
 import { useDebugCryptography } from '@/cryptography/DebugCryptography';
 import { type KeyTransport, kindOf } from '@/cryptography/KeyTransport';
-import { confirmKeyAgreement, createSyncChannel } from '@/cryptography/keyAgreement';
+import { confirmKeyAgreement, createSyncChannel, type OnAttempt } from '@/cryptography/keyAgreement';
 import { stores } from '@/cryptography/stores';
 import { trackError } from '@/errors/trackError';
 import { useDecryptMnemonic, usePollForLatestSyncChannelMessage } from './downloads';
@@ -13,6 +13,8 @@ type Run = {
   transport: KeyTransport;
   /** Whether this device scanned the code, rather than showing it. */
   hasScanned: boolean;
+  onAttempt: OnAttempt;
+  onAgreed: () => void;
 };
 
 /** The new device's side of a pairing. Resolves to the recovery phrase, or to undefined if the screen has closed. */
@@ -25,12 +27,13 @@ export const useReceiveMnemonic = () => {
   const post = useUpdateSyncChannel();
   const decryptMnemonic = useDecryptMnemonic();
 
-  const agree = async ({ channelId, hasScanned }: Run) => {
+  const agree = async ({ channelId, hasScanned, onAttempt }: Run) => {
     const step = {
       ...stores,
       vellomireApiClient: apiClient,
       syncChannelIdentifier: channelId,
       cancelController: cancelControllerRef.current,
+      onAttempt,
     };
     const details = JSON.stringify({ isSyncChannelSender: false, channelId });
     if (!hasScanned) log(`Creating sync channel from OnboardingSignInWithMobile: ${details}`);
@@ -41,9 +44,9 @@ export const useReceiveMnemonic = () => {
   };
 
   /** Anybody who knows the channel can post on it, so everything but the peer's payload is skipped. */
-  const waitForPayload = async ({ channelId, transport }: Run) => {
+  const waitForPayload = async ({ channelId, transport, onAttempt }: Run) => {
     while (!cancelControllerRef.current.cancel) {
-      const message = await poll({ channelId, cancelControllerRef });
+      const message = await poll({ channelId, cancelControllerRef, onAttempt });
       if (!message) break;
       log(`Marking latest message as read: ${message.messageHash}`);
       const receipt = await transport.generateSetMessageReadParams(channelId, message.messageHash);
@@ -59,6 +62,7 @@ export const useReceiveMnemonic = () => {
   return async (run: Run) => {
     await run.transport.resetKeyTransport();
     await agree(run);
+    run.onAgreed();
     log(run.hasScanned ? 'Receiving mnemonic' : `Polling for latest message: ${run.channelId}`);
     const message = await waitForPayload(run);
     if (!message || cancelControllerRef.current.cancel) return undefined;

@@ -16,9 +16,14 @@ export const PairingNotice = ({ text, children }: PropsWithChildren<{ text: stri
   </StepPage>
 );
 
-export const PairingFailure = ({ text, onRetry }: { text: string; onRetry: () => unknown }) => (
+export const PairingFailure = ({
+  text,
+  onRetry,
+  children,
+}: PropsWithChildren<{ text: string; onRetry: () => unknown }>) => (
   <PairingNotice text={text}>
     <ButtonV2 title="Retry" onPress={() => void onRetry()} />
+    {children}
   </PairingNotice>
 );
 
@@ -29,3 +34,4 @@ export const MissingChannelNotice = ({ children }: PropsWithChildren) => (
 );
 
 export const syncFailure = 'We were unable to sync your devices';
+export const connectionTrouble = 'We can’t reach Vellomire. We’ll keep trying.';

@@ -16,7 +16,13 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePop } from '@/routing/useNavigationMethods';
 import { useOnMount } from '@/utilities/hooks';
-import { MissingChannelNotice, PairingFailure, PairingNotice, syncFailure } from '../PairingNotice';
+import {
+  connectionTrouble,
+  MissingChannelNotice,
+  PairingFailure,
+  PairingNotice,
+  syncFailure,
+} from '../PairingNotice';
 import { type PairingRequest, useHandOff, useKeyAgreement } from './useSendingSide';
 
 const rights = [
@@ -68,8 +74,9 @@ const Confirmation = ({ request, isAgreed }: { request: PairingRequest; isAgreed
 };
 
 const SendingSide = (request: PairingRequest) => {
-  const { status, retry } = useKeyAgreement(request);
-  if (status === 'connecting') return <FullScreenLoadingIndicator />;
+  const { status, isReachable, retry } = useKeyAgreement(request);
+  if (status === 'connecting')
+    return <FullScreenLoadingIndicator message={isReachable ? undefined : connectionTrouble} />;
   if (status === 'failed') return <PairingFailure text={syncFailure} onRetry={retry} />;
   return <Confirmation request={request} isAgreed={status === 'agreed'} />;
 };

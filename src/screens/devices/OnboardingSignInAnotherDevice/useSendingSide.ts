@@ -22,6 +22,7 @@ export const useKeyAgreement = ({ channelId, peerPublicKey }: PairingRequest) =>
   const { apiClient } = useVellomireApiClient();
   const cancelControllerRef = useCancelOnUnmountRef();
   const [status, setStatus] = useState<'connecting' | 'failed' | 'retrying' | 'agreed'>('connecting');
+  const [isReachable, setIsReachable] = useState(true);
 
   const { run } = useAsyncAction(
     async () => {
@@ -31,6 +32,7 @@ export const useKeyAgreement = ({ channelId, peerPublicKey }: PairingRequest) =>
         syncChannelIdentifier: channelId,
         sender: true,
         cancelController: cancelControllerRef.current,
+        onAttempt: setIsReachable,
       };
       await confirmKeyAgreement({ ...step, agreement: await createSyncChannel({ ...step, peerPublicKey }) });
       setStatus('agreed');
@@ -48,7 +50,7 @@ export const useKeyAgreement = ({ channelId, peerPublicKey }: PairingRequest) =>
     setStatus('retrying');
     return run();
   };
-  return { status, retry };
+  return { status, isReachable, retry };
 };
 
 /** Sends the secret that signs the other device in, then closes the screen. */

@@ -10,7 +10,7 @@ import { sizes } from '@/components/theme/sizes';
 import { buildPairingLink } from '@/routing/pairingLink';
 import { isDev, isLocalBuild } from '@/settings';
 import { Instructions } from '../Instructions';
-import { PairingFailure } from '../PairingNotice';
+import { connectionTrouble, PairingFailure } from '../PairingNotice';
 import { useSignInByPairing } from './useSignInByPairing';
 
 /** Simulators and browsers have no camera to scan with, so their builds also show the link. */
@@ -35,19 +35,33 @@ const SignInQRCode = (channel: { channelId: string; base64PublicKey: string }) =
   );
 };
 
+/** The phrase is taken only from the device that scanned the code first. */
+const scanned =
+  'Now confirm on your other device. To pair with a different one, close this page and start again.';
+
 const SignInWithMobile = () => {
   useOnboardingScreen({ title: 'Log in with mobile', noBackWarning: true });
   const [channelId] = useState(() => randomUUID());
-  const { base64PublicKey, failure, retry } = useSignInByPairing({ channelId, hasScanned: false });
+  const { base64PublicKey, isReachable, isAgreed, failure, retry } = useSignInByPairing({
+    channelId,
+    hasScanned: false,
+  });
 
   if (failure) return <PairingFailure text={failure} onRetry={retry} />;
   if (!base64PublicKey) return <FullScreenLoadingIndicator />;
+  const notice = isReachable ? isAgreed && scanned : connectionTrouble;
   return (
     <ScrollView tabIndex={0} alwaysBounceVertical={false}>
       <SignInQRCode channelId={channelId} base64PublicKey={base64PublicKey} />
-      <Instructions
-        steps={{ open: 'Open the Camera app on your other device', scan: 'Scan the QR code above' }}
-      />
+      {notice ? (
+        <Text2 color="muted" align="center" accessibilityLiveRegion="polite" style={styles.notice}>
+          {notice}
+        </Text2>
+      ) : (
+        <Instructions
+          steps={{ open: 'Open the Camera app on your other device', scan: 'Scan the QR code above' }}
+        />
+      )}
     </ScrollView>
   );
 };
@@ -61,4 +75,5 @@ const styles = StyleSheet.create({
   code: { alignItems: 'center', gap: sizes.s2, padding: sizes.s4 },
   quietZone: { borderRadius: 8, overflow: 'hidden' },
   link: { alignSelf: 'stretch' },
+  notice: { padding: sizes.s4 },
 });

@@ -7,7 +7,7 @@ import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadin
 import { Text2 } from '@/components/text/Text2';
 import { usePop } from '@/routing/useNavigationMethods';
 import { Instructions, ScanInstruction } from '../Instructions';
-import { MissingChannelNotice, PairingFailure } from '../PairingNotice';
+import { connectionTrouble, MissingChannelNotice, PairingFailure } from '../PairingNotice';
 import { useSignInByPairing } from './useSignInByPairing';
 
 const SignInWithDesktop = () => {
@@ -35,18 +35,24 @@ const SignInWithDesktop = () => {
 };
 
 const Connecting = ({ channelId }: { channelId: string }) => {
-  const { failure, retry } = useSignInByPairing({ channelId, hasScanned: true });
+  const { isReachable, failure, retry } = useSignInByPairing({ channelId, hasScanned: true });
   const pop = usePop();
-  if (failure) return <PairingFailure text={failure} onRetry={retry} />;
+  const cancel = <ButtonV2 title="Cancel" variant="tertiary" onPress={() => pop()} />;
+  if (failure)
+    return (
+      <PairingFailure text={failure} onRetry={retry}>
+        {cancel}
+      </PairingFailure>
+    );
   return (
     <StepPage>
-      <FullScreenLoadingIndicator message="Connecting to device..." />
-      <ButtonV2 title="Cancel" variant="tertiary" onPress={() => pop()} />
+      <FullScreenLoadingIndicator message={isReachable ? 'Connecting to device...' : connectionTrouble} />
+      {cancel}
     </StepPage>
   );
 };
 
-/** Joins the channel of a code that this phone has scanned. Without a header, its button is the only way back. */
+/** Joins the channel of a code that this phone has scanned. Without a header, its buttons are the only way back. */
 const Initiate = ({ route: { params } }: { route: { params: { channelId?: string } } }) => {
   const pop = usePop();
   return params.channelId ? (

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useReceiveMnemonic } from '@/account/pairing/useReceiveMnemonic';
 import { useSyncChannel } from '@/account/SyncChannel';
 import { AmpEvent, AmpEventsUsernameFallback } from '@/analytics/events';
@@ -13,6 +13,10 @@ import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useOnMount } from '@/utilities/hooks';
 import { syncFailure } from '../PairingNotice';
 
+const signInFailure = 'We were unable to sign you in';
+const channelFailure = (hasScanned: boolean) =>
+  hasScanned ? 'We were unable to create the sync channel' : 'We were unable to establish a sync channel';
+
 /** Receives the recovery phrase over a channel and signs in with it. Starts on mount. */
 export const useSignInByPairing = ({ channelId, hasScanned }: { channelId: string; hasScanned: boolean }) => {
   const receiveMnemonic = useReceiveMnemonic();
@@ -21,7 +25,27 @@ export const useSignInByPairing = ({ channelId, hasScanned }: { channelId: strin
   const { setChannelId } = useSyncChannel();
   const { trackEvent } = useAnalytics();
   const [base64PublicKey, setPublicKey] = useState<string>();
+  const [isReachable, setIsReachable] = useState(true);
+  const [isAgreed, setIsAgreed] = useState(false);
   const [failure, setFailure] = useState<string>();
+  // Kept until it has signed in: the other device closes its screen once it has sent the phrase.
+  const phraseRef = useRef<string>(undefined);
+
+  const receive = async () => {
+    setChannelId(hasScanned ? 'authAsSender' : 'sendDirectQuibsAsReceiver', channelId);
+    const transport = await getKeyTransport(stores);
+    setPublicKey(transport.base64PublicKey);
+    setIsAgreed(false);
+    const phrase = await receiveMnemonic({
+      channelId,
+      transport,
+      hasScanned,
+      onAttempt: setIsReachable,
+      onAgreed: () => setIsAgreed(true),
+    });
+    setPublicKey(undefined);
+    return phrase;
+  };
 
   const signIn = async (mnemonic: string) => {
     addCryptographyLog('Importing wallet');
@@ -36,31 +60,25 @@ export const useSignInByPairing = ({ channelId, hasScanned }: { channelId: strin
         setFailure('You need to finish setting up your account before you can sign in on another device');
       },
     });
-    if (!isImported) setFailure(shown => shown ?? syncFailure);
-    else if (!hasScanned) stores.dataStore.setLastSyncTime().catch(trackError);
+    if (!isImported) return setFailure(shown => shown ?? syncFailure);
+    phraseRef.current = undefined;
+    if (!hasScanned) stores.dataStore.setLastSyncTime().catch(trackError);
   };
 
   const { run } = useAsyncAction(
     async () => {
       setFailure(undefined);
-      setChannelId(hasScanned ? 'authAsSender' : 'sendDirectQuibsAsReceiver', channelId);
-      const transport = await getKeyTransport(stores);
-      setPublicKey(transport.base64PublicKey);
-      const mnemonic = await receiveMnemonic({ channelId, transport, hasScanned });
-      if (mnemonic) await signIn(mnemonic);
+      if (!phraseRef.current) phraseRef.current = await receive();
+      if (phraseRef.current) await signIn(phraseRef.current);
       else setFailure(syncFailure);
     },
     {
       onError: error => {
         if (!hasScanned) trackError(new SignInWithMobileError({ error }));
-        setFailure(
-          hasScanned
-            ? 'We were unable to create the sync channel'
-            : 'We were unable to establish a sync channel',
-        );
+        setFailure(phraseRef.current ? signInFailure : channelFailure(hasScanned));
       },
     },
   );
   useOnMount(run);
-  return { base64PublicKey, failure, retry: run };
+  return { base64PublicKey, isReachable, isAgreed, failure, retry: run };
 };
