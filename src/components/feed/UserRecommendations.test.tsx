@@ -1,5 +1,6 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { createQueryClient } from '@/api/cache/createQueryClient';
 import { globalUsers } from '@/api/cache/globalCaches';
 import { VellomireApiClientProvider } from '@/api/client/VellomireApiClientProvider';
@@ -22,7 +23,9 @@ test('suggested users disappear when followed or dismissed, and return when a fo
         fetch={async () => new Response('{}')}
         signMessage={async () => ''}
       >
-        <UserRecommendations recommendations={{ users }} />
+        <GestureHandlerRootView>
+          <UserRecommendations recommendations={{ users }} />
+        </GestureHandlerRootView>
       </VellomireApiClientProvider>
     </QueryClientProvider>
   );

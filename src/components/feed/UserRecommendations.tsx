@@ -1,10 +1,11 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useDismissSuggestedUsers } from '@/api/feed/feedWrites';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { Press } from '@/components/buttons/Press';
+import { NestedScrollView } from '@/components/layout/NestedScrollView';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
@@ -88,7 +89,11 @@ const Row = ({ users }: Recommendations) => {
           </Text2>
         </Press>
       </View>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+      <NestedScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.strip}
+      >
         {offeredUsers.map(user => (
           <UserRecommendationCard
             key={user.zun}
@@ -97,7 +102,7 @@ const Row = ({ users }: Recommendations) => {
             onFollowChange={isFollowed => markFollowed(user.zun, isFollowed)}
           />
         ))}
-      </ScrollView>
+      </NestedScrollView>
     </View>
   );
 };

@@ -46,6 +46,9 @@ const closingGrace = 250;
 /** The off-screen position of a sheet whose content isn't measured yet. */
 const unmeasured = -999;
 
+/** How far a drag must go up or down before it moves the sheet. A sideways one is left to what is in the sheet. */
+const dragStart: [up: number, down: number] = [-10, 10];
+
 /** Registers the text fields inside the sheet, so that it moves with the keyboard. */
 const KeyboardFollower = ({
   isOn,
@@ -167,6 +170,7 @@ export const Sheet = ({
         enableDynamicSizing={false}
         enablePanDownToClose={enablePanDownToClose}
         enableOverDrag={!disableOverDrag}
+        activeOffsetY={dragStart}
         animationConfigs={timing}
         topInset={top}
         keyboardBlurBehavior="restore"

@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { BottomSheetTextInput } from '@/components/fields/BottomSheetTextInput';
 import type { TextInputProps } from '@/components/fields/TextInput';
+import { NestedScrollView } from '@/components/layout/NestedScrollView';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -22,7 +23,7 @@ export const BottomSheetTextInputWithCounter = ({ quickSelectMemos, onQuickMemoS
       <BottomSheetTextInput {...input} />
       <View style={styles.below}>
         <View style={styles.strip}>
-          <ScrollView
+          <NestedScrollView
             horizontal
             keyboardShouldPersistTaps="always"
             showsHorizontalScrollIndicator={false}
@@ -37,7 +38,7 @@ export const BottomSheetTextInputWithCounter = ({ quickSelectMemos, onQuickMemoS
                 <Text2 size="sm">{memo}</Text2>
               </Press>
             ))}
-          </ScrollView>
+          </NestedScrollView>
           <LinearGradient
             colors={[`${colors.bgSheet}00`, colors.bgSheet]}
             start={[0, 0]}

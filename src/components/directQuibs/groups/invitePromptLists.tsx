@@ -1,6 +1,6 @@
 import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
-import { type ComponentRef, useRef } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { useRef } from 'react';
+import { type ScrollViewInstance, StyleSheet } from 'react-native';
 import { useDirectQuibConversation } from '@/api/directQuibs/conversations';
 import { useDirectQuibUsers } from '@/api/directQuibs/directQuibUsers';
 import { getCanSendDirectQuibs, type UserRecord } from '@/api/records/UserRecord';
@@ -8,6 +8,7 @@ import { Press } from '@/components/buttons/Press';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
+import { NestedScrollView } from '@/components/layout/NestedScrollView';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
@@ -23,9 +24,9 @@ type Picking = { picked: UserRecord[]; onToggle: (user: UserRecord) => void };
 
 export const PickedChips = ({ picked, onToggle }: Picking) => {
   const { colors } = useTheme();
-  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  const scroller = useRef<ScrollViewInstance>(null);
   return (
-    <ScrollView
+    <NestedScrollView
       ref={scroller}
       style={styles.chipArea}
       contentContainerStyle={styles.chips}
@@ -46,7 +47,7 @@ export const PickedChips = ({ picked, onToggle }: Picking) => {
           <Octicons name="x" size={16} color={colors.textMuted} />
         </Press>
       ))}
-    </ScrollView>
+    </NestedScrollView>
   );
 };
 

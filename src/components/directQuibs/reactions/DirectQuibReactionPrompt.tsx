@@ -1,11 +1,12 @@
 import { useBottomSheetScrollableCreator } from '@gorhom/bottom-sheet';
 import { FlashList, type FlashListRef } from '@shopify/flash-list';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Press } from '@/components/buttons/Press';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { SearchInput } from '@/components/fields/SearchInput';
+import { NestedScrollView } from '@/components/layout/NestedScrollView';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
@@ -69,7 +70,7 @@ const EmojiGrid = ({ groups, onPick }: OnPick & { groups: EmojiGroup[] }) => {
       />
       {!search.trim() && (
         <View style={[atoms.borderT, { paddingBottom: bottom }]}>
-          <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+          <NestedScrollView horizontal showsHorizontalScrollIndicator={false}>
             {groups.map(({ name, emojis: [first] }, index) => (
               <Press
                 key={name}
@@ -80,7 +81,7 @@ const EmojiGrid = ({ groups, onPick }: OnPick & { groups: EmojiGroup[] }) => {
                 <Text2 size="xl">{index ? first?.emoji : '🕘'}</Text2>
               </Press>
             ))}
-          </ScrollView>
+          </NestedScrollView>
         </View>
       )}
     </>

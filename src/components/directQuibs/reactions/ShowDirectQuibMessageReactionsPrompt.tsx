@@ -1,7 +1,7 @@
 import { useBottomSheetScrollableCreator } from '@gorhom/bottom-sheet';
 import { FlashList } from '@shopify/flash-list';
 import { Suspense, useEffect, useEffectEvent, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useDirectQuibConversation } from '@/api/directQuibs/conversations';
 import {
@@ -14,6 +14,7 @@ import { Button } from '@/components/buttons/Button';
 import { Press } from '@/components/buttons/Press';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { Avatar } from '@/components/images/Avatar';
+import { NestedScrollView } from '@/components/layout/NestedScrollView';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
 import { useFailedReads } from '@/components/screen/useFailedReads';
@@ -93,13 +94,17 @@ const ShowDirectQuibMessageReactionsPromptContent = ({ directQuib }: OfMessage) 
         <View style={chipStyle(total > 0 && !chips.some(({ reaction }) => reaction === filter))}>
           <Text2 weight="semibold">{total ? `All ${total}` : 'No reactions yet'}</Text2>
         </View>
-        <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
+        <NestedScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          contentContainerStyle={styles.chips}
+        >
           {chips.map(({ reaction, count }) => (
             <Press key={reaction} style={chipStyle(reaction === filter)} onPress={() => setFilter(reaction)}>
               <Text2>{`${reaction} ${count}`}</Text2>
             </Press>
           ))}
-        </ScrollView>
+        </NestedScrollView>
       </View>
       <FlashList
         data={rows}

@@ -1,8 +1,9 @@
 import type { PropsWithChildren, ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { NestedScrollView } from '@/components/layout/NestedScrollView';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
@@ -46,7 +47,7 @@ type FindingsProps = { texts: string[]; fallback?: string; onReport?: () => void
 export const Findings = ({ texts, fallback, onReport, maxHeight = 240 }: FindingsProps) => {
   const { colors, styles: atoms } = useTheme();
   return (
-    <ScrollView
+    <NestedScrollView
       style={[styles.box, atoms.roundedLg, { maxHeight, backgroundColor: colors.bgFrameActionsUnderneath }]}
     >
       {texts.map((text, index) => (
@@ -62,7 +63,7 @@ export const Findings = ({ texts, fallback, onReport, maxHeight = 240 }: Finding
           <Text2 color="muted">Report</Text2>
         </Press>
       )}
-    </ScrollView>
+    </NestedScrollView>
   );
 };
 

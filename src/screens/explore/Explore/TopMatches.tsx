@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from 'react';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -10,6 +10,7 @@ import { useGloballyCachedUser } from '@/api/users/users';
 import { FeedFollowButton } from '@/components/channels/FeedFollowButton';
 import { ChannelKeyAndCount } from '@/components/channels/ListChannel';
 import { Avatar } from '@/components/images/Avatar';
+import { NestedScrollView } from '@/components/layout/NestedScrollView';
 import { RowBoundary } from '@/components/lists/RowBoundary';
 import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
@@ -102,14 +103,14 @@ const Heading = ({ title, onViewAll }: { title: string; onViewAll?: () => void }
 const CardRow = ({ children, ...heading }: PropsWithChildren<{ title: string; onViewAll: () => void }>) => (
   <RowBoundary rowKey={heading.title}>
     <Heading {...heading} />
-    <ScrollView
+    <NestedScrollView
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={styles.cards}
     >
       {children}
-    </ScrollView>
+    </NestedScrollView>
   </RowBoundary>
 );
 

@@ -1,7 +1,6 @@
 import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
-import { ScrollView } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -14,6 +13,7 @@ import {
 import type { ComposerActionRecord } from '@/api/records/ComposerAction';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { SearchInput } from '@/components/fields/SearchInput';
+import { NestedScrollView } from '@/components/layout/NestedScrollView';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
@@ -139,7 +139,7 @@ const QuibComposerActionsContent = () => {
         )}
       </View>
       <View>
-        <ScrollView
+        <NestedScrollView
           horizontal
           showsHorizontalScrollIndicator={false}
           keyboardShouldPersistTaps="always"
@@ -150,7 +150,7 @@ const QuibComposerActionsContent = () => {
             activePillId={pillId}
             onActivePillChange={pill => setPillId(pill.pillId)}
           />
-        </ScrollView>
+        </NestedScrollView>
       </View>
       <ActionList pillId={pillId} query={query} />
     </>
