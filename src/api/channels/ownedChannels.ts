@@ -7,7 +7,7 @@ import { requireResult } from '@/api/client/requireResult';
 import { buildFeedSummariesKey } from '@/api/feed/feedSummaries';
 import type { InputOf } from '@/api/operations/operations';
 import type { ChannelCreationInfo, ChannelSettings } from '@/api/records/ChannelDetails';
-import { withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
+import { isUnsettled, settlePurchase, withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { buildHighlightedChannelsKey } from './channelLists';
 import { buildChannelDetailsKey, buildChannelKey, buildGloballyCachedChannelKey } from './channels';
 import { selfRoleSteps } from './selfRole';
@@ -47,8 +47,13 @@ export const { buildKey: buildValidateNewChannelKeyKey, buildFetcher: buildValid
       (await apiClient.validateNewChannelKey({ channelKey })).data.result,
   });
 
-const bindValidateKey = (tools: FamilyTools) => (proposed: ProposedKey) =>
-  buildValidateNewChannelKeyFetcher(tools, proposed)();
+const purchaseOf = (key: string) => `create-channel:${key}`;
+
+const bindValidateKey = (tools: FamilyTools) => async (proposed: ProposedKey) => {
+  const { valid, available } = await buildValidateNewChannelKeyFetcher(tools, proposed)();
+  // The viewer may have taken the key in an attempt without a response. Repeating it doesn't cost anything.
+  return { valid, available: available || isUnsettled(purchaseOf(proposed.channelKey)) };
+};
 
 /** Never cached: a free key can be taken at any moment. */
 export const useValidateNewChannelKey = () => useOperation(bindValidateKey);
@@ -70,12 +75,13 @@ export const useCreateChannel = defineWrite({
     selfRoleSteps.optimistic(tools, { channelKey: key, role: 'owner' }),
   call: async (tools, { key, zintsCost, wasOwned }) => {
     try {
-      await withIdempotencyKey(`create-channel:${key}`, idempotencyKey =>
+      await withIdempotencyKey(purchaseOf(key), idempotencyKey =>
         tools.apiClient.createChannel({ key, zintsCost, idempotencyKey }),
       );
     } catch (error) {
       // The channel may have been created and paid for, and only the response lost.
       if (wasOwned || !(await ownsChannel(tools, key))) throw error;
+      settlePurchase(purchaseOf(key));
     }
   },
   onSuccess: selfRoleSteps.onSuccess,
