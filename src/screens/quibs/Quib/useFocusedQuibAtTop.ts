@@ -1,7 +1,9 @@
 import type { FlashListRef } from '@shopify/flash-list';
 import { useRef, useState } from 'react';
-import type { NativeScrollEvent, NativeSyntheticEvent } from 'react-native';
+import { type NativeScrollEvent, type NativeSyntheticEvent, Platform } from 'react-native';
 import type { ThreadListItem } from './threadList';
+
+const layoutTime = 50;
 
 /**
  * Opens a thread at its focused quib. The list starts with that quib, prepends the ancestors after layout,
@@ -13,6 +15,7 @@ export const useFocusedQuibAtTop = (items: readonly ThreadListItem[]) => {
   const [isPlaced, setIsPlaced] = useState(false);
   const [spaceBelow, setSpaceBelow] = useState(0);
   const anchorOffset = useRef<number | undefined>(0);
+  const repetition = useRef<ReturnType<typeof setTimeout>>(undefined);
 
   const focusedIndex = items.findIndex(item => item.type === 'quib' && item.wrappedQuib.isFocused);
   const isCut = !isPlaced && focusedIndex > 0;
@@ -25,8 +28,14 @@ export const useFocusedQuibAtTop = (items: readonly ThreadListItem[]) => {
     setSpaceBelow(Math.max(0, Math.floor(list.getWindowSize().height - below)));
     setIsPlaced(true);
     if (anchorOffset.current === undefined || anchorOffset.current === place.y) return;
-    anchorOffset.current = place.y;
-    list.scrollToOffset({ offset: place.y, animated: false });
+    const scroll = () => {
+      anchorOffset.current = place.y;
+      list.scrollToOffset({ offset: place.y, animated: false });
+    };
+    scroll();
+    // Android scrolls before it lays out the new rows, and then makes up for their height once more.
+    clearTimeout(repetition.current);
+    if (Platform.OS === 'android') repetition.current = setTimeout(scroll, layoutTime);
   };
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
