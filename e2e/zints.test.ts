@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core';
+import { phraseOf } from '../backend/signIn/seededKeys';
 import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
 import {
@@ -6,11 +7,14 @@ import {
   fill,
   holdRequests,
   loseNextResponse,
+  openPhraseField,
   press,
   restingBox,
   scrollTo,
   see,
+  seeHome,
   seeNo,
+  signIn,
 } from './steps';
 
 const swipe = async (page: Page, name: RegExp) => {
@@ -103,13 +107,20 @@ test('a bought invite is paid once, is shown even after leaving, and pays for a 
   expect((await fetch(link)).status).toBe(404);
 });
 
-test('an invite that took the last zints can be fetched after a lost response and a reload', async () => {
+test('an invite whose response was lost waits for its buyer, across a reload and another account', async () => {
   const app = await startApp();
   const page = await app.open('/', { as: 'gus' });
   const buy = async () => {
     await press(page, 'Invite');
     await press(page, 'Purchase invite');
   };
+  const signOut = async () => {
+    await page.goto(app.url);
+    for (const name of ['Open menu', 'Settings', 'Log out']) await press(page, name);
+    await press(page, page.getByRole('alertdialog').getByRole('button', { name: 'Log out' }));
+  };
+  const balanceOf = async (username: string) =>
+    (await app.call(username, 'getZintTransactions', {})).result.balance;
   await buy();
   await loseNextResponse(page, '/v2/invite');
   await swipe(page, /to invite/);
@@ -118,8 +129,22 @@ test('an invite that took the last zints can be fetched after a lost response an
   await page.goto(app.url);
   await buy();
   await see(page, 'You have 200 zints. Buy zints');
+
+  await signOut();
+  await signIn(page);
+  await buy();
   await swipe(page, /to invite/);
   await see(page, 'This is a single use code');
+  expect(await balanceOf('juniper')).toBe(11_700);
+
+  await signOut();
+  await (await openPhraseField(page)).fill(phraseOf('gus'));
+  await press(page, 'Continue');
+  await seeHome(page);
+  await buy();
+  await swipe(page, /to invite/);
+  await see(page, 'This is a single use code');
+  expect(await balanceOf('gus')).toBe(200);
 });
 
 test('free invites created at once all show, whichever response comes last, and can be copied', async () => {

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useProviderLoading } from '@/analytics/useProviderLoading';
+import { setPayer } from '@/api/zints/withIdempotencyKey';
 import { useDebugCryptography } from '@/cryptography/DebugCryptography';
 import { clearAccountRecords } from '@/storage/accountRecords';
 import { createStateContext } from '@/utilities/createStateContext';
@@ -30,6 +31,7 @@ const useWalletState = (): WalletContext | undefined => {
       log: addCryptographyLog,
       onChange: custodyKey => {
         setWallet(custodyKey);
+        setPayer(custodyKey?.address);
         if (!custodyKey) setError(undefined);
       },
       dropAccountData: () => {

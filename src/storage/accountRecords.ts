@@ -1,12 +1,12 @@
 import { deleteItem } from './items';
 import { storage } from './syncStorage';
 
-const names = ['unsettled-idempotency-keys', 'unsettled-quibs'] as const;
+type RecordName = 'unsettled-idempotency-keys' | 'unsettled-quibs';
 
 export const localQuibstormDraftKey = 'local-quibstorm-draft';
 
-/** A small record of the signed-in account. Writes are synchronous, so they can precede a request. */
-export const accountRecord = <Value extends object>(name: (typeof names)[number], empty: Value) => ({
+/** A small record of an account's unfinished work. Writes are synchronous, so they can precede a request. */
+export const accountRecord = <Value extends object>(name: RecordName, empty: Value) => ({
   get: (): Value => {
     try {
       return { ...empty, ...JSON.parse(storage.getString(name) ?? '{}') };
@@ -17,8 +17,11 @@ export const accountRecord = <Value extends object>(name: (typeof names)[number]
   set: (value: Value) => storage.set(name, JSON.stringify(value)),
 });
 
-/** Removes the unfinished work of an account, which the next one on this device must not see. */
+/**
+ * Removes the unfinished work of an account, which the next one on this device must not see. Only its unsettled
+ * payments stay, or it would pay again after its next sign-in.
+ */
 export const clearAccountRecords = () => {
-  for (const name of names) storage.delete(name);
+  storage.delete('unsettled-quibs');
   return deleteItem({ key: localQuibstormDraftKey });
 };

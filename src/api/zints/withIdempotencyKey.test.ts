@@ -1,5 +1,6 @@
 import { VellomireApiError } from '@/api/client/apiErrors';
-import { withIdempotencyKey } from './withIdempotencyKey';
+import { clearAccountRecords } from '@/storage/accountRecords';
+import { setPayer, withIdempotencyKey } from './withIdempotencyKey';
 
 jest.mock('@/utilities/generateIdempotencyKey', () => {
   let count = 0;
@@ -19,4 +20,20 @@ test.each([
   const first = send.mock.calls[0]?.[0];
   expect(await withIdempotencyKey('something else', send)).not.toBe(first);
   expect((await withIdempotencyKey(purchase, send)) === first).toBe(isSameKey);
+});
+
+test('an attempt of unknown outcome waits for its own account', async () => {
+  const attempt = (payer: string, hasFailed = false) => {
+    setPayer(payer);
+    return withIdempotencyKey('invite', async key => {
+      // Signing out aborts the request.
+      setPayer();
+      await clearAccountRecords();
+      return hasFailed ? Promise.reject(Object.assign(new Error('aborted'), { key })) : key;
+    });
+  };
+  const { key } = await attempt('0xa', true).catch(error => error);
+  expect(await attempt('0xb')).not.toBe(key);
+  expect(await attempt('0xa')).toBe(key);
+  expect(await attempt('0xa')).not.toBe(key);
 });

@@ -2,17 +2,26 @@ import { isRefusal } from '@/api/client/apiErrors';
 import { accountRecord } from '@/storage/accountRecords';
 import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
 
-// Stored, so that a key outlives the sheet that made the first attempt, and a restart.
+// Stored, so that a key outlives the sheet that made the first attempt, a restart and a sign-out.
 const unsettledKeys = accountRecord<Record<string, string | undefined>>('unsettled-idempotency-keys', {});
 
-const setKey = (purchase: string, key: string | undefined) =>
-  unsettledKeys.set({ ...unsettledKeys.get(), [purchase]: key });
+let payer = '';
+
+/** The custody address that pays from now on. Each account only finds its own attempts. */
+export const setPayer = (address = '') => {
+  payer = address;
+};
+
+const idOf = (purchase: string) => `${payer} ${purchase}`;
+
+const setKey = (id: string, key: string | undefined) =>
+  unsettledKeys.set({ ...unsettledKeys.get(), [id]: key });
 
 /** Whether an attempt at `purchase` may have been paid for without a response. */
-export const isUnsettled = (purchase: string) => !!unsettledKeys.get()[purchase];
+export const isUnsettled = (purchase: string) => !!unsettledKeys.get()[idOf(purchase)];
 
 /** The next attempt at `purchase` is a new payment. */
-export const settlePurchase = (purchase: string) => setKey(purchase, undefined);
+export const settlePurchase = (purchase: string) => setKey(idOf(purchase), undefined);
 
 /**
  * Sends a payment with an idempotency key. A request that timed out may have been paid, so attempts at the same
@@ -22,9 +31,10 @@ export const withIdempotencyKey = async <Response>(
   purchase: string,
   send: (idempotencyKey: string) => Promise<Response>,
 ) => {
-  const key = unsettledKeys.get()[purchase] ?? generateIdempotencyKey();
-  setKey(purchase, key);
-  const settle = () => unsettledKeys.get()[purchase] === key && settlePurchase(purchase);
+  const id = idOf(purchase);
+  const key = unsettledKeys.get()[id] ?? generateIdempotencyKey();
+  setKey(id, key);
+  const settle = () => unsettledKeys.get()[id] === key && setKey(id, undefined);
   try {
     const response = await send(key);
     settle();
