@@ -10,8 +10,8 @@ import { isVellomireApiError } from '@/api/client/apiErrors';
 /** Notify observers before the next frame; the default scheduler waits for a timer. */
 notifyManager.setScheduler(queueMicrotask);
 
-/** Timers overflow above this and fire at once. */
-const maxTimerDelay = 2_147_483_647;
+/** Timers overflow above 2_147_483_647 and fire at once. The library adds a millisecond to stale times. */
+const maxTimerDelay = 2_147_483_646;
 
 /**
  * By default an entry is persisted after each successful fetch. `never` is for private data, since the copy is stored
