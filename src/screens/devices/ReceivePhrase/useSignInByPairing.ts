@@ -3,6 +3,7 @@ import { useReceiveMnemonic } from '@/account/pairing/useReceiveMnemonic';
 import { useSyncChannel } from '@/account/SyncChannel';
 import { AmpEvent, AmpEventsUsernameFallback } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
+import { isRecoveryPhrase } from '@/components/onboarding/recoveryPhrase';
 import { useImportWalletFromMnemonic } from '@/components/onboarding/useImportWalletFromMnemonic';
 import { useDebugCryptography } from '@/cryptography/DebugCryptography';
 import { getKeyTransport } from '@/cryptography/keyTransports';
@@ -43,6 +44,7 @@ export const useSignInByPairing = ({ channelId, hasScanned }: { channelId: strin
       onAttempt: setIsReachable,
       onAgreed: () => setIsAgreed(true),
     });
+    if (phrase && !isRecoveryPhrase(phrase)) throw new Error('The other device sent no recovery phrase');
     setPublicKey(undefined);
     return phrase;
   };
