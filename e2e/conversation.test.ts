@@ -106,6 +106,12 @@ test('two people write, reply by swipe, react, delete and see each other read', 
   expect(await button(dot, 'Delete').count()).toBe(0);
   await press(dot, 'React with 👍');
   await button(gus, 'Reactions: 👍 1').waitFor();
+  await eventually(async () => {
+    const { conversationId } = withDot;
+    const { conversation } = (await app.call('gus', 'getDirectQuibConversation', { conversationId })).result;
+    const { unreadReactionMessage, lastReadAt } = conversation.viewerContext!;
+    expect(lastReadAt).toBeGreaterThan(unreadReactionMessage!.timestamp);
+  });
   await bubble(gus, 'On my way').getByText('On my way').dblclick();
   await press(gus, 'More reactions');
   await gus.getByRole('dialog').getByRole('textbox', { name: 'Search' }).fill('locomotive');

@@ -48,15 +48,15 @@ const useViewEvent = ({ conversationId, viewerContext, isCollectionTokenGated }:
   }, [conversationId, conversationCategory, isGated]);
 };
 
-/** Marks each new last message read, but only once the viewer can see it. */
+/** Marks each new last message or reaction read, but only once the viewer can see it. */
 const useReadMarking = (zun: number, conversation: DirectQuibConversation) => {
-  const { conversationId, lastMessage } = conversation;
+  const { conversationId, lastMessage, viewerContext } = conversation;
   const queryClient = useQueryClient();
   const isWatched = useIsWatched();
   const markRead = useMarkConversationRead();
   const { decreaseInboxCount } = useUnseen();
-  const markedId = useRef<string>(undefined);
-  const lastId = lastMessage?.messageId;
+  const marked = useRef<string>(undefined);
+  const newest = lastMessage && `${lastMessage.messageId} ${viewerContext?.unreadReactionMessage?.timestamp}`;
 
   const mark = useEffectEvent(() => {
     // The inbox's copy also counts what has arrived since the record was fetched.
@@ -66,10 +66,10 @@ const useReadMarking = (zun: number, conversation: DirectQuibConversation) => {
     markRead({ conversationId, zun }).then(() => wasCounted && decreaseInboxCount(), trackError);
   });
   useEffect(() => {
-    if (!isWatched || !lastId || lastId === markedId.current) return;
-    markedId.current = lastId;
+    if (!isWatched || !newest || newest === marked.current) return;
+    marked.current = newest;
     mark();
-  }, [isWatched, lastId]);
+  }, [isWatched, newest]);
 };
 
 /** A layout effect, so that the list still knows where it stood before the message made it longer. */

@@ -20,7 +20,7 @@ import { ConversationView } from './ConversationView';
 import { conversationView } from './conversationRules';
 import { ConversationScreenHeader } from './header/ConversationScreenHeader';
 
-/** The stream refreshes the inbox's copy, not the record, when somebody else reads or pins. */
+/** The stream refreshes the inbox's copy, not the record, when somebody else reads, reacts or pins. */
 const useWithInboxChanges = (record: DirectQuibConversation | undefined) => {
   const listed = useGloballyCachedDirectQuibInboxConversation({ fallback: record });
   if (!record || !listed) return record;
@@ -29,6 +29,10 @@ const useWithInboxChanges = (record: DirectQuibConversation | undefined) => {
     lastReadTime: Math.max(record.lastReadTime ?? 0, listed.lastReadTime ?? 0),
     pinnedMessages: listed.pinnedMessages ?? record.pinnedMessages,
     hasPinnedMessages: listed.hasPinnedMessages ?? record.hasPinnedMessages,
+    viewerContext: record.viewerContext && {
+      ...record.viewerContext,
+      unreadReactionMessage: listed.viewerContext?.unreadReactionMessage,
+    },
   });
 };
 
