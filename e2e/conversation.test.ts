@@ -140,6 +140,28 @@ test('two people write, reply by swipe, react, delete and see each other read', 
   expect(await accessibilityViolations(dot)).toEqual([]);
 });
 
+test('a text from right to left stays clear of its time, and a long word within the screen', async () => {
+  const { app, withDot, openInbox } = await setUp();
+  await withDot.write('dot', 'مرحبا');
+  await app.call('dot', 'updateUser', { bio: 'W'.repeat(60) });
+  const gus = await openChat(await openInbox('gus'), 'dot');
+  const edgesOf = (locator: Locator) =>
+    locator.evaluate(element => {
+      const words = document.createRange();
+      words.selectNodeContents(element.firstChild!);
+      const { top, bottom, left, right } = words.getBoundingClientRect();
+      return { top, bottom, left, right };
+    });
+  const words = await edgesOf(bubble(gus, 'مرحبا').getByText('مرحبا'));
+  const time = await edgesOf(bubble(gus, 'مرحبا').getByText(/^\d+:\d+/));
+  expect(time.top).toBeGreaterThan(words.bottom - 4);
+
+  await press(gus, 'Conversation details');
+  const bio = await edgesOf(gus.getByText(/^W+$/).last());
+  expect(bio.left).toBeGreaterThan(0);
+  expect(bio.right).toBeLessThan(390);
+});
+
 test('a long group keeps the reader’s place, and jumps 200 back to a pin or a reply', async () => {
   const { app, createChoir, openInbox } = await setUp();
   const { conversationId, write } = await createChoir();

@@ -37,6 +37,12 @@ export const Text2 = ({
   ...props
 }: Text2Props) => {
   const { colors } = useTheme();
-  const own = { color: colors[colorTokens[color]], fontWeight: weights[weight], textAlign: align };
+  const own = {
+    color: colors[colorTokens[color]],
+    fontWeight: weights[weight],
+    textAlign: align,
+    // Where a column centres its children, browsers widen a text to its longest word.
+    maxWidth: align === 'center' ? ('100%' as const) : undefined,
+  };
   return <Text {...props} style={[typeScale[size], own, style]} />;
 };

@@ -101,6 +101,9 @@ type TextProps = Pick<MessageRow, 'message' | 'isRead'> & {
   onFocus?: () => void;
 };
 
+/** Text that may run from right to left ends on the left, so it can't keep the metadata's corner free. */
+const rightToLeft = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
+
 const MessageText = ({ message, isRead, chat, text, onFocus }: TextProps & { text: string }) => {
   const { colors } = useTheme();
   const { inReplyTo } = message;
@@ -134,6 +137,7 @@ const MessageText = ({ message, isRead, chat, text, onFocus }: TextProps & { tex
       <Text2 size="lg" style={styles.text} accessibilityActions={menuActions} onAccessibilityAction={onFocus}>
         {!!title && <Text2 weight="semibold">{`${title}\n\n`}</Text2>}
         {linkifiedText}
+        {onFocus && rightToLeft.test(text) && '\n'}
         {onFocus && <MetadataSpace message={message} isOwn={isOwn} />}
       </Text2>
       {onFocus && <MessageMetadata message={message} isOwn={isOwn} isRead={isRead} style={styles.onText} />}
