@@ -1,0 +1,3 @@
+/** No-ops on phones; see the web version. */
+export const restartOtherTabs = () => {};
+export const restartWithOtherTabs = () => {};
