@@ -9,10 +9,23 @@ const updatesUrl = process.env.BRIMLARK_UPDATES_URL;
 const images = './src/assets/icon';
 const locationPermission = 'Brimlark uses your location to show people near you, if you turn this on.';
 
-/** Android's async storage is capped at 6 MB by default; the persisted query cache needs more. */
-const withLargerAsyncStorage: ConfigPlugin = config =>
+const gradleProperties = {
+  // Android's async storage is capped at 6 MB by default; the persisted query cache needs more.
+  AsyncStorage_db_size_in_MB: '60',
+  // The video compressor finds classes by names that shrinking changes, and has no rules against that.
+  'android.enableMinifyInReleaseBuilds': 'false',
+};
+const withOwnGradleProperties: ConfigPlugin = config =>
   withGradleProperties(config, gradle => {
-    gradle.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: '60' });
+    const others = gradle.modResults.filter(
+      line => line.type !== 'property' || !(line.key in gradleProperties),
+    );
+    const own = Object.entries(gradleProperties).map(([key, value]) => ({
+      type: 'property' as const,
+      key,
+      value,
+    }));
+    gradle.modResults = [...others, ...own];
     return gradle;
   });
 
@@ -156,4 +169,4 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withWalletApps(withLargerAsyncStorage(config));
+export default withWalletApps(withOwnGradleProperties(config));
