@@ -68,16 +68,12 @@ test('a walk through every tab stores no secret, and leaves nothing for the next
   ];
   expect(foundIn(await readStoredText(page), secrets)).toEqual([]);
 
-  const otherTab = await page.context().newPage();
-  await otherTab.goto(app.url);
-  await seeHome(otherTab);
   await openTab(page, 'Home');
   await press(page, page.getByRole('button', { name: 'Open menu' }).first());
   await press(page, 'Settings');
   await press(page, 'Log out');
   await press(page, page.getByRole('alertdialog').getByRole('button', { name: 'Log out' }));
   await see(page, 'Create account');
-  await see(otherTab, 'Create account');
   const wallet = await app.chains.addressOf('juniper');
   // Message drafts are kept for the account's next sign-in.
   const traces = ['half-written', 'Did you find it?', wallet];
@@ -88,7 +84,6 @@ test('a walk through every tab stores no secret, and leaves nothing for the next
   await (await openPhraseField(page)).fill(phraseOf('dot'));
   await press(page, 'Continue');
   await seeHome(page);
-  await seeHome(otherTab);
   await openTab(page, 'Wallet');
   await see(page, 'USD Coin');
   await openTab(page, 'DirectQuibs');

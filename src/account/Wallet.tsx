@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react';
 import { useProviderLoading } from '@/analytics/useProviderLoading';
 import { setPayer } from '@/api/zints/withIdempotencyKey';
 import { useDebugCryptography } from '@/cryptography/DebugCryptography';
-import { restartWithOtherTabs } from '@/platform/accountTabs';
 import { clearAccountRecords } from '@/storage/accountRecords';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground } from '@/utilities/hooks';
@@ -48,7 +47,6 @@ const useWalletState = (): WalletContext | undefined => {
     restore().finally(() => setIsRestored(true));
   }, [restore]);
   useOnForeground(restoreIfUnread);
-  useEffect(restartWithOtherTabs, []);
 
   if (!isRestored) return undefined;
   return {

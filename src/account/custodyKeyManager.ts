@@ -3,7 +3,6 @@ import { resetKeyTransport } from '@/cryptography/keyTransports';
 import { stores } from '@/cryptography/stores';
 import { SignOutListenerError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
-import { restartOtherTabs } from '@/platform/accountTabs';
 import { recentlyViewedUsersKey, storage } from '@/storage/syncStorage';
 import { withTimeout } from '@/utilities/withTimeout';
 import { type CustodyKey, createCustodyKey } from './custodyKey';
@@ -105,7 +104,6 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     const address = current?.address;
     load(undefined);
     await deleteCustodyKey(address);
-    restartOtherTabs();
     storage.delete(recentlyViewedUsersKey);
     clearTimeout(pendingClear);
     pendingClear = setTimeout(clearNow, clearDelay);
@@ -134,7 +132,6 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
       await onGenerated?.({ wallet });
       if (current) throw new Error('This device has a key already');
       await storeCustodyKey(wallet);
-      restartOtherTabs();
       load(wallet);
       return wallet;
     },
@@ -142,7 +139,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     /** The user has the phrase, so a key that can't be stored is still used until the next launch. */
     importWallet: async ({ walletToImport, persist }: { walletToImport: CustodyKey; persist: boolean }) => {
       await clearFormerAccount();
-      if (persist) await storeCustodyKey(walletToImport).then(restartOtherTabs, trackError);
+      if (persist) await storeCustodyKey(walletToImport).catch(trackError);
       load(walletToImport);
       return walletToImport;
     },

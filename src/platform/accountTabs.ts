@@ -1,3 +1,0 @@
-/** No-ops on phones; see the web version. */
-export const restartOtherTabs = () => {};
-export const restartWithOtherTabs = () => {};
