@@ -1,7 +1,9 @@
-import type { Hex } from 'viem';
+import type { Address, Hex } from 'viem';
 
 export const isHex = (value: unknown): value is Hex =>
   typeof value === 'string' && /^0x[\da-fA-F]*$/.test(value);
+
+export const isAddress = (value: unknown): value is Address => isHex(value) && value.length === 42;
 
 export const assertHex = (value: unknown): Hex => {
   if (!isHex(value)) throw new Error(`Expected hex string: ${String(value)}`);

@@ -1,8 +1,9 @@
 import type { Address, Hex } from 'viem';
 import type { RequestArguments } from '@/wallet/adapter';
-import { isHex, isSameAddress } from '@/wallet/hex';
+import { isAddress, isHex, isSameAddress } from '@/wallet/hex';
 import { isChainRead, readChainId } from '@/wallet/methods';
 import { invalidParamsError, unsupportedMethodError } from '@/wallet/providerErrors';
+import { isRecord, isText, readSignedTypedData } from './signedTypedData';
 
 const quantityFields = ['value', 'gas', 'gasPrice', 'maxFeePerGas', 'maxPriorityFeePerGas', 'nonce'] as const;
 
@@ -29,10 +30,6 @@ const passedMethods = new Set([
   'wallet_switchEthereumChain',
 ]);
 
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
-const isAddress = (value: unknown): value is Address => isHex(value) && value.length === 42;
 const isBytes = (value: unknown): value is Hex => isHex(value) && value.length % 2 === 0;
 const isQuantity = (value: unknown): value is Hex => isHex(value) && value.length > 2 && value.length <= 66;
 
@@ -85,8 +82,6 @@ const readTransaction = (
   };
 };
 
-const isText = (value: unknown) => typeof value === 'string';
-
 const parseJson = (text: string): unknown => {
   try {
     return JSON.parse(text);
@@ -109,13 +104,10 @@ const readTypedData = ([account, given]: unknown[]): CheckedLater => {
   const typedData = required('typed data', parseJson(required('typed data', given, isText)), isRecord);
   if (!isExact(typedData))
     throw invalidParamsError('Typed data is nested too deeply or has an inexact number');
+  const signed = readSignedTypedData(typedData);
+  const chainId = readNamedChain(signed.domain.chainId);
   // Written anew, so that no other parser can read a repeated key differently.
-  const json = JSON.stringify(typedData);
-  const { domain, types, primaryType, message } = typedData;
-  if (!isRecord(types) || !isText(primaryType) || !Object.hasOwn(types, primaryType) || !isRecord(message)) {
-    throw invalidParamsError('Invalid typed data');
-  }
-  const chainId = readNamedChain(optional('domain', domain, isRecord)?.chainId);
+  const json = JSON.stringify(signed);
   return signer => {
     checkSigner(signer, address, chainId);
     return { method: 'eth_signTypedData_v4', params: [address, json] };

@@ -11,9 +11,16 @@ const send = (fields?: object) => ({
   params: [{ from, to, value: '0x1', ...fields }],
 });
 const switchTo = (chainId: string) => ({ method: 'wallet_switchEthereumChain', params: [{ chainId }] });
-const typedData = { domain: { chainId: 10 }, types: { Note: [] }, primaryType: 'Note', message: {} };
+/** In the form in which it is forwarded. The message is JSON. */
+const note = (message: string, fieldType = 'string', domain: object = { chainId: 10 }) => {
+  const types = {
+    Note: [{ name: 'to', type: fieldType }],
+    EIP712Domain: [{ name: 'chainId', type: 'uint256' }],
+  };
+  const rest = JSON.stringify({ domain, types }).slice(1);
+  return `{"primaryType":"Note","message":${message},${rest}`;
+};
 const sign = (data: unknown) => ({ method: 'eth_signTypedData_v4', params: [from, data] });
-const withMessage = (json: string) => JSON.stringify(typedData).replace('"message":{}', `"message":${json}`);
 
 const setUp = () => {
   const fake = createFakeWalletService();
@@ -35,7 +42,7 @@ const setUp = () => {
 test.each([
   send(),
   { ...send(), method: 'eth_signTransaction' },
-  sign(JSON.stringify(typedData)),
+  sign(note('{"to":"friend"}')),
   { method: 'personal_sign', params: ['0x6869', from] },
 ])('$method reaches the wallet only when approved, and only once', async request => {
   const { answer, ask, held, queue, onSent } = setUp();
@@ -68,9 +75,9 @@ test.each([
   [-32602, sign('{ not JSON')],
   [-32602, send({ gasPrice: '0x1', maxPriorityFeePerGas: '0xffffffffff' })],
   [-32602, sign('null')],
-  [-32602, sign(withMessage('{"amount":1000000000000000001}'))],
-  [-32602, sign(withMessage(`{"list":${'['.repeat(40)}${']'.repeat(40)}}`))],
-  [-32602, sign(JSON.stringify({ ...typedData, domain: { chainId: '0x1' } }))],
+  [-32602, sign(note('{"to":1000000000000000001}', 'uint256'))],
+  [-32602, sign(note(`{"to":${'['.repeat(40)}${']'.repeat(40)}}`, `string${'[]'.repeat(40)}`))],
+  [-32602, sign(note('{"to":"friend"}', 'string', { chainId: '0x1' }))],
 ])('fails with %i and holds nothing: %j', async (code, request) => {
   const { ask, answer, queue } = setUp();
   expect(await ask(request)).toMatchObject({ code });
@@ -92,8 +99,8 @@ test('what is forwarded is what was held: no unknown field, and no later change'
 
 test('typed data with a repeated key is forwarded as it was read', async () => {
   const { ask, held } = setUp();
-  void ask(sign(withMessage('{"to":"thief","to":"friend"}')));
-  expect((await held()).request).toEqual(sign(withMessage('{"to":"friend"}')));
+  void ask(sign(note('{"to":"thief","to":"friend"}')));
+  expect((await held()).request).toEqual(sign(note('{"to":"friend"}')));
 });
 
 test('each request is sent on the chain that was current when it came in', async () => {

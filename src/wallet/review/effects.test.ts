@@ -1,0 +1,172 @@
+import { type Abi, concat, encodeFunctionData, maxUint160, maxUint256, parseAbi, slice } from 'viem';
+import { type Effect, effectsOf, isUnlimited } from './effects';
+import { readRequest } from './readRequest';
+
+const addressOf = (digits: number) => `0x${String(digits).repeat(20)}` as const;
+
+const signer = addressOf(17);
+const spender = addressOf(19);
+const stranger = addressOf(11);
+const token = addressOf(20);
+const contract = addressOf(30);
+const bytes32 = `0x${'11'.repeat(32)}` as const;
+
+const effectsOfRequest = (method: string, params: unknown[]) => {
+  const complete = readRequest({ method, params });
+  if (complete === 'pass') throw new Error('It needs no review');
+  return effectsOf(complete({ address: signer, chainId: 8453 }));
+};
+const effectsOfSend = (fields: object) => effectsOfRequest('eth_sendTransaction', [{ to: token, ...fields }]);
+
+const encode = (signature: string, args: unknown[]) =>
+  encodeFunctionData({ abi: parseAbi([`function ${signature}`] as string[]) as Abi, args });
+
+const sent = (fields: Partial<Effect>) => [{ type: 'transfer', to: spender, token, ...fields }];
+const allowed = (fields: Partial<Effect>) => [{ type: 'allowance', to: spender, token, ...fields }];
+
+const approveAll = encode('setApprovalForAll(address,bool)', [spender, true]);
+const approve = encode('approve(address,uint256)', [spender, maxUint256]);
+const erc20Permit = 'permit(address,address,uint256,uint256,uint8,bytes32,bytes32)';
+
+test.each<[string, unknown[], object[]]>([
+  ['transfer(address,uint256)', [spender, 249_000_000n], sent({ amount: 249_000_000n })],
+  ['transferAndCall(address,uint256,bytes)', [spender, 5n, '0x12'], sent({ amount: 5n })],
+  ['transferFrom(address,address,uint256)', [signer, spender, 5n], sent({ amount: 5n })],
+  ['transferFrom(address,address,uint256)', [stranger, spender, 5n], []],
+  ['safeTransferFrom(address,address,uint256)', [signer, spender, 5n], sent({ amount: 5n })],
+  ['safeTransferFrom(address,address,uint256,bytes)', [signer, spender, 5n, '0x'], sent({ amount: 5n })],
+  [
+    'safeTransferFrom(address,address,uint256,uint256,bytes)',
+    [signer, spender, 5n, 1n, '0x'],
+    sent({ amount: 5n }),
+  ],
+  ['approve(address,uint256)', [spender, maxUint256], allowed({ amount: maxUint256 })],
+  ['approveAndCall(address,uint256,bytes)', [spender, 5n, '0x'], allowed({ amount: 5n })],
+  ['increaseAllowance(address,uint256)', [spender, maxUint256 - 1n], allowed({ amount: maxUint256 - 1n })],
+  ['increaseApproval(address,uint256)', [spender, 5n], allowed({ amount: 5n })],
+  [
+    'setApprovalForAll(address,bool)',
+    [spender, true],
+    allowed({ amount: maxUint256, isWholeCollection: true }),
+  ],
+  ['setApprovalForAll(address,bool)', [spender, false], allowed({ amount: 0n, isWholeCollection: true })],
+  [erc20Permit, [signer, spender, 5n, 0n, 27, bytes32, bytes32], allowed({ amount: 5n })],
+  [erc20Permit, [stranger, spender, 5n, 0n, 27, bytes32, bytes32], []],
+  [
+    'permit(address,address,uint256,uint256,bool,uint8,bytes32,bytes32)',
+    [signer, spender, 3n, 0n, true, 27, bytes32, bytes32],
+    allowed({ amount: maxUint256 }),
+  ],
+  [
+    'approve(address,address,uint160,uint48)',
+    [contract, spender, maxUint160, 1],
+    allowed({ token: contract, amount: maxUint160 }),
+  ],
+  [
+    'permit(address,((address,uint160,uint48,uint48),address,uint256),bytes)',
+    [signer, [[contract, 5n, 1, 0], spender, 1n], '0x12'],
+    allowed({ token: contract, amount: 5n }),
+  ],
+  [
+    'transferFrom(address,address,uint160,address)',
+    [signer, spender, 5n, contract],
+    sent({ token: contract, amount: 5n }),
+  ],
+  ['multicall(bytes[])', [['0x12345678', approveAll]], allowed({ isWholeCollection: true })],
+  [
+    'multicall(uint256,bytes[])',
+    [1n, [encode('multicall(bytes[])', [[approve]])]],
+    allowed({ amount: maxUint256 }),
+  ],
+  ['multicall(bytes32,bytes[])', [bytes32, [approve]], allowed({ amount: maxUint256 })],
+  ['mint(address,uint256)', [spender, 5n], []],
+])('%s with %j', (signature, args, effects) => {
+  expect(effectsOfSend({ data: encode(signature, args) })).toMatchObject(effects);
+});
+
+test.each<[string, object, object[]]>([
+  ['a payment', { value: '0x5' }, [{ type: 'transfer', to: token, amount: 5n }]],
+  [
+    'a payment with a call',
+    { value: '0x5', data: approve },
+    [{ type: 'transfer', amount: 5n }, ...allowed({})],
+  ],
+  ['a new contract', { to: undefined, data: approve }, []],
+  ['trailing bytes', { data: concat([approve, '0x1234']) }, allowed({ amount: maxUint256 })],
+  ['upper case', { data: `0x${approve.slice(2).toUpperCase()}` }, allowed({ amount: maxUint256 })],
+  // Old contracts read zeros beyond the end.
+  ['an amount that is cut short', { data: slice(approve, 0, 37) }, allowed({ amount: 255n << 248n })],
+  ['no arguments', { data: slice(approve, 0, 4) }, [{ type: 'allowance', amount: 0n }]],
+  ['half a selector', { data: '0x095e' }, []],
+  ['a batch without its list', { data: '0xac9650d8' }, []],
+  ['a batch of endless length', { data: `0xac9650d8${'f'.repeat(64 * 3)}` }, []],
+])('%s', (_name, fields, effects) => {
+  expect(effectsOfSend(fields)).toMatchObject(effects);
+});
+
+test('batches whose elements all share their bytes end', () => {
+  const word = (value: number) => value.toString(16).padStart(64, '0');
+  const count = 1000;
+  let inner = approve.slice(2);
+  for (let depth = 0; depth < 4; depth++) {
+    const element = word(count * 32).repeat(count) + word(inner.length / 2) + inner;
+    inner = `ac9650d8${word(32)}${word(count)}${element}`;
+  }
+  expect(effectsOfSend({ data: `0x${inner}` })).toEqual([]);
+});
+
+const permitTypes = (fields: string) =>
+  fields.split(',').map(field => {
+    const [type, name] = field.split(' ');
+    return { type, name };
+  });
+const details = permitTypes('address token,uint160 amount');
+const toSpender = permitTypes('address spender');
+
+const signed = (primaryType: string, types: object, message: object) =>
+  effectsOfRequest('eth_signTypedData_v4', [
+    signer,
+    JSON.stringify({ domain: { verifyingContract: token }, types, primaryType, message }),
+  ]);
+
+test.each<[string, string, object, object[]]>([
+  ['Permit', 'address spender,uint256 value', { value: '5' }, allowed({ amount: 5n })],
+  ['Permit', 'address spender,uint256 value', { value: '0x10' }, allowed({ amount: 16n })],
+  ['Permit', 'address spender,uint256 tokenId', { tokenId: 5 }, allowed({ amount: 5n })],
+  ['Permit', 'address spender,bool allowed', { allowed: true }, allowed({ amount: maxUint256 })],
+  ['Permit', 'address spender,bool allowed', { allowed: false }, allowed({ amount: 0n })],
+  ['ReceiveWithAuthorization', 'address to,uint256 value', { to: spender, value: '5' }, sent({ amount: 5n })],
+  ['Letter', 'address to,uint256 value', { to: spender, value: '5' }, []],
+  ['Letter', 'address spender', {}, []],
+])('the typed data %s with %s: %j', (primaryType, fields, message, effects) => {
+  expect(signed(primaryType, { [primaryType]: permitTypes(fields) }, { spender, ...message })).toEqual(
+    effects,
+  );
+});
+
+test.each([
+  ['PermitSingle', 'details', 'PermitDetails'],
+  ['PermitBatch', 'details', 'PermitDetails[]'],
+  ['PermitTransferFrom', 'permitted', 'TokenPermissions'],
+  ['PermitBatchTransferFrom', 'permitted', 'TokenPermissions[]'],
+  ['PermitBatchWitnessTransferFrom', 'permitted', 'TokenPermissions[]'],
+])('the typed data %s permits each of its tokens', (primaryType, name, type) => {
+  const types = { [primaryType]: [{ name, type }, ...toSpender], [type.replace('[]', '')]: details };
+  const first = { token: contract, amount: String(maxUint160) };
+  const isBatch = type.endsWith('[]');
+  const permitted = isBatch ? [first, { token, amount: 5 }] : first;
+  expect(signed(primaryType, types, { [name]: permitted, spender })).toEqual([
+    ...allowed({ token: contract, amount: maxUint160 }),
+    ...(isBatch ? allowed({ amount: 5n }) : []),
+  ]);
+});
+
+test.each([
+  [maxUint256, false, true],
+  [maxUint160, false, true],
+  [maxUint256 - 1n, true, true],
+  [maxUint256 - 1n, false, false],
+  [10n ** 30n, true, false],
+])('the amount %s, of a known token: %s, is unlimited: %s', (amount, isKnownToken, expected) => {
+  expect(isUnlimited({ type: 'allowance', amount }, isKnownToken)).toBe(expected);
+});

@@ -1,0 +1,76 @@
+import { hashTypedData } from 'viem';
+import { readSignedTypedData } from './signedTypedData';
+
+const verifyingContract = `0x${'17'.repeat(20)}`;
+const domain = { name: 'Market', version: '1', chainId: 10, verifyingContract, salt: `0x${'5a'.repeat(32)}` };
+const domainType = [
+  { name: 'name', type: 'string' },
+  { name: 'version', type: 'string' },
+  { name: 'chainId', type: 'uint256' },
+  { name: 'verifyingContract', type: 'address' },
+  { name: 'salt', type: 'bytes32' },
+];
+const types = {
+  Order: [
+    { name: 'maker', type: 'Person' },
+    { name: 'items', type: 'Item[][2]' },
+    { name: 'fees', type: 'Fee[]' },
+    { name: 'isOpen', type: 'bool' },
+  ],
+  Person: [
+    { name: 'name', type: 'string' },
+    { name: 'wallet', type: 'address' },
+  ],
+  Item: [
+    { name: 'id', type: 'uint256' },
+    { name: 'data', type: 'bytes' },
+  ],
+  Fee: [{ name: 'share', type: 'int8' }],
+};
+const message = {
+  maker: { name: 'Ada', wallet: verifyingContract },
+  items: [[{ id: '5', data: '0x12' }], [{ id: 6, data: '0x' }]],
+  fees: [],
+  isOpen: true,
+};
+const order = { domain, types: { EIP712Domain: domainType, ...types }, primaryType: 'Order', message };
+
+const hash = (typedData: object) => hashTypedData(typedData as Parameters<typeof hashTypedData>[0]);
+
+test('what is not signed goes, and the rest has the same hash', () => {
+  const padded = {
+    ...order,
+    note: 'Only a login',
+    domain: { ...domain, note: 'Only a login' },
+    types: { ...order.types, Login: [{ name: 'note', type: 'string' }] },
+    message: { note: 'Only a login', ...message, maker: { note: 'Only a login', ...message.maker } },
+  };
+  expect(readSignedTypedData(padded)).toEqual(order);
+  expect(hash(readSignedTypedData(padded))).toBe(hash(order));
+});
+
+test.each([[{ name: 'Market' }], [{ chainId: '0xa', salt: null }], [undefined]])(
+  "the domain's type follows from the domain %j, whatever the page says",
+  given => {
+    const read = readSignedTypedData({ ...order, types: { ...types, EIP712Domain: [] }, domain: given });
+    expect(read.types.EIP712Domain?.map(({ name }) => name)).toEqual(
+      Object.keys(given ?? {}).filter(name => name !== 'salt'),
+    );
+    expect(hash(read)).toBe(hash({ ...order, types, domain: read.domain }));
+  },
+);
+
+test.each<[string, object]>([
+  ['no types', { types: undefined }],
+  ['an inherited type', { primaryType: 'constructor' }],
+  ['the domain as the message', { primaryType: 'EIP712Domain', message: { note: 'Only a login' } }],
+  ['a list of messages', { types: { ...types, 'Order[]': [] }, primaryType: 'Order[]', message: [] }],
+  ['an unknown field type', { types: { Order: [{ name: 'maker', type: 'Nobody' }] } }],
+  ['a list in place of a struct', { message: [] }],
+  ['a missing field', { message: { ...message, isOpen: undefined } }],
+  ['an inherited field', { types: { Order: [{ name: 'toString', type: 'string' }] } }],
+  ['words in place of a number', { message: { ...message, items: [[{ id: 'five', data: '0x' }], []] } }],
+  ['a struct in place of words', { message: { ...message, maker: { name: {}, wallet: verifyingContract } } }],
+])('it refuses %s', (_name, fields) => {
+  expect(() => readSignedTypedData({ ...order, ...fields })).toThrow('Invalid typed data');
+});

@@ -1,0 +1,124 @@
+import type { TypedDataDomain } from 'viem';
+import { isAddress } from '@/wallet/hex';
+import { invalidParamsError } from '@/wallet/providerErrors';
+
+type Field = { name: string; type: string };
+type Types = Record<string, Field[]>;
+type Fields = Record<string, unknown>;
+
+/** EIP-712 typed data without anything that isn't signed. */
+export type SignedTypedData = {
+  primaryType: string;
+  message: Fields;
+  domain: TypedDataDomain;
+  types: Types;
+};
+
+const domainType = 'EIP712Domain';
+
+const domainFields = [
+  { name: 'name', type: 'string' },
+  { name: 'version', type: 'string' },
+  { name: 'chainId', type: 'uint256' },
+  { name: 'verifyingContract', type: 'address' },
+  { name: 'salt', type: 'bytes32' },
+];
+
+const arrayType = /^(.*)\[\d*\]$/;
+const atomicType = /^(?:(address|bool|string)|(bytes|u?int)\d*)$/;
+
+const invalid = () => invalidParamsError('Invalid typed data');
+
+export const isRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** The integer that a field's number or text stands for. */
+export const readInteger = (value: unknown) => {
+  if (Number.isSafeInteger(value)) return BigInt(value as number);
+  return typeof value === 'string' && /^(-?\d+|0x[\da-f]+)$/i.test(value) ? BigInt(value) : undefined;
+};
+
+export const isText = (value: unknown) => typeof value === 'string';
+
+const checks: Record<string, (value: unknown) => boolean> = {
+  address: isAddress,
+  bool: value => typeof value === 'boolean',
+  string: isText,
+  bytes: isText,
+  int: value => readInteger(value) !== undefined,
+  uint: value => readInteger(value) !== undefined,
+};
+
+const readFields = (types: Fields, name: string) => {
+  const fields = Object.hasOwn(types, name) ? types[name] : undefined;
+  if (!Array.isArray(fields)) throw invalid();
+  return fields.map((field): Field => {
+    if (!isText(field?.name) || !isText(field.type)) throw invalid();
+    return { name: field.name, type: field.type };
+  });
+};
+
+const elementTypeOf = (type: string): string => {
+  const element = arrayType.exec(type)?.[1];
+  return element === undefined ? type : elementTypeOf(element);
+};
+
+/** The types that a type's hash depends on, also where the message has an empty list of them. */
+const readTypes = (given: Fields, primaryType: string) => {
+  const types = new Map<string, Field[]>();
+  const pending = [primaryType];
+  for (const name of pending) {
+    if (types.has(name) || atomicType.test(name)) continue;
+    const fields = readFields(given, name);
+    types.set(name, fields);
+    for (const { type } of fields) pending.push(elementTypeOf(type));
+  }
+  return types;
+};
+
+const pick = (types: Map<string, Field[]>, type: string, value: unknown): unknown => {
+  const elementType = arrayType.exec(type)?.[1];
+  if (elementType !== undefined) {
+    if (!Array.isArray(value)) throw invalid();
+    return value.map(element => pick(types, elementType, element));
+  }
+  const fields = types.get(type);
+  if (fields) {
+    if (!isRecord(value)) throw invalid();
+    return Object.fromEntries(
+      fields.map(({ name, type: fieldType }) => {
+        if (!Object.hasOwn(value, name)) throw invalid();
+        return [name, pick(types, fieldType, value[name])];
+      }),
+    );
+  }
+  const [, plain, sized] = atomicType.exec(type) ?? [];
+  if (!checks[plain ?? sized ?? '']?.(value)) throw invalid();
+  return value;
+};
+
+/**
+ * Keeps the fields of the signed types only: any other could tell the reader a story that isn't signed. The domain's
+ * type follows from the domain, so that it can't leave out what was checked.
+ */
+export const readSignedTypedData = ({
+  types: givenTypes,
+  primaryType,
+  domain: givenDomain,
+  message,
+}: Fields): SignedTypedData => {
+  const domainValues = givenDomain ?? {};
+  if (!isRecord(givenTypes) || !isRecord(domainValues) || !isText(primaryType)) throw invalid();
+  // The domain's message would be shown, but not signed.
+  if ([domainType, arrayType, atomicType].some(type => primaryType.match(type))) throw invalid();
+
+  const present = domainFields.filter(({ name }) => (domainValues[name] ?? undefined) !== undefined);
+  const allTypes = { ...givenTypes, [domainType]: present };
+  const types = readTypes(allTypes, primaryType).set(domainType, present);
+  return {
+    primaryType,
+    message: pick(types, primaryType, message) as Fields,
+    domain: pick(types, domainType, domainValues) as TypedDataDomain,
+    types: Object.fromEntries(types),
+  };
+};
