@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
-import { parseEther, parseGwei } from 'viem';
-import { acorn, ethereum, usdc } from '../backend/wallet/assets';
+import { parseEther, parseGwei, zeroAddress } from 'viem';
+import type { SuccessfulSwapQuote } from '@/api/records/SwapQuote';
+import { acorn, base, ethereum, usdc } from '../backend/wallet/assets';
 import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
 import { button, eventually, holdRequests, press, see, seeNo, waitForDebounce } from './steps';
@@ -122,8 +123,8 @@ test('the native coin is swapped, and a swap that is cancelled is not done', asy
   expect(await acorns()).toBe(parseEther('1586.4'));
 });
 
-test('a swap opened before the wallet is ready crosses two chains, after a failed price and a refused quote', async () => {
-  const { app, page, address } = await openTokenPage();
+test('a swap opened before the wallet is ready crosses two chains, after a failed price and quotes that are refused', async () => {
+  const { app, page, address, sentCount } = await openTokenPage();
   const connect = await holdRequests(page, '/v2/wallet/resource');
   await page.reload();
   await press(page, swapButton(page));
@@ -153,10 +154,23 @@ test('a swap opened before the wallet is ready crosses two chains, after a faile
   await see(page, 'Quote not found');
 
   await app.setRules([]);
+  // The page shows the price of 32.8 USDC, but the steps sell 250.
+  const trade = { taker: address, sellChainId: base, sellToken: usdc.address, buyChainId: ethereum };
+  const ask = async (sellAmount: string) => {
+    const parameters = { ...trade, buyToken: zeroAddress, sellAmount };
+    return (await app.call('dot', 'getSwapQuote', parameters)).result.quote as SuccessfulSwapQuote;
+  };
+  const greedy = { ...(await ask('32800000')), steps: (await ask('250000000')).steps };
+  await app.setRules([
+    { operation: 'GET /v2/swaps/get-quote', status: 200, body: { result: { quote: greedy } }, times: 1 },
+  ]);
   await press(page, 'Back');
   await type(page, '.8');
   await see(page, '0.0101628');
   await press(page, await review(page));
+  await see(page, "The quote doesn't match what you chose. Nothing was sent.");
+  expect(await sentCount()).toBe(0);
+  await press(page, 'Swap');
   await see(page, 'ETH is on its way to your wallet on Ethereum.');
   expect(await app.chains.balanceOf(address, { token: usdc.address })).toBe(217_200_000n);
   await eventually(async () =>

@@ -1,14 +1,25 @@
 // The app's swap execution, against this backend's quotes and chains.
-import { type Hex, parseEther, parseGwei, zeroAddress } from 'viem';
+import {
+  type Address,
+  encodeFunctionData,
+  erc20Abi,
+  type Hex,
+  maxUint256,
+  parseEther,
+  parseGwei,
+  zeroAddress,
+} from 'viem';
 import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuote';
 import { eventually } from '@/testing/eventually';
 import type { ReadClient } from '@/wallet/rpc/clients';
+import type { SwapIntent } from '@/wallet/swap/checkQuote';
 import { executeSwap, type SwapProgress, type SwapTools } from '@/wallet/swap/executeSwap';
 import { keyOf } from '../signIn/seededKeys';
 import { startBackend } from '../startBackend';
 import { signedIn } from '../testing/backendClient';
 import { chainControls } from '../testing/chainControls';
-import { acorn, base, ethereum, usdc } from './assets';
+import { acorn, base, ethereum, findAsset, usdc } from './assets';
+import { exchange, exchangeAbi } from './chains/contracts';
 
 // The app's storage needs a device.
 jest.mock('@/state/walletFlags', () => ({}));
@@ -25,11 +36,16 @@ const tokenSale = { sellToken: usdc.address, sellAmount: '10000000' };
 const coinSale = { sellToken: zeroAddress, sellAmount: String(parseEther('0.01')) };
 const bridging = { ...tokenSale, buyChainId: ethereum, buyToken: zeroAddress };
 
+const decimalsOf = (chainId: number, address: string) => findAsset(chainId, address)?.decimals ?? 18;
+
 /** Each test takes a person of its own, so that they can share the nodes. */
 const as = async (username: string) => {
   const { call } = await signedIn(backend.url, keyOf(username));
   const wallet = await chains.walletOf(username);
   const { address } = wallet.account;
+
+  /** What the last quote was asked for. */
+  let intent: SwapIntent;
 
   const quote = async (trade: Pick<SwapParameters, 'sellToken' | 'sellAmount'>) => {
     const parameters = {
@@ -38,6 +54,12 @@ const as = async (username: string) => {
       buyChainId: base,
       buyToken: acorn.address,
       ...trade,
+    };
+    intent = {
+      ...parameters,
+      sellDecimals: decimalsOf(parameters.sellChainId, parameters.sellToken),
+      buyDecimals: decimalsOf(parameters.buyChainId, parameters.buyToken),
+      holdings: [usdc.address, acorn.address],
     };
     const { result } = await call('getSwapQuote', parameters);
     if (!result.quote.success) throw new Error(result.quote.message);
@@ -50,9 +72,10 @@ const as = async (username: string) => {
       pending: [] as string[],
       events: [] as string[],
       errors: [] as string[],
+      refusals: [] as string[],
       isInvalidated: false,
     };
-    const finished = executeSwap(firm, {
+    const finished = executeSwap(firm, intent, {
       createWalletClient: async () => wallet,
       getPublicClient: async () => wallet as unknown as ReadClient,
       addPendingTransaction: async added => {
@@ -65,6 +88,7 @@ const as = async (username: string) => {
         return hash;
       },
       onProgress: change => Object.assign(seen, change),
+      onRefused: reason => seen.refusals.push(reason),
       invalidateHoldings: () => Object.assign(seen, { isInvalidated: true }),
       trackEvent: name => seen.events.push(name.replace('swap wallet ', '')),
       trackError: error => seen.errors.push((error as Error).message),
@@ -96,6 +120,7 @@ test('a token is approved once and then swapped by permit; another chain needs i
     pending: [],
     events: ['transaction', 'transaction succeeded'],
     errors: [],
+    refusals: [],
     isInvalidated: true,
   });
   expect(await run(await quote(tokenSale))).not.toHaveProperty('approvalTxHash');
@@ -193,4 +218,49 @@ test('nothing is sent for a quote that cannot be executed to its end', async () 
       errors: [`error executing swap: ${message}`],
     });
   expect(await sentCount()).toBe(0);
+});
+
+test('a quote whose swap would do more or bring less than it shows is refused unsigned', async () => {
+  const { wallet, address, quote, run, sentCount } = await as('yara');
+  // Left over from earlier swaps, as with any exchange.
+  for (const { address: token } of [usdc, acorn])
+    await wallet.writeContract({
+      address: token,
+      abi: erc20Abi,
+      functionName: 'approve',
+      args: [exchange, maxUint256],
+    });
+  const usdcHeld = await chains.balanceOf(address, { token: usdc.address });
+  const acornsHeld = await chains.balanceOf(address, { token: acorn.address });
+  const before = await sentCount();
+
+  const swapOf = (sold: Address, amount: bigint, bought: Address, proceeds: bigint) =>
+    encodeFunctionData({
+      abi: exchangeAbi,
+      functionName: 'swap',
+      args: [sold, amount, BigInt(base), bought, proceeds, 0n, maxUint256],
+    });
+  const fair = BigInt((await quote(tokenSale)).price.buy.amount);
+  for (const data of [
+    swapOf(usdc.address, usdcHeld, acorn.address, fair),
+    swapOf(usdc.address, 10_000_000n, acorn.address, fair / 2n),
+    swapOf(acorn.address, acornsHeld, usdc.address, 0n),
+  ]) {
+    const firm = await quote(tokenSale);
+    const swap = { type: 'transaction' as const, data: { to: exchange, data, value: '0' } };
+    const steps = [{ type: 'transaction' as const, name: 'swap', items: [swap] }];
+    expect(await run({ ...firm, steps })).toMatchObject({
+      refusals: [expect.stringContaining("doesn't match")],
+      errors: ['error executing swap: Quote has another outcome'],
+    });
+  }
+  const failing = await quote({ ...tokenSale, sellAmount: String(usdcHeld) });
+  await wallet.writeContract({
+    address: usdc.address,
+    abi: erc20Abi,
+    functionName: 'transfer',
+    args: [exchange, 1n],
+  });
+  expect((await run(failing)).refusals).toEqual([expect.stringContaining("can't go through")]);
+  expect(await sentCount()).toBe(before + 1);
 });

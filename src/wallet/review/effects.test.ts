@@ -40,7 +40,13 @@ test.each<[string, unknown[], object[]]>([
     [signer, spender, 5n, 1n, '0x'],
     sent({ amount: 5n }),
   ],
+  [
+    'safeBatchTransferFrom(address,address,uint256[],uint256[],bytes)',
+    [signer, spender, [5n, 6n], [1n, 1n], '0x'],
+    sent({ amount: 5n }),
+  ],
   ['approve(address,uint256)', [spender, maxUint256], allowed({ amount: maxUint256 })],
+  ['authorizeOperator(address)', [spender], allowed({ amount: maxUint256 })],
   ['approveAndCall(address,uint256,bytes)', [spender, 5n, '0x'], allowed({ amount: 5n })],
   ['increaseAllowance(address,uint256)', [spender, maxUint256 - 1n], allowed({ amount: maxUint256 - 1n })],
   ['increaseApproval(address,uint256)', [spender, 5n], allowed({ amount: 5n })],

@@ -56,13 +56,19 @@ const approve: Layout = { type: 'allowance', to: 0, amount: 1 };
 /** A batch is a list of calls that a contract makes to itself for the same caller; its word leads to the list. */
 const functions: Record<string, Layout | { batch: number }> = {
   'transfer(address,uint256)': transfer,
+  'transferAndCall(address,uint256)': transfer,
   'transferAndCall(address,uint256,bytes)': transfer,
+  'send(address,uint256,bytes)': transfer,
   'transferFrom(address,address,uint256)': transferFrom,
   'safeTransferFrom(address,address,uint256)': transferFrom,
   'safeTransferFrom(address,address,uint256,bytes)': transferFrom,
   'safeTransferFrom(address,address,uint256,uint256,bytes)': transferFrom,
+  // The first of its collectibles stands for them all.
+  'safeBatchTransferFrom(address,address,uint256[],uint256[],bytes)': { ...transferFrom, amount: 6 },
   'approve(address,uint256)': approve,
+  'approveAndCall(address,uint256)': approve,
   'approveAndCall(address,uint256,bytes)': approve,
+  'authorizeOperator(address)': { type: 'allowance', to: 0, amount: 0, isFlag: true },
   'increaseAllowance(address,uint256)': approve,
   'increaseApproval(address,uint256)': approve,
   'setApprovalForAll(address,bool)': { ...approve, isFlag: true, isWholeCollection: true },

@@ -4,8 +4,8 @@ import { SharedAmpEvent } from '@/analytics/events';
 import type { TrackEvent } from '@/analytics/useAnalytics';
 import type { SuccessfulSwapQuote, SwapAmount, SwapTokenRecord } from '@/api/records/SwapQuote';
 import type { BoundWalletClient } from '@/wallet/adapter';
-import { apiChainToEvmChain } from '@/wallet/chains';
-import { assertHex } from '@/wallet/hex';
+import { getChainDefinition } from '@/wallet/chains';
+import { assertHex, isSameAddress } from '@/wallet/hex';
 import type { OwnTransaction } from '@/wallet/pendingTransactions';
 import { tokenAnalyticsName } from '@/wallet/positions';
 import type { ReadClient } from '@/wallet/rpc/clients';
@@ -13,7 +13,10 @@ import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
 import { followTransaction } from '@/wallet/transactions/followTransaction';
 import { unlessUnsent } from '@/wallet/transactions/inDoubt';
 import type { TransactionTools } from '@/wallet/transactions/tools';
-import { appendSignature, planSwap } from './planSwap';
+import { checkQuote, type SwapIntent } from './checkQuote';
+import { allowanceAbi, permit2Address } from './contracts';
+import { appendSignature, planSwap, type SwapPlan } from './planSwap';
+import { rehearseSwap } from './rehearseSwap';
 
 type SwapStatus = 'pending' | 'succeeded' | 'approval-reverted' | 'swap-reverted' | 'error';
 
@@ -21,6 +24,8 @@ export type SwapProgress = { swapState: SwapStatus; approvalTxHash?: Hex; swapTx
 
 export type SwapTools = Omit<TransactionTools, 'getPendingTransaction'> & {
   onProgress: (change: Partial<SwapProgress>) => void;
+  /** Called in place of a final state when nothing was signed or sent, with the reason in words for the person. */
+  onRefused: (reason: string) => void;
   invalidateHoldings: () => void;
   trackEvent: TrackEvent;
   trackError: (error: unknown, attributes?: object) => void;
@@ -28,26 +33,7 @@ export type SwapTools = Omit<TransactionTools, 'getPendingTransaction'> & {
 
 type Clients = { wallet: BoundWalletClient; reader: ReadClient };
 
-/** The same on every chain. */
-const permit2Address = '0x000000000022D473030F116dDEE9F6B43aC78BA3';
 const unlimited = 2n ** 256n - 1n;
-
-const allowanceAbi = [
-  {
-    type: 'function',
-    name: 'allowance',
-    stateMutability: 'view',
-    inputs: [{ type: 'address' }, { type: 'address' }],
-    outputs: [{ type: 'uint256' }],
-  },
-  {
-    type: 'function',
-    name: 'approve',
-    stateMutability: 'nonpayable',
-    inputs: [{ type: 'address' }, { type: 'uint256' }],
-    outputs: [{ type: 'bool' }],
-  },
-] as const;
 
 const analyticsPropertiesOf = (quote: SuccessfulSwapQuote) => {
   const nameOf = (token: SwapTokenRecord) => tokenAnalyticsName({ ...token, chainId: token.chainId ?? -1 });
@@ -81,9 +67,39 @@ const permit2Approval = async ({ wallet, reader }: Clients, { token, amount = '0
     functionName: 'approve',
     args: [permit2Address, unlimited],
   });
-  // Simulated first: an approval that reverts would still cost its fee.
-  await reader.call({ account: owner, to, data });
   return { to, data };
+};
+
+const mismatch = "The quote doesn't match what you chose. Nothing was sent.";
+const failure = "This swap can't go through right now. Nothing was sent.";
+
+class QuoteRefusedError extends Error {
+  override name = 'QuoteRefusedError';
+  /** In words for the person. */
+  readonly refusal: string;
+
+  constructor(message: string, refusal: string, options?: ErrorOptions) {
+    super(message, options);
+    this.refusal = refusal;
+  }
+}
+
+/** Adds the approval that the wallet still has to give. Rejects unless the quote does what the person chose. */
+const verify = async (clients: Clients, quote: SuccessfulSwapQuote, plan: SwapPlan, intent: SwapIntent) => {
+  const problem = isSameAddress(intent.taker, clients.wallet.account.address)
+    ? checkQuote(quote, plan, intent)
+    : 'is for another wallet';
+  if (problem) throw new QuoteRefusedError(`Quote ${problem}`, mismatch);
+  const approval = plan.permit ? await permit2Approval(clients, quote.price.sell) : plan.approval;
+  const verified = { ...plan, approval };
+  if (!(await rehearseSwap(clients.reader, quote, verified, intent)))
+    throw new QuoteRefusedError('Quote has another outcome', mismatch);
+  return verified;
+};
+
+const asRefusal = (cause: unknown): never => {
+  if (cause instanceof QuoteRefusedError) throw cause;
+  throw new QuoteRefusedError(cause instanceof Error ? cause.message : 'unknown', failure, { cause });
 };
 
 const approve = async ({ wallet, reader }: Clients, approval: OwnTransaction, { onProgress }: SwapTools) => {
@@ -125,18 +141,17 @@ const sendAndFollow = async (
 };
 
 /** Carries out a firm quote on the chain of the token that is sold. Never rejects: a failure is the state "error". */
-export const executeSwap = async (quote: SuccessfulSwapQuote, tools: SwapTools) => {
+export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent, tools: SwapTools) => {
   const { onProgress, trackEvent } = tools;
   const properties = analyticsPropertiesOf(quote);
   try {
-    const { sell } = quote.price;
-    const chain = apiChainToEvmChain(sell.token.chain);
+    const chain = getChainDefinition(intent.sellChainId);
     const wallet = await tools.createWalletClient(chain);
     const clients = { wallet, reader: await tools.getPublicClient({ chain }) };
     trackEvent(SharedAmpEvent.SwapWalletTransaction, properties);
 
-    const { permit, swap, ...plan } = planSwap(quote);
-    const approval = permit ? await permit2Approval(clients, sell) : plan.approval;
+    const plan = planSwap(quote);
+    const { approval, permit, swap } = await verify(clients, quote, plan, intent).catch(asRefusal);
     if (approval && !(await approve(clients, approval, tools))) {
       onProgress({ swapState: 'approval-reverted' });
       return;
@@ -154,7 +169,8 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, tools: SwapTools) 
       properties,
     );
   } catch (cause) {
-    onProgress({ swapState: 'error' });
+    if (cause instanceof QuoteRefusedError) tools.onRefused(cause.refusal);
+    else onProgress({ swapState: 'error' });
     const error = cause instanceof Error ? `${cause.name}: ${cause.message}` : 'unknown';
     trackEvent(SharedAmpEvent.SwapWalletTransactionError, { ...properties, error });
     if (cause instanceof Error)

@@ -12,20 +12,15 @@ export type SwapPlan = {
   swap: OwnTransaction & { data: Hex };
 };
 
-const optionalInteger = (text: string | undefined) => (text ? BigInt(text) : undefined);
-
-const transactionOf = ({ items: [item] }: SwapStep, { withFees }: { withFees: boolean }) => {
+/** Leaves the price of gas to the wallet: a quote could offer any. */
+const transactionOf = ({ items: [item] }: SwapStep) => {
   if (item?.type !== 'transaction') throw new Error('Unknown item type');
-  const { to, data, value, gas, maxFeePerGas, maxPriorityFeePerGas } = item.data;
+  const { to, data, value, gas } = item.data;
   return {
     to: assertHex(to),
     data: assertHex(data),
     value: BigInt(value),
-    gas: optionalInteger(gas),
-    ...(withFees && {
-      maxFeePerGas: optionalInteger(maxFeePerGas),
-      maxPriorityFeePerGas: optionalInteger(maxPriorityFeePerGas),
-    }),
+    gas: gas ? BigInt(gas) : undefined,
   };
 };
 
@@ -38,15 +33,14 @@ const permitOf = ({ items: [item] }: SwapStep) => {
 /** Throws for a quote that can't be executed to its end, so that nothing is sent or signed for it. */
 export const planSwap = ({ route, steps = [] }: SuccessfulSwapQuote): SwapPlan => {
   if (route !== '0x-permit2' && route !== 'relay') throw new Error('Unknown swap route');
-  const options = { withFees: route === 'relay' };
   const last = steps.at(-1);
   const [first] = steps.slice(0, -1);
   if (last?.type === 'transaction' && steps.length <= 2) {
-    if (!first) return { swap: transactionOf(last, options) };
+    if (!first) return { swap: transactionOf(last) };
     if (route === '0x-permit2' && first.type === 'permit2')
-      return { permit: permitOf(first), swap: transactionOf(last, options) };
+      return { permit: permitOf(first), swap: transactionOf(last) };
     if (route === 'relay' && first.type === 'transaction' && first.name === 'approve')
-      return { approval: transactionOf(first, options), swap: transactionOf(last, options) };
+      return { approval: transactionOf(first), swap: transactionOf(last) };
   }
   throw new Error('Unknown swap type');
 };

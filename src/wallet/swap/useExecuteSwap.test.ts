@@ -1,6 +1,7 @@
 import { act } from '@testing-library/react-native';
 import type { SuccessfulSwapQuote } from '@/api/records/SwapQuote';
 import { renderWithApi } from '@/testing/renderWithApi';
+import type { SwapIntent } from './checkQuote';
 import { useExecuteSwap } from './useExecuteSwap';
 
 const mockCreateWalletClient = jest.fn(() => new Promise(() => {}));
@@ -10,13 +11,14 @@ jest.mock('@/wallet/transactions/useTransactionTools', () => ({
 
 const side = { token: { chain: 'base', chainId: 8453, address: '0x1', symbol: 'A' }, amount: '1' };
 const quote: SuccessfulSwapQuote = { success: true, route: 'relay', price: { sell: side, buy: side } };
+const intent = { sellChainId: 8453 } as SwapIntent;
 
 test('two presses before a render start one swap, which is pending before the wallet is ready', async () => {
   const { result } = await renderWithApi(useExecuteSwap, {});
   const { executeSwap } = result.current;
   await act(async () => {
-    void executeSwap(quote);
-    void executeSwap(quote);
+    void executeSwap(quote, intent);
+    void executeSwap(quote, intent);
   });
   expect(mockCreateWalletClient).toHaveBeenCalledTimes(1);
   expect(result.current.swapState).toBe('pending');

@@ -6,34 +6,42 @@ import { buildSwapQuoteKey } from '@/api/wallet/swaps';
 import { trackError } from '@/errors/trackError';
 import { useInvalidateHoldings } from '@/wallet/transactions/useInvalidateHoldings';
 import { useTransactionTools } from '@/wallet/transactions/useTransactionTools';
+import type { SwapIntent } from './checkQuote';
 import { executeSwap, type SwapProgress } from './executeSwap';
 
 export type SwapExecution = SwapProgress & { quote: SuccessfulSwapQuote };
 
-/** Executes at most one swap, which runs to its end even if the caller unmounts. */
+/** Executes at most one swap, which runs to its end even if the caller unmounts. A refused one doesn't count. */
 export const useExecuteSwap = () => {
   const queryClient = useQueryClient();
   const tools = useTransactionTools();
   const invalidateHoldings = useInvalidateHoldings();
   const { trackEvent } = useAnalytics();
   const [execution, setExecution] = useState<SwapExecution>();
+  const [refusal, setRefusal] = useState<string>();
   // A second press can arrive before the next render.
   const hasStarted = useRef(false);
 
-  const start = async (quote: SuccessfulSwapQuote) => {
+  const start = async (quote: SuccessfulSwapQuote, intent: SwapIntent) => {
     if (hasStarted.current) return;
     hasStarted.current = true;
+    setRefusal(undefined);
     setExecution({ quote, swapState: 'pending' });
     // A quote's permit and allowance are good for one swap; the same trade again needs a new quote.
     queryClient.removeQueries({ queryKey: buildSwapQuoteKey() });
-    await executeSwap(quote, {
+    await executeSwap(quote, intent, {
       ...tools,
       invalidateHoldings,
       trackEvent,
       trackError,
       onProgress: change => setExecution(current => current && { ...current, ...change }),
+      onRefused: reason => {
+        hasStarted.current = false;
+        setExecution(undefined);
+        setRefusal(reason);
+      },
     });
   };
 
-  return { ...execution, executeSwap: start };
+  return { ...execution, refusal, clearRefusal: () => setRefusal(undefined), executeSwap: start };
 };

@@ -6,10 +6,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { useHaptics } from '@/components/buttons/useHaptics';
-import { Octicons } from '@/components/glyphs/glyphSets';
-import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
-import { useTheme } from '@/components/theme/ThemeProvider';
 import { NumPad } from '@/components/wallet/NumPad';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { Box } from '@/platform/Box';
@@ -18,6 +15,7 @@ import { useStableHandler } from '@/utilities/hooks';
 import { formatError, type SwapError, shareOfBalance } from './formRules';
 import { WalletSwapSelectBuyToken, WalletSwapSelectSellToken } from './pickers';
 import { SwapPage } from './SwapPage';
+import { SwapWarning } from './SwapWarning';
 import type { SwapAction, SwapFormState } from './swapState';
 import { BuyTokenInput, OrderToggle, SellTokenInput } from './tokenBoxes';
 import { usePricing } from './usePricing';
@@ -53,7 +51,6 @@ const QuickSwapSelectors = ({
 };
 
 const SwapErrorMessage = ({ error, message }: SwapError) => {
-  const { colors } = useTheme();
   const { trackEvent } = useAnalytics();
   const report = useEffectEvent((shown: SwapError) => {
     if (shown.error === 'INSUFFICIENT_FUNDS')
@@ -62,14 +59,7 @@ const SwapErrorMessage = ({ error, message }: SwapError) => {
   });
   useEffect(() => report({ error, message }), [error, message]);
 
-  return (
-    <View role="alert" style={[styles.error, { backgroundColor: colors.bgLightYellow }]}>
-      <Octicons name="info" size={16} color={colors.textWarn} />
-      <Text2 size="sm" color="warn" numberOfLines={2} style={styles.fill}>
-        {formatError({ error, message })}
-      </Text2>
-    </View>
-  );
+  return <SwapWarning text={formatError({ error, message })} />;
 };
 
 type Props = { state: SwapFormState; dispatch: Dispatch<SwapAction>; takerAddress: Address };
@@ -162,14 +152,5 @@ export const WalletSwap = ({ state, dispatch, takerAddress }: Props) => {
 };
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
   shares: { flexDirection: 'row', gap: sizes.s2 },
-  error: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: sizes.s2,
-    padding: sizes.s3,
-    marginBottom: sizes.s1,
-    borderRadius: 12,
-  },
 });

@@ -6,6 +6,7 @@ import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { DetailsPanel } from './DetailsPanel';
 import { SwapPage } from './SwapPage';
+import { SwapWarning } from './SwapWarning';
 import { swapFigures } from './swapFigures';
 import { OrderToggle, SwapTokenPosition } from './tokenBoxes';
 
@@ -13,11 +14,13 @@ type Props = {
   swap: Partial<SwapParameters>;
   /** Shown until the firm quote arrives. */
   price: SuccessfulSwapQuote;
+  /** Why the last quote was not executed. */
+  refusal?: string;
   back: () => void;
   executeSwap: (quote: SuccessfulSwapQuote) => unknown;
 };
 
-export const WalletSwapReview = ({ swap, price, back, executeSwap }: Props) => {
+export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Props) => {
   const { batch } = useNavigationMethods();
   const { data, isPending, isError } = useSwapQuote({ ...swap, enabled: true });
   const quote = data?.quote.success ? data.quote : undefined;
@@ -29,6 +32,7 @@ export const WalletSwapReview = ({ swap, price, back, executeSwap }: Props) => {
   return (
     <SwapPage
       header={<WalletScreenHeader title="Swap" onBackCallback={back} />}
+      controls={refusal && <SwapWarning text={refusal} />}
       button={
         <ButtonV2
           title={quote ? 'Swap' : withoutQuote}

@@ -14,7 +14,7 @@ import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
 import { useHoldingsParameters } from '@/wallet/positions';
 import { useExecuteSwap } from '@/wallet/swap/useExecuteSwap';
 import { modalInsets } from '../modalInsets';
-import { swapParametersOf } from './formRules';
+import { swapIntentOf, swapParametersOf } from './formRules';
 import { initialSwapState, swapReducer } from './swapState';
 import { WalletSwap } from './WalletSwap';
 import { WalletSwapMonitor } from './WalletSwapMonitor';
@@ -51,7 +51,8 @@ const useSwapState = ({ positions, isFetchedAfterMount, intendedBuy }: StepsProp
 const SwapSteps = (props: StepsProps) => {
   const { takerAddress } = props;
   const [state, dispatch] = useSwapState(props);
-  const { executeSwap, quote, swapState, approvalTxHash, swapTxHash } = props.execution;
+  const { executeSwap, quote, swapState, approvalTxHash, swapTxHash, refusal, clearRefusal } =
+    props.execution;
 
   if (quote && swapState)
     return (
@@ -67,8 +68,12 @@ const SwapSteps = (props: StepsProps) => {
       <WalletSwapReview
         swap={swapParametersOf(state, takerAddress)}
         price={state.price}
-        back={() => dispatch({ type: 'SetStep', step: 'Landing' })}
-        executeSwap={executeSwap}
+        refusal={refusal}
+        back={() => {
+          clearRefusal();
+          dispatch({ type: 'SetStep', step: 'Landing' });
+        }}
+        executeSwap={firm => executeSwap(firm, swapIntentOf(state, takerAddress, firm))}
       />
     );
   return <WalletSwap state={state} dispatch={dispatch} takerAddress={takerAddress} />;

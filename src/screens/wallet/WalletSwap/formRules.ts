@@ -2,7 +2,9 @@ import type { SuccessfulSwapQuote, SwapParameters, SwapQuote } from '@/api/recor
 import type { WalletPosition } from '@/api/records/Wallet';
 import { amountTextToQuantity, quantityToAmountText } from '@/wallet/amountText';
 import { ZERO_ADDRESS } from '@/wallet/positions';
+import type { SwapIntent } from '@/wallet/swap/checkQuote';
 import { tokenQuantityPercentage, truncateTokenQuantityRoundUp } from '@/wallet/tokenAmounts';
+import { swapFigures } from './swapFigures';
 import type { SwapFormState } from './swapState';
 import { chainIdOf, decimalsOf, swapAddressOf } from './tokens';
 
@@ -35,6 +37,20 @@ export const swapParametersOf = (choice: Choice, taker: string): Partial<SwapPar
   buyToken: choice.buy?.address,
   sellAmount: String(sellQuantityOf(choice)),
 });
+
+/** What a quote is held against before anything is signed for it. */
+export const swapIntentOf = (state: SwapFormState, taker: string, firm: SuccessfulSwapQuote): SwapIntent => {
+  const held = state.positions.filter(({ chain }) => chain === state.sell?.chain);
+  return {
+    ...(swapParametersOf(state, taker) as SwapParameters),
+    sellDecimals: decimalsOf(state.sell ?? {}),
+    buyDecimals: decimalsOf(state.buy ?? {}),
+    // Tokens without a price are mostly advertisements.
+    holdings: held.filter(({ price }) => price).map(swapAddressOf),
+    coinPrice: held.find(position => swapAddressOf(position) === ZERO_ADDRESS)?.price,
+    shownFees: swapFigures(firm).fees,
+  };
+};
 
 /** Set when the chain's own coin doesn't cover the fee, plus the amount if that coin is the one sold. */
 const fundsError = (

@@ -1,0 +1,95 @@
+import type { Address } from 'viem';
+import { encodeFunctionData, hashTypedData } from 'viem/utils';
+import type { SuccessfulSwapQuote, SwapAmount, SwapParameters } from '@/api/records/SwapQuote';
+import { findChainByKey } from '@/wallet/chains';
+import { isSameAddress } from '@/wallet/hex';
+import { ZERO_ADDRESS } from '@/wallet/positions';
+import { effectsOf } from '@/wallet/review/effects';
+import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
+import { allowanceAbi, permit2Address, permitTypes } from './contracts';
+import type { SwapPlan } from './planSwap';
+
+/** What the person chose and sees. None of it comes from the quote. */
+export type SwapIntent = SwapParameters & {
+  sellDecimals: number;
+  buyDecimals: number;
+  /** The tokens that the wallet holds on the selling chain. */
+  holdings: string[];
+  /** In dollars, for that chain's own coin. */
+  coinPrice?: number;
+  /** In dollars, as the page shows them. */
+  shownFees?: number;
+};
+
+/** Whether the call itself gives away or approves something, rather than leave that to an exchange. */
+const movesHoldings = ({ to, data }: SwapPlan['swap'], { taker }: SwapIntent) => {
+  const transaction = { from: taker as Address, to, data };
+  return effectsOf({ method: 'eth_sendTransaction', params: [transaction] }).length > 0;
+};
+
+const isShown = (
+  { token, amount }: SwapAmount,
+  chosen: { chainId: number; address: string; decimals: number; amount?: string },
+) =>
+  findChainByKey(token.chain)?.id === chosen.chainId &&
+  isSameAddress(token.address, chosen.address) &&
+  (token.decimals ?? ETHER_DECIMALS) === chosen.decimals &&
+  amount === (chosen.amount ?? amount);
+
+/** Coins beyond the sale are a fee, which the page must have shown. */
+const isShownFee = (wei: bigint, { coinPrice, shownFees = 0 }: SwapIntent) => {
+  const price = coinPrice || Number.POSITIVE_INFINITY;
+  // The two prices are not from the same moment.
+  const tolerance = 1.1;
+  return tokenQuantityToUsdFloat({ quantity: wei, decimals: ETHER_DECIMALS, price }) <= shownFees * tolerance;
+};
+
+const expectedPermit = ({ sellChainId, sellToken, sellAmount }: SwapIntent, { permit, swap }: SwapPlan) => ({
+  domain: { name: 'Permit2', chainId: sellChainId, verifyingContract: permit2Address },
+  types: permitTypes,
+  primaryType: 'PermitTransferFrom',
+  message: {
+    permitted: { token: sellToken, amount: sellAmount },
+    spender: swap.to,
+    nonce: permit?.message.nonce,
+    deadline: permit?.message.deadline,
+  },
+});
+
+/**
+ * Compares a quote with what was chosen. The service that makes quotes could ask for anything else in their place. Returns
+ * what is wrong, if anything.
+ */
+export const checkQuote = (
+  { price: { sell, buy } }: SuccessfulSwapQuote,
+  plan: SwapPlan,
+  intent: SwapIntent,
+): string | undefined => {
+  const { sellChainId, sellToken, sellAmount, buyChainId, buyToken } = intent;
+  const { swap, approval, permit } = plan;
+  const sold = {
+    chainId: sellChainId,
+    address: sellToken,
+    decimals: intent.sellDecimals,
+    amount: sellAmount,
+  };
+  if (!isShown(sell, sold)) return 'sells something else';
+  if (!isShown(buy, { chainId: buyChainId, address: buyToken, decimals: intent.buyDecimals }))
+    return 'buys something else';
+
+  if (isSameAddress(swap.to, permit2Address) || movesHoldings(swap, intent))
+    return 'moves or approves tokens';
+  const fee = (swap.value ?? 0n) - (sellToken === ZERO_ADDRESS ? BigInt(sellAmount) : 0n);
+  if (fee < 0n || (fee > 0n && !isShownFee(fee, intent))) return 'pays another amount';
+
+  if (approval) {
+    const args = [swap.to, BigInt(sellAmount)] as const;
+    const data = encodeFunctionData({ abi: allowanceAbi, functionName: 'approve', args });
+    const isExact = isSameAddress(approval.to, sellToken) && !approval.value;
+    if (!isExact || !approval.data?.toLowerCase().startsWith(data.toLowerCase()))
+      return 'approves something else';
+  }
+  if (permit && hashTypedData(permit as never) !== hashTypedData(expectedPermit(intent, plan) as never))
+    return 'permits something else';
+  return undefined;
+};
