@@ -24,8 +24,11 @@ type Estimate = {
 export type FeeEstimate = Partial<Estimate>;
 
 type Options = {
-  /** What the transaction itself offers for each unit of gas, which may be far above the going price. */
-  offeredGasPrice?: bigint;
+  /**
+   * What the transaction itself says of its fee; empty when it leaves that to the wallet. The fee is then the highest
+   * that can be charged, instead of the likely one.
+   */
+  limits?: Partial<Record<'gas' | 'gasPrice' | 'maxFeePerGas' | 'maxPriorityFeePerGas', bigint>>;
 };
 
 const oneEther = 10n ** 18n;
@@ -33,20 +36,31 @@ const oneEther = 10n ** 18n;
 export const toWholeUnits = (wei: bigint) =>
   tokenQuantityToFloat({ quantity: wei, decimals: ETHER_DECIMALS });
 
+type Fees = { maxFeePerGas: bigint; maxPriorityFeePerGas: bigint };
+
+/** The wallet adds a priority fee that is given to the base fee that it expects. */
+const highestPrice = (
+  { gasPrice, maxFeePerGas, maxPriorityFeePerGas }: NonNullable<Options['limits']>,
+  fees: Fees,
+) =>
+  gasPrice ??
+  maxFeePerGas ??
+  fees.maxFeePerGas + (maxPriorityFeePerGas ?? fees.maxPriorityFeePerGas) - fees.maxPriorityFeePerGas;
+
 const readFee = async (rpc: EthereumRpc, transaction: Transaction & Options) => {
-  const { from, chain, to, data, value, offeredGasPrice = 0n } = transaction;
+  const { from, chain, to, data, value, limits } = transaction;
   const client = await rpc.getL2PublicClient({ chain });
   const request = { account: from, to, data, value };
   // Pretend that the sender can pay, so that an empty wallet still learns the fee.
   const stateOverride = [{ address: from, balance: oneEther + (value ?? 0n) }];
   const [gas, fees, gasPrice, l1Fee] = await Promise.all([
-    client.estimateGas({ ...request, stateOverride }),
+    limits?.gas ?? client.estimateGas({ ...request, stateOverride }),
     client.estimateFeesPerGas(),
     client.getGasPrice(),
     isOpStack(chain.id) ? client.estimateL1Fee({ ...request, chain }) : undefined,
   ]);
-  let price = l1Fee === undefined ? fees.maxFeePerGas : gasPrice;
-  if (offeredGasPrice > price) price = offeredGasPrice;
+  const likelyPrice = l1Fee === undefined ? fees.maxFeePerGas : gasPrice;
+  const price = limits ? highestPrice(limits, fees) : likelyPrice;
   return { fees, gasPrice, fee: (l1Fee ?? 0n) + gas * price };
 };
 

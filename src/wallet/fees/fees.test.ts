@@ -51,11 +51,22 @@ describe('a one-time estimate', () => {
   test.each([
     [{ chain: mainnet }, 30n],
     [{ chain: base }, 25n],
-    [{ chain: base, offeredGasPrice: 100n }, 1005n],
+    [{ limits: {} }, 30n],
+    [{ chain: base, limits: {} }, 35n],
+    [{ chain: base, limits: { gasPrice: 100n } }, 1005n],
+    [{ limits: { gas: 500n, maxFeePerGas: 100n, maxPriorityFeePerGas: 1n } }, 50_000n],
+    [{ limits: { maxPriorityFeePerGas: 101n } }, 1030n],
   ])('adds up, case %#', async (transaction, fee) => {
     const { estimatedFeeGwei, estimatedFeeUsd } = await estimate(transaction);
     expect(estimatedFeeGwei).toBe(fee);
     expect(estimatedFeeUsd).toBeCloseTo(Number(fee) * 2);
+  });
+
+  test("needs no estimate of a transaction's gas when that is given", async () => {
+    const estimateGas = () => Promise.reject(new Error('It always fails'));
+    expect(await estimate({ limits: { gas: 500n } }, { estimateGas })).toMatchObject({
+      estimatedFeeGwei: 1500n,
+    });
   });
 
   test('never rejects', async () => {

@@ -1,9 +1,10 @@
 import { keccak_256 } from '@noble/hashes/sha3';
 import { bytesToHex } from '@noble/hashes/utils';
 import type { Address } from 'viem';
+import { isPlainRecord } from '@/utilities/records';
 import { isAddress, isSameAddress } from '@/wallet/hex';
 import { type OutsideTransaction, type ReviewedRequest, transactionOf } from './readRequest';
-import { isRecord, readInteger, type SignedTypedData } from './signedTypedData';
+import { readInteger, type SignedTypedData } from './signedTypedData';
 
 /** What a request does to the signer's assets by its own words, whatever a simulation says. */
 export type Effect = {
@@ -180,7 +181,7 @@ const effectsOfTypedData = ({ primaryType, domain, message }: SignedTypedData): 
     return readEffect('allowance', spender, domain.verifyingContract, value ?? tokenId ?? allowed);
   return [permitted]
     .flat()
-    .filter(isRecord)
+    .filter(isPlainRecord)
     .flatMap(({ token, amount }) => readEffect('allowance', spender, token, amount));
 };
 

@@ -1,9 +1,10 @@
 import type { Address, Hex } from 'viem';
+import { isPlainRecord } from '@/utilities/records';
 import type { RequestArguments } from '@/wallet/adapter';
 import { isAddress, isHex, isSameAddress } from '@/wallet/hex';
 import { isChainRead, readChainId } from '@/wallet/methods';
 import { invalidParamsError, unsupportedMethodError } from '@/wallet/providerErrors';
-import { isRecord, isText, readSignedTypedData } from './signedTypedData';
+import { isText, readSignedTypedData } from './signedTypedData';
 
 const quantityFields = ['value', 'gas', 'gasPrice', 'maxFeePerGas', 'maxPriorityFeePerGas', 'nonce'] as const;
 
@@ -59,7 +60,7 @@ const readTransaction = (
   method: 'eth_sendTransaction' | 'eth_signTransaction',
   given: unknown,
 ): CheckedLater => {
-  const fields = required('transaction', given, isRecord);
+  const fields = required('transaction', given, isPlainRecord);
   const from = optional('from', fields.from, isAddress);
   const to = optional('to', fields.to, isAddress);
   const data = optional('data', fields.data ?? fields.input, isBytes);
@@ -101,7 +102,7 @@ const isExact = (value: unknown, depth = 0): boolean => {
 
 const readTypedData = ([account, given]: unknown[]): CheckedLater => {
   const address = required('account', account, isAddress);
-  const typedData = required('typed data', parseJson(required('typed data', given, isText)), isRecord);
+  const typedData = required('typed data', parseJson(required('typed data', given, isText)), isPlainRecord);
   if (!isExact(typedData))
     throw invalidParamsError('Typed data is nested too deeply or has an inexact number');
   const signed = readSignedTypedData(typedData);
@@ -145,3 +146,6 @@ export const transactionOf = (request: ReviewedRequest) =>
   request.method === 'eth_sendTransaction' || request.method === 'eth_signTransaction'
     ? request.params[0]
     : undefined;
+
+/** Whether a transaction does more than pay. */
+export const isCall = ({ data }: OutsideTransaction) => !!data && data !== '0x';

@@ -1,4 +1,5 @@
 import type { TypedDataDomain } from 'viem';
+import { isPlainRecord } from '@/utilities/records';
 import { isAddress } from '@/wallet/hex';
 import { invalidParamsError } from '@/wallet/providerErrors';
 
@@ -28,9 +29,6 @@ const arrayType = /^(.*)\[\d*\]$/;
 const atomicType = /^(?:(address|bool|string)|(bytes|u?int)\d*)$/;
 
 const invalid = () => invalidParamsError('Invalid typed data');
-
-export const isRecord = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** The integer that a field's number or text stands for. */
 export const readInteger = (value: unknown) => {
@@ -84,7 +82,7 @@ const pick = (types: Map<string, Field[]>, type: string, value: unknown): unknow
   }
   const fields = types.get(type);
   if (fields) {
-    if (!isRecord(value)) throw invalid();
+    if (!isPlainRecord(value)) throw invalid();
     return Object.fromEntries(
       fields.map(({ name, type: fieldType }) => {
         if (!Object.hasOwn(value, name)) throw invalid();
@@ -108,7 +106,7 @@ export const readSignedTypedData = ({
   message,
 }: Fields): SignedTypedData => {
   const domainValues = givenDomain ?? {};
-  if (!isRecord(givenTypes) || !isRecord(domainValues) || !isText(primaryType)) throw invalid();
+  if (!isPlainRecord(givenTypes) || !isPlainRecord(domainValues) || !isText(primaryType)) throw invalid();
   // The domain's message would be shown, but not signed.
   if ([domainType, arrayType, atomicType].some(type => primaryType.match(type))) throw invalid();
 

@@ -8,9 +8,9 @@ import { sizes } from '@/components/theme/sizes';
 import { useHasLasted } from '@/utilities/hooks';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { ErrorEthSendTransactionContent } from './ErrorContent';
-import { reviewContent, scanOf } from './reviewContent';
+import { reviewContent, type ScanState, scanOf } from './reviewContent';
 import type { Decision } from './reviewParts';
-import { TransactionValidationLoadingContent, VerifiedEthSendTransactionContent } from './VerifiedContent';
+import { VerifiedEthSendTransactionContent } from './VerifiedContent';
 import { ValidationAssertionEthSendTransactionContent } from './WarningContent';
 
 export type ReviewSettings = {
@@ -24,17 +24,22 @@ const strayTapTime = 500;
 
 type ContentProps = { request: PendingWalletRequest; decision: Decision };
 
-const ScannedContent = ({ request, decision, scan }: ContentProps & { scan: ScanRequest }) => {
-  const { data: result, isPending } = useEvmScanAction(scan);
+const Content = ({ request, decision, state = {} }: ContentProps & { state?: ScanState }) => {
   const [isContinued, setIsContinued] = useState(false);
-  const content = reviewContent({ result, isPending }, isContinued);
+  const content = reviewContent(request, state, isContinued);
   const { onCancel } = decision;
 
   switch (content.kind) {
     case 'loading':
-      return <TransactionValidationLoadingContent context={request.context} decision={decision} />;
     case 'verified':
-      return <VerifiedEthSendTransactionContent request={request} scan={result} decision={decision} />;
+      return (
+        <VerifiedEthSendTransactionContent
+          request={request}
+          scan={state.result}
+          isScanning={content.kind === 'loading'}
+          decision={decision}
+        />
+      );
     case 'warning':
       return (
         <ValidationAssertionEthSendTransactionContent
@@ -46,6 +51,11 @@ const ScannedContent = ({ request, decision, scan }: ContentProps & { scan: Scan
     case 'error':
       return <ErrorEthSendTransactionContent request={request} error={content.error} onCancel={onCancel} />;
   }
+};
+
+const ScannedContent = ({ scan, ...props }: ContentProps & { scan: ScanRequest }) => {
+  const { data: result, isPending } = useEvmScanAction(scan);
+  return <Content {...props} state={{ result, isPending }} />;
 };
 
 /** The review of one held request. Closing it in any way but Confirm rejects the request. */
@@ -87,7 +97,7 @@ export const PreviewEthSendTransaction = ({
             scan={{ ...scan, chainId, domain: context.domain, blockNumber }}
           />
         ) : (
-          <VerifiedEthSendTransactionContent request={request} decision={decision} />
+          <Content request={request} decision={decision} />
         )}
       </BottomSheetContentContainer>
     </AutoDisplayingBottomSheetModal>

@@ -1,59 +1,97 @@
 import { StyleSheet, View } from 'react-native';
-import type { StateChange } from '@/api/records/Wallet';
+import type { TransactionScanResult } from '@/api/records/Wallet';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { RemoteImage } from '@/components/images/RemoteImage';
+import { TextPlaceholder } from '@/components/states/TextPlaceholder';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { Box, Inline, Row } from './reviewParts';
-import { assetLabel, formatValue } from './texts';
+import { effectsOf } from '@/wallet/review/effects';
+import { isCall, transactionOf } from '@/wallet/review/readRequest';
+import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
+import { type AssetRow, assetRows } from './assetRows';
+import { Box, Inline, Row, WholeAddress } from './reviewParts';
+import { useTokens } from './useTokens';
 
-const AssetChange = ({ change, chainId }: { change: StateChange; chainId: number }) => {
+const looks = {
+  send: { icon: 'arrow-up', color: 'danger', tint: 'bgLightRed' },
+  receive: { icon: 'arrow-down', color: 'success', tint: 'bgLightGreen' },
+  allow: { icon: 'key', color: 'danger', tint: 'bgLightRed' },
+  end: { icon: 'key', color: 'success', tint: 'bgLightGreen' },
+} as const;
+
+const AssetChange = ({ kind, verb, asset, party, dollars, pictureUrl }: AssetRow) => {
   const { colors } = useTheme();
-  const { direction, value, usdPrice, assetMetadata } = change;
-  const isIncoming = direction === 'IN';
-  const picture = assetMetadata?.assetType === 'NFT' ? assetMetadata.assetLogoUrl : undefined;
+  const { icon, color, tint } = looks[kind];
   return (
-    <Row>
-      <Inline>
-        <View
-          style={[styles.badge, { backgroundColor: isIncoming ? colors.bgLightGreen : colors.bgLightRed }]}
-        >
-          <Octicons
-            name={isIncoming ? 'arrow-down' : 'arrow-up'}
-            color={isIncoming ? colors.textSuccess : colors.textDanger}
-          />
-        </View>
-        <Text2 weight="medium" style={styles.shrinks}>
-          {isIncoming ? 'Receive' : 'Send'}{' '}
-          <Text2 weight="semibold" color={isIncoming ? 'success' : 'danger'}>
-            {formatValue(value) ?? 'Unknown'} {assetLabel(assetMetadata, chainId)}
+    <View>
+      <Row>
+        <Inline>
+          <View style={[styles.badge, { backgroundColor: colors[tint] }]}>
+            <Octicons name={icon} color={color === 'danger' ? colors.textDanger : colors.textSuccess} />
+          </View>
+          <Text2 weight="medium" style={styles.shrinks}>
+            {verb}{' '}
+            <Text2 weight="semibold" color={color}>
+              {asset}
+            </Text2>{' '}
+            {party?.preposition}
           </Text2>
-        </Text2>
-        {!!picture && <RemoteImage uri={picture} width={24} height={24} style={styles.picture} />}
-      </Inline>
-      <Text2 size="sm" color="muted">
-        ${formatValue(usdPrice, 2, true) ?? '0.00'}
-      </Text2>
-    </Row>
+          {!!pictureUrl && <RemoteImage uri={pictureUrl} width={24} height={24} style={styles.picture} />}
+        </Inline>
+        {!!dollars && (
+          <Text2 size="sm" color="muted" numberOfLines={1} style={styles.rigid}>
+            {dollars}
+          </Text2>
+        )}
+      </Row>
+      {party && <WholeAddress address={party.address} />}
+    </View>
   );
 };
 
+/** A page chooses how much its request does. */
+const maxRows = 50;
+
+/** What the request does to the wallet's assets: by its own words at once, and by the scan as soon as that is there. */
 export const PreviewStateChanges = ({
-  stateChanges,
-  chainId,
+  request: { request, chainId },
+  scan,
+  isScanning,
 }: {
-  stateChanges?: StateChange[];
-  chainId: number;
+  request: PendingWalletRequest;
+  scan?: TransactionScanResult;
+  isScanning: boolean;
 }) => {
-  const shown = ['OUT', 'IN'].flatMap(
-    direction => stateChanges?.find(change => change.direction === direction) ?? [],
-  );
+  const effects = effectsOf(request);
+  const tokens = useTokens(effects, chainId);
+  const transaction = transactionOf(request);
+  const rows = assetRows({
+    effects,
+    tokens,
+    stateChanges: scan?.stateChanges,
+    chainId,
+    isCall: !!transaction && isCall(transaction),
+  });
+  const hiddenCount = rows.length - maxRows;
+  if (!rows.length && !isScanning && !scan) return null;
   return (
     <Box>
-      {shown.map(change => (
-        <AssetChange key={change.direction} change={change} chainId={chainId} />
+      {rows.slice(0, maxRows).map((row, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: rows keep their places, and can be equal.
+        <AssetChange key={index} {...row} />
       ))}
-      {!shown.length && (
+      {hiddenCount > 0 && (
+        <Text2 weight="semibold" color="danger">
+          And {hiddenCount} more
+        </Text2>
+      )}
+      {isScanning && (
+        <Row>
+          <TextPlaceholder width={150} size="sm" variant="darker" />
+          <TextPlaceholder width={50} size="sm" variant="darker" />
+        </Row>
+      )}
+      {!rows.length && !isScanning && (
         <Text2 size="sm" color="muted" align="center">
           No state changes detected
         </Text2>
@@ -65,5 +103,6 @@ export const PreviewStateChanges = ({
 const styles = StyleSheet.create({
   badge: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   shrinks: { flexShrink: 1 },
+  rigid: { flexShrink: 0 },
   picture: { borderRadius: 4 },
 });

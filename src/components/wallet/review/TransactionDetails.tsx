@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { TransactionScanResult } from '@/api/records/Wallet';
 import { TextPlaceholder } from '@/components/states/TextPlaceholder';
 import { Text2 } from '@/components/text/Text2';
@@ -7,16 +7,13 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { ChainImage } from '@/components/wallet/ChainImage';
 import { WalletLogo } from '@/components/wallet/WalletLogo';
 import { findChainById } from '@/wallet/chains';
+import { isCall, transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
-import { Box, Inline, Row } from './reviewParts';
+import { Box, Inline, Row, WholeAddress } from './reviewParts';
 import { feeText, getChainFromChainId, requestText, shortened } from './texts';
 import { useRefreshedFee } from './useRefreshedFee';
 
-type Props = {
-  request: PendingWalletRequest;
-  details: TransactionScanResult['details'];
-  estimation: TransactionScanResult['gasEstimation'];
-};
+type Props = { request: PendingWalletRequest; scan?: TransactionScanResult };
 
 const Detail = ({ label, icon, value }: { label: string; icon?: ReactNode; value?: string }) => (
   <Row>
@@ -34,19 +31,38 @@ const Detail = ({ label, icon, value }: { label: string; icon?: ReactNode; value
   </Row>
 );
 
-const Fee = ({ request, estimation }: Omit<Props, 'details'>) => {
-  const { feeUsd, isEstimating, trustsScannedFee } = useRefreshedFee(request, !!estimation);
+/** The highest that the transaction can cost. */
+export const Fee = ({ request, scan }: Props) => {
+  const { fee = {}, isEstimating, trustsScannedFee } = useRefreshedFee(request);
   const label = 'Estimated Fees';
   if (isEstimating)
     return <Detail label={label} icon={<TextPlaceholder width={50} size="sm" variant="darker" />} />;
+  const scannedUsd = trustsScannedFee ? scan?.gasEstimation?.usdPrice : undefined;
+  return <Detail label={label} value={feeText(fee, scannedUsd, request.chainId)} />;
+};
+
+/** The whole address of what a transaction calls: its name is only what the scan knows it by. */
+const Target = ({ request, scan }: Props) => {
+  const transaction = transactionOf(request.request);
+  const { targetIsAccount, contractName = 'Unknown' } = scan?.details ?? {};
+  if (!transaction || !(isCall(transaction) || targetIsAccount === false)) return null;
+  if (!transaction.to) return <Detail label="Contract" value="New" />;
   return (
-    <Detail label={label} value={feeText(feeUsd, trustsScannedFee ? estimation?.usdPrice : undefined)} />
+    <View>
+      <Detail
+        label={targetIsAccount ? 'To' : 'Contract'}
+        value={targetIsAccount === false ? shortened(contractName || 'Unknown', 32) : undefined}
+      />
+      <WholeAddress address={transaction.to} />
+    </View>
   );
 };
 
-export const TransactionDetails = ({ request, details, estimation }: Props) => {
+export const TransactionDetails = ({ request, scan, isScanning }: Props & { isScanning: boolean }) => {
   const { styles: atoms } = useTheme();
   const { chainId } = request;
+  const isTransaction = !!transactionOf(request.request);
+  const details = scan?.details;
   return (
     <Box>
       <Detail
@@ -54,19 +70,13 @@ export const TransactionDetails = ({ request, details, estimation }: Props) => {
         icon={<ChainImage chain={getChainFromChainId(chainId)} />}
         value={details?.networkName ?? findChainById(chainId)?.name ?? String(chainId)}
       />
-      {details ? (
-        <>
-          <Detail
-            label="From"
-            icon={<WalletLogo type="brimlark" size={16} label="Transaction with the Brimlark Wallet" />}
-            value="Brimlark Wallet"
-          />
-          {details.targetIsAccount === false && (
-            <Detail label="Contract" value={shortened(details.contractName || 'Unknown', 32)} />
-          )}
-          <Fee request={request} estimation={estimation} />
-        </>
-      ) : (
+      <Detail
+        label="From"
+        icon={<WalletLogo type="brimlark" size={16} label="Transaction with the Brimlark Wallet" />}
+        value="Brimlark Wallet"
+      />
+      <Target request={request} scan={scan} />
+      {!details && !(isTransaction && isScanning) && (
         <>
           <Detail label="Request" />
           <Text2 size="xs" selectable style={atoms.fontMono}>

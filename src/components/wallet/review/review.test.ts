@@ -1,7 +1,12 @@
+import { stringToHex } from 'viem';
 import type { TransactionScanResult, WalletPosition } from '@/api/records/Wallet';
+import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { reviewContent } from './reviewContent';
 import { assetLabel, feeText, formatValue, nativeBalanceText, readableMessage, shortenDomain } from './texts';
 
+const context = { domain: 'app.example' };
+type Held = Pick<PendingWalletRequest, 'request' | 'context'>;
+const payment: Held = { request: { method: 'eth_sendTransaction', params: [{ from: '0xa1' }] }, context };
 const verdict = (type: string) => ({ validation: { type, description: 'Why' } });
 const failing = { ...verdict('BENIGN'), error: { type: 'REVERTED', message: 'No' } };
 const unconfirmed = { kind: 'warning', type: 'WARNING', validationFailed: true };
@@ -16,7 +21,23 @@ test.each<[TransactionScanResult | undefined, boolean, object]>([
   [undefined, false, unconfirmed],
   [failing, true, { kind: 'error' }],
 ])('the scan %j, continued: %s', (result, isContinued, content) => {
-  expect(reviewContent({ result, isPending: false }, isContinued)).toMatchObject(content);
+  expect(reviewContent(payment, { result, isPending: false }, isContinued)).toMatchObject(content);
+});
+
+const signIn = 'wants you to sign in with your Ethereum account:\n0xA1';
+
+test.each([
+  [`app.example ${signIn}`, 'verified'],
+  [`https://App.Example:8080 ${signIn}`, 'verified'],
+  [`bank.example ${signIn}`, 'warning'],
+  [`\nhttps://bank.example ${signIn}`, 'warning'],
+  [`app.example@bank.example ${signIn}`, 'warning'],
+  [stringToHex(`bank.example ${signIn}`), 'warning'],
+  ['bank.example says hello', 'verified'],
+])('the message %j is %s', (message, kind) => {
+  const held: Held = { request: { method: 'personal_sign', params: [message, '0xa1'] }, context };
+  expect(reviewContent(held, {}, false)).toMatchObject({ kind });
+  expect(reviewContent(held, {}, true)).toEqual({ kind: 'verified' });
 });
 
 const positions = [
@@ -35,13 +56,17 @@ test.each([
   [assetLabel({}, 1), '??? '],
   [shortenDomain(`${'a'.repeat(18)}${'b'.repeat(18)}.example.com`), 'aaaaaaaaaa...bbbbbbbbbb.example.com'],
   [shortenDomain(`bank.${'x'.repeat(30)}.com`), `...${'x'.repeat(30)}.com`],
-  [feeText(0, 1.5), '$1.50'],
-  [feeText(undefined, undefined), 'Unknown'],
+  [feeText({ estimatedFeeUsd: 2800, estimatedFeeEth: 0.9 }, 2, 1), '$2,800.00'],
+  [feeText({ estimatedFeeEth: 0.9 }, 2, 1), '0.9 ETH'],
+  [feeText({}, 1.5, 1), '$1.50'],
+  [feeText({}, undefined, 1), 'Unknown'],
   [nativeBalanceText(positions, 137), '2.000000 POL'],
   [nativeBalanceText(positions, 10), 'Unknown'],
   [readableMessage('0x48690a746865c3a9'), 'Hi\ntheé'],
   [readableMessage('0x00ff10'), '0x00ff10'],
   [readableMessage('pay \u202E001'), 'pay \uFFFD001'],
+  [readableMessage(`Hello\n\nAda${'\n\u2800 \t\u200B'.repeat(500)}\r\nand pay`), 'Hello\n\nAda\n\nand pay'],
+  [readableMessage(`Hello${'\u3000'.repeat(500)}and pay`), 'Hello and pay'],
 ])('%j reads %j', (actual, expected) => {
   expect(actual).toBe(expected);
 });

@@ -1,5 +1,9 @@
 import type { ScanAction, ScanRequest, TransactionScanResult } from '@/api/records/Wallet';
+import type { RequesterContext } from '@/wallet/adapter';
 import type { ReviewedRequest } from '@/wallet/review/readRequest';
+import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
+import { signInSiteOf } from '@/wallet/review/signInMessage';
+import { readableMessage } from './texts';
 
 /** What to ask the backend about. A personal message has nothing to scan. */
 export const scanOf = (
@@ -19,29 +23,49 @@ export const scanOf = (
   return { account: from, action };
 };
 
-export type ScanState = { result?: TransactionScanResult; isPending: boolean };
+export type ScanState = { result?: TransactionScanResult; isPending?: boolean };
+
+type Warning = { kind: 'warning'; type: 'WARNING' | 'MALICIOUS'; message: string; validationFailed: boolean };
 
 export type ReviewContent =
   | { kind: 'loading' | 'verified' }
-  | { kind: 'warning'; type: 'WARNING' | 'MALICIOUS'; message: string; validationFailed: boolean }
+  | Warning
   | { kind: 'error'; error: NonNullable<TransactionScanResult['error']> };
 
 const unconfirmed =
   'We were unable to confirm the safety of this transaction. Proceeding could put your funds at risk.';
 
-export const reviewContent = ({ result, isPending }: ScanState, isContinued: boolean): ReviewContent => {
+const warning = (message: string, details?: Partial<Warning>): Warning => ({
+  kind: 'warning',
+  type: 'WARNING',
+  message,
+  validationFailed: false,
+  ...details,
+});
+
+/** Whoever gets the signature could sign in to that site with it. */
+const reviewMessage = (
+  message: string,
+  { domain }: RequesterContext,
+  isContinued: boolean,
+): ReviewContent => {
+  const site = signInSiteOf(readableMessage(message));
+  if (!site || site === domain || isContinued) return { kind: 'verified' };
+  return warning(`${domain} asks you to sign in to another site: ${site}`);
+};
+
+export const reviewContent = (
+  { request, context }: Pick<PendingWalletRequest, 'request' | 'context'>,
+  { result, isPending }: ScanState,
+  isContinued: boolean,
+): ReviewContent => {
+  if (request.method === 'personal_sign') return reviewMessage(request.params[0], context, isContinued);
   if (isPending) return { kind: 'loading' };
   if (result?.error) return { kind: 'error', error: result.error };
   const type = result?.validation?.type;
   if (type === 'BENIGN' || isContinued) return { kind: 'verified' };
-  if (type !== 'WARNING' && type !== 'MALICIOUS') {
-    return { kind: 'warning', type: 'WARNING', message: unconfirmed, validationFailed: true };
-  }
-  const message = result?.validation?.description ?? '';
-  return {
-    kind: 'warning',
+  if (type !== 'WARNING' && type !== 'MALICIOUS') return warning(unconfirmed, { validationFailed: true });
+  return warning(result?.validation?.description ?? '', {
     type: type === 'MALICIOUS' ? 'MALICIOUS' : 'WARNING',
-    message,
-    validationFailed: false,
-  };
+  });
 };

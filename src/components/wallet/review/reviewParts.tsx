@@ -42,6 +42,12 @@ export const Inline = ({ children, isRigid }: PropsWithChildren<{ isRigid?: bool
   <View style={[styles.inline, isRigid && styles.rigid]}>{children}</View>
 );
 
+export const WholeAddress = ({ address }: { address: string }) => (
+  <Text2 size="xs" color="muted" selectable>
+    {address}
+  </Text2>
+);
+
 export const Buttons = ({ children }: PropsWithChildren) => <View style={styles.buttons}>{children}</View>;
 
 export const DecisionButtons = ({ isConfirming, disabled, onConfirm, onCancel }: Decision) => (

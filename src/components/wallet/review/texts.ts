@@ -3,8 +3,10 @@ import type { AssetMetadata, NumberOrText, WalletPosition } from '@/api/records/
 import { formatDecimal } from '@/utilities/dollars';
 import { cutText } from '@/utilities/text';
 import { findChainById, findChainDefinition } from '@/wallet/chains';
+import type { FeeEstimate } from '@/wallet/fees/estimateGas';
 import { isHex } from '@/wallet/hex';
 import type { ReviewedRequest } from '@/wallet/review/readRequest';
+import { formatTokenFloat } from '@/wallet/tokenAmounts';
 
 const maxValueLength = 9;
 
@@ -44,9 +46,14 @@ export const shortenDomain = (domain: string) => {
   return kept > 0 ? `${rest.slice(0, kept)}...${rest.slice(-kept)}.${base}` : `...${base}`;
 };
 
-export const feeText = (refreshedUsd: number | undefined, scannedUsd: number | undefined) => {
-  const dollars = refreshedUsd || Number(scannedUsd);
-  return dollars ? formatDecimal(dollars) : 'Unknown';
+export const feeText = (
+  { estimatedFeeUsd, estimatedFeeEth }: FeeEstimate,
+  scannedUsd: number | undefined,
+  chainId: number,
+) => {
+  if (estimatedFeeUsd) return formatDecimal(estimatedFeeUsd);
+  if (estimatedFeeEth) return `${formatTokenFloat(estimatedFeeEth)} ${nativeSymbolOf(chainId)}`;
+  return Number(scannedUsd) ? formatDecimal(Number(scannedUsd)) : 'Unknown';
 };
 
 export const balanceText = (amount: NumberOrText | undefined, symbol: string) =>
@@ -64,19 +71,33 @@ export const nativeBalanceText = (positions: readonly WalletPosition[], chainId:
 /** Characters that can't be seen, or that reorder the ones around them. */
 const unreadable = /(?![\t\n\r])[\p{Cc}\uFFFD\u202A-\u202E\u2066-\u2069]/gu;
 
+const lineBreak = /\r\n|[\n\r\u2028\u2029]/;
+
+/** Spaces, and letters without a shape. */
+const blank = /[\s\p{Cf}\p{Mn}\u115F\u1160\u2800\u3164\uFFA0]/u;
+const longGap = new RegExp(`${blank.source}{100,}`, 'gu');
+const blankLine = new RegExp(`^${blank.source}*$`, 'u');
+
+/** Without the gaps that push the rest of a text out of sight. */
+const withoutGaps = (text: string) =>
+  text
+    .replace(longGap, gap => (lineBreak.test(gap) ? '\n\n' : ' '))
+    .split(lineBreak)
+    .filter((line, index, lines) => !blankLine.test(line) || !blankLine.test(lines[index - 1] ?? ''))
+    .join('\n');
+
 /** The text of a personal message. Bytes that aren't text stay in hex. */
 export const readableMessage = (message: string) => {
-  if (!isHex(message)) return message.replace(unreadable, '\uFFFD');
+  if (!isHex(message)) return withoutGaps(message.replace(unreadable, '\uFFFD'));
   const digits = message.slice(2);
   const text = new TextDecoder().decode(hexToBytes(digits.length % 2 ? `0${digits}` : digits));
-  return text.search(unreadable) === -1 ? text : message;
+  return text.search(unreadable) === -1 ? withoutGaps(text) : message;
 };
 
-/** A request as JSON. Typed data is unpacked from its string, with what is signed before the type definitions. */
+/** A request as JSON. Typed data is unpacked from its string. */
 export const requestText = (request: ReviewedRequest) => {
   if (request.method !== 'eth_signTypedData_v4') return JSON.stringify(request, null, 2);
   const [signer, json] = request.params;
-  const { primaryType, message, domain, types } = JSON.parse(json);
-  const shown = { ...request, params: [signer, { primaryType, message, domain, types }] };
-  return JSON.stringify(shown, null, 2).replace(unreadable, '\uFFFD');
+  const shown = { ...request, params: [signer, JSON.parse(json)] };
+  return withoutGaps(JSON.stringify(shown, null, 2).replace(unreadable, '\uFFFD'));
 };

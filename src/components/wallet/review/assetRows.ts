@@ -1,0 +1,128 @@
+import type { StateChange } from '@/api/records/Wallet';
+import { formatDecimal } from '@/utilities/dollars';
+import { quantityToAmountText } from '@/wallet/amountText';
+import { type Effect, isUnlimited } from '@/wallet/review/effects';
+import { ETHER_DECIMALS, formatTokenFloat, formatTokenQuantity } from '@/wallet/tokenAmounts';
+import { assetLabel, formatValue, nativeSymbolOf } from './texts';
+
+/** What a token's contract says of itself. A collectible has no decimals. */
+export type Token = { symbol: string; decimals?: number };
+
+/** By address, in lower case. */
+export type Tokens = Record<string, Token>;
+
+export type AssetRow = {
+  kind: 'send' | 'receive' | 'allow' | 'end';
+  /** Such as "Send". */
+  verb: string;
+  /** Such as "249 USDC". */
+  asset: string;
+  /** The whole address, as look-alikes are cheap, and the word that leads to it. */
+  party?: { address: string; preposition: string };
+  dollars?: string;
+  pictureUrl?: string;
+};
+
+const tokenOf = ({ token }: Effect, tokens: Tokens, chainId: number): Token | undefined =>
+  token ? tokens[token.toLowerCase()] : { symbol: nativeSymbolOf(chainId), decimals: ETHER_DECIMALS };
+
+/** The usual four decimals, unless they would hide a part of the amount or need an exponent. */
+const exactValue = (amount: number) => {
+  const text = formatValue(amount);
+  const isExact = Number.isInteger(amount) || Number(text) === amount;
+  return isExact && !text?.includes('e') ? text : undefined;
+};
+
+const formatUnits = (quantity: bigint, decimals: number) =>
+  exactValue(Number(quantityToAmountText(quantity, decimals))) ??
+  formatTokenQuantity({ quantity, decimals, strategy: 'round' });
+
+/** A collectible can have the id 0. */
+const endsAllowance = ({ type, amount, isWholeCollection }: Effect, token?: Token) =>
+  type === 'allowance' && amount === 0n && (isWholeCollection || token?.decimals !== undefined);
+
+const assetText = (effect: Effect, token?: Token) => {
+  const { type, amount, isWholeCollection } = effect;
+  const name = token?.symbol ?? effect.token;
+  if (endsAllowance(effect, token)) return `${name}`;
+  if (isWholeCollection) return `all ${name}`;
+  if (type === 'allowance' && isUnlimited(effect, token?.decimals !== undefined)) return `unlimited ${name}`;
+  if (!token) return `${amount} units of ${name}`;
+  if (token.decimals === undefined) return `${name} #${amount}`;
+  return `${formatUnits(amount, token.decimals)} ${name}`;
+};
+
+const partyOf = (preposition: string, address?: string) => (address ? { preposition, address } : undefined);
+
+const rowOf = (effect: Effect, token: Token | undefined, isCall: boolean): AssetRow => {
+  const { type, to, isWholeCollection } = effect;
+  const asset = assetText(effect, token);
+  if (type === 'transfer') {
+    const isPriceOfCall = isCall && !effect.token;
+    return { kind: 'send', verb: 'Send', asset, party: isPriceOfCall ? undefined : partyOf('to', to) };
+  }
+  if (endsAllowance(effect, token))
+    return { kind: 'end', verb: 'End the allowance for', asset, party: partyOf('of', to) };
+  const isCollectible = isWholeCollection || (token && token.decimals === undefined);
+  return {
+    kind: 'allow',
+    verb: isCollectible ? 'Allow moving' : 'Allow spending',
+    asset,
+    party: partyOf('by', to),
+  };
+};
+
+const dollarsOf = ({ usdPrice }: StateChange) =>
+  Number(usdPrice) ? formatDecimal(Number(usdPrice)) : undefined;
+
+const rowOfChange = (change: StateChange, chainId: number): AssetRow => {
+  const { direction, value, assetMetadata } = change;
+  const isIncoming = direction === 'IN';
+  const amount = Number.parseFloat(String(value));
+  const amountText = Number.isNaN(amount) ? 'Unknown' : (exactValue(amount) ?? formatTokenFloat(amount));
+  return {
+    kind: isIncoming ? 'receive' : 'send',
+    verb: isIncoming ? 'Receive' : 'Send',
+    asset: `${amountText} ${assetLabel(assetMetadata, chainId)}`,
+    dollars: dollarsOf(change),
+    pictureUrl: assetMetadata?.assetType === 'NFT' ? assetMetadata.assetLogoUrl : undefined,
+  };
+};
+
+/**
+ * What the request says, then whatever else leaves according to the scan, then what arrives. A payment that both know
+ * of is shown once.
+ */
+export const assetRows = ({
+  effects,
+  tokens,
+  stateChanges = [],
+  chainId,
+  isCall,
+}: {
+  effects: Effect[];
+  tokens: Tokens;
+  stateChanges?: StateChange[];
+  chainId: number;
+  /** The coins go to a contract that is called, and that is shown by itself. */
+  isCall: boolean;
+}) => {
+  const outgoing = stateChanges.filter(({ direction }) => direction !== 'IN');
+  const incoming = stateChanges.filter(({ direction }) => direction === 'IN');
+
+  const takeMatch = ({ type, amount }: Effect, { symbol, decimals }: Partial<Token> = {}) => {
+    if (type !== 'transfer' || decimals === undefined) return undefined;
+    const value = Number(quantityToAmountText(amount, decimals));
+    const index = outgoing.findIndex(
+      change => Number(change.value) === value && assetLabel(change.assetMetadata, chainId) === symbol,
+    );
+    return index === -1 ? undefined : outgoing.splice(index, 1)[0];
+  };
+
+  const requested = effects.map(effect => {
+    const token = tokenOf(effect, tokens, chainId);
+    const match = takeMatch(effect, token);
+    return { ...rowOf(effect, token, isCall), dollars: match && dollarsOf(match) };
+  });
+  return [...requested, ...[...outgoing, ...incoming].map(change => rowOfChange(change, chainId))];
+};
