@@ -198,6 +198,24 @@ test('only the launched page is served, and the next launch inherits nothing fro
   await page.getByRole('tab').first().waitFor();
 });
 
+test('a mini app can’t open the app’s own pairing, sign-in and key questions', async () => {
+  const app = await startApp();
+  const page = await app.open(launchPath('testbench'));
+  const bench = await testBench(page);
+  const paths = [
+    '/login-mobile?channel-id=c&key=k',
+    '/~/siwv?channelToken=tidepool',
+    '/signed-key-request?token=paid',
+  ];
+  for (const url of paths.flatMap(path => [app.url + path, webOrigin + path])) {
+    await bench.call('openUrl', url);
+  }
+  await see(page, 'This link can’t be opened from inside the app');
+  await bench.run('Show button');
+  await see(page, 'Press me');
+  expect(page.context().pages()).toHaveLength(1);
+});
+
 test('a failed launch can be retried, and a page that asks again and again can still be closed', async () => {
   const app = await startApp();
   await app.setRules([{ operation: 'GET /v1/frame', status: 400 }]);

@@ -5,6 +5,8 @@ import { PageView } from './PageView';
 const mockWebView = jest.fn((_props: MockProps) => null);
 type MockProps = {
   source: { uri: string };
+  geolocationEnabled?: boolean;
+  onShouldStartLoadWithRequest: (request: { url: string }) => boolean;
   onOpenWindow?: (event: { nativeEvent: { targetUrl: string } }) => void;
 };
 jest.mock('react-native-webview', () => ({ WebView: (props: MockProps) => mockWebView(props) }));
@@ -16,6 +18,13 @@ const show = async (url: string) => {
 
 test('the page comes from the host that the app shows, however its URL is written', async () => {
   expect((await show('https://known.test\\@other.test')).source.uri).toBe('https://known.test/@other.test');
+});
+
+test('a page gets no location, and can’t follow links that other apps or only the system may open', async () => {
+  const { geolocationEnabled, onShouldStartLoadWithRequest } = await show('https://known.test');
+  expect(geolocationEnabled).toBe(false);
+  const urls = ['https://other.test/', 'intent://scan', 'https://vellomire.com/login-mobile?channel-id=c'];
+  expect(urls.filter(url => onShouldStartLoadWithRequest({ url }))).toEqual(['https://other.test/']);
 });
 
 test("on Android, a page's link to a new window opens only web pages", async () => {

@@ -7,6 +7,7 @@ import { fromServedUrl, toServedUrl } from './localSites';
 import { openAddress } from './openAddress';
 import { isPageAddress, isWebAddress } from './openableAddress';
 import type { PageViewProps } from './pageViewProps';
+import { refuseSystemOnlyLink } from './systemOnlyLinks';
 import { forwardingScript, postingScript } from './windowMessageScripts';
 
 /** Android hands the link of a new window to the system, whatever its scheme. iOS follows it inside the page. */
@@ -51,7 +52,8 @@ export const PageView = ({
       }
       // The web view hands whatever is not on this list to the system, without a tap.
       originWhitelist={['*']}
-      onShouldStartLoadWithRequest={request => isPageAddress(request.url)}
+      // iOS may follow a tapped link to the app's site out of the page and back into the app.
+      onShouldStartLoadWithRequest={({ url: next }) => isPageAddress(next) && !refuseSystemOnlyLink(next)}
       onOpenWindow={Platform.OS === 'android' ? openWindow : undefined}
       onLoad={onLoad}
       onLoadEnd={onLoadEnd}
@@ -60,6 +62,7 @@ export const PageView = ({
       injectedJavaScript={forwardsWindowMessages ? forwardingScript(originOf(toServedUrl(url))) : undefined}
       userAgent="brimlark"
       domStorageEnabled
+      geolocationEnabled={false}
       allowsInlineMediaPlayback
       mediaPlaybackRequiresUserAction={false}
       webviewDebuggingEnabled={debug}

@@ -1,6 +1,7 @@
 import { openBrowserAsync } from 'expo-web-browser';
 import { Linking, Platform } from 'react-native';
-import { openAddress } from './openAddress';
+import { openAddress, openInAppBrowser } from './openAddress';
+import { onRefusedLink } from './systemOnlyLinks';
 
 jest.mock('expo-web-browser', () => ({ openBrowserAsync: jest.fn() }));
 
@@ -16,6 +17,16 @@ test.each([
   expect(await openAddress(address)).toBe(receiver !== undefined);
   expect(openURL.mock.calls).toEqual(receiver === 'the system' ? [[address]] : []);
   expect(jest.mocked(openBrowserAsync).mock.calls).toEqual(receiver === 'a browser' ? [[address]] : []);
+});
+
+test('a link that pairs a device is refused, since the system would bring it back as its own', async () => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
+  const refuse = jest.fn();
+  onRefusedLink(refuse);
+  const address = 'https://api.vellomire.com/deeplinks/login-mobile?channel-id=c&key=k';
+  expect([await openAddress(address), await openInAppBrowser(address)]).toEqual([false, false]);
+  expect(refuse).toHaveBeenCalledTimes(2);
+  expect([openURL, openBrowserAsync].flatMap(open => jest.mocked(open).mock.calls)).toEqual([]);
 });
 
 afterEach(() => {

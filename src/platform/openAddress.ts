@@ -2,6 +2,7 @@ import { dismissBrowser, openBrowserAsync, type WebBrowserOpenOptions } from 'ex
 import { Linking, Platform } from 'react-native';
 import { webHost } from '@/settings';
 import { isOpenableAddress, isWebAddress } from './openableAddress';
+import { refuseSystemOnlyLink } from './systemOnlyLinks';
 
 /** Android routes the app's own URLs back to the app, even those it has no screen for. */
 const wouldReopenApp = (address: string) =>
@@ -9,10 +10,10 @@ const wouldReopenApp = (address: string) =>
 
 /**
  * Opens a URL with the system: the browser, the mail app, or this app for its own links. Returns false for a
- * disallowed URL.
+ * disallowed URL, and for a link that only the system may open.
  */
 export const openAddress = async (address: string, isAllowed = isOpenableAddress) => {
-  if (!isAllowed(address)) return false;
+  if (!isAllowed(address) || refuseSystemOnlyLink(address)) return false;
   if (wouldReopenApp(address)) return openInAppBrowser(address);
   await Linking.openURL(address);
   return true;
@@ -20,7 +21,7 @@ export const openAddress = async (address: string, isAllowed = isOpenableAddress
 
 /** Opens a web page in the in-app browser and resolves when it closes; other URLs are ignored. */
 export const openInAppBrowser = async (address: string, options?: WebBrowserOpenOptions) => {
-  if (!isWebAddress(address)) return false;
+  if (!isWebAddress(address) || refuseSystemOnlyLink(address)) return false;
   await openBrowserAsync(address, options);
   return true;
 };

@@ -1,7 +1,8 @@
 import { isOpenableAddress, isWebAddress } from './openableAddress';
+import { refuseSystemOnlyLink } from './systemOnlyLinks';
 
 export const openAddress = async (address: string, isAllowed = isOpenableAddress) => {
-  if (!isAllowed(address)) return false;
+  if (!isAllowed(address) || refuseSystemOnlyLink(address)) return false;
   if (isWebAddress(address)) window.open(address, '_blank', 'noopener');
   else window.location.assign(address);
   return true;

@@ -7,7 +7,7 @@ const site = 'https://vellomire.com';
 /** A summary of the resolution: its type, name and defined params. */
 const resolve = (text: string) => {
   const link = parseUniversalLink(text);
-  const resolution = link && resolveUniversalLink(link);
+  const resolution = link && resolveUniversalLink(link, 'system');
   if (!resolution) return resolution;
   return resolution.type === 'prompt'
     ? [resolution.type, resolution.key, resolution.globalPromptData]

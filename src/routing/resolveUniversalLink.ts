@@ -1,3 +1,4 @@
+import { isSystemOnlyLink } from '@/platform/systemOnlyLinks';
 import type { GlobalPromptData } from '@/state/GlobalPrompts';
 import { composerActionPromptKey, joinChannelViaInviteCodePrompt } from '@/storage/keys';
 import { createFeedParamsWithIntent, createFeedParamsWithMintPrompt } from './routeParameters';
@@ -15,6 +16,12 @@ type PromptResolution = { type: 'prompt'; key: string; globalPromptData: GlobalP
 
 /** What a link opens: a screen or a prompt. */
 export type UniversalLinkResolution = ScreenResolution | PromptResolution;
+
+/**
+ * `system`: the system opened the app with the link, or a browser its address. `app`: it was followed inside the app,
+ * where strangers write links too.
+ */
+export type LinkOrigin = 'system' | 'app';
 
 export type UniversalLink = { url: string; pathname: string; searchParams: URLSearchParams };
 
@@ -168,7 +175,11 @@ const userLinks = [
 ];
 
 /** Resolves a link to the app's site by its path and query; the caller must check the host. */
-export const resolveUniversalLink = (universalLink: UniversalLink): UniversalLinkResolution | false => {
+export const resolveUniversalLink = (
+  universalLink: UniversalLink,
+  origin: LinkOrigin = 'app',
+): UniversalLinkResolution | false => {
+  if (origin === 'app' && isSystemOnlyLink(universalLink.url)) return false;
   const { pathname } = universalLink;
   const isAppLink = pathname === appPrefix || pathname.startsWith(`${appPrefix}/`);
   const path = isAppLink ? pathname.slice(appPrefix.length) : pathname;

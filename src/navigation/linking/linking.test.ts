@@ -1,5 +1,6 @@
+import { isSystemOnlyLink } from '@/platform/systemOnlyLinks';
 import { parseUniversalLink } from '@/routing/parseUniversalLink';
-import type { UniversalLinkResolution } from '@/routing/resolveUniversalLink';
+import { resolveUniversalLink, type UniversalLinkResolution } from '@/routing/resolveUniversalLink';
 import { resolveDeepLink, withoutDeeplinks } from './resolveDeepLink';
 import { resolvePushTap } from './resolvePushTap';
 
@@ -60,6 +61,26 @@ it.each<[path: string, signedIn: unknown, signedOut: unknown]>([
 ])('opens %s signed in and signed out', (path, signedIn, signedOut) => {
   expect(open(site + path, { isSignedIn: true })).toEqual(signedIn);
   expect(open(site + path, {})).toEqual(signedOut);
+});
+
+const api = 'https://api.vellomire.com';
+
+it.each([
+  [`${api}/deeplinks/login-mobile?channel-id=c&key=k`, 'OnboardingSignInAnotherDevice'],
+  ['vellomire://login-wallet?channel-id=c&key=k', 'OnboardingSignInAnotherDevice'],
+  ['VELLOMIRE:///deeplinks/x/../login-web?channel-id=c&key=k', 'OnboardingSignInAnotherDevice'],
+  [`${site}/login-desktop?channel-id=c`, 'OnboardingSignInWithDesktopInitiate'],
+  [`${site}/signed-key-request?token=t`, 'SignedKeyRequest'],
+  ['vellomire://ana/signed-key-request/?token=t', 'SignedKeyRequest'],
+  ['HTTPS://somebody@VELLOMIRE.com:443/~/siwv?channelToken=t', 'SignInWithVellomire'],
+  ['vellomire://~/sign-in-with-vellomire', 'SignInWithVellomire'],
+  [`${site}/~/mint?url=https://nft.example`, 'Feed'],
+])('%s opens %s from the system, and nothing from inside the app', (text, screen) => {
+  const link = parseUniversalLink(text)!;
+  const person = { isSignedIn: screen !== 'OnboardingSignInWithDesktopInitiate', hasCustodyAddress: false };
+  expect(resolveDeepLink(withoutDeeplinks(link), person)).toMatchObject({ name: screen });
+  expect(resolveUniversalLink(link)).toBe(false);
+  expect(isSystemOnlyLink(text)).toBe(true);
 });
 
 it('resumes a sign-up after its wallet was connected', () => {

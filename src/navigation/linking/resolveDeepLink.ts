@@ -68,5 +68,5 @@ export const resolveDeepLink = (
 
   return segments.includes('signed-key-request')
     ? navigate('SignedKeyRequest', { token: query('token') ?? '', redirectUrl: query('redirectUrl') })
-    : resolveUniversalLink(link) || undefined;
+    : resolveUniversalLink(link, 'system') || undefined;
 };

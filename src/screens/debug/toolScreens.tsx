@@ -162,7 +162,7 @@ const resolveTyped = (text: string) => {
   const url = /^\w+:\/\//.test(text) ? text : `https://${text}`;
   if (!isWebAddress(url)) return undefined;
   const { href, pathname, searchParams } = new URL(url);
-  return resolveUniversalLink({ url: href, pathname, searchParams });
+  return resolveUniversalLink({ url: href, pathname, searchParams }, 'system');
 };
 
 const previews = [

@@ -1,0 +1,50 @@
+import { serverConfiguration, webOrigin } from '@/settings';
+import { hostnameOf } from '@/utilities/hostOf';
+
+/** The pages that pair a device, sign in, approve a key or fill in a payment. */
+const systemOnlyPath =
+  /\/(login-(mobile|wallet|web|desktop)|signed-key-request|~\/+(siwv|sign-in-with-vellomire|mint))(\/|$)/i;
+
+const ownHosts = [webOrigin, serverConfiguration.baseApiUrl, globalThis.location?.origin]
+  .map(hostnameOf)
+  .filter(Boolean);
+
+const isOwnHost = (hostname: string) => {
+  const host = hostname.toLowerCase().replace(/\.$/, '');
+  return ownHosts.some(own => host === own || host.endsWith(`.${own}`));
+};
+
+const decode = (path: string) => {
+  try {
+    return decodeURIComponent(path);
+  } catch {
+    return path;
+  }
+};
+
+/**
+ * Whether a link, or one that it wraps, may act only if the system opens the app with it. Inside the app, links
+ * come from strangers: mini apps, quibs, return addresses.
+ */
+export const isSystemOnlyLink = (address: string): boolean => {
+  if (!URL.canParse(address)) return false;
+  const url = new URL(new URL(address).href.replace(/^vellomire:\/*/, `${webOrigin}/`));
+  if (isOwnHost(url.hostname) && systemOnlyPath.test(decode(url.pathname))) return true;
+  return [...url.searchParams.values()].some(value =>
+    isSystemOnlyLink(value.startsWith('/') ? url.origin + value : value),
+  );
+};
+
+let onRefusal = () => {};
+
+/** Sets what tells the user that a link was refused. */
+export const onRefusedLink = (listener: () => void) => {
+  onRefusal = listener;
+};
+
+/** Handing such a link to the system would bring it back as one of the system's own. */
+export const refuseSystemOnlyLink = (address: string) => {
+  const isRefused = isSystemOnlyLink(address);
+  if (isRefused) onRefusal();
+  return isRefused;
+};
