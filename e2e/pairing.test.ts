@@ -2,7 +2,8 @@ import { createHash, generateKeyPairSync, randomUUID, sign } from 'node:crypto';
 import type { Page } from 'playwright-core';
 import { syncChannelTexts } from '@/api/devices/signedTexts';
 import type { SyncChannelMessage } from '@/api/records/SyncChannelMessage';
-import { phraseOf } from '../backend/signIn/seededKeys';
+import { base64ToBase64Url } from '@/utilities/base64Url';
+import { keyOf, phraseOf } from '../backend/signIn/seededKeys';
 import { accessibilityViolations } from './accessibility';
 import { type App, startApp } from './startApp';
 import { button, eventually, holdRequests, press, see, seeHome, seeNo } from './steps';
@@ -53,6 +54,7 @@ test('a second device signs in by pairing, while a stranger interferes on the ch
 
   const oldPhone = await app.open(link.pathname + link.search, { as: 'pilar' });
   await see(oldPhone, 'Did you login from a new device?');
+  await see(oldPhone, 'It also gets your recovery phrase');
   expect(await accessibilityViolations(oldPhone)).toEqual([]);
   await interfere(app, channelId);
   expect(await payloadsOf(app)).toEqual([]);
@@ -81,7 +83,11 @@ test('both phones say so when their half of the pairing fails', async () => {
   const query = `?channel-id=${randomUUID()}`;
   const newPhone = await app.open(`/deeplinks/login-desktop${query}`, { as: null });
   await see(newPhone, 'Connecting to device...');
-  const sender = await app.open(`/deeplinks/login-mobile${query}`);
+  const newKey = await eventually(async () => {
+    const [post] = await app.requests('POST /v2/sync-channel');
+    return base64ToBase64Url((post!.body as SyncChannelMessage).base64PublicKey);
+  });
+  const sender = await app.open(`/deeplinks/login-mobile${query}&key=${newKey}`);
   await see(sender, 'Did you login from a new device?');
 
   await app.setRules([{ operation: 'POST /v2/sync-channel', status: 400 }]);
@@ -100,6 +106,10 @@ test('both phones say so when their half of the pairing fails', async () => {
   // The sender has closed its screen, so the retry must do with the phrase that has arrived.
   await app.setRules([]);
   await press(newPhone, 'Retry');
+  await see(newPhone, 'Sign in as @juniper?');
+  expect(await accessibilityViolations(newPhone)).toEqual([]);
+  expect(await readStoredText(newPhone)).not.toContain(keyOf('juniper').address);
+  await press(newPhone, 'Sign in');
   await seeHome(newPhone);
 });
 
@@ -123,8 +133,11 @@ test('each side of a pairing says that it can’t reach the backend, and goes on
   await see(scanner, 'Now confirm on your other device.');
 });
 
-test('a code without a channel leads back to the first screen', async () => {
+test('a code without a key is refused, and one without a channel leads back to the first screen', async () => {
   const app = await startApp();
+  const sender = await app.open(`/deeplinks/login-mobile?channel-id=${randomUUID()}`);
+  await see(sender, 'Please try scanning again.');
+  expect(await app.requests('POST /v2/sync-channel')).toEqual([]);
   const page = await app.open('/login-desktop', { as: null });
   await see(page, 'Please try scanning again.');
   await press(page, 'Go back');

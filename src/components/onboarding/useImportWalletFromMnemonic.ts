@@ -5,6 +5,7 @@ import { useWallet } from '@/account/Wallet';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { fetchOnboardingStateAndAuthToken, useStoreOnboardingState } from '@/api/onboarding/onboardingState';
 import type { OnboardingState } from '@/api/records/OnboardingState';
+import type { UserRecord } from '@/api/records/UserRecord';
 import { refreshStoredPasskey } from '@/cryptography/passkeys';
 import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
 import { PrefetchAuthedResourcesError, UpdateStoredPassKeyError } from '@/errors/errors';
@@ -17,6 +18,8 @@ import { useKeepUnfinishedAccount } from './useKeepUnfinishedAccount';
 
 type Import = {
   mnemonic: string;
+  /** Resolves once the user agrees to sign in to the account. Nothing is stored before. */
+  confirm?: (user: UserRecord | undefined) => Promise<void>;
   onSuccess: (account: { username?: string }) => void;
   /** Called when the phrase has no account, most likely a typo. Nothing has been changed. */
   onUserDoesNotExist: () => void;
@@ -48,7 +51,7 @@ export const useImportWalletFromMnemonic = () => {
   const { keyStore } = useVellomireCryptographyKeyStore();
   const advance = useAdvance();
 
-  return async ({ mnemonic, onSuccess, onUserDoesNotExist }: Import) => {
+  return async ({ mnemonic, confirm, onSuccess, onUserDoesNotExist }: Import) => {
     if (!isRecoveryPhrase(mnemonic)) throw new Error('Not a recovery phrase');
     await finishSignOut();
     const custodyKey = deriveKey(mnemonic);
@@ -58,6 +61,7 @@ export const useImportWalletFromMnemonic = () => {
       onUserDoesNotExist();
       return false;
     }
+    await confirm?.(state.user);
     if (!(await keepUnfinishedAccount(custodyKey.address))) return false;
 
     const { user } = state;

@@ -5,9 +5,18 @@ import { StepView } from '@/components/onboarding/StepView';
 import { Text2 } from '@/components/text/Text2';
 
 /** A centred text, above the buttons that are its children. */
-export const PairingNotice = ({ text, children }: PropsWithChildren<{ text: string }>) => (
+export const PairingNotice = ({
+  title,
+  text,
+  children,
+}: PropsWithChildren<{ title?: string; text: string }>) => (
   <StepPage>
     <StepView>
+      {title && (
+        <Text2 size="xl" weight="bold" align="center" accessibilityRole="header">
+          {title}
+        </Text2>
+      )}
       <Text2 align="center" accessibilityLiveRegion="polite">
         {text}
       </Text2>

@@ -6,6 +6,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { SwipeToConfirm } from '@/components/buttons/SwipeToConfirm';
 import { Ionicons } from '@/components/glyphs/glyphSets';
+import { Well } from '@/components/layout/Well';
 import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
@@ -56,6 +57,14 @@ const Confirmation = ({ request, isAgreed }: { request: PairingRequest; isAgreed
           <Text2>{text}</Text2>
         </View>
       ))}
+      {request.type !== 'web' && (
+        <Well style={styles.warning}>
+          <Text2 weight="semibold" color="danger">
+            It also gets your recovery phrase, and with it your whole account.
+          </Text2>
+          <Text2>Say yes only if you are signing in there yourself.</Text2>
+        </Well>
+      )}
       <View style={pageStyles.bottom}>
         <SwipeToConfirm
           title="Yes, this was me"
@@ -98,12 +107,16 @@ const OnboardingSignInAnotherDeviceScreenWithSyncChannel = (request: PairingRequ
   );
 };
 
-const SignInAnotherDevice = ({ route: { params } }: ScreenProps<'OnboardingSignInAnotherDevice'>) =>
-  params.channelId ? (
+/** Without the new device's key, whoever runs the relay could answer in its place. */
+const SignInAnotherDevice = ({
+  route: {
+    params: { channelId, peerPublicKey, type },
+  },
+}: ScreenProps<'OnboardingSignInAnotherDevice'>) =>
+  channelId && peerPublicKey ? (
     <OnboardingSignInAnotherDeviceScreenWithSyncChannel
-      key={params.channelId}
-      {...params}
-      channelId={params.channelId}
+      key={channelId}
+      {...{ channelId, peerPublicKey, type }}
     />
   ) : (
     <MissingChannelNotice />
@@ -116,5 +129,6 @@ export const OnboardingSignInAnotherDeviceScreen = buildScreen(
 
 const styles = StyleSheet.create({
   question: { gap: sizes.s2, paddingTop: sizes.s6, paddingBottom: sizes.s1 },
+  warning: { gap: sizes.s1 },
   right: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3 },
 });

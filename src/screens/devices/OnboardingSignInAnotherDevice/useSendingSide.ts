@@ -15,7 +15,7 @@ import type { RouteParameters } from '@/routing/routes';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { useOnMount } from '@/utilities/hooks';
 
-export type PairingRequest = RouteParameters['OnboardingSignInAnotherDevice'] & { channelId: string };
+export type PairingRequest = Required<RouteParameters['OnboardingSignInAnotherDevice']>;
 
 /** Agrees on a key with the device that showed the code. Starts on mount. */
 export const useKeyAgreement = ({ channelId, peerPublicKey }: PairingRequest) => {

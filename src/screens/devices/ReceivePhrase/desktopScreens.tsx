@@ -6,9 +6,10 @@ import { buildScreen } from '@/components/screen/buildScreen';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { usePop } from '@/routing/useNavigationMethods';
+import { resolveUsername } from '@/utilities/userNames';
 import { Instructions, ScanInstruction } from '../Instructions';
-import { connectionTrouble, MissingChannelNotice, PairingFailure } from '../PairingNotice';
-import { useSignInByPairing } from './useSignInByPairing';
+import { connectionTrouble, MissingChannelNotice, PairingFailure, PairingNotice } from '../PairingNotice';
+import { type Question, useSignInByPairing } from './useSignInByPairing';
 
 const SignInWithDesktop = () => {
   useOnboardingScreen({ title: 'Log in with desktop', noBackWarning: true });
@@ -34,8 +35,13 @@ const SignInWithDesktop = () => {
   );
 };
 
+const titleOf = ({ user }: Question) =>
+  user ? `Sign in as ${resolveUsername(user)}?` : 'Continue the sign-up of the other device?';
+
+const sharedAccountNotice = 'Whoever gave you the code can use this account too. Go on only if it’s yours.';
+
 const Connecting = ({ channelId }: { channelId: string }) => {
-  const { isReachable, failure, retry } = useSignInByPairing({ channelId, hasScanned: true });
+  const { isReachable, failure, question, retry } = useSignInByPairing({ channelId, hasScanned: true });
   const pop = usePop();
   const cancel = <ButtonV2 title="Cancel" variant="tertiary" onPress={() => pop()} />;
   if (failure)
@@ -44,6 +50,14 @@ const Connecting = ({ channelId }: { channelId: string }) => {
         {cancel}
       </PairingFailure>
     );
+  if (question) {
+    return (
+      <PairingNotice title={titleOf(question)} text={sharedAccountNotice}>
+        <ButtonV2 title="Sign in" onPress={question.agree} />
+        {cancel}
+      </PairingNotice>
+    );
+  }
   return (
     <StepPage>
       <FullScreenLoadingIndicator message={isReachable ? 'Connecting to device...' : connectionTrouble} />

@@ -3,6 +3,7 @@ import { useReceiveMnemonic } from '@/account/pairing/useReceiveMnemonic';
 import { useSyncChannel } from '@/account/SyncChannel';
 import { AmpEvent, AmpEventsUsernameFallback } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
+import type { UserRecord } from '@/api/records/UserRecord';
 import { isRecoveryPhrase } from '@/components/onboarding/recoveryPhrase';
 import { useImportWalletFromMnemonic } from '@/components/onboarding/useImportWalletFromMnemonic';
 import { useDebugCryptography } from '@/cryptography/DebugCryptography';
@@ -18,6 +19,9 @@ const signInFailure = 'We were unable to sign you in';
 const channelFailure = (hasScanned: boolean) =>
   hasScanned ? 'We were unable to create the sync channel' : 'We were unable to establish a sync channel';
 
+/** An account that waits for the user's consent. It has no user if its sign-up isn't finished. */
+export type Question = { user?: UserRecord; agree: () => void };
+
 /** Receives the recovery phrase over a channel and signs in with it. Starts on mount. */
 export const useSignInByPairing = ({ channelId, hasScanned }: { channelId: string; hasScanned: boolean }) => {
   const receiveMnemonic = useReceiveMnemonic();
@@ -29,6 +33,7 @@ export const useSignInByPairing = ({ channelId, hasScanned }: { channelId: strin
   const [isReachable, setIsReachable] = useState(true);
   const [isAgreed, setIsAgreed] = useState(false);
   const [failure, setFailure] = useState<string>();
+  const [question, setQuestion] = useState<Question>();
   // Kept until it has signed in: the other device closes its screen once it has sent the phrase.
   const phraseRef = useRef<string>(undefined);
 
@@ -49,10 +54,17 @@ export const useSignInByPairing = ({ channelId, hasScanned }: { channelId: strin
     return phrase;
   };
 
+  const askToSignIn = async (user?: UserRecord) => {
+    await new Promise<void>(agree => setQuestion({ user, agree }));
+    setQuestion(undefined);
+  };
+
   const signIn = async (mnemonic: string) => {
     addCryptographyLog('Importing wallet');
     const isImported = await importWalletFromMnemonic({
       mnemonic,
+      // A scanned code may come from a stranger, who would share the account.
+      confirm: hasScanned ? askToSignIn : undefined,
       onSuccess: ({ username }) =>
         trackEvent(AmpEvent.AuthCompletedSignInFromMobileToMobile, {
           usernameFromWallet: username || AmpEventsUsernameFallback,
@@ -82,5 +94,5 @@ export const useSignInByPairing = ({ channelId, hasScanned }: { channelId: strin
     },
   );
   useOnMount(run);
-  return { base64PublicKey, isReachable, isAgreed, failure, retry: run };
+  return { base64PublicKey, isReachable, isAgreed, failure, question, retry: run };
 };
