@@ -156,12 +156,16 @@ test('remote sign-ins are approved, refused, and never signed for another site',
 
 test('a site’s sign-in link is signed on the relay', async () => {
   const app = await startApp();
-  const { body } = await backendClient(app.url).send('POST', '/_relay/channel', {
-    domain: 'maps.example',
-    siweUri: 'https://maps.example/login',
-    nonce: 'k3Jx9pQ2mA',
-  });
-  const page = await app.open(`/~/siwv?channelToken=${body.channelToken}`);
+  const ask = async (domain: string) => {
+    const request = { domain, siweUri: `https://${domain}/login`, nonce: 'k3Jx9pQ2mA' };
+    return (await backendClient(app.url).send('POST', '/_relay/channel', request)).body;
+  };
+  const forged = await ask('vellomire.com');
+  const page = await app.open(`/~/siwv?channelToken=${forged.channelToken}`);
+  await see(page, 'The request claims to come from Vellomire itself.');
+
+  const body = await ask('maps.example');
+  await page.goto(`${app.url}/~/siwv?channelToken=${body.channelToken}`);
   await see(page, 'maps.example will get the following details:');
   await press(page, 'Sign in');
   await see(page, 'You can now return to maps.example');

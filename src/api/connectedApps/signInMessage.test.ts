@@ -1,5 +1,5 @@
 import { custodyBearerText } from '@/api/client/custodyForms';
-import { buildSignInMessage, isSignInMessage } from './signInMessage';
+import { buildAnySignInMessage, buildSignInMessage, isSignInMessage } from './signInMessage';
 
 const address = '0xf39fd6e51aad88f6f4ce6ab8827279cfffb92266';
 const domain = 'tidepool.example';
@@ -18,6 +18,23 @@ test.each([
   ['only the start of a sign-in', build().split('URI:')[0]!, false],
 ])('checks %s', (_, text, expected) => {
   expect(isSignInMessage(text, { address, domain })).toBe(expected);
+});
+
+test.each([
+  { domain: 'vellomire.com' },
+  { domain: 'Vellomire.com:443' },
+  { uri: 'https://vellomire.com/login' },
+])('nobody gets the app’s own login signed: %j', own => {
+  const parameters = {
+    domain,
+    uri: `https://${domain}`,
+    nonce: 'k3Jx9pQ2mA',
+    address,
+    zun: 7,
+    ...own,
+  } as const;
+  expect(() => buildSignInMessage(parameters)).toThrow('own site');
+  expect(isSignInMessage(buildAnySignInMessage(parameters), { address })).toBe(false);
 });
 
 test('the relay cannot add lines to the message', () => {

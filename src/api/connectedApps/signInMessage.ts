@@ -1,5 +1,6 @@
 // The app loads this module with `await import`, because of the library's size.
 import { createSiweMessage, parseSiweMessage } from 'viem/siwe';
+import { namesOwnSite } from './ownSite';
 
 /** What the site that asks for a sign-in puts into the message. Times are in ISO 8601. */
 export type SignInParameters = {
@@ -15,8 +16,10 @@ export const zunResource = (zun: number) => `vellomire://zun/${zun}`;
 
 const toDate = (time: string | undefined) => (time ? new Date(time) : undefined);
 
-/** The EIP-4361 message that signs an account in to a site. Throws if a parameter is invalid. */
-export const buildSignInMessage = ({
+type Account = { address: `0x${string}`; zun: number };
+
+/** The EIP-4361 message that signs an account in to any site, even the app's own. */
+export const buildAnySignInMessage = ({
   domain,
   uri,
   nonce,
@@ -25,7 +28,7 @@ export const buildSignInMessage = ({
   requestId,
   address,
   zun,
-}: SignInParameters & { address: `0x${string}`; zun: number }) =>
+}: SignInParameters & Account) =>
   createSiweMessage({
     domain,
     uri,
@@ -40,12 +43,21 @@ export const buildSignInMessage = ({
     resources: [zunResource(zun)],
   });
 
+/** The message that signs an account in to another site. Throws if a parameter is invalid. */
+export const buildSignInMessage = (parameters: SignInParameters & Account) => {
+  if (namesOwnSite(parameters)) throw new Error('A sign-in request names the app’s own site');
+  return buildAnySignInMessage(parameters);
+};
+
 const isSame = (one: string | undefined, other: string) => one?.toLowerCase() === other.toLowerCase();
 
-/** Whether the text is a whole EIP-4361 message for this address and, if one is given, this domain. */
+/** Whether the text is a whole EIP-4361 message for this address and another site: this domain, if one is given. */
 export const isSignInMessage = (text: string, { address, domain }: { address: string; domain?: string }) => {
   const message = parseSiweMessage(text);
   return (
-    message.version === '1' && isSame(message.address, address) && (!domain || isSame(message.domain, domain))
+    message.version === '1' &&
+    isSame(message.address, address) &&
+    (!domain || isSame(message.domain, domain)) &&
+    !namesOwnSite(message)
   );
 };

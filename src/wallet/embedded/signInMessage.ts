@@ -7,8 +7,8 @@ export const signInChainId = 10;
 
 /** The EIP-4361 message with which the custody key logs its account in to the wallet service. */
 export const serviceSignInMessage = async (login: { zun: number; address: Address; nonce: string }) => {
-  const { buildSignInMessage } = await import('@/api/connectedApps/signInMessage');
-  return buildSignInMessage({ ...login, domain: signInDomain, uri: signInUri });
+  const { buildAnySignInMessage } = await import('@/api/connectedApps/signInMessage');
+  return buildAnySignInMessage({ ...login, domain: signInDomain, uri: signInUri });
 };
 
 export const registrationText = (zun: number, address: string) => `${zun}-${address.toLowerCase()}`;

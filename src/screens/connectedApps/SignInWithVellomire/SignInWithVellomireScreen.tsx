@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
+import { namesOwnSite } from '@/api/connectedApps/ownSite';
 import {
   fetchSignatureParams,
   parseSignInUri,
@@ -18,13 +19,12 @@ import { ButtonRow } from '../common/Page';
 import { StatusView } from '../common/StatusView';
 import { CancelButton, SignIn } from './SignIn';
 
-const MalformedUri = () => {
+const Refusal = ({ title, text }: { title: string; text?: string }) => {
   const pop = usePop();
   return (
-    <StatusView
-      title="Malformed sign in URI"
-      footer={<ButtonV2 title="Return to Brimlark" onPress={() => pop()} />}
-    />
+    <StatusView title={title} footer={<ButtonV2 title="Return to Brimlark" onPress={() => pop()} />}>
+      {text}
+    </StatusView>
   );
 };
 
@@ -54,6 +54,8 @@ const Channel = ({ channelToken }: { channelToken: string }) => {
   });
   useOnMount(() => void load.run());
 
+  if (signatureParams && namesOwnSite(signatureParams))
+    return <Refusal title="Sign-in refused" text="The request claims to come from Vellomire itself." />;
   if (signatureParams) return <SignIn channelToken={channelToken} signatureParams={signatureParams} />;
   if (load.error) return <RelayUnavailable retry={load.run} />;
   return <FullScreenLoadingIndicator debugName="SignInWithVellomire" />;
@@ -61,7 +63,11 @@ const Channel = ({ channelToken }: { channelToken: string }) => {
 
 const SignInWithVellomireScreenContent = ({ route }: ScreenProps<'SignInWithVellomire'>) => {
   const channelToken = parseSignInUri(route.params.signInUri)?.channelToken;
-  return channelToken ? <Channel key={channelToken} channelToken={channelToken} /> : <MalformedUri />;
+  return channelToken ? (
+    <Channel key={channelToken} channelToken={channelToken} />
+  ) : (
+    <Refusal title="Malformed sign in URI" />
+  );
 };
 
 export const SignInWithVellomireScreen = buildScreen(
