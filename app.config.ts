@@ -85,13 +85,15 @@ const config: ExpoConfig = {
       data: { scheme: 'https', ...address },
       category: ['BROWSABLE', 'DEFAULT'],
     })),
-    // The system picker returns the chosen files, so the app needs no access to the media library.
     blockedPermissions: [
+      // Android lets every page in the app use what the app may. Only the debug menu has a use for the camera.
+      ...(process.env.EXPO_PUBLIC_LOCAL_BUILD === '1' ? [] : ['android.permission.CAMERA']),
+      'android.permission.RECORD_AUDIO',
+      // The system picker returns the chosen files, so the app needs no access to the media library.
       'android.permission.READ_MEDIA_AUDIO',
       'android.permission.READ_MEDIA_IMAGES',
       'android.permission.READ_MEDIA_VIDEO',
       'android.permission.READ_MEDIA_VISUAL_USER_SELECTED',
-      'android.permission.RECORD_AUDIO',
       'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.WRITE_CONTACTS',
     ],

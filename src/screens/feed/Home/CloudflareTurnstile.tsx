@@ -22,6 +22,7 @@ export const CloudflareTurnstile = () => {
         userAgent="brimlark"
         originWhitelist={originWhitelist}
         setSupportMultipleWindows={false}
+        geolocationEnabled={false}
         domStorageEnabled
         cacheEnabled
         textZoom={100}
