@@ -121,6 +121,30 @@ test('ETH goes to a user and USDC to an address, once each, though a response is
   expect(await app.chains.balanceOf(shop, dollars)).toBe(8_200_000n);
 });
 
+test("a payment waits for its receiver's address, and goes to the new one if it has changed", async () => {
+  const app = await startApp();
+  const former = await app.chains.addressOf('pilar');
+  const page = await openWallet(await app.open());
+  await press(page, 'Send');
+  await page.getByRole('textbox').fill('pilar');
+  await press(page, row(page, /pilar 0x/));
+  await press(page, row(page, /USD Coin/));
+  await type(page, '3');
+  const operation = 'GET /v2/get-primary-address';
+  await app.setRules([{ operation, status: 400 }]);
+  await press(page, 'Review');
+  await see(page, 'Unstable connection');
+  await app.setRules([{ operation, status: 200, body: { result: { address: shop } } }]);
+  await press(page, 'Retry');
+  await see(page, "pilar's address has changed.");
+  await see(page, 'Fees');
+  expect(await accessibilityViolations(page)).toEqual([]);
+  await press(page, 'Send');
+  await see(page, '3 USDC was sent to pilar');
+  expect(await app.chains.balanceOf(shop, dollars)).toBe(3_000_000n);
+  expect(await app.chains.balanceOf(former, dollars)).toBe(250_000_000n);
+});
+
 test('a pending payment is cancelled, sped up, or wins against its cancellation, also across a restart', async () => {
   const app = await startApp();
   const page = await openWallet(await app.open('/', { as: 'pilar' }));

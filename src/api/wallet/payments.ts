@@ -6,6 +6,9 @@ import type { InputOf } from '@/api/operations/operations';
 import type { ApiWalletSendTarget } from '@/api/records/Wallet';
 import { uniqueBy } from '@/utilities/uniqueBy';
 
+/** Money goes to these addresses, so one from an earlier run must not be offered. */
+const offeredAddresses = { staleTime: 0, refetchOnMount: 'always', persist: 'never' } as const;
+
 export const {
   buildKey: buildPrimaryAddressKey,
   use: usePrimaryAddress,
@@ -27,6 +30,7 @@ export const {
   fetch: async ({ apiClient }: FamilyTools) =>
     requireResult('walletSendSuggestions', await apiClient.walletSendSuggestions(), 'suggestions').result
       .suggestions,
+  options: offeredAddresses,
 });
 
 /** Undefined for a kind of target that this build doesn't know. */
@@ -47,8 +51,7 @@ const targets = pagedFamily({
   },
   itemsOf: page => page.items,
   idOf: (target: ApiWalletSendTarget) => apiWalletSendTargetKeyExtractor(target) ?? '',
-  // Money goes to these addresses, so one from an earlier run must not be offered.
-  options: { staleTime: 0, refetchOnMount: 'always', persist: 'never' },
+  options: offeredAddresses,
 });
 
 export const {

@@ -11,6 +11,7 @@ import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
 import { InsufficientFundsForGas } from '@/components/wallet/InsufficientFundsForGas';
 import { PaperPlaneIcon } from '@/components/wallet/icons';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
+import { WalletWarning } from '@/components/wallet/WalletWarning';
 import { usePop } from '@/routing/useNavigationMethods';
 import { formatDecimal } from '@/utilities/dollars';
 import { useEstimateGasQuery } from '@/wallet/fees/useEstimateGasQuery';
@@ -53,11 +54,15 @@ const DetailsPanel = ({
 
 type Props = Payment & {
   txData: TxData;
+  /** The receiver's address is known to be the current one. */
+  isConfirmed: boolean;
+  warning?: string;
   back: () => void;
   send: (txData: TxData, onStart: () => void) => unknown;
 };
 
-export const WalletSendReview = ({ target, position, quantity, txData, back, send }: Props) => {
+export const WalletSendReview = (props: Props) => {
+  const { target, position, quantity, txData, isConfirmed, warning, back, send } = props;
   const { trackEvent } = useAnalytics();
   const pop = usePop();
   const { chain, account, to, data, value } = txData;
@@ -91,13 +96,14 @@ export const WalletSendReview = ({ target, position, quantity, txData, back, sen
             action="send"
           />
         )}
+        {!!warning && <WalletWarning text={warning} />}
         <DetailsPanel target={target} chainName={chain.name} feeUsd={fee.estimatedFeeUsd} />
       </ScrollView>
       <ButtonV2
         title={fee.insufficientFunds ? 'Cancel' : 'Send'}
         textSize="lg"
         margin={sizes.s4}
-        disabled={fee.isPending}
+        disabled={fee.isPending || !isConfirmed}
         onPress={() => (fee.insufficientFunds ? pop() : send(txData, trackSend))}
       />
     </>

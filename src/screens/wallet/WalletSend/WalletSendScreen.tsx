@@ -15,13 +15,13 @@ import { useOnFocus } from '@/routing/useOnFocus';
 import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { apiChainToEvmChain } from '@/wallet/chains';
 import { useRootEmbeddedWallet } from '@/wallet/embedded/RootEmbeddedWallet';
-import { buildSend, type SendTarget, whyNotSendable } from '@/wallet/transactions/buildSend';
+import { type SendTarget, whyNotSendable } from '@/wallet/transactions/buildSend';
 import { useSendTransaction } from '@/wallet/transactions/useSendTransaction';
 import { modalInsets } from '../modalInsets';
 import { BuildHeader } from './BuildHeader';
+import { WalletSendConfirm } from './WalletSendConfirm';
 import { WalletSendEnterAmount } from './WalletSendEnterAmount';
 import { WalletSendMonitor } from './WalletSendMonitor';
-import { WalletSendReview } from './WalletSendReview';
 import { WalletSendSelectTarget } from './WalletSendSelectTarget';
 import { WalletSendSelectToken } from './WalletSendSelectToken';
 
@@ -71,12 +71,10 @@ const WalletSend = () => {
       </WithHeader>
     );
   }
-  if (payment) {
-    const txData = buildSend({ account: address, ...payment });
+  if (payment)
     return (
-      <WalletSendReview {...payment} txData={txData} send={confirm} back={() => setQuantity(undefined)} />
+      <WalletSendConfirm {...payment} account={address} send={confirm} back={() => setQuantity(undefined)} />
     );
-  }
   return (
     <>
       <BuildHeader

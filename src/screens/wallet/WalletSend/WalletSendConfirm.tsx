@@ -1,0 +1,44 @@
+import type { Address } from 'viem';
+import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
+import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
+import { formatEthAddress } from '@/utilities/text';
+import { buildSend, type TxData } from '@/wallet/transactions/buildSend';
+import { ListNotice } from '../ListNotice';
+import { targetLabel } from './targetRows';
+import { useCurrentTarget } from './useCurrentTarget';
+import { type Payment, WalletSendReview } from './WalletSendReview';
+
+type Props = Payment & {
+  account: Address;
+  back: () => void;
+  send: (txData: TxData, onStart: () => void) => unknown;
+};
+
+/** The review of a payment, which goes to the address that its receiver has now. */
+export const WalletSendConfirm = ({ account, target: chosen, position, quantity, back, send }: Props) => {
+  const { target, isConfirmed, hasMoved, hasFailed, refetch } = useCurrentTarget(chosen);
+  const name = targetLabel(chosen);
+  if (!target || hasFailed)
+    return (
+      <>
+        <WalletScreenHeader title="Review" onBackCallback={back} />
+        {hasFailed ? (
+          <LoadFailureIndicator retry={refetch} />
+        ) : (
+          <ListNotice text={`${name} no longer has an address that can be paid.`} />
+        )}
+      </>
+    );
+  const payment = { target, position, quantity };
+  const warning = `${name}'s address has changed. The payment goes to the new one, ${formatEthAddress(target.address)}.`;
+  return (
+    <WalletSendReview
+      {...payment}
+      txData={buildSend({ account, ...payment })}
+      isConfirmed={isConfirmed}
+      warning={hasMoved ? warning : undefined}
+      back={back}
+      send={send}
+    />
+  );
+};
