@@ -20,6 +20,7 @@ let lastId = 0;
 /** One request's way through the sheets. Exactly one of its two callbacks is called, once. */
 export const createTransactionRun = ({ onTransaction, onCancel, ...request }: TransactionRequest) => {
   let isSettled = false;
+  let isOpen = false;
   let inWallet: Promise<unknown> = Promise.resolve();
   let markLaunched = () => {};
   const launched = new Promise<void>(resolve => {
@@ -29,6 +30,7 @@ export const createTransactionRun = ({ onTransaction, onCancel, ...request }: Tr
   const settle = (report?: () => void) => {
     if (isSettled) return;
     isSettled = true;
+    isOpen = false;
     markLaunched();
     report?.();
   };
@@ -38,13 +40,21 @@ export const createTransactionRun = ({ onTransaction, onCancel, ...request }: Tr
     id: ++lastId,
     /** Resolves once the first sheet is on its way, or the run has ended without one. */
     launched,
-    markLaunched,
+    markLaunched: () => {
+      isOpen = !isSettled;
+      markLaunched();
+    },
+    /** Whether the user is looking at the request. */
+    isOpen: () => isOpen,
     handOver: (outcome: Promise<unknown>) => {
       inWallet = outcome;
     },
     succeed: (result: TransactionResult) => settle(() => onTransaction(result)),
     /** A request that the wallet has can't be taken back, so its outcome comes first. */
-    cancel: () => void inWallet.finally(() => settle(onCancel)),
+    cancel: () => {
+      isOpen = false;
+      void inWallet.finally(() => settle(onCancel));
+    },
   };
 };
 

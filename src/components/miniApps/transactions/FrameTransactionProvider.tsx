@@ -7,7 +7,7 @@ import {
 import { TransactionFlow } from './TransactionFlow';
 
 type FrameTransactions = {
-  /** Resolves when the first sheet opens. It replaces an earlier request, which counts as cancelled. */
+  /** Resolves when the first sheet opens. While another request is on screen, this one is cancelled at once. */
   launchTransaction: (request: TransactionRequest) => Promise<void>;
 };
 
@@ -23,7 +23,9 @@ export const FrameTransactionProvider = ({ children }: PropsWithChildren) => {
   // Not state: a page can send several requests before the next render.
   const latest = useRef<TransactionRun>(undefined);
 
-  const launchTransaction = (request: TransactionRequest) => {
+  const launchTransaction = async (request: TransactionRequest) => {
+    // A page could otherwise put a larger payment in place of the one that the user is about to confirm.
+    if (latest.current?.isOpen()) return request.onCancel?.();
     const next = createTransactionRun(request);
     latest.current?.cancel();
     latest.current = next;

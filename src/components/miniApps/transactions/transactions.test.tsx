@@ -119,14 +119,19 @@ test("a form's request that the wallet has isn't offered again after a change of
   expect(screen.getByRole('button', { name: 'Confirm' })).toBeDisabled();
 });
 
-test("a second request cancels the first, whose late answer doesn't come back on screen", async () => {
+test("a request can't take the place of one on screen, nor can that one's late answer come back", async () => {
   const { launch } = await setUp();
   const first = await launch();
   const second = await launch();
+  expect(second.onCancel).toHaveBeenCalledTimes(1);
+  expect(first.onCancel).not.toHaveBeenCalled();
+  await swipeAway();
   await endAnimations();
-  await second.answer('0x2');
+  expect(first.onCancel).toHaveBeenCalledTimes(1);
+
+  const third = await launch();
+  await third.answer('0x3');
   await first.answer('0x1');
-  expect(screen.getByText('Pay 0x2')).toBeTruthy();
+  expect(screen.getByText('Pay 0x3')).toBeTruthy();
   expect(screen.queryByText('Pay 0x1')).toBeNull();
-  expect([first, second].map(({ onCancel }) => onCancel.mock.calls.length)).toEqual([1, 0]);
 });
