@@ -38,7 +38,7 @@ const startPayment = async (page: Page, amount: string) => {
   await press(page, row(page, /USD Coin/));
   await type(page, amount);
   await press(page, 'Review');
-  await see(page, 'Fees');
+  await see(page, shop);
   await press(page, 'Send');
   await see(page, `${amount} USDC to`);
   await press(page, 'Close');

@@ -7,7 +7,14 @@ import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
-export type DetailRow = { label: string; text?: string; before?: ReactNode; onExplain?: () => void };
+export type DetailRow = {
+  label: string;
+  text?: string;
+  /** Wraps the text instead of cutting it. */
+  isWhole?: boolean;
+  before?: ReactNode;
+  onExplain?: () => void;
+};
 
 const Label = ({ label, onExplain }: DetailRow) => {
   const { colors } = useTheme();
@@ -31,13 +38,19 @@ export const DetailRows = ({ rows }: { rows: DetailRow[] }) => {
   const { colors } = useTheme();
   return (
     <View style={styles.panel}>
-      {rows.map(({ label, text, before, onExplain }) => (
+      {rows.map(({ label, text, isWhole, before, onExplain }) => (
         <View key={label} style={[styles.row, { backgroundColor: colors.bgElevated }]}>
           <Label label={label} onExplain={onExplain} />
           <View style={styles.value}>
             {before}
             {!!text && (
-              <Text2 weight="medium" numberOfLines={1} style={styles.text}>
+              <Text2
+                size={isWhole ? 'sm' : 'base'}
+                weight="medium"
+                align={isWhole ? 'right' : undefined}
+                numberOfLines={isWhole ? undefined : 1}
+                style={styles.text}
+              >
                 {text}
               </Text2>
             )}
@@ -57,8 +70,10 @@ const styles = StyleSheet.create({
     gap: sizes.s2,
     minHeight: 46,
     paddingHorizontal: sizes.s4,
+    paddingVertical: sizes.s2,
   },
   label: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2 },
   value: { flexDirection: 'row', alignItems: 'center', gap: sizes.s1, maxWidth: '70%', flexShrink: 1 },
-  text: { flexShrink: 1 },
+  // In a browser, a long word is only wrapped where it may become narrower than itself.
+  text: { flexShrink: 1, minWidth: 0 },
 });

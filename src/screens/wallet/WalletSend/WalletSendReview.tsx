@@ -40,7 +40,9 @@ const DetailsPanel = ({
       rows={[
         {
           label: 'To',
-          text: targetLabel(target),
+          // Look-alike addresses are cheap.
+          text: target.type === 'address' ? target.address : targetLabel(target),
+          isWhole: target.type === 'address',
           before: !!pfpUrl && <Avatar pfpUrl={pfpUrl} diameter={20} />,
         },
         { label: 'Chain', text: chainName },
