@@ -43,7 +43,7 @@ test.each<[string, unknown[], object[]]>([
   [
     'safeBatchTransferFrom(address,address,uint256[],uint256[],bytes)',
     [signer, spender, [5n, 6n], [1n, 1n], '0x'],
-    sent({ amount: 5n }),
+    [...sent({ amount: 5n }), ...sent({ amount: 6n })],
   ],
   ['approve(address,uint256)', [spender, maxUint256], allowed({ amount: maxUint256 })],
   ['authorizeOperator(address)', [spender], allowed({ amount: maxUint256 })],

@@ -47,6 +47,8 @@ type Layout = {
   token?: number;
   /** The amount is yes or no, for everything or nothing. */
   isFlag?: boolean;
+  /** The word leads to a list of amounts. */
+  isList?: boolean;
   isWholeCollection?: boolean;
 };
 
@@ -64,8 +66,7 @@ const functions: Record<string, Layout | { batch: number }> = {
   'safeTransferFrom(address,address,uint256)': transferFrom,
   'safeTransferFrom(address,address,uint256,bytes)': transferFrom,
   'safeTransferFrom(address,address,uint256,uint256,bytes)': transferFrom,
-  // The first of its collectibles stands for them all.
-  'safeBatchTransferFrom(address,address,uint256[],uint256[],bytes)': { ...transferFrom, amount: 6 },
+  'safeBatchTransferFrom(address,address,uint256[],uint256[],bytes)': { ...transferFrom, isList: true },
   'approve(address,uint256)': approve,
   'approveAndCall(address,uint256)': approve,
   'approveAndCall(address,uint256,bytes)': approve,
@@ -114,33 +115,39 @@ const wordAt = (digits: string, start: number) =>
 const addressAt = (digits: string, start: number) =>
   `0x${wordAt(digits, start).toString(16).padStart(40, '0').slice(-40)}` as Address;
 
+/** A number of bytes, in hex digits. */
+const lengthAt = (digits: string, start: number) => Number(wordAt(digits, start)) * 2;
+
+/** Where the elements of a list begin. */
+const elementsOf = (args: string, listWord: number) => {
+  const list = lengthAt(args, listWord * wordLength);
+  const first = list + wordLength;
+  const count = Math.min(Number(wordAt(args, list)), (args.length - first) / wordLength);
+  return Array.from({ length: Math.max(Math.floor(count), 0) }, (_, index) => first + index * wordLength);
+};
+
 const readCall = (args: string, layout: Layout, call: { from: Address; to?: Address }): Effect[] => {
   const addressOf = (word: number) => addressAt(args, word * wordLength);
-  const { type, to, owner, token, isFlag, isWholeCollection } = layout;
+  const { type, to, owner, token, amount, isFlag, isList, isWholeCollection } = layout;
   if (owner !== undefined && !isSameAddress(addressOf(owner), call.from)) return [];
-  const given = wordAt(args, layout.amount * wordLength);
-  return [
-    {
+  return (isList ? elementsOf(args, amount) : [amount * wordLength]).map(start => {
+    const given = wordAt(args, start);
+    return {
       type,
       to: addressOf(to),
       token: token === undefined ? call.to : addressOf(token),
       amount: isFlag && given ? unlimited : given,
       ...(isWholeCollection && { isWholeCollection }),
-    },
-  ];
+    };
+  });
 };
 
 /** The elements of a `bytes[]`, without their "0x". */
-const readBatch = (args: string, listWord: number) => {
-  const numberAt = (start: number) => Number(wordAt(args, start)) * 2;
-  const list = numberAt(listWord * wordLength);
-  const elements = list + wordLength;
-  const count = Math.min(numberAt(list) / 2, (args.length - elements) / wordLength);
-  return Array.from({ length: Math.max(Math.floor(count), 0) }, (_, index) => {
-    const element = elements + numberAt(elements + index * wordLength);
-    return args.slice(element + wordLength, element + wordLength + numberAt(element));
+const readBatch = (args: string, listWord: number) =>
+  elementsOf(args, listWord).map((start, _, [first = 0]) => {
+    const element = first + lengthAt(args, start);
+    return args.slice(element + wordLength, element + wordLength + lengthAt(args, element));
   });
-};
 
 /** A batch can contain itself many times over. */
 const maxCalls = 200;
