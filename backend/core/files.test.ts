@@ -43,12 +43,12 @@ test.each([
 
 test('resolves direct and image-service paths to a picture', () => {
   const dawn = { kind: 'media', name: 'dawn.jpg' };
+  const upload = { kind: 'uploads', name: 'some-id' };
+  const resized = '/cdn-cgi/image/w=96,fit=cover/http://127.0.0.1:4000';
   expect(pictureAt('/_media/dawn.jpg')).toEqual(dawn);
-  expect(pictureAt('/cdn-cgi/image/w=96,fit=cover/http://127.0.0.1:4000/_media/dawn.jpg')).toEqual(dawn);
-  expect(pictureAt('/cdn-cgi/imagedelivery/brimlark/some-id/original')).toEqual({
-    kind: 'uploads',
-    name: 'some-id',
-  });
+  expect(pictureAt(`${resized}/_media/dawn.jpg`)).toEqual(dawn);
+  expect(pictureAt('/cdn-cgi/imagedelivery/brimlark/some-id/original')).toEqual(upload);
+  expect(pictureAt(`${resized}/cdn-cgi/imagedelivery/brimlark/some-id/original`)).toEqual(upload);
   expect(pictureAt('/cdn-cgi/image/w=96/https://elsewhere.example/dawn.jpg')).toBeUndefined();
 });
 

@@ -12,11 +12,12 @@ const media = join(__dirname, '../media');
 const atRoot = ['/avatar.png', '/nft.png'];
 
 /** Resolves a direct or image-service path to a file. Resize options are ignored. */
-export const pictureAt = (path: string) => {
+export const pictureAt = (requested: string) => {
+  const path = requested.replace(/^\/cdn-cgi\/image\/[^/]+\/https?:\/+[^/]+/, '');
   if (atRoot.includes(path)) return { kind: 'media', name: path.slice(1) };
   const [, uploaded] = /^\/cdn-cgi\/imagedelivery\/[^/]+\/([^/]+)/.exec(path) ?? [];
   if (uploaded) return { kind: 'uploads', name: uploaded };
-  const [, kind, name] = /^(?:\/cdn-cgi\/image\/.+)?\/_(media|uploads)\/([^/]+)/.exec(path) ?? [];
+  const [, kind, name] = /^\/_(media|uploads)\/([^/]+)/.exec(path) ?? [];
   return kind && name ? { kind, name } : undefined;
 };
 
