@@ -121,4 +121,7 @@ test('a long thread is paginated, and hidden replies are listed separately', asy
   const deep = all.find(({ parentHash }) => parentHash && parentHash !== root.hash)!;
   const { result } = await client.call('getThread', { quibHash: deep.hash });
   expect(result.quibs.slice(0, 3).map(({ hash }) => hash)).toEqual([root.hash, deep.parentHash, deep.hash]);
+
+  const fullWithoutReplies = await client.call('getThread', { quibHash: deep.hash, limit: 3 });
+  expect(fullWithoutReplies.result.quibs[3]?.parentHash).toBe(deep.hash);
 });

@@ -40,7 +40,8 @@ export const threadPage = (
   const replies = [...openReplies(focused), ...(showsAll ? hiddenReplies(focused) : [])];
   let next = start;
   for (const reply of replies.slice(start)) {
-    if (quibs.length >= limit) break;
+    // Every page has a reply, however many quibs are above the focused one, or the next would be the same page.
+    if (quibs.length >= limit && next > start) break;
     quibs.push(...chainRecords(state, reply, viewer));
     next += 1;
   }
