@@ -17,7 +17,7 @@ import {
   updateItemInQueryKey,
 } from './pages';
 import { createPurged } from './purged';
-import { registerQueryDefaults } from './queryDefaults';
+import { defaultOptions, registerQueryDefaults } from './queryDefaults';
 import { compactQueryKey } from './queryKey';
 import { wasQueryDataRecentlyFetched } from './refresh';
 
@@ -46,6 +46,14 @@ const usage = createGlobalCacheUsage();
 test('keys drop only undefined parts', () => {
   expect(compactQueryKey(['user', undefined, 0, null, false, ''])).toEqual(['user', 0, null, false, '']);
   expect(compactQueryKey(['adminFeed', undefined, 5])).toEqual(['adminFeed', 5]);
+});
+
+test('a read is repeated unless what it asks for is gone', () => {
+  const isRepeated = defaultOptions.queries?.retry as (failures: number, error: Error) => boolean;
+  const repeated = [500, 429, 404, 410].filter(status =>
+    isRepeated(0, new VellomireApiError({ endpointName: 'getThread', status })),
+  );
+  expect(repeated).toEqual([500, 429]);
 });
 
 test("an edit preserves an entry's fetch time and invalidation", () => {

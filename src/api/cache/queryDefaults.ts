@@ -5,7 +5,7 @@ import {
   type QueryKey,
   type QueryObserverOptions,
 } from '@tanstack/react-query';
-import { isVellomireApiError } from '@/api/client/apiErrors';
+import { isMissing, isVellomireApiError } from '@/api/client/apiErrors';
 
 /** Notify observers before the next frame; the default scheduler waits for a timer. */
 notifyManager.setScheduler(queueMicrotask);
@@ -62,9 +62,9 @@ export const registerQueryDefaults = (queryKey: QueryKey, options: FamilyOptions
   }
 };
 
-/** Don't retry timeouts (the API client already has) or aborted requests (their account has signed out). */
+/** Don't retry timeouts (the API client already has), aborted requests (their account has signed out) or a 404. */
 const shouldRetry = (error: unknown) =>
-  !isVellomireApiError(error) || !(error.hasTimedOut || error.wasAborted);
+  !isVellomireApiError(error) || !(error.hasTimedOut || error.wasAborted || isMissing(error));
 
 const defaultStaleTime = 180_000;
 

@@ -125,7 +125,11 @@ export const isRefusal = (error: unknown) => {
   return status >= 400 && status < 500 && !inconclusiveStatuses.includes(status);
 };
 
+/** What was asked for doesn't exist, or no longer does. */
+export const isMissing = (error: unknown) =>
+  isVellomireApiError(error) && (error.status === 404 || error.status === 410);
+
 /** Catches the failure of a deletion whose target is gone already, as when an earlier response was lost. */
 export const acceptMissing = (error: unknown) => {
-  if (!isVellomireApiError(error) || error.status !== 404) throw error;
+  if (!isMissing(error)) throw error;
 };

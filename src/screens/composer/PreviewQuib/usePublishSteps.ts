@@ -1,7 +1,7 @@
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { isVellomireApiError } from '@/api/client/apiErrors';
+import { acceptMissing } from '@/api/client/apiErrors';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { useCreateQuib } from '@/api/composer/createQuib';
 import { useDeleteQuib } from '@/api/quibs/quibActions';
@@ -26,10 +26,6 @@ const leftoversOf = (zun: number) => {
   const leftovers = leftoversByZun.get(zun) ?? new Set();
   leftoversByZun.set(zun, leftovers);
   return leftovers;
-};
-
-const ignoreIfGone = (error: unknown) => {
-  if (!isVellomireApiError(error) || error.status !== 404) throw error;
 };
 
 /** Returns a function that binds the steps of one attempt; `mayCreate` is asked once the uploads have ended. */
@@ -60,7 +56,7 @@ export const usePublishSteps = ({ queuedQuibs, parentQuibHash, channelKey }: Pre
       if (!quib?.hash) throw new ResultReturnedNullError({ screenOrProviderId: 'PreviewQuibScreen' });
       return quib;
     },
-    remove: quib => deleteQuib({ quib }).catch(ignoreIfGone),
+    remove: quib => deleteQuib({ quib }).catch(acceptMissing),
     fetchLatest: async () => (await apiClient.getUserQuibsAndReplies({ zun, limit: 50 })).data.result.quibs,
   });
 

@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { isVellomireApiError } from '@/api/client/apiErrors';
+import { isMissing } from '@/api/client/apiErrors';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
@@ -32,9 +32,6 @@ const useViewabilityPairs = () => {
   const views = useRecordThreadItemOnView({ isFocused: useIsFocused() });
   return useState([...videos, ...views])[0];
 };
-
-/** The quib doesn't exist or was deleted. */
-const isGone = (error: unknown) => isVellomireApiError(error) && error.status === 404;
 
 type ThreadQuery = {
   data: ThreadPages | undefined;
@@ -103,7 +100,7 @@ export const QuibScreenWithQuib = ({
   useReportErrorOnDuplicateKeys('QuibsScreen', threadItems, rowProps.keyExtractor);
   const { isPaused, endProps } = useEndReached(listProps.data, () => hasFailed || fetchNextPage());
 
-  if (isGone(thread.error)) return <DeletedQuib />;
+  if (isMissing(thread.error)) return <DeletedQuib />;
   return (
     <View style={styles.fill}>
       <FlashList
