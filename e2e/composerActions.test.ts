@@ -55,10 +55,16 @@ test('a link runs an action in a sheet or on a screen, which shows its error', a
   const page = await app.open('/~/composer-action?view=prompt&url=https://postcards.example/action');
   // The form fills the sheet, rather than keeping an iframe's default height.
   expect((await restingBox(page.locator('iframe'))).height).toBeGreaterThan(500);
-  await formButton(page, 'Add to my quib').click();
-  await eventually(async () =>
-    expect(await field(page).inputValue()).toMatch(/^Greetings from the seaside!/),
-  );
+  const reply = page.waitForEvent('console', message => message.text() === 'The form has its reply');
+  await form(page)
+    .locator('body')
+    .evaluate(() => {
+      addEventListener('message', ({ data }) => data.id === 7 && console.log('The form has its reply'));
+      const params = { text: 'Greetings!', embeds: [] };
+      parent.postMessage({ jsonrpc: '2.0', id: 7, method: 'vq_createQuib', params }, '*');
+    });
+  await reply;
+  await eventually(async () => expect(await field(page).inputValue()).toBe('Greetings! '));
   await page.locator('iframe').waitFor({ state: 'detached' });
 
   await page.goto(`${app.url}/~/composer-action?url=https://tally.example/draft`);

@@ -21,6 +21,10 @@ import type { PageHandle, PageMessage } from '@/platform/pageViewProps';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import { useUnmediatedNavigation } from '@/routing/useNavigationMethods';
 import { hostnameOf, originOf } from '@/utilities/hostOf';
+import { sleep } from '@/utilities/scheduling';
+
+/** In a browser, a page that is removed at once never receives the reply sent just before. */
+const replyDelay = 50;
 
 type ComposerActionWebViewProps = {
   formUrl: string;
@@ -52,8 +56,10 @@ export const ComposerActionWebView = ({
 
   const host: FormHost = {
     reply: windowMessage => page.current?.send({ origin: originOf(formUrl), windowMessage }),
-    prefill: draft => {
+    prefill: async draft => {
       trackEvent(SharedAmpEvent.AddComposerActionEmbed, { domain: hostnameOf(formUrl) });
+      await sleep(replyDelay);
+      if (!page.current) return;
       onCreateQuib();
       const parentQuibHash = typeof parent === 'object' ? parent.hash : parent;
       navigate(
