@@ -8,7 +8,6 @@ import { useToast } from '@/components/toasts/useToast';
 import { ImageUploadError, NewQuibError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
-import { useBackPress } from '@/platform/useBackPress';
 import { useNavigate, useUnmediatedNavigation } from '@/routing/useNavigationMethods';
 import { setLocalDraft } from '../localDraft';
 import { publishThread } from './publishThread';
@@ -58,7 +57,6 @@ export const usePublish = (preview: Preview) => {
   const [isCreating, setIsCreating] = useState(false);
   const [published, setPublished] = useState<QuibRecord>();
   usePreventRemove(isCreating, stay);
-  useBackPress(isCreating ? stay : undefined);
   useOpenPublished(published);
 
   const mayCreate = () => {
