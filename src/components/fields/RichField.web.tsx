@@ -1,5 +1,5 @@
 import type { ClipboardEvent } from 'react';
-import { StyleSheet, type TextStyle } from 'react-native';
+import { StyleSheet, type TextInputChangeEvent, type TextStyle } from 'react-native';
 import { SteadyScrollView } from '@/components/layout/SteadyScrollView';
 import { Text } from '@/components/text/Text';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -18,9 +18,17 @@ export const RichField = ({
   textStyle,
   onImagePaste,
   scrollEnabled,
+  onChange,
+  onSelectionChange,
   ...props
 }: RichFieldProps) => {
   const { colors } = useTheme();
+  /** Browsers report the caret only for keys and clicks, not for text that is pasted from a menu or dictated. */
+  const reportCaret = (event: TextInputChangeEvent) => {
+    onChange?.(event);
+    const { selectionStart: start, selectionEnd: end } = event.target as unknown as HTMLTextAreaElement;
+    onSelectionChange?.({ ...event, nativeEvent: { ...event.nativeEvent, selection: { start, end } } });
+  };
   const onPaste = (event: ClipboardEvent) => {
     const { files, types } = event.clipboardData;
     const file = [...files].find(({ type }) => type === 'image/png' || type === 'image/jpeg');
@@ -52,6 +60,8 @@ export const RichField = ({
             {...props}
             multiline
             variant="bare"
+            onChange={reportCaret}
+            onSelectionChange={onSelectionChange}
             containerStyle={StyleSheet.absoluteFill}
             inputStyle={[shared, styles.input, transparent]}
           />
