@@ -76,9 +76,20 @@ test('an invite is accepted on the page, and the member leaves again', async () 
   const page = await app.open('/~/channel/noise');
   await see(page, 'okon invited you to join');
   expect(await button(page, 'New quib').count()).toBe(0);
+  const release = await holdRequests(page, '/v1/manage-channel-users');
   await press(page, 'Join channel');
-  await seeButton(page, 'New quib');
+  await press(page, 'New quib');
+  const field = page.getByRole('textbox', { name: /happening/ });
+  await field.fill('For members');
+  release();
+  await press(page, 'Quib');
+  await press(page, 'Quib now');
+  await field.waitFor({ state: 'detached' });
+  const { items } = (await app.call('juniper', 'getFeedItems', { feedKey: 'noise', feedType: 'default' }))
+    .result;
+  expect(items.map(({ quib }) => quib.text)).toContain('For members');
 
+  await press(page, 'Back');
   await press(page, 'Member');
   await press(page, 'Leave as member');
   await press(page, 'Leave');

@@ -55,12 +55,14 @@ export const useRemoveChannelMember = defineWrite({
     removeChannelMemberFromCache({ queryClient, channelKey, zun });
     if (zun !== actorZun) return restoreUser;
     removeFromCategory(queryClient, { zun, category: 'member', channelKey });
+    const channel = globalChannels.read(queryClient, { key: channelKey });
+    const canQuib = channel?.viewerContext?.canQuib;
     return [
       restoreUser,
       globalChannels.update(
         queryClient,
-        { key: channelKey, viewerContext: { isMember: false } },
-        { key: channelKey, viewerContext: { isMember: true } },
+        { key: channelKey, viewerContext: { isMember: false, canQuib: canQuib && channel?.publicQuibbing } },
+        { key: channelKey, viewerContext: { isMember: true, canQuib } },
       ),
       () => invalidate(queryClient, buildUserChannelsForCategoryKey({ zun, category: 'member' })),
     ];

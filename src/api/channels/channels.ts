@@ -37,7 +37,8 @@ export const {
       inviteCode: undefined,
       ...channel,
     });
-    return channel;
+    // With the edits that the response doesn't know of yet, such as a join on its way.
+    return globalChannels.read(queryClient, { key }) ?? channel;
   },
 });
 

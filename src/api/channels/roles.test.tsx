@@ -26,8 +26,8 @@ const useWrites = () => ({
 });
 
 const channelKey = 'ferns';
-const joined = { isMember: true, following: true };
-const outside = { isMember: false, following: false };
+const joined = { isMember: true, canQuib: true, following: true };
+const outside = { isMember: false, canQuib: false, following: false };
 
 const render = async (
   context: UserAppContextRecord,
@@ -75,7 +75,7 @@ test.each([
     (write: Writes) => write.removeMember({ channelKey, removeZun: 1, actorZun: 1 }),
     {},
     joined,
-    { ...joined, isMember: false },
+    { ...joined, isMember: false, canQuib: undefined },
   ],
   [
     'stepping down',

@@ -37,12 +37,12 @@ export const selfRoleSteps = {
   optimistic: (tools: FamilyTools, { channelKey: key, role }: SelfRole) => {
     const { queryClient } = tools;
     const cached = queryClient.getQueryData<ChannelRecord>(globalChannels.buildKey({ key }));
-    const { isMember = false, following = false } = cached?.viewerContext ?? {};
+    const { isMember = false, canQuib = false, following = false } = cached?.viewerContext ?? {};
     return [
       globalChannels.update(
         queryClient,
-        { key, viewerContext: { isMember: true } },
-        { key, viewerContext: { isMember } },
+        { key, viewerContext: { isMember: true, canQuib: true } },
+        { key, viewerContext: { isMember, canQuib } },
       ),
       setCachedRole(queryClient, { channelKey: key, role }, true),
       ...followSteps.optimistic(tools, { feedKey: key, following }),

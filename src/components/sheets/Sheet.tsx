@@ -143,7 +143,8 @@ export const Sheet = ({
   useBackPress(() => {
     if (!isClosing) close();
   });
-  useModalFocus(layer, isModal);
+  // A closing sheet leaves the focus to what it opens.
+  useModalFocus(layer, isModal && !isClosing);
 
   return (
     <View

@@ -11,6 +11,7 @@ import { useUserAppContext } from '@/state/UserAppContext';
 import { quibComposerDraftSavePromptKey } from '@/storage/keys';
 import { useParentQuib } from '../useParentQuib';
 import { useComposer, useThreadValue } from './ComposerProvider';
+import { useThreadChannel } from './channels/useThreadChannel';
 import { embedUrls, processedEmbeds } from './embeds';
 import { canPublish, embedsOf, hasContent } from './thread';
 import { useCloseComposer } from './useCloseComposer';
@@ -22,6 +23,7 @@ const PublishButton = () => {
   const push = usePush();
   const isThread = useThreadValue(thread => thread.quibs.length > 1);
   const isEnabled = useThreadValue(thread => canPublish(thread, longQuibByteLimit));
+  const { isClosed } = useThreadChannel();
   const { parentQuib } = useParentQuib(useThreadValue(thread => thread.parentQuibHash));
 
   const preview = () => {
@@ -38,7 +40,12 @@ const PublishButton = () => {
     push('PreviewQuib', { parentQuib, parentQuibHash, channelKey, activeDraftId, queuedQuibs });
   };
   return (
-    <ButtonV2 title={isThread ? 'Quib all' : 'Quib'} height="sm" disabled={!isEnabled} onPress={preview} />
+    <ButtonV2
+      title={isThread ? 'Quib all' : 'Quib'}
+      height="sm"
+      disabled={!isEnabled || isClosed}
+      onPress={preview}
+    />
   );
 };
 

@@ -11,8 +11,8 @@ import { createMediaUploads } from './mediaUploads';
 import {
   applyIntent,
   blankThread,
+  hasOnlyChannel,
   hasUnsavedText,
-  intentHasText,
   matchLinks,
   type Thread,
   updateQuib,
@@ -95,7 +95,7 @@ export const ComposerProvider = ({
   useEffect(() => {
     if (!intent) return;
     void composer.followIntent(intent);
-    if (intentHasText(intent)) return;
+    if (!hasOnlyChannel(intent)) return;
     const timer = setTimeout(() => Keyboard.dismiss(), keyboardDismissDelay);
     return () => clearTimeout(timer);
   }, [composer, intent]);

@@ -183,26 +183,42 @@ export const applyIntent = (thread: Thread, intent: QuibComposerIntent): Thread 
   return matchLinks(next);
 };
 
-export const intentHasText = ({ text, draftQuibs = [] }: QuibComposerIntent) =>
-  !!text || draftQuibs.some(draft => draft.text);
+/** The intent of a channel's compose button: nothing but the channel. */
+export const hasOnlyChannel = ({
+  channelKey,
+  parentQuibHash,
+  text,
+  embeds,
+  draftQuibs,
+}: QuibComposerIntent) => !!channelKey && !parentQuibHash && !text && !embeds.length && !draftQuibs;
 
 /** Whether somebody wrote what isn't in the draft that the thread came from, if it came from one. */
 export const hasUnsavedText = (thread: Thread, source: QuibComposerIntent | undefined) =>
   hasContent(thread) && thread.quibs.some(({ text }, index) => text !== source?.draftQuibs?.[index]?.text);
 
+/** A composer opened for a channel never continues a thread that was meant for another place, nor a reply. */
+const isForOtherPlace = (
+  { channelKey, parentQuibHash }: LocalQuibstormDraft,
+  intent: QuibComposerIntent | undefined,
+) =>
+  intent?.parentQuibHash
+    ? intent.parentQuibHash !== parentQuibHash
+    : !!intent?.channelKey && (!!parentQuibHash || (!!channelKey && channelKey !== intent.channelKey));
+
 /** Restores all of an autosaved copy or nothing, and only into a blank composer that it fits. */
 export const restoreAutosave = (
   thread: Thread,
   intent: QuibComposerIntent | undefined,
-  { queuedQuibs, embedUrls: urls, channelKey, parentQuibHash }: LocalQuibstormDraft,
+  copy: LocalQuibstormDraft,
 ): Thread => {
   const isUntouched = thread.quibs.length === 1 && !activeText(thread).trim();
-  if (!isUntouched || intent?.draftQuibs) return thread;
-  if (intent?.parentQuibHash && intent.parentQuibHash !== parentQuibHash) return thread;
+  if (!isUntouched || intent?.draftQuibs || isForOtherPlace(copy, intent)) return thread;
+  const { queuedQuibs, embedUrls: urls, parentQuibHash } = copy;
   const [quoted] = intent?.embeds ?? [];
   // An attached image comes before the quote in the list.
   if (quoted && !urls[queuedQuibs[0]?.localKey ?? 0]?.includes(quoted)) return thread;
 
+  const channelKey = copy.channelKey || thread.channelKey;
   const restored = replaceQuibs(
     { ...blankThread, channelKey, parentQuibHash },
     queuedQuibs,

@@ -1,8 +1,6 @@
-import { useEffect } from 'react';
 import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { useNonSuspenseChannelFromGlobalCache } from '@/api/channels/channels';
 import { useComposerChannelSuggestions } from '@/api/composer/channelSuggestions';
 import { Press } from '@/components/buttons/Press';
 import { useHaptics } from '@/components/buttons/useHaptics';
@@ -17,23 +15,16 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { quibChannelSelectorPromptKey } from '@/storage/keys';
-import { useThreadValue } from '../ComposerProvider';
 import { useSelectChannel } from './useSelectChannel';
+import { useThreadChannel } from './useThreadChannel';
 
 const maxSuggestions = 5;
 
 /** Names the channel before its record has loaded, so that a thread never goes somewhere unseen. */
-const ComposerChannelTag = ({ channelKey }: { channelKey?: string }) => {
+const ComposerChannelTag = () => {
   const { colors, styles: atoms } = useTheme();
   const { showGlobalPrompt } = useGlobalPrompts();
-  const selectChannel = useSelectChannel();
-  const { data: channel, isLoading } = useNonSuspenseChannelFromGlobalCache({ key: channelKey });
-
-  const isClosed = !!channelKey && channel?.viewerContext?.canQuib === false;
-  useEffect(() => {
-    if (isClosed) selectChannel();
-  }, [isClosed, selectChannel]);
-
+  const { channelKey, imageUrl, isLoading } = useThreadChannel();
   const openSelector = () => {
     Keyboard.dismiss();
     showGlobalPrompt({ key: quibChannelSelectorPromptKey });
@@ -41,7 +32,7 @@ const ComposerChannelTag = ({ channelKey }: { channelKey?: string }) => {
   const picture = isLoading ? (
     <LoadingIndicator />
   ) : (
-    <ChannelRemoteImage channelImageUrl={channel?.imageUrl} size="composer-quick-selector" />
+    <ChannelRemoteImage channelImageUrl={imageUrl} size="composer-quick-selector" />
   );
   return (
     <Press
@@ -98,10 +89,15 @@ const ComposerSuggestedChannels = () => {
 
 /** The thread's channel, or suggestions while it has none. */
 export const ChannelRow = () => {
-  const channelKey = useThreadValue(thread => thread.channelKey);
+  const { channelKey, isClosed } = useThreadChannel();
   return (
     <View style={styles.row}>
-      <ComposerChannelTag channelKey={channelKey} />
+      <ComposerChannelTag />
+      {isClosed && (
+        <Text2 size="sm" color="danger" numberOfLines={2} aria-live="polite" style={styles.notice}>
+          You can’t quib in this channel
+        </Text2>
+      )}
       {!channelKey && (
         <RowBoundary rowKey="suggestions">
           <ComposerSuggestedChannels />
@@ -121,5 +117,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: 10,
     borderRadius: 16,
   },
+  notice: { flex: 1, paddingRight: sizes.s3 },
   suggestions: { alignItems: 'center', gap: sizes.s2, height: 48, paddingRight: sizes.s3 },
 });
