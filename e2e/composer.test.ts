@@ -2,17 +2,7 @@ import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { accessibilityViolations } from './accessibility';
 import { type App, startApp } from './startApp';
-import {
-  button,
-  eventually,
-  holdRequests,
-  loseNextResponse,
-  press,
-  see,
-  seeHome,
-  seeNo,
-  waitForFrames,
-} from './steps';
+import { button, eventually, holdRequests, loseNextResponse, press, see, seeHome, seeNo } from './steps';
 import { waitUntilStored } from './storage';
 
 const field = (page: Page) => page.getByRole('textbox', { name: /happening|another quib/ }).last();
@@ -20,13 +10,6 @@ const field = (page: Page) => page.getByRole('textbox', { name: /happening|anoth
 const type = async (page: Page, text: string) => {
   await field(page).focus();
   await page.keyboard.type(text);
-};
-
-/** A reply or quote takes the focus and gives it up a moment later; keys typed before that would be lost. */
-const seeKeyboardDismissed = async (page: Page) => {
-  await field(page).waitFor();
-  await waitForFrames(page, 2);
-  await page.locator('textarea:focus').waitFor({ state: 'detached' });
 };
 
 type PickedFile = { name: string; mimeType: string; buffer: Buffer };
@@ -57,6 +40,13 @@ const pasteSoup = (page: Page, texts: Record<string, string> = {}) =>
     const event = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
     return element.dispatchEvent(event) ? 'leftToBrowser' : 'taken';
   }, texts);
+
+/** The first quib's picture has arrived, rather than the gray box for one that can't be had. */
+const seePicture = (page: Page) =>
+  eventually(async () => {
+    const picture = page.getByRole('button', { name: 'Image 1 of 1' }).first().locator('img').first();
+    expect(await picture.evaluate(image => (image as HTMLImageElement).naturalWidth)).toBeGreaterThan(0);
+  });
 
 const publish = async (page: Page, title = 'Quib') => {
   await press(page, title);
@@ -104,6 +94,9 @@ test('a thread with mentions, a channel, a picture, a video and a link is undone
   await seeNo(page, 'Quib now');
   await publish(page, 'Quib all');
   await see(page, 'Supper by the sea');
+  await page.goBack();
+  await seeHome(page);
+  await field(page).waitFor({ state: 'detached' });
 
   const [first, second, third, ...others] = await published(app, 'Supper');
   expect(others).toEqual([]);
@@ -126,8 +119,8 @@ test('a reply survives a reload and a parent that fails to load; a quote keeps i
   const page = await app.open();
   await see(page, quib.text);
   await press(page, page.getByRole('button', { name: 'Reply', exact: true }).first());
-  await seeKeyboardDismissed(page);
-  await type(page, 'Save me a');
+  // At once, without a tap on the field.
+  await page.keyboard.type('Save me a');
   await waitUntilStored(page, 'Save me a');
 
   await app.setRules([]);
@@ -142,10 +135,65 @@ test('a reply survives a reload and a parent that fails to load; a quote keeps i
   await press(page, page.getByRole('button', { name: 'Requib', exact: true }).first());
   await press(page, 'Quote');
   await button(page, 'Remove link').waitFor();
-  await seeKeyboardDismissed(page);
-  await type(page, 'Try this');
+  await page.keyboard.type('Try this');
   await publish(page);
   expect(await published(app, 'Try this')).toMatchObject([{ embeds: { quibs: [{ hash: quib.hash }] } }]);
+});
+
+test('a draft for a channel that one left is not published anywhere else', async () => {
+  const app = await startApp();
+  const quibs = [{ text: 'Between us' }];
+  await app.call('juniper', 'storeDraftQuibstorm', { quibstorm: { quibs, channelKey: 'noise' } });
+  const page = await app.open();
+  await press(page, 'New quib');
+  await press(page, 'Drafts');
+  await press(page, page.getByRole('button', { name: /^Between us/ }));
+  await see(page, 'You can’t quib in this channel');
+  expect(await button(page, 'Quib').isDisabled()).toBe(true);
+
+  await press(page, 'Quib in noise');
+  await press(page, 'Home');
+  await seeNo(page, 'You can’t quib in this channel');
+  await publish(page);
+  expect(await published(app, 'Between us')).toMatchObject([{ text: 'Between us' }]);
+});
+
+test('a picture goes on uploading for a draft, and is missed when its upload ended with the app', async () => {
+  const app = await startApp();
+  const page = await app.open();
+  const upload = Promise.withResolvers<void>();
+  await page.route('**/_uploads/*', route => upload.promise.then(() => route.fallback()));
+  await press(page, 'New quib');
+  await type(page, 'Soup, later');
+  await attach(page, 'soup.jpg');
+  await button(page, 'Remove image').waitFor();
+  await press(page, 'Cancel');
+  await press(page, 'Save draft');
+  await field(page).waitFor({ state: 'detached' });
+
+  await press(page, 'New quib');
+  await press(page, 'Drafts');
+  await press(page, 'Soup, later');
+  await button(page, 'Remove image').waitFor();
+  await press(page, 'Quib');
+  await press(page, 'Quib now');
+  upload.resolve();
+  await button(page, 'Quib now').waitFor({ state: 'detached' });
+  await page.goto(app.url);
+  await see(page, 'Soup, later');
+  await seePicture(page);
+
+  await page.route('**/_uploads/*', () => {});
+  await press(page, 'New quib');
+  await attach(page, 'soup.jpg');
+  await button(page, 'Remove image').waitFor();
+  await type(page, 'Soup, never');
+  await waitUntilStored(page, 'Soup, never');
+  await page.goto(app.url);
+  await press(page, 'New quib');
+  await see(page, 'An image didn’t finish uploading. Please add it again.');
+  await publish(page);
+  expect(await published(app, 'Soup, never')).toHaveLength(1);
 });
 
 test('a draft is saved on the second try, reopened, published to the feed and then gone', async () => {

@@ -16,6 +16,7 @@ export type OptimisticImage = {
 type ComposerOptimisticImages = {
   images: readonly OptimisticImage[];
   addOptimisticImage: (addition: { image: OptimisticImage }) => void;
+  /** Forgets the images that are stored. The uploads of the others go on, or start again: a draft may hold them. */
   clearOptimisticImages: () => void;
 };
 
@@ -25,7 +26,15 @@ const useComposerOptimisticImagesState = (): ComposerOptimisticImages => {
     images,
     addOptimisticImage: ({ image }) =>
       setImages(current => [...current.filter(({ imageUrl }) => imageUrl !== image.imageUrl), image]),
-    clearOptimisticImages: () => setImages([]),
+    clearOptimisticImages: () => {
+      for (const image of images) {
+        const forget = () => setImages(current => current.filter(other => other !== image));
+        image.finishUpload().then(
+          response => response?.success && forget(),
+          () => {},
+        );
+      }
+    },
   };
 };
 

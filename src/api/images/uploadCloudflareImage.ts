@@ -39,6 +39,13 @@ const isStored = (imageUrl: string) =>
     () => false,
   );
 
+/** Whether the image service doesn't have the image. Without an answer, it may. */
+export const isImageMissing = (imageUrl: string) =>
+  withTimeout(uploadTimeout, fetch(imageUrl, { method: 'HEAD' })).then(
+    ({ status }) => status === 404,
+    () => false,
+  );
+
 /** An upload URL works once, so a repeat is refused if the image arrived and only the response was lost. */
 const resendImage = async (url: string, image: LocalImage, imageUrl: string) => {
   const response = await sendImage(url, image);

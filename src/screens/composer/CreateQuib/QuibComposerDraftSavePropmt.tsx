@@ -9,6 +9,7 @@ import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { sizes } from '@/components/theme/sizes';
+import { useRootToast } from '@/components/toasts/useRootToast';
 import { useToast } from '@/components/toasts/useToast';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
@@ -17,7 +18,7 @@ import { quibComposerDraftSavePromptKey } from '@/storage/keys';
 import { useOnMount } from '@/utilities/hooks';
 import { sleep } from '@/utilities/scheduling';
 import { useComposer, useThreadValue } from './ComposerProvider';
-import { toQuibstorm } from './thread';
+import { isUploadingVideo, toQuibstorm } from './thread';
 import { useCloseComposer } from './useCloseComposer';
 
 /** Lets the sheet close before the screen does. */
@@ -26,10 +27,11 @@ const closingDelay = 450;
 type Choice = 'save' | 'discard';
 
 const useLeave = () => {
-  const { settle } = useComposer();
+  const { settle, store } = useComposer();
   const storeDraft = useStoreDraftQuibstorm();
   const discardDraft = useDiscardDraftQuib();
   const toast = useToast();
+  const rootToast = useRootToast();
   const close = useCloseComposer();
 
   const leave = async (choice: Choice) => {
@@ -40,7 +42,10 @@ const useLeave = () => {
     }
     if (thread.activeDraftId) discardDraft({ draftId: thread.activeDraftId }).catch(trackError);
     await sleep(closingDelay);
+    // Closing ends the upload.
+    const losesVideo = choice === 'save' && isUploadingVideo(store.get());
     close();
+    if (losesVideo) rootToast.show('The draft doesn’t include your video, which was still uploading.');
   };
   const onError = (error: unknown) => {
     toast.show('Failed, please try again', { type: 'danger', placement: 'top' });

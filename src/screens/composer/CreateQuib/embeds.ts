@@ -4,6 +4,9 @@ import { noResolvedEmbeds, pickEmbeds } from '../resolvedEmbeds';
 
 const maxEmbeds = 2;
 
+export const lostImage = 'An image didn’t finish uploading. Please add it again.';
+const lostVideo = 'A video isn’t kept with its draft. Please add it again.';
+
 /** "v1" is already hosted. "v2" was picked in this composer, and may still be uploading. */
 export type ComposerImageEmbed =
   | { version: 'v1'; url: string }
@@ -64,6 +67,12 @@ export const getRemainingEmbedsCount = (embeds: QuibComposerEmbeds) =>
 export const uploadingStatus = ({ pendingVideo, pendingImages }: QuibComposerEmbeds) =>
   pendingVideo?.status ?? (pendingImages > 0 ? 'Uploading...' : undefined);
 
+/** What an autosave keeps: also the local file of a video that is still uploading. */
+export const storedUrls = (embeds: QuibComposerEmbeds) => [
+  ...embedUrls(embeds),
+  ...(embeds.pendingVideo ? [embeds.pendingVideo.video.uri] : []),
+];
+
 /** The records of exactly the embeds that would be sent. */
 export const processedEmbeds = (embeds: QuibComposerEmbeds) =>
   pickEmbeds(embedUrls(embeds), [{ ...noResolvedEmbeds, videos: embeds.videos }, ...embeds.resolved]);
@@ -91,12 +100,19 @@ export const withoutUrl = (embeds: QuibComposerEmbeds, url: string): QuibCompose
   dismissedLinks: [...embeds.dismissedLinks, url],
 });
 
-/** Stored URLs count as links until the backend says what they are, so that they survive being offline. */
-export const fromStoredUrls = (urls: readonly string[], textLinks: string[]): QuibComposerEmbeds => ({
-  ...noEmbeds,
-  keptLinks: urls.filter(url => !textLinks.includes(url)),
-  textLinks,
-});
+/**
+ * Stored URLs count as links until the backend says what they are, so that they survive being offline. The local file
+ * of a video stands for an upload that ended with its composer.
+ */
+export const fromStoredUrls = (urls: readonly string[], textLinks: string[]): QuibComposerEmbeds => {
+  const hosted = urls.filter(url => /^https?:/.test(url));
+  return {
+    ...noEmbeds,
+    keptLinks: hosted.filter(url => !textLinks.includes(url)),
+    textLinks,
+    error: hosted.length < urls.length ? lostVideo : undefined,
+  };
+};
 
 /** Takes in the backend's records. Stored URLs that are images become images; videos aren't restored. */
 export const withResponse = (embeds: QuibComposerEmbeds, response: QuibEmbeds): QuibComposerEmbeds => {
@@ -108,5 +124,6 @@ export const withResponse = (embeds: QuibComposerEmbeds, response: QuibEmbeds): 
     ...withResolved(embeds, response),
     images: [...images.map(url => ({ version: 'v1' as const, url })), ...embeds.images],
     keptLinks: embeds.keptLinks.filter(url => !images.includes(url) && !videos.includes(url)),
+    error: videos.length ? lostVideo : embeds.error,
   };
 };

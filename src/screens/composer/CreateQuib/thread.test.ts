@@ -78,7 +78,16 @@ test('stored URLs are sent until resolved, and what is shown is always what is s
   });
   expect(resolved.images).toEqual([{ version: 'v1', url: image }]);
   expect(embedUrls(resolved)).toEqual([image]);
+  expect(resolved.error).toMatch(/video/);
   expect(processedEmbeds(resolved)).toMatchObject({ images: [{ url: image }], videos: [], quibs: [] });
+});
+
+test('a thread whose video was still uploading says so when it is restored', () => {
+  const pendingVideo = { video: { uri: 'blob:1', width: 1, height: 1 }, status: 'Uploading...' };
+  const uploading = updateEmbeds(type(blankThread, 'Look'), 0, embeds => ({ ...embeds, pendingVideo }));
+  const restored = restoreAutosave(blankThread, undefined, toLocalDraft(uploading));
+  expect(sentUrls(restored)).toEqual([]);
+  expect(embedsOf(restored, 0).error).toMatch(/video/);
 });
 
 test('a draft replaces the thread, its channel and its parent', () => {

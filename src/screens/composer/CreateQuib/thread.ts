@@ -7,7 +7,14 @@ import type { QueuedQuib, QuibComposerIntent } from '@/routing/routes';
 import { splice } from '@/utilities/text';
 import type { LocalQuibstormDraft } from '../localDraft';
 import { quibByteLength } from '../quibLength';
-import { embedUrls, fromStoredUrls, noEmbeds, type QuibComposerEmbeds, uploadingStatus } from './embeds';
+import {
+  embedUrls,
+  fromStoredUrls,
+  noEmbeds,
+  type QuibComposerEmbeds,
+  storedUrls,
+  uploadingStatus,
+} from './embeds';
 
 const maxQuibs = 10;
 
@@ -59,6 +66,9 @@ export const canPublish = (thread: Thread, byteLimit: number) =>
       quibByteLength(text) <= byteLimit &&
       !uploadingStatus(embedsOf(thread, localKey)),
   );
+
+export const isUploadingVideo = (thread: Thread) =>
+  thread.quibs.some(({ localKey }) => embedsOf(thread, localKey).pendingVideo);
 
 export const canAddQuib = (thread: Thread) =>
   thread.quibs.length < maxQuibs && !isBlank(thread, thread.activeKey);
@@ -231,7 +241,7 @@ export const toLocalDraft = (thread: Thread): LocalQuibstormDraft => ({
   queuedQuibs: thread.quibs,
   channelKey: thread.channelKey,
   embedUrls: Object.fromEntries(
-    thread.quibs.map(({ localKey }) => [localKey, embedUrls(embedsOf(thread, localKey))]),
+    thread.quibs.map(({ localKey }) => [localKey, storedUrls(embedsOf(thread, localKey))]),
   ),
   parentQuibHash: thread.parentQuibHash,
 });

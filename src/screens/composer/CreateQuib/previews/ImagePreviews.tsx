@@ -4,6 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { AutosizedRemoteImageWithAspectRatios } from '@/components/images/AutosizedRemoteImageWithAspectRatios';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useComposerOptimisticImages } from '@/state/ComposerOptimisticImages';
 import type { ComposerImageEmbed } from '../embeds';
 import { RemoveButton } from './RemoveButton';
 import { maxPreviewHeight } from './VideoAttachmentQuibAttachmentPreview';
@@ -14,6 +15,7 @@ type ImagePreviewsProps = { images: ComposerImageEmbed[]; onRemove: (url: string
 
 export const ImagePreviews = ({ images, onRemove }: ImagePreviewsProps) => {
   const { styles: atoms } = useTheme();
+  const { images: uploads } = useComposerOptimisticImages();
   const [rowWidth, setRowWidth] = useState(300);
   const width = Math.floor((rowWidth - gap * (images.length - 1)) / images.length);
   return (
@@ -22,28 +24,32 @@ export const ImagePreviews = ({ images, onRemove }: ImagePreviewsProps) => {
       style={styles.row}
       onLayout={({ nativeEvent }) => setRowWidth(nativeEvent.layout.width || rowWidth)}
     >
-      {images.map(image => (
-        <View key={image.url}>
-          {image.version === 'v1' ? (
-            <AutosizedRemoteImageWithAspectRatios
-              uri={image.url}
-              height={maxPreviewHeight}
-              maxWidth={width}
-            />
-          ) : (
-            <Image
-              source={{ uri: image.previewUrl }}
-              accessibilityLabel="Image"
-              cachePolicy="memory-disk"
-              style={[
-                atoms.roundedLg,
-                { width, height: Math.min(maxPreviewHeight, width / image.aspectRatio) },
-              ]}
-            />
-          )}
-          <RemoveButton label="Remove image" onPress={() => onRemove(image.url)} />
-        </View>
-      ))}
+      {images.map(image => {
+        // An image of a restored thread may still be on its way.
+        const local = image.version === 'v2' ? image : uploads.find(({ imageUrl }) => imageUrl === image.url);
+        return (
+          <View key={image.url}>
+            {local ? (
+              <Image
+                source={{ uri: local.previewUrl }}
+                accessibilityLabel="Image"
+                cachePolicy="memory-disk"
+                style={[
+                  atoms.roundedLg,
+                  { width, height: Math.min(maxPreviewHeight, width / local.aspectRatio) },
+                ]}
+              />
+            ) : (
+              <AutosizedRemoteImageWithAspectRatios
+                uri={image.url}
+                height={maxPreviewHeight}
+                maxWidth={width}
+              />
+            )}
+            <RemoveButton label="Remove image" onPress={() => onRemove(image.url)} />
+          </View>
+        );
+      })}
     </View>
   );
 };

@@ -11,6 +11,7 @@ import { type ComposerVideoEmbed, embedUrls, linkUrls, uploadingStatus } from '.
 import { embedsOf } from '../thread';
 import { ImagePreviews } from './ImagePreviews';
 import { OpenGraphQuibAttachmentPreview } from './OpenGraphQuibAttachmentPreview';
+import { useDropLostImages } from './useDropLostImages';
 import { useResolveLinks } from './useResolveLinks';
 import { VideoAttachmentQuibAttachmentPreview } from './VideoAttachmentQuibAttachmentPreview';
 
@@ -26,6 +27,7 @@ export const QuibComposerEmbedsPreviews = ({ localKey }: { localKey: number }) =
   const abandonVideoUpload = useAbandonVideoUpload();
   const embeds = useThreadValue(thread => embedsOf(thread, localKey));
   useResolveLinks(localKey, embeds);
+  useDropLostImages(localKey, embeds);
   const { images, videos, pendingVideo, error } = embeds;
   const status = uploadingStatus(embeds);
   const sources = [...embeds.resolved, plainCards(embeds.keptLinks)];
