@@ -12,7 +12,8 @@ import { storedQueue } from './storedQueue';
 
 jest.mock('@/errors/trackError');
 
-type Fate = 'ok' | 'slow' | 'offline' | 'timeout' | 'lostResponse' | 403 | 500 | { text: string };
+type Fate =
+  'ok' | 'slow' | 'offline' | 'timeout' | 'lostResponse' | number | { text: string; status?: number };
 type Request = {
   path: string;
   zun: number;
@@ -45,7 +46,7 @@ const createDevice = (fateOf: (request: Request) => Fate) => {
     requests.push(request);
     const fate = fateOf(request);
     if (typeof fate === 'number') return respond(fate, { errors: [] });
-    if (typeof fate === 'object') return { status: 200, text: async () => fate.text };
+    if (typeof fate === 'object') return { status: fate.status ?? 200, text: async () => fate.text };
     if (fate === 'offline') throw new Error('Offline');
     if (fate === 'timeout') return new Promise(() => {});
     if (path === sendPath && !held.has(request.messageId)) held.set(request.messageId, request);
@@ -65,7 +66,7 @@ const createDevice = (fateOf: (request: Request) => Fate) => {
   const signIn = (zun: number) => {
     apiClient.updateOptions({ meta: { zun }, getAuthToken: async () => ({ secret: String(zun) }) });
     const outbox = createOutbox(zun, { apiClient, queryClient, merge: {} as Merges });
-    const stopTelling = outbox.onDropped(({ messageId }) => dropped.push(messageId));
+    const stopTelling = outbox.onDropped(async ({ messageId }) => dropped.push(messageId));
     outbox.start();
     return Object.assign(outbox, { stopTelling });
   };
@@ -131,7 +132,12 @@ test('offline, replies to a request are never given up and edit the cache once',
 });
 
 test.each<[string, Fate, string[]]>([
-  ['a refused message is withdrawn and its sender told', 403, ['bad']],
+  ...[400, 403, 404, 413, 422].map((status): [string, Fate, string[]] => [
+    `a message refused with ${status} is withdrawn and its sender told`,
+    status,
+    ['bad'],
+  ]),
+  ['so is one that a proxy finds too large', { status: 413, text: '<html>' }, ['bad']],
   ['so is one that keeps failing while others get through', 500, ['bad']],
   ['one that arrived, with every response lost, stays', 'lostResponse', []],
 ])('%s', async (_, fate, told) => {
@@ -142,7 +148,8 @@ test.each<[string, Fate, string[]]>([
   for (const id of ['bad', 'b', 'c']) void outbox.enqueue({ data: makeSendData(id) });
   await pass(60_000);
 
-  expect(device.sent().filter(id => id === 'bad')).toHaveLength(fate === 403 ? 1 : 3);
+  const isRetried = fate === 500 || fate === 'lostResponse';
+  expect(device.sent().filter(id => id === 'bad')).toHaveLength(isRetried ? 3 : 1);
   expect(device.dropped).toEqual(told);
   expect(device.cachedIds().includes('bad')).toBe(!told.length);
   expect(await storedQueue.load(1)).toEqual([]);
@@ -166,10 +173,17 @@ test('a message isn’t given up while the backend can’t tell whether it arriv
   expect(await storedQueue.load(1)).toEqual([]);
 });
 
-test.each(['', '<html>', '{}', '{"result":"?"}', '{"result":{"success":false}}'])(
-  'a message answered with 200 and the body "%s" stays queued, and goes out later',
-  async text => {
-    let fate: Fate = { text };
+test.each([
+  ...['', '<html>', '{}', '{"result":"?"}', '{"result":{"success":false}}'].map(text => ({
+    status: 200,
+    text,
+  })),
+  // From a proxy or a captive portal.
+  ...[400, 403, 404].map(status => ({ status, text: '<html>' })),
+])(
+  'a message answered with $status and the body "$text" stays queued, and goes out later',
+  async response => {
+    let fate: Fate = response;
     const device = createDevice(() => fate);
     void device.signIn(1).enqueue({ data: makeSendData('a') });
     await pass(10_000);

@@ -25,7 +25,7 @@ export type OutboxServices = {
   withdraw: (data: SendDirectQuibData) => void;
 };
 
-type DroppedListener = (data: SendDirectQuibData) => void;
+type DroppedListener = (data: SendDirectQuibData, error: unknown) => Promise<unknown>;
 
 type Entry = {
   messageId: string;
@@ -113,7 +113,7 @@ export class Outbox {
     return () => void this.listeners.delete(listener);
   };
 
-  /** The listener tells the sender. While there is none, no message is dropped. */
+  /** The listener tells the sender, and keeps the text. While there is none, no message is dropped. */
   onDropped = (listener: DroppedListener) => {
     this.droppedListener = listener;
     return () => {
@@ -194,7 +194,7 @@ export class Outbox {
     if (!isDelivered) {
       if (!this.droppedListener) return;
       this.services.withdraw(entry.data);
-      this.droppedListener(entry.data);
+      await this.droppedListener(entry.data, error);
     }
     // A refusal shows that the connection works, as a success does.
     if (verdict === 'refused') this.successfulSends += 1;

@@ -1,4 +1,4 @@
-import { isHandledFetchError } from '@/api/client/apiErrors';
+import { isHandledFetchError, isVellomireApiError } from '@/api/client/apiErrors';
 
 /** The first entry of the current queue that this round hasn't tried. */
 export const nextToSend = <Entry extends { messageId: string }>(
@@ -13,8 +13,14 @@ type Failure = {
   successfulSends: number;
 };
 
+/** Only the backend itself lists errors, but a proxy may be the one that finds a message too large. */
+const isRefused = (error: unknown) =>
+  isHandledFetchError(error)
+    ? [400, 403, 404, 413, 422].includes(error.status)
+    : isVellomireApiError(error) && error.status === 413;
+
 /** A message is given up only when it keeps failing while others get through, so never merely for being offline. */
 export const afterFailure = ({ error, earlierFailures, successfulSends }: Failure) => {
-  if (isHandledFetchError(error) && error.status === 403) return 'refused';
+  if (isRefused(error)) return 'refused';
   return earlierFailures > 1 && successfulSends > 1 ? 'giveUp' : 'keep';
 };

@@ -15,8 +15,9 @@ const useDraftsState = () => {
 export const [DirectQuibsDraftsProvider, useDirectQuibsDrafts] = createStateContext(useDraftsState, {
   load: async () => {},
   getExistingDraft: () => undefined,
-  saveDraft: () => {},
-  discardDraft: () => {},
+  saveDraft: async () => {},
+  replaceEnd: async () => {},
+  returnText: async () => {},
   subscribe: () => () => {},
 });
 

@@ -1,6 +1,9 @@
+import { asyncStore } from '@/platform/asyncStore';
 import { getItem } from '@/storage/items';
 import { eventually } from '@/testing/eventually';
 import { createDrafts } from './createDrafts';
+
+beforeEach(() => asyncStore.clear());
 
 const expectStored = (drafts: object) =>
   eventually(async () => expect(await getItem({ key: 'dq-drafts-1', fallback: {} })).toEqual(drafts));
@@ -11,7 +14,7 @@ test('drafts survive a restart, also with changes made while they load, and stay
   await expectStored({ '1-2': 'Old', '1-3': 'Old' });
 
   const restarted = createDrafts(1);
-  restarted.discardDraft({ conversationId: '1-3' });
+  restarted.saveDraft({ conversationId: '1-3', text: '' });
   restarted.saveDraft({ conversationId: '1-4', text: 'New' });
   await expectStored({ '1-2': 'Old', '1-4': 'New' });
   expect(restarted.getExistingDraft({ conversationId: '1-2' })).toBe('Old');
@@ -19,4 +22,24 @@ test('drafts survive a restart, also with changes made while they load, and stay
   const otherAccount = createDrafts(2);
   await otherAccount.load();
   expect(otherAccount.getExistingDraft({ conversationId: '1-2' })).toBeUndefined();
+});
+
+test('unsent messages come back in order, before what has been written since', async () => {
+  const conversationId = '1-2';
+  const earlier = createDrafts(1);
+  await earlier.saveDraft({ conversationId, text: 'Written since' });
+
+  const drafts = createDrafts(1);
+  const texts = () => drafts.getExistingDraft({ conversationId });
+  await Promise.all(['First', 'Second'].map(text => drafts.returnText({ conversationId, text })));
+  expect(texts()).toBe('First\nSecond\nWritten since');
+  await expectStored({ [conversationId]: 'First\nSecond\nWritten since' });
+
+  // The text being sent leaves, and so does nothing else.
+  await drafts.replaceEnd({ conversationId, former: 'Written since', next: '' });
+  expect(texts()).toBe('First\nSecond');
+
+  await drafts.saveDraft({ conversationId, text: 'Firstly' });
+  await drafts.returnText({ conversationId, text: 'Third' });
+  expect(texts()).toBe('Third\nFirstly');
 });

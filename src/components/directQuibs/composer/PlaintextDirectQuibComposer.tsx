@@ -80,7 +80,7 @@ export const PlaintextDirectQuibComposer = ({
   const toast = useRootToast();
   const field = useRef<ClearableTextInputHandle>(null);
   const input = useRef<TextInputInstance>(null);
-  const lastSentAt = useRef(-doubleTapWindow);
+  const lastSent = useRef({ message: '', at: 0 });
   useNoLineAboveTabs();
 
   const recipients = conversationParticipants.filter(({ zun }) => zun !== viewer.zun);
@@ -101,8 +101,9 @@ export const PlaintextDirectQuibComposer = ({
     if (next.length > MAX_DIRECT_QUIB_TEXT_LENGTH) toast.show(tooLong, { id: 'direct-quib-warn' });
   };
   const send = () => {
-    if (performance.now() - lastSentAt.current < doubleTapWindow) return;
-    lastSentAt.current = performance.now();
+    const at = performance.now();
+    if (message === lastSent.current.message && at - lastSent.current.at < doubleTapWindow) return;
+    lastSent.current = { message, at };
     void handOver(() => {
       void field.current?.getValueAndReset();
       return sendText({ message, metadata: links.sendable });
@@ -148,7 +149,8 @@ export const PlaintextDirectQuibComposer = ({
             pasteInputRef={input}
             placeholder="Write a message"
             value={text}
-            maxLength={MAX_DIRECT_QUIB_TEXT_LENGTH + 1}
+            // Several unsent messages can come back at once, and Android would cut them.
+            maxLength={Math.max(MAX_DIRECT_QUIB_TEXT_LENGTH + 1, text.length)}
             minHeight={fieldHeight}
             maxHeight={180}
             linkifyInstance={getDirectQuibsComposerInstance()}

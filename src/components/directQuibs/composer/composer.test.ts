@@ -23,7 +23,14 @@ describe('the text', () => {
       return (isStored: boolean) => act(async () => stored.resolve(isStored));
     };
     const state = () => [result.current.text, result.current.drafts.getExistingDraft({ conversationId })];
-    return { state, startSending, type: (text: string) => act(() => result.current.setText(text)) };
+    const returnText = (text: string) =>
+      act(() => result.current.drafts.returnText({ conversationId, text }));
+    return {
+      state,
+      startSending,
+      returnText,
+      type: (text: string) => act(() => result.current.setText(text)),
+    };
   };
 
   test('leaves the field at once, and the draft only when the outbox has stored it', async () => {
@@ -46,6 +53,22 @@ describe('the text', () => {
     await finish(true);
     expect(state()).toEqual(['Next', 'Next']);
   });
+
+  test.each([
+    [undefined, 'Refused'],
+    ['Next', 'Refused\nNext'],
+  ])(
+    'a message that comes back while another is stored is kept, with %s typed meanwhile',
+    async (next, left) => {
+      const { state, startSending, type, returnText } = await renderText('c');
+      await type('Hello');
+      const finish = await startSending();
+      await returnText('Refused');
+      if (next) await type(next);
+      await finish(true);
+      expect(state()).toEqual([left, left]);
+    },
+  );
 });
 
 test('metadata is requested when the links change, and never sent with other links', async () => {
