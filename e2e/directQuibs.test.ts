@@ -157,20 +157,22 @@ test('a quib shared with a person and a group moves the row and the badge in ano
     .waitFor();
 
   const tam = await app.open(`/tam/${quib.hash.slice(0, 10)}`, { as: 'tam' });
-  const share = async () => {
+  const choir = tam.getByRole('checkbox', { name: 'Choir' });
+  const openSheet = async () => {
     await see(tam, 'Reply to @tam');
     await press(tam, 'Share');
-    await press(tam, tam.getByRole('checkbox', { name: 'Choir' }));
   };
   await app.setRules([{ operation: 'PUT /v2/direct-quib-send', status: 400 }]);
-  await share();
+  await openSheet();
+  await press(tam, choir);
   await tam.getByRole('textbox', { name: 'Add a message' }).fill(' Note the day ');
   await press(tam, 'Send');
   await see(tam, 'Failed to send direct quib');
   await app.setRules([]);
   await noSheet(tam);
 
-  await share();
+  await openSheet();
+  await eventually(async () => expect(await choir.isChecked()).toBe(true));
   await tam.getByRole('textbox', { name: 'Search' }).fill('gus');
   await press(tam, tam.getByRole('checkbox', { name: 'gus', exact: true }));
   const release = await holdRequests(tam, '/v2/direct-quib-send');

@@ -66,10 +66,10 @@ const SendBar = ({
 /** Picks people and groups to send a quib to. `children` fill the bottom bar while nobody is selected. */
 export const SendQuibPanel = ({ quib, children }: PropsWithChildren<{ quib: QuibRecord }>) => {
   const { styles: atoms } = useTheme();
-  const [selection, setSelection] = useState<ShareTarget[]>([]);
+  const { sendQuib, unsentNote, unsentTargets } = useSendQuib(quib);
+  const [selection, setSelection] = useState(unsentTargets);
   const [picked, setPicked] = useState<ShareTarget[]>([]);
   const [q, setQ] = useState('');
-  const { sendQuib, unsentNote } = useSendQuib(quib);
   const [note, setNote] = useState(unsentNote);
   const { trackEvent } = useAnalytics();
   const { triggerImpactAsync } = useHaptics();

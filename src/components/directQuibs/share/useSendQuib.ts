@@ -6,7 +6,7 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { getQuibURL } from '@/routing/getQuibURL';
 import { generateMessageId } from '@/utilities/generateMessageId';
-import { addressOf } from './shareTargets';
+import { addressOf, targetId } from './shareTargets';
 
 /** Without counts and without what only the sender may know, such as their bookmark. */
 const snapshotOf = (quib: QuibRecord): QuibRecord => ({
@@ -26,15 +26,19 @@ const snapshotOf = (quib: QuibRecord): QuibRecord => ({
   requibs: { count: 0 },
 });
 
-/** The notes of failed sends, by sender and quib, so that nobody has to type them again. */
-const unsentNotes = new Map<string, string>();
+type Unsent = { note: string; failures: { target: ShareTarget; messageId: string }[] };
+
+/** What the last sends left undone, by sender and quib, so that the next ones reach only those who lack the message. */
+const unsentByQuib = new Map<string, Unsent>();
+const nothingUnsent: Unsent = { note: '', failures: [] };
 
 /** Sends a quib to each target separately, and tells the viewer how it went once all sends have ended. */
 export const useSendQuib = (quib: QuibRecord) => {
   const { zun, displayName, username, pfp } = useCurrentUser_UNSAFE();
   const sendDirectQuib = useSendDirectQuib();
   const toast = useRootToast();
-  const noteKey = `${zun} ${quib.hash}`;
+  const key = `${zun} ${quib.hash}`;
+  const unsent = unsentByQuib.get(key) ?? nothingUnsent;
 
   const sendQuib = async (targets: ShareTarget[], note: string) => {
     const link = getQuibURL({ quibUsername: quib.author.username, quibHash: quib.hash });
@@ -46,15 +50,19 @@ export const useSendQuib = (quib: QuibRecord) => {
       optimisticMetadata: { quibs: [snapshotOf(quib)] },
     };
     const outcomes = await Promise.all(
-      targets.map(target =>
-        sendDirectQuib({
-          data: { ...content, ...addressOf(target, zun), messageId: generateMessageId() },
-        }).catch((error: unknown) => ({ error })),
-      ),
+      targets.map(async target => {
+        const earlier = unsent.failures.find(failure => targetId(failure.target) === targetId(target));
+        // Under its old id, a message that did arrive isn't stored twice.
+        const messageId = (note === unsent.note && earlier?.messageId) || generateMessageId();
+        const { error } = await sendDirectQuib({
+          data: { ...content, ...addressOf(target, zun), messageId },
+        }).catch((error: unknown) => ({ error }));
+        return { target, messageId, error };
+      }),
     );
     const failures = outcomes.filter(({ error }) => error);
     for (const { error } of failures) trackError(error);
-    unsentNotes.set(noteKey, failures.length ? note : '');
+    unsentByQuib.set(key, failures.length ? { note, failures } : nothingUnsent);
     if (failures.length) toast.show('Failed to send direct quib', { type: 'danger' });
     else
       toast.show(targets.length === 1 ? 'Message sent' : 'Messages sent separately', {
@@ -63,5 +71,5 @@ export const useSendQuib = (quib: QuibRecord) => {
         placement: 'bottom',
       });
   };
-  return { sendQuib, unsentNote: unsentNotes.get(noteKey) ?? '' };
+  return { sendQuib, unsentNote: unsent.note, unsentTargets: unsent.failures.map(({ target }) => target) };
 };
