@@ -159,7 +159,7 @@ test('messages that arrive during a fetch survive it, and the inbox is fetched o
   expect(result.current.row.photoUrl).toBeUndefined();
 });
 
-test('a message refetches only the first page of a long inbox, unless that leaves a gap', async () => {
+test('news refetches only the first page of a long inbox, unless that leaves a gap', async () => {
   const { result, responses, count } = await openChat();
   const serve = (ids: string, cursor: string) => {
     const conversations = [...ids].map(id => makeConversation(id));
@@ -179,9 +179,13 @@ test('a message refetches only the first page of a long inbox, unless that leave
   await waitFor(() => expect(order()).toBe('dabc'));
   expect(count(inboxPath)).toBe(before + 1);
 
+  const refresh = 'refresh-self-direct-quibs-inbox';
+  await act(async () => mockCallbacks.get(refresh)?.({ message: { messageType: refresh } }));
+  await waitFor(() => expect(count(inboxPath)).toBe(before + 2));
+
   serve('xy', '2');
   await push(makeMessage('n', { conversationId: 'x' }));
-  await waitFor(() => expect(count(inboxPath)).toBe(before + 4));
+  await waitFor(() => expect(count(inboxPath)).toBe(before + 5));
 });
 
 test('the inbox catches up after the stream was down', async () => {

@@ -1,7 +1,7 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { useCurrentUser } from '@/account/signedIn';
-import { refetchInbox, refreshInboxTops, useDirectQuibInboxByAccount } from '@/api/directQuibs/inbox';
+import { refreshInboxTop, refreshInboxTops, useDirectQuibInboxByAccount } from '@/api/directQuibs/inbox';
 import { applyMessageTTL } from '@/api/directQuibs/messageEdits';
 import { receiveMessage } from '@/api/directQuibs/receiveMessage';
 import type { DirectQuibConversation, DirectQuibInboxFilter } from '@/api/records/DirectQuibConversation';
@@ -13,6 +13,7 @@ import { OutboxProvider, usePendingDirectQuibs } from './outbox/OutboxProvider';
 const refreshPeriod = 300_000;
 /** Unless a screen needs it sooner, the inbox loads after the feed has. */
 const firstFetchDelay = 5000;
+const maxAge = 180_000;
 const cbReferenceId = 'DirectQuibsProvider';
 
 const noConversations: DirectQuibConversation[] = [];
@@ -36,12 +37,12 @@ type Inbox = {
   load: () => void;
 };
 
-const refreshPeriodically = async (queryClient: QueryClient, zun: number, filter: Inbox['filter']) => {
-  await refetchInbox(queryClient, { zun, category: 'default', filter });
+const refreshPeriodically = async (queryClient: QueryClient, zun: number) => {
+  await refreshInboxTop(queryClient, { zun, category: 'default' });
   applyMessageTTL(queryClient);
 };
 
-const useInboxRefresh = (zun: number, filter: Inbox['filter']) => {
+const useInboxRefresh = (zun: number) => {
   const queryClient = useQueryClient();
   const { registerOnMessageCallback } = useWebSockets();
 
@@ -54,12 +55,12 @@ const useInboxRefresh = (zun: number, filter: Inbox['filter']) => {
     registerOnMessageCallback({
       messageType: 'refresh-self-direct-quibs-inbox',
       cbReferenceId,
-      cb: () => void refetchInbox(queryClient, { zun, category: 'default', filter }),
+      cb: () => void refreshInboxTop(queryClient, { zun, category: 'default' }),
     });
-  }, [registerOnMessageCallback, queryClient, zun, filter]);
+  }, [registerOnMessageCallback, queryClient, zun]);
 
   useOnStreamRecovery(() => refreshInboxTops(queryClient, zun));
-  useInterval(() => void refreshPeriodically(queryClient, zun, filter), refreshPeriod);
+  useInterval(() => void refreshPeriodically(queryClient, zun), refreshPeriod);
 };
 
 const useInboxState = ({ zun }: { zun: number }): Inbox => {
@@ -76,10 +77,10 @@ const useInboxState = ({ zun }: { zun: number }): Inbox => {
     category: 'default',
     filter,
     enabled,
-    refetchOnMount: true,
+    maxAge,
     retry: 2,
   });
-  useInboxRefresh(zun, filter);
+  useInboxRefresh(zun);
 
   const conversations = inbox.flatData ?? noConversations;
   const summary = inbox.data?.pages.at(-1)?.result;

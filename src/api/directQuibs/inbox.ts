@@ -1,8 +1,9 @@
-import type { Query, QueryClient, QueryFilters } from '@tanstack/react-query';
+import { type Query, type QueryClient, type QueryFilters, useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
 import { afterFetch, editAcrossFetch, editEveryQueryData, editQueryData } from '@/api/cache/editQueryData';
 import { type FamilyTools, pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import { useQueryWithRefreshOnMount } from '@/api/cache/refresh';
+import { useQueryWithRefreshOnMount, wasQueryDataRecentlyFetched } from '@/api/cache/refresh';
 import { cacheHook } from '@/api/cache/useBound';
 import { requireResult } from '@/api/client/requireResult';
 import type {
@@ -39,26 +40,14 @@ const inboxes = pagedFamily<DirectQuibInboxPage, DirectQuibConversation, Inbox>(
   },
   itemsOf: page => page.result.conversations,
   idOf: conversation => conversation.conversationId,
+  // A refetch loads every page that was ever scrolled to, which old age alone doesn't call for.
+  options: { refetchOnMount: ({ state }) => state.isInvalidated },
 });
 
 export const {
   buildKey: buildDirectQuibInboxByAccountKey,
   buildFetcher: buildDirectQuibInboxByAccountFetcher,
 } = inboxes;
-
-type ReaderOptions = { refetchOnMount?: boolean | 'always'; retry?: number; enabled?: boolean };
-
-export const useDirectQuibInboxByAccount = ({ zun, category, filter, ...options }: Inbox & ReaderOptions) =>
-  inboxes.useNonSuspense({ zun, category, filter }, { refetchOnMount: 'always', ...options });
-
-export const useDirectQuibInboxByAccountWithRefreshOnMount = (inbox: Omit<Inbox, 'filter'>) => {
-  const invalidate = useInvalidateDirectQuibInboxByAccount();
-  return useQueryWithRefreshOnMount({
-    initialValue: useDirectQuibInboxByAccount(inbox),
-    invalidate: () => invalidate(inbox),
-    queryKey: inboxes.buildKey(inbox),
-  });
-};
 
 export const usePrefetchDirectQuibInboxByAccount = () => {
   const prefetch = inboxes.usePrefetch();
@@ -131,13 +120,9 @@ const refreshLists = async (queryClient: QueryClient, filters: QueryFilters, ref
   );
 };
 
-/** Refetches every list under the key, on screen or not. */
-export const invalidateInbox = (queryClient: QueryClient, inbox: Inbox) =>
+/** Refetches every list under the key, on screen or not; without an inbox, all of them. */
+export const invalidateInbox = (queryClient: QueryClient, inbox?: Inbox) =>
   refreshLists(queryClient, { queryKey: inboxes.buildKey(inbox) });
-
-/** Refetches one list, without its filtered variants. */
-export const refetchInbox = (queryClient: QueryClient, inbox: Inbox) =>
-  refreshLists(queryClient, { queryKey: inboxes.buildKey(inbox), exact: true });
 
 /** Refetches the lists of the conversations that the viewer has accepted. */
 export const refreshInboxes = (queryClient: QueryClient, zun: number) => {
@@ -149,10 +134,51 @@ export const refreshInboxes = (queryClient: QueryClient, zun: number) => {
 export const refreshInboxTop = (queryClient: QueryClient, inbox: Inbox) =>
   refreshLists(queryClient, { queryKey: inboxes.buildKey(inbox) }, refreshTop);
 
-/** Like `refreshInboxes`, after a message was sent or received. */
+/** Like `refreshInboxes`, after a message or a change that the cached lists have taken over already. */
 export const refreshInboxTops = (queryClient: QueryClient, zun: number) => {
   void refreshInboxTop(queryClient, { zun, category: 'default' });
   void refreshInboxTop(queryClient, { zun, category: 'archived' });
+};
+
+/** Whether `refreshInboxTop` brings the conversation up to date. */
+export const isAtInboxTop = (queryClient: QueryClient, { conversationId, ...inbox }: InInbox) =>
+  !!queryClient
+    .getQueryData<InboxPages>(inboxes.buildKey(inbox))
+    ?.pages[0]?.result.conversations.some(conversation => conversation.conversationId === conversationId);
+
+type ReaderOptions = {
+  retry?: number;
+  enabled?: boolean;
+  /** How old the list may be without being refreshed when its reader appears. */
+  maxAge?: number;
+};
+
+export const useDirectQuibInboxByAccount = ({
+  zun,
+  category,
+  filter,
+  enabled = true,
+  retry,
+  maxAge = 0,
+}: Inbox & ReaderOptions) => {
+  const queryClient = useQueryClient();
+  const list = inboxes.useNonSuspense({ zun, category, filter }, { enabled, retry });
+  useEffect(() => {
+    const queryKey = inboxes.buildKey({ zun, category, filter });
+    const state = queryClient.getQueryState(queryKey);
+    if (enabled && !wasQueryDataRecentlyFetched({ state, threshold: maxAge }))
+      void refreshLists(queryClient, { queryKey, exact: true }, refreshTop);
+  }, [queryClient, zun, category, filter, enabled, maxAge]);
+  return list;
+};
+
+export const useDirectQuibInboxByAccountWithRefreshOnMount = (inbox: Omit<Inbox, 'filter'>) => {
+  const invalidate = useInvalidateDirectQuibInboxByAccount();
+  return useQueryWithRefreshOnMount({
+    initialValue: useDirectQuibInboxByAccount(inbox),
+    invalidate: () => invalidate(inbox),
+    queryKey: inboxes.buildKey(inbox),
+  });
 };
 
 /** Edits one list if it is cached. */
@@ -195,6 +221,8 @@ export const removeConversationWithUser = (
 };
 
 export const useInvalidateDirectQuibInboxByAccount = cacheHook(invalidateInbox);
+export const useRefreshInboxTop = cacheHook(refreshInboxTop);
+export const useIsAtInboxTop = cacheHook(isAtInboxTop);
 export const useGetDirectQuibInboxConversationByConversationId = cacheHook(getFromInbox);
 export const useAddDirectQuibConversationToInbox = cacheHook(addConversationToInbox);
 export const useRemoveDirectQuibConversationFromInbox = cacheHook(removeConversationFromInbox);

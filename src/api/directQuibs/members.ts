@@ -13,7 +13,7 @@ import {
   type OfConversation,
   updateConversation,
 } from './conversations';
-import { refreshInboxes } from './inbox';
+import { refreshInboxes, refreshInboxTops } from './inbox';
 import { addNewMessage, removeMessage } from './messageEdits';
 import { invalidateMessages } from './messages';
 import { buildSystemLine } from './optimisticMessage';
@@ -105,9 +105,11 @@ export const useChangeMemberInPlaintextDirectQuibGroup = defineWrite({
       if (!hasLeft) throw error;
     }
   },
-  onSuccess: ({ queryClient }, { conversationId, senderContext, participants }) => {
+  onSuccess: ({ queryClient }, change) => {
+    const { conversationId, senderContext, participants } = change;
     if (!participants.length) return;
-    refreshInboxes(queryClient, senderContext.zun);
+    const refresh = isLeaving(change) ? refreshInboxes : refreshInboxTops;
+    refresh(queryClient, senderContext.zun);
     void invalidateConversation(queryClient, conversationId);
     if (participants.length === 1) void invalidateMessages(queryClient, { conversationId });
   },

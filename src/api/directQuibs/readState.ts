@@ -2,7 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { defineQuietWrite, defineWrite } from '@/api/cache/write';
 import { type OfConversation, updateConversation } from './conversations';
 import { readNow } from './conversationUpdates';
-import { addConversationToInbox, getFromInbox, refreshInboxes, removeConversationFromInbox } from './inbox';
+import { addConversationToInbox, getFromInbox, refreshInboxTops, removeConversationFromInbox } from './inbox';
 import { markNewestAsLastRead } from './messageEdits';
 
 /** `zun` is the viewer's; it chooses the cached inbox lists. */
@@ -21,7 +21,7 @@ export const usePostConversationRead = defineWrite({
   call: async ({ apiClient }, { conversationId }: OwnConversation) => {
     await apiClient.postDirectQuibReadV3({ conversationId });
   },
-  onSuccess: ({ queryClient }, { zun }) => refreshInboxes(queryClient, zun),
+  onSuccess: ({ queryClient }, { zun }) => refreshInboxTops(queryClient, zun),
 });
 
 /** Never rejects: a refusal only takes the mark back. */

@@ -4,7 +4,7 @@ import { buildDirectQuibInboxByAccountKey } from '@/api/directQuibs/inbox';
 import { buildFeedItemsKey } from '@/api/feed/feedItems';
 import { UpdateUserVisibilityError } from '@/errors/errors';
 import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
-import { useEnableLinkNotifications, useMarkInvisible } from './visibility';
+import { useEnableLinkNotifications, useMarkInvisible, useMarkVisible } from './visibility';
 
 test.each([
   ['a followed user in the cache', { following: true, enableNotifications: true }, true],
@@ -55,6 +55,16 @@ test("a mute clears every feed, and refreshes the inbox only with the viewer's z
   for (const feed of feeds) expect(queryClient.getQueryData(feed)).toMatchObject(feedOf(3));
   expect(queryClient.getQueryState(inbox)?.isInvalidated).toBe(false);
   await result.current({ targetZun: 2, block: false, viewerZun: 1 });
+  expect(queryClient.getQueryState(inbox)?.isInvalidated).toBe(true);
+});
+
+test('an unmuted person’s conversation returns to the inbox', async () => {
+  const { result, queryClient } = await renderWithApi(useMarkVisible, {
+    'DELETE /v2/limit-visibility': {},
+  });
+  const inbox = buildDirectQuibInboxByAccountKey({ zun: 1, category: 'default' });
+  queryClient.setQueryData(inbox, { pages: [], pageParams: [] });
+  await result.current({ targetZun: 2 });
   expect(queryClient.getQueryState(inbox)?.isInvalidated).toBe(true);
 });
 

@@ -1,7 +1,7 @@
 import { type FamilyTools, useOperation } from '@/api/cache/family';
 import { globalUsers } from '@/api/cache/globalCaches';
 import { defineWrite } from '@/api/cache/write';
-import { removeConversationWithUser } from '@/api/directQuibs/inbox';
+import { invalidateInbox, removeConversationWithUser } from '@/api/directQuibs/inbox';
 import { removeUserFromAllFeeds } from '@/api/feed/feedItems';
 import type { UserViewerContext } from '@/api/records/UserRecord';
 import { UpdateLinkNotificationsError, UpdateUserVisibilityError } from '@/errors/errors';
@@ -36,6 +36,8 @@ export const useMarkVisible = defineWrite({
   optimistic: (tools, { targetZun }: Target) => editViewerContext(tools, targetZun, { invisible: false }),
   call: async ({ apiClient }, { targetZun }) =>
     (await apiClient.removeVisibilityRestrictions({ targetZun })).data,
+  // Brings their conversation back.
+  onSuccess: ({ queryClient }) => void invalidateInbox(queryClient),
   error: error => new UpdateUserVisibilityError({ error }),
 });
 

@@ -2,7 +2,11 @@ import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { useDirectQuibInboxByAccount, useOptimisticallyMarkRequestsAsRead } from '@/api/directQuibs/inbox';
+import {
+  useDirectQuibInboxByAccount,
+  useOptimisticallyMarkRequestsAsRead,
+  useRefreshInboxTop,
+} from '@/api/directQuibs/inbox';
 import { RequestsIcon } from '@/components/directQuibs/icons';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
 import { buildScreen } from '@/components/screen/buildScreen';
@@ -41,7 +45,8 @@ const CategoryInbox = ({ category }: { category: keyof typeof emptyTexts }) => {
     if (category === 'request') markRequestsAsRead({ zun });
     trackEvent(AmpEvent.ViewDirectQuibsInbox, { inbox: category });
   });
-  useRefreshOnFocus(inbox.refetch);
+  const refreshTop = useRefreshInboxTop();
+  useRefreshOnFocus(() => refreshTop({ zun, category }));
   return (
     <View style={[atoms.flex1, atoms.borderT]}>
       <ConversationList
