@@ -1,3 +1,4 @@
+import { busyInbox } from './busyInbox';
 import { channels } from './channels';
 import { composer } from './composer';
 import { conversation } from './conversation';
@@ -22,6 +23,7 @@ export const scenarios: Record<string, Scenario> = {
   feed,
   explore,
   directQuibs,
+  busyInbox,
   conversation,
   groupDetails,
   channels,

@@ -168,6 +168,19 @@ test('writes only the new pages of a list, also after a restart', async () => {
   expect(texts.size).toBe(0);
 });
 
+test('a start restores only the first pages of a long list', async () => {
+  const { store } = createStore();
+  const first = open(store);
+  first.copy.subscribe();
+  const pages = Array.from({ length: 30 }, (_, index) => page(`${index}`));
+  first.queryClient.setQueryData(['list'], list(...pages));
+  await first.copy.flush();
+
+  const second = open(store);
+  await second.copy.restore();
+  expect(second.queryClient.getQueryData(['list'])).toEqual(list(...pages.slice(0, 10)));
+});
+
 test('an entry re-added right after its removal is kept', async () => {
   const { store, texts } = createStore();
   const writer = createTextWriter(store, { isFlushing: () => true, reportFailure: () => {} });

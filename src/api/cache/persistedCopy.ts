@@ -15,6 +15,8 @@ const anyVersion = 'server-data-';
 const entryPrefix = `${anyVersion}4|entry|`;
 const partPrefix = `${anyVersion}4|part|`;
 const pauseBeforeWriting = 2000;
+/** Every start reads them all. The others load again once somebody scrolls there. */
+const maxStoredPages = 10;
 
 /** The storage keys of a value's chunks. */
 type Parts = readonly string[];
@@ -122,11 +124,12 @@ export const createPersistedCopy = ({
     const beside: StoredParts = new Map();
     if (isPagedData(data)) {
       const earlier = stored.get(queryHash);
-      for (const page of data.pages) {
+      const pages = data.pages.slice(0, maxStoredPages);
+      for (const page of pages) {
         beside.set(page, earlier?.get(page) ?? (await putParts(writer, serialize(page))));
       }
-      entry.pages = data.pages.map(page => beside.get(page) ?? []);
-      entry.state.data = { ...data, pages: [] };
+      entry.pages = pages.map(page => beside.get(page) ?? []);
+      entry.state.data = { ...data, pages: [], pageParams: data.pageParams.slice(0, maxStoredPages) };
     }
     let text = serialize(entry);
     if (isTooLong(text)) {
