@@ -4,6 +4,7 @@ import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useFreshPlaintextDirectQuibGroupInvite } from '@/api/directQuibs/groups';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { Button } from '@/components/buttons/Button';
+import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { SearchInput } from '@/components/fields/SearchInput';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
@@ -40,7 +41,6 @@ const DirectQuibInvitePromptContent = ({ conversationId }: { conversationId: str
   const [text, setText] = useState('');
   const [picked, setPicked] = useState<UserRecord[]>([]);
   const height = usePanelHeight(574);
-  if (invite.isError && !invite.data) return <DirectQuibInvitePromptError />;
 
   const inviteCode = invite.data?.inviteCode;
   const toggle = (user: UserRecord) => {
@@ -67,8 +67,10 @@ const DirectQuibInvitePromptContent = ({ conversationId }: { conversationId: str
         </View>
         {picked.length ? (
           <AddMembersButton conversationId={conversationId} picked={picked} />
+        ) : inviteCode ? (
+          <InviteLinkButtons inviteCode={inviteCode} />
         ) : (
-          !!inviteCode && <InviteLinkButtons inviteCode={inviteCode} />
+          invite.isError && <LoadFailureIndicator retry={invite.refetch} />
         )}
       </View>
     </BottomSheetContentContainer>
