@@ -15,6 +15,7 @@ import {
   seeNo,
   swipe,
 } from './steps';
+import { waitUntilStored } from './storage';
 
 /** Gus's inbox starts empty. He and Dot follow each other; Otto is a stranger to him. */
 const setUp = async () => {
@@ -53,7 +54,7 @@ const setUp = async () => {
     await press(page, page.getByRole('tab', { name: /^Direct ?Quibs/i }));
     return page;
   };
-  return { app, gus, chat, withDot: withGus(dot), withOtto: withGus(otto), createChoir, openInbox };
+  return { app, gus, dot, chat, withDot: withGus(dot), withOtto: withGus(otto), createChoir, openInbox };
 };
 
 const field = (page: Page) => page.getByRole('textbox', { name: 'Write a message' });
@@ -299,6 +300,51 @@ test('an open chat catches up after a lost connection, and is read', async () =>
   isLost = false;
   await bubble(page, 'Still in the tunnel').waitFor();
   await eventually(async () => expect(await unreadCount()).toBe(0));
+});
+
+test('after a restart without connection, a chat takes messages, and loads once the connection is back', async () => {
+  const { app, withDot, openInbox } = await setUp();
+  await withDot.write('dot', 'Before the tunnel.');
+  const page = await openChat(await openInbox('gus'), 'dot');
+  await bubble(page, 'Before the tunnel.').waitFor();
+  await waitUntilStored(page, 'Before the tunnel.');
+
+  let isLost = true;
+  const isApi = ({ pathname }: URL) => /^\/(v\d|healthcheck)/.test(pathname);
+  await page.route(isApi, route => (isLost ? route.abort('internetdisconnected') : route.fallback()));
+  await page.routeWebSocket(/stream/, socket =>
+    isLost ? void socket.close() : void socket.connectToServer(),
+  );
+  await page.reload();
+  await press(page, page.getByRole('tab', { name: /^Direct ?Quibs/i }));
+  await press(page, page.getByTestId('conversation-row').filter({ visible: true }));
+  await field(page).fill('In the tunnel.');
+  await press(page, 'Send');
+  await bubble(page, 'In the tunnel.').waitFor();
+  await field(page).fill('Half a thought');
+  await button(page, 'Retry').waitFor();
+
+  isLost = false;
+  await bubble(page, 'Before the tunnel.').waitFor();
+  await bubble(page, 'In the tunnel.').getByRole('img', { name: 'Delivered' }).waitFor();
+  expect(await field(page).inputValue()).toBe('Half a thought');
+  const { messages } = (await app.call('dot', 'getDirectQuibConversationMessages', { ...withDot, limit: 15 }))
+    .result;
+  expect(messages.map(({ message }) => message)).toEqual(['In the tunnel.', 'Before the tunnel.']);
+});
+
+test('an open group tells a member who is promoted, and one who is removed', async () => {
+  const { app, createChoir, openInbox, dot } = await setUp();
+  const { conversationId } = await createChoir();
+  const page = await openChat(await openInbox('dot'), 'Choir');
+  await see(page, '2 members');
+  expect(await button(page, 'Add members').count()).toBe(0);
+  const change = (action: 'promote' | 'remove') =>
+    app.call('gus', 'postDirectQuibGroupMembershipV3', { conversationId, action, targetZun: dot });
+  await change('promote');
+  await button(page, 'Add members').waitFor();
+  await change('remove');
+  await see(page, 'No conversation found.');
 });
 
 test('one group invitation is declined and one accepted; odd messages cost one bubble each', async () => {

@@ -41,9 +41,12 @@ const attach = async (page: Page, file: string) => {
 test('a text from a link, a mention, and a link with its preview', async () => {
   const { app, page, received } = await setUp('?text=Morning');
   await eventually(async () => expect(await field(page).inputValue()).toBe('Morning'));
+  // There is no conversation yet to have any.
+  expect(await button(page, 'Conversation details').count()).toBe(0);
   await press(page, 'Send');
   expect((await received(1)).message).toBe('Morning');
   expect(await field(page).inputValue()).toBe('');
+  await button(page, 'Conversation details').waitFor();
 
   // Starts with the text that was just sent.
   await field(page).fill('Morning again, ');
@@ -73,6 +76,25 @@ test('a text from a link, a mention, and a link with its preview', async () => {
   expect((await app.requests(sendOperation)).at(-1)?.body).toMatchObject({
     clientProcessedMetadata: { urls: [{ openGraph: { domain: 'cityworks.example' } }] },
   });
+});
+
+test('messages in quick succession are all sent, and a double tap sends one', async () => {
+  const { page, received } = await setUp();
+  await field(page).waitFor();
+  await page.evaluate(async () => {
+    const nextFrame = () => new Promise(requestAnimationFrame);
+    const input = document.querySelector<HTMLTextAreaElement>('textarea[placeholder="Write a message"]')!;
+    const setValue = Object.getOwnPropertyDescriptor(HTMLTextAreaElement.prototype, 'value')!.set!;
+    for (const text of ['so', '400', 'yes']) {
+      setValue.call(input, text);
+      input.dispatchEvent(new InputEvent('input', { bubbles: true }));
+      await nextFrame();
+      const send = document.querySelector<HTMLElement>('[aria-label="Send"]')!;
+      for (let tap = 0; tap < 2; tap += 1) send.click();
+      await nextFrame();
+    }
+  });
+  expect((await received(3)).message).toBe('yes');
 });
 
 test('a photo takes the text as its caption, and a video can be sent again after a failure', async () => {

@@ -89,9 +89,9 @@ test('a walk through every tab stores no secret, and leaves nothing for the next
   await openTab(page, 'DirectQuibs');
   await openTab(page, 'Explore');
   await waitUntilStored(page, 'Two trains, one platform');
-  expect(foundIn((await page.content()) + (await readStoredText(page)), [...traces, 'Slow trains'])).toEqual(
-    [],
-  );
+  expect(
+    foundIn((await page.content()) + (await readStoredText(page)), [...traces, 'Same time next month']),
+  ).toEqual([]);
   expect(foundIn(await page.content(), ['An unsent reply'])).toEqual([]);
   expect(foundIn(logged.join(), secrets)).toEqual([]);
 });

@@ -4,6 +4,7 @@ import { recordFamily, useFamilyTools } from '@/api/cache/family';
 import { globalConversations } from '@/api/cache/globalCaches';
 import { invalidate } from '@/api/cache/invalidate';
 import { compactQueryKey } from '@/api/cache/queryKey';
+import { useQueryWithRefreshOnMount } from '@/api/cache/refresh';
 import { restoreFields } from '@/api/cache/restoreFields';
 import { useSuspenseQuery } from '@/api/cache/suspenseQueries';
 import { cacheHook } from '@/api/cache/useBound';
@@ -72,6 +73,13 @@ export const useInvalidateDirectQuibConversation = ({ conversationId }: OfConver
   const invalidateFamily = conversations.useInvalidate();
   return () => invalidateFamily({ conversationId });
 };
+
+export const useRefreshDirectQuibConversationOnMount = ({ conversationId }: OfConversation) =>
+  useQueryWithRefreshOnMount({
+    initialValue: undefined,
+    invalidate: useInvalidateDirectQuibConversation({ conversationId }),
+    queryKey: conversations.buildKey({ conversationId }),
+  });
 
 type Edit = (conversation: DirectQuibConversation) => DirectQuibConversation;
 type Editor = (queryClient: QueryClient, conversationId: string, edit: Edit) => void;

@@ -1,10 +1,34 @@
-import { useRef, useState } from 'react';
+import { type ComponentProps, Suspense, useRef, useState } from 'react';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
+import { isScreenLevelError } from '@/components/screen/buildScreen';
+import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { ComposerSlot } from './ComposerSlot';
 import type { MessagesListHandle, ReplyTarget } from './conversationRules';
 import { KeyboardAvoider } from './KeyboardAvoider';
-import { DirectQuibsConversationMessagesProvider } from './MessagesProvider';
+import { PlaintextDirectQuibsConversationContent } from './list/PlaintextDirectQuibsConversationContent';
+import { DirectQuibsConversationMessagesProvider, useHasLoadedMessages } from './MessagesProvider';
 import { PlaintextDirectQuibsConversation } from './PlaintextDirectQuibsConversation';
+
+/** Until the messages have loaded, only the queued ones. Remounted then, as the list opens at the unread marker. */
+const ConversationMessages = (props: ComponentProps<typeof PlaintextDirectQuibsConversation>) => {
+  const { currentUserZun, conversation, isOptimistic } = props;
+  const hasLoaded = useHasLoadedMessages({ conversationId: conversation.conversationId, isOptimistic });
+  return (
+    <DirectQuibsConversationMessagesProvider
+      key={String(hasLoaded)}
+      currentUserZun={currentUserZun}
+      conversation={conversation}
+      isOptimistic={isOptimistic}
+    >
+      {hasLoaded ? (
+        <PlaintextDirectQuibsConversation {...props} />
+      ) : (
+        <PlaintextDirectQuibsConversationContent {...props} />
+      )}
+    </DirectQuibsConversationMessagesProvider>
+  );
+};
 
 type ConversationViewProps = {
   currentUserZun: number;
@@ -14,6 +38,7 @@ type ConversationViewProps = {
   isOptimistic: boolean;
 };
 
+/** Whatever happens to the messages, the composer stays. */
 export const ConversationView = ({
   currentUserZun,
   conversation,
@@ -25,16 +50,18 @@ export const ConversationView = ({
 
   return (
     <KeyboardAvoider>
-      <DirectQuibsConversationMessagesProvider currentUserZun={currentUserZun} conversation={conversation}>
-        <PlaintextDirectQuibsConversation
-          currentUserZun={currentUserZun}
-          conversation={conversation}
-          isOptimistic={isOptimistic}
-          setReplyTo={setReplyTo}
-          messagesListRef={messagesListRef}
-          onNewMessageLoad={() => messagesListRef.current?.scrollToEnd()}
-        />
-      </DirectQuibsConversationMessagesProvider>
+      <RetryableErrorBoundary accepts={isScreenLevelError}>
+        <Suspense fallback={<FullScreenLoadingIndicator debugName="Conversation" />}>
+          <ConversationMessages
+            currentUserZun={currentUserZun}
+            conversation={conversation}
+            isOptimistic={isOptimistic}
+            setReplyTo={setReplyTo}
+            messagesListRef={messagesListRef}
+            onNewMessageLoad={() => messagesListRef.current?.scrollToEnd()}
+          />
+        </Suspense>
+      </RetryableErrorBoundary>
       <ComposerSlot
         conversation={conversation}
         intentText={intentText}

@@ -1,16 +1,18 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { isRefusal } from '@/api/client/apiErrors';
 import { useInvalidateDirectQuibConversation } from '@/api/directQuibs/conversations';
+import { useIsAtInboxTop } from '@/api/directQuibs/inbox';
 import { useRefreshMessageChanges } from '@/api/directQuibs/messageChanges';
 import { type Messages, messagesOf } from '@/api/directQuibs/messagePages';
 import {
+  useDirectQuibConversationMessages,
   useDirectQuibConversationRecentMessagesWithRefreshOnMount,
   useEnsureDirectQuibConversationHistoricalMessages,
   useOptimisticallySwapDirectQuibMessagesWithArbitraryPoint,
   useOptimisticallySwapDirectQuibMessagesWithRecent,
   usePrefetchDirectQuibConversationHistoricalMessages,
   usePrefetchDirectQuibConversationMessages,
-  useSuspenseDirectQuibConversationMessages,
 } from '@/api/directQuibs/messages';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { useOutbox, usePendingDirectQuibs } from '@/directQuibs/outbox/OutboxProvider';
@@ -25,7 +27,7 @@ const HISTORICAL_MESSAGE_FETCH_LIMIT = 8;
 /** Changes announced within this time share one request. */
 const changesDelay = 500;
 
-const onCreateFallback = { messages: [] };
+const noMessages = { messages: [] };
 
 /** A run of consecutive messages. A jump replaces it with another, which has a new `key`. */
 type Stretch = {
@@ -54,7 +56,7 @@ const useJumpTargets = ({ conversationId, pinnedMessages }: DirectQuibConversati
   }, [conversationId, pinnedId, messages, prefetch]);
 };
 
-const useRefresh = (conversationId: string, refetch: () => unknown) => {
+const useRefresh = (conversationId: string, refetch: () => unknown, isRefused: boolean) => {
   const isWatched = useIsWatched();
   const refresh = useEffectEvent(refetch);
   useEffect(() => {
@@ -66,6 +68,11 @@ const useRefresh = (conversationId: string, refetch: () => unknown) => {
     refetch();
     void refreshRecord();
   });
+  // The record's own refusal closes the conversation.
+  const onRefusal = useEffectEvent(() => void refreshRecord());
+  useEffect(() => {
+    if (isRefused) onRefusal();
+  }, [isRefused]);
 
   const prefetch = usePrefetchDirectQuibConversationMessages();
   // Must follow the list's reader: the prefetch skips a list that still has one.
@@ -74,16 +81,22 @@ const useRefresh = (conversationId: string, refetch: () => unknown) => {
 };
 
 /** The stream delivers new messages, but of a deletion or a reaction it only says that something has changed. */
-const useLiveChanges = (conversationId: string) => {
+const useLiveChanges = (zun: number, conversationId: string) => {
   const isWatched = useIsWatched();
   const { registerOnMessageCallback } = useWebSockets();
   const refreshChanges = useRefreshMessageChanges();
+  const refreshRecord = useInvalidateDirectQuibConversation({ conversationId });
+  const isAtInboxTop = useIsAtInboxTop();
   useEffect(() => {
     if (!isWatched) return;
     let timer: ReturnType<typeof setTimeout> | undefined;
     const refresh = () => {
       timer = undefined;
-      refreshChanges({ conversationId }).catch(trackError);
+      // The members may have changed too. The inbox is refreshed anyway, and has the conversations at its top.
+      if (!isAtInboxTop({ zun, category: 'default', conversationId })) void refreshRecord();
+      refreshChanges({ conversationId }).catch(error =>
+        isRefusal(error) ? refreshRecord() : trackError(error),
+      );
     };
     const listen = (cb: () => void) =>
       registerOnMessageCallback({
@@ -98,7 +111,15 @@ const useLiveChanges = (conversationId: string) => {
       clearTimeout(timer);
       listen(() => {});
     };
-  }, [isWatched, conversationId, registerOnMessageCallback, refreshChanges]);
+  }, [
+    isWatched,
+    zun,
+    conversationId,
+    registerOnMessageCallback,
+    refreshChanges,
+    refreshRecord,
+    isAtInboxTop,
+  ]);
 };
 
 /** Worked out while rendering, because marking the conversation read moves the flag that it comes from. */
@@ -140,12 +161,33 @@ const useStretch = (conversationId: string, opensAt: string | undefined, refetch
   };
 };
 
-type Props = { currentUserZun: number; conversation: DirectQuibConversation };
+type OpenConversation = {
+  conversationId: string;
+  /** The backend may not have the conversation yet. Otherwise its refusal means that the viewer was removed. */
+  isOptimistic: boolean;
+};
 
-const useMessagesState = ({ currentUserZun, conversation }: Props) => {
+const useMessageList = ({ conversationId, isOptimistic }: OpenConversation) =>
+  useDirectQuibConversationMessages({
+    conversationId,
+    onCreateFallback: isOptimistic ? noMessages : undefined,
+  });
+
+/** Whether there are messages to show, if only old ones. Re-renders when that changes, not with every message. */
+export const useHasLoadedMessages = (open: OpenConversation) => {
+  const { isPending, isLoadingError } = useMessageList(open);
+  return !isPending && !isLoadingError;
+};
+
+type Props = Pick<OpenConversation, 'isOptimistic'> & {
+  currentUserZun: number;
+  conversation: DirectQuibConversation;
+};
+
+const useMessagesState = ({ currentUserZun, conversation, isOptimistic }: Props) => {
   const { conversationId } = conversation;
-  const list = useSuspenseDirectQuibConversationMessages({ conversationId, onCreateFallback });
-  const { data, isFetching, isError, hasNextPage, hasPreviousPage, refetch } = list;
+  const list = useMessageList({ conversationId, isOptimistic });
+  const { data, isFetching, isError, failureReason, hasNextPage, hasPreviousPage, refetch } = list;
   const { fetchNextPage, fetchPreviousPage, isFetchNextPageError, isFetchPreviousPageError } = list;
   useDirectQuibConversationRecentMessagesWithRefreshOnMount({ conversationId });
   const [queuedAtOpening] = useState(useOutbox().getPendingCopies);
@@ -159,8 +201,8 @@ const useMessagesState = ({ currentUserZun, conversation }: Props) => {
   );
   const stretch = useStretch(conversationId, marker, refetch);
   useJumpTargets(conversation, loaded);
-  useRefresh(conversationId, refetch);
-  useLiveChanges(conversationId);
+  useRefresh(conversationId, refetch, isRefusal(failureReason));
+  useLiveChanges(currentUserZun, conversationId);
 
   return {
     ...stretch,
@@ -169,6 +211,8 @@ const useMessagesState = ({ currentUserZun, conversation }: Props) => {
     shouldRenderUnreadMarkerMessageId: marker,
     isLoading: isFetching,
     isError,
+    /** Only queued messages can be shown so far. */
+    lacksFirstPage: !data && !isOptimistic,
     hasOlderMessages: hasNextPage,
     hasNewerMessages: hasPreviousPage,
     // One fetch at a time: a page load that cancelled a refresh would lose the messages it brings.
@@ -191,6 +235,7 @@ export const [DirectQuibsConversationMessagesProvider, useDirectQuibsConversatio
     shouldRenderUnreadMarkerMessageId: undefined,
     isLoading: false,
     isError: false,
+    lacksFirstPage: false,
     hasOlderMessages: false,
     hasNewerMessages: false,
     fetchOlderMessages: outside,

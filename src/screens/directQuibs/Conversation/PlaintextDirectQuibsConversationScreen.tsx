@@ -1,6 +1,8 @@
 import { replaceEqualDeep } from '@tanstack/react-query';
-import { type PropsWithChildren, Suspense } from 'react';
+import { useState } from 'react';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
+import { globalConversations } from '@/api/cache/globalCaches';
+import { isHandledFetchError } from '@/api/client/apiErrors';
 import {
   useDirectQuibConversation,
   useGloballyCachedDirectQuibInboxConversation,
@@ -8,19 +10,18 @@ import {
 import { buildNewConversation } from '@/api/directQuibs/newConversation';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
-import { buildScreen, isScreenLevelError, type ScreenProps } from '@/components/screen/buildScreen';
-import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
-import { useFailedReads } from '@/components/screen/useFailedReads';
+import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { Empty } from '@/components/states/Empty';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteParameters } from '@/routing/routes';
+import { useOnStreamRecovery } from '@/state/stream/WebSocketsProvider';
 import { LiveConversation, useWithoutActivity } from './activity';
 import { ConversationView } from './ConversationView';
 import { conversationView } from './conversationRules';
 import { ConversationScreenHeader } from './header/ConversationScreenHeader';
 
-/** The stream refreshes the inbox's copy, not the record, when somebody else reads, reacts or pins. */
+/** The stream refreshes the inbox's copy, not the record, when somebody else reads, reacts, pins or promotes. */
 const useWithInboxChanges = (record: DirectQuibConversation | undefined) => {
   const listed = useGloballyCachedDirectQuibInboxConversation({ fallback: record });
   if (!record || !listed) return record;
@@ -29,29 +30,13 @@ const useWithInboxChanges = (record: DirectQuibConversation | undefined) => {
     lastReadTime: Math.max(record.lastReadTime ?? 0, listed.lastReadTime ?? 0),
     pinnedMessages: listed.pinnedMessages ?? record.pinnedMessages,
     hasPinnedMessages: listed.hasPinnedMessages ?? record.hasPinnedMessages,
+    adminZuns: listed.adminZuns ?? record.adminZuns,
     viewerContext: record.viewerContext && {
       ...record.viewerContext,
+      access: listed.viewerContext?.access ?? record.viewerContext.access,
       unreadReactionMessage: listed.viewerContext?.unreadReactionMessage,
     },
   });
-};
-
-/** Below the header, so that the back button stays while the messages load or fail. */
-const MessagesBoundary = ({ children }: PropsWithChildren) => (
-  <RetryableErrorBoundary accepts={isScreenLevelError}>
-    <Suspense fallback={<FullScreenLoadingIndicator debugName="Conversation" />}>{children}</Suspense>
-  </RetryableErrorBoundary>
-);
-
-/** The messages' prefetch has usually failed too, and would otherwise need a second retry. */
-const LoadFailure = ({ error, refetch }: { error: unknown; refetch: () => Promise<unknown> }) => {
-  const { styles } = useTheme();
-  const { reset } = useFailedReads(error);
-  const retry = () => {
-    reset();
-    return refetch();
-  };
-  return <LoadFailureIndicator retry={retry} style={styles.flex1} />;
 };
 
 const ConversationLoader = ({
@@ -60,9 +45,18 @@ const ConversationLoader = ({
   counterParty,
   intentText,
 }: RouteParameters['PlaintextDirectQuibsConversation']) => {
+  const { styles } = useTheme();
   const currentUser = useCurrentUser_UNSAFE();
+  const getListed = globalConversations.useGet();
+  const [listed] = useState(() => getListed({ conversationId }));
   // Also runs for a new conversation, whose record appears with its first message.
-  const { data, error, isFetching, refetch } = useDirectQuibConversation({ conversationId });
+  const record = useDirectQuibConversation({ conversationId });
+  const { data = listed, isFetching, refetch } = record;
+  // Somebody who was removed is told at once, not after the last retry.
+  const wasRemoved =
+    record.data && isHandledFetchError(record.failureReason) && record.failureReason.status === 403;
+  const error = wasRemoved ? record.failureReason : record.error;
+  useOnStreamRecovery(() => error && refetch());
   const cached = useWithInboxChanges(data);
   const counterParties = counterParty ? [counterParty] : [];
   const unsaved = create ? buildNewConversation({ conversationId, currentUser, counterParties }) : undefined;
@@ -72,19 +66,20 @@ const ConversationLoader = ({
 
   return (
     <LiveConversation value={live}>
-      <ConversationScreenHeader conversation={view === 'chat' ? conversation : undefined} />
+      <ConversationScreenHeader
+        conversation={view === 'chat' ? conversation : undefined}
+        hasRecord={!!cached}
+      />
       {view === 'loading' && <FullScreenLoadingIndicator debugName="ConversationLoader" />}
       {view === 'notFound' && <Empty message="No conversation found." />}
-      {view === 'retry' && <LoadFailure error={error} refetch={refetch} />}
+      {view === 'retry' && <LoadFailureIndicator retry={refetch} style={styles.flex1} />}
       {view === 'chat' && conversation && (
-        <MessagesBoundary>
-          <ConversationView
-            currentUserZun={currentUser.zun}
-            conversation={conversation}
-            intentText={intentText}
-            isOptimistic={create}
-          />
-        </MessagesBoundary>
+        <ConversationView
+          currentUserZun={currentUser.zun}
+          conversation={conversation}
+          intentText={intentText}
+          isOptimistic={!cached}
+        />
       )}
     </LiveConversation>
   );

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
+import { useRefreshDirectQuibConversationOnMount } from '@/api/directQuibs/conversations';
 import { useGetDirectQuibGroupInvites, usePlaintextDirectQuibGroupInvite } from '@/api/directQuibs/groups';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import type { UserRecord } from '@/api/records/UserRecord';
@@ -109,17 +110,21 @@ const GroupDetails = ({ conversation }: DetailsProps) => {
   return <DirectQuibsConversationDetailsList conversation={conversation} inviteCode={inviteCode} />;
 };
 
-const DirectQuibsConversationDetails = ({ route }: ScreenProps<'DirectQuibsConversationDetailsScreen'>) => (
-  <WithConversation conversationId={route.params.conversationId}>
-    {conversation =>
-      conversation.isGroup ? (
-        <GroupDetails conversation={conversation} />
-      ) : (
-        <DirectQuibsConversationDetailsList conversation={conversation} />
-      )
-    }
-  </WithConversation>
-);
+const DirectQuibsConversationDetails = ({ route }: ScreenProps<'DirectQuibsConversationDetailsScreen'>) => {
+  const { conversationId } = route.params;
+  useRefreshDirectQuibConversationOnMount({ conversationId });
+  return (
+    <WithConversation conversationId={conversationId}>
+      {conversation =>
+        conversation.isGroup ? (
+          <GroupDetails conversation={conversation} />
+        ) : (
+          <DirectQuibsConversationDetailsList conversation={conversation} />
+        )
+      }
+    </WithConversation>
+  );
+};
 
 export const DirectQuibsConversationDetailsScreen = buildScreen(
   { name: 'DirectQuibsConversationDetailsScreen' },

@@ -124,14 +124,17 @@ const PlaintextDirectQuibsConversationHeaderActions = ({ conversation }: OfConve
   );
 };
 
-/** Without a conversation, only the back button. */
-export const ConversationScreenHeader = ({ conversation }: Partial<OfConversation>) => {
+/** Without a conversation, only the back button. What acts on its record waits for the first message to create that. */
+export const ConversationScreenHeader = ({
+  conversation,
+  hasRecord,
+}: Partial<OfConversation> & { hasRecord: boolean }) => {
   const { colors, styles: atoms } = useTheme();
   return (
     <View style={[styles.bar, atoms.borderB, { backgroundColor: colors.bgNavBar }]}>
       <BackButton />
       {conversation && <PlaintextDirectQuibsConversationHeader conversation={conversation} />}
-      {conversation && conversation.viewerContext?.category !== 'request' && (
+      {conversation && hasRecord && conversation.viewerContext?.category !== 'request' && (
         <PlaintextDirectQuibsConversationHeaderActions conversation={conversation} />
       )}
     </View>

@@ -44,12 +44,16 @@ const getItemType = ({ message }: MessageRow) => (message.type === 'text' ? 'tex
 
 /** The end of the loaded messages. Its height is fixed: the list doesn't hold its place when the header's changes. */
 const Edge = ({ hasMore }: { hasMore: boolean }) => {
-  const { messages, isError, isLoading, retry } = useDirectQuibsConversationMessages();
+  const { messages, isError, isLoading, lacksFirstPage, retry } = useDirectQuibsConversationMessages();
   // A new conversation has nothing that could have failed to load.
-  const hasFailed = isError && !isLoading && messages.length > 0;
+  const hasFailed = isError && !isLoading && (lacksFirstPage || messages.length > 0);
   return (
     <View style={styles.edge}>
-      {hasFailed ? <LoadFailureIndicator retry={retry} /> : <ListFooter isLoading={hasMore} />}
+      {hasFailed ? (
+        <LoadFailureIndicator retry={retry} />
+      ) : (
+        <ListFooter isLoading={hasMore || lacksFirstPage} />
+      )}
     </View>
   );
 };
