@@ -7,6 +7,7 @@ import { hairlineBorderWidth, sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { typeScale } from '@/components/theme/typeScale';
 import { Press } from './Press';
+import type { ControlGuard } from './useTapGuard';
 
 type Look = { fill?: ColorToken; text: ColorToken; border?: ColorToken };
 
@@ -26,7 +27,7 @@ const paddings = { normal: 15, sm: 9 };
 
 type ButtonIcon = ComponentType<{ size: number; color: string }>;
 
-type ButtonV2Props = {
+export type ButtonV2Props = {
   title: string;
   onPress?: () => unknown;
   onDisabledPress?: () => unknown;
@@ -40,6 +41,8 @@ type ButtonV2Props = {
   IconRight?: ButtonIcon;
   loading?: boolean;
   disabled?: boolean;
+  /** See `GuardedButton`. */
+  guard?: ControlGuard;
   accessibilityLabel?: string;
   testID?: string;
 };
@@ -61,6 +64,7 @@ export const ButtonV2 = ({
   IconRight,
   loading = false,
   disabled = false,
+  guard,
   ...props
 }: ButtonV2Props) => {
   const { colors } = useTheme();
@@ -73,6 +77,7 @@ export const ButtonV2 = ({
       {...props}
       loading={loading}
       disabled={disabled}
+      guard={guard}
       withHaptic
       style={[
         styles.button,
@@ -80,7 +85,7 @@ export const ButtonV2 = ({
         { minHeight: heights[height], paddingHorizontal: paddings[xPadding], margin },
         look.fill && { backgroundColor: colors[look.fill] },
         look.border && { borderWidth: hairlineBorderWidth, borderColor: colors[look.border] },
-        (disabled || loading) && styles.dimmed,
+        (disabled || loading || guard?.isOpen === false) && styles.dimmed,
       ]}
     >
       {loading ? <LoadingIndicator color={color} /> : Icon && <Icon size={iconSize} color={color} />}

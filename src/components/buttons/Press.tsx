@@ -11,8 +11,10 @@ import {
 } from 'react-native';
 import { hitSlopSm } from '@/components/theme/hitSlop';
 import { Box } from '@/platform/Box';
+import { waitingState } from '@/platform/waitingState';
 import { useLatest } from '@/utilities/hooks';
 import { useHaptics } from './useHaptics';
+import type { ControlGuard } from './useTapGuard';
 
 export type PressProps = Omit<PressableProps, 'children' | 'disabled' | 'hitSlop' | 'onPress' | 'style'> & {
   children?: ReactNode;
@@ -21,6 +23,7 @@ export type PressProps = Omit<PressableProps, 'children' | 'disabled' | 'hitSlop
   onDisabledPress?: () => unknown;
   disabled?: boolean;
   loading?: boolean;
+  guard?: ControlGuard;
   withHaptic?: boolean;
   style?: StyleProp<ViewStyle>;
   pressedStyle?: StyleProp<ViewStyle>;
@@ -63,6 +66,7 @@ export const Press = ({
   onDisabledPress,
   disabled = false,
   loading = false,
+  guard,
   withHaptic = false,
   style,
   pressedStyle = styles.pressed,
@@ -82,6 +86,7 @@ export const Press = ({
       onDisabledPress?.();
       return;
     }
+    if (guard && !guard.accepts()) return;
     if (withHaptic) void triggerImpactAsync();
     onPress?.();
   };
@@ -100,10 +105,11 @@ export const Press = ({
       hitSlop={hitSlop}
       {...browserState}
       {...props}
+      {...(guard && (loading || !isOff) && waitingState(loading || !guard.isOpen))}
       onPress={stableHandlers.press}
       onPressIn={onPressIn && stableHandlers.pressIn}
       onLongPress={onLongPress && stableHandlers.longPress}
-      style={({ pressed }) => [style, pressed && !isInert && pressedStyle]}
+      style={({ pressed }) => [style, pressed && !isInert && guard?.isOpen !== false && pressedStyle]}
     >
       {content}
     </Pressable>

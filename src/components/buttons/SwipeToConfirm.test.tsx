@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { createGestureController } from 'react-native-gesture-handler/jest-utils';
 import { SwipeToConfirm } from './SwipeToConfirm';
+import { restTime } from './tapGuard';
 
 const onConfirmed = jest.fn();
 
@@ -11,11 +12,12 @@ const draw = (props: { autoReset?: boolean; disabled?: boolean } = {}) => (
   </GestureHandlerRootView>
 );
 
-const start = async (props?: Parameters<typeof draw>[0]) => {
+const start = async (props?: Parameters<typeof draw>[0], wait = restTime) => {
   onConfirmed.mockClear();
   await render(draw(props));
   // The thumb takes 62 points of the track, so that it travels 100.
   await fireEvent(screen.getByRole('button'), 'layout', { nativeEvent: { layout: { width: 162 } } });
+  await act(() => jest.advanceTimersByTime(wait));
 };
 
 const slideTo = async (translationX: number, end: 'end' | 'cancel' = 'end', meanwhile = async () => {}) => {
@@ -56,4 +58,18 @@ test('does not confirm when disabled, even mid-swipe', async () => {
   await start();
   await slideTo(100, 'end', () => screen.rerender(draw({ disabled: true })));
   expect(onConfirmed).not.toHaveBeenCalled();
+});
+
+test('confirms nothing as soon as it appears', async () => {
+  const activate = async () => {
+    await fireEvent(screen.getByRole('button'), 'accessibilityTap');
+    await act(() => jest.advanceTimersByTime(1500));
+  };
+  await start({}, restTime - 1);
+  expect(screen.getByRole('button')).toBeDisabled();
+  await activate();
+  expect(onConfirmed).not.toHaveBeenCalled();
+  expect(screen.getByRole('button')).toBeEnabled();
+  await activate();
+  expect(onConfirmed).toHaveBeenCalledTimes(1);
 });

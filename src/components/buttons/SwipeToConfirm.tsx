@@ -13,7 +13,9 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { easing } from '@/components/theme/easing';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { waitingState } from '@/platform/waitingState';
 import { useLatest } from '@/utilities/hooks';
+import { type ControlGuard, useTapGuard } from './useTapGuard';
 
 const confirmedFrom = 0.65;
 const motion = { duration: 200, easing };
@@ -39,9 +41,12 @@ type SwipeToConfirmProps = {
 /** Handles the thumb's drag; confirms once per swipe that passes the threshold. */
 const useSlide = ({
   disabled,
+  guard,
   autoReset,
   onConfirmed,
-}: Required<Pick<SwipeToConfirmProps, 'disabled' | 'autoReset' | 'onConfirmed'>>) => {
+}: Required<Pick<SwipeToConfirmProps, 'disabled' | 'autoReset' | 'onConfirmed'>> & {
+  guard: ControlGuard;
+}) => {
   const length = useSharedValue(0);
   const offset = useSharedValue(0);
   const isDone = useSharedValue(false);
@@ -55,7 +60,7 @@ const useSlide = ({
 
   const confirm = () => {
     // The control may have been disabled mid-swipe.
-    if (latest.current.disabled) resetThumb();
+    if (latest.current.disabled || !guard.accepts()) resetThumb();
     else latest.current.onConfirmed();
   };
 
@@ -78,7 +83,7 @@ const useSlide = ({
   };
 
   const gesture = usePanGesture({
-    enabled: !disabled,
+    enabled: !disabled && guard.isOpen,
     activeOffsetX: [-8, 8],
     failOffsetY: [-24, 24],
     testID: 'SwipeToConfirm',
@@ -107,7 +112,8 @@ export const SwipeToConfirm = ({
   showsTitleWhenDone = false,
 }: SwipeToConfirmProps) => {
   const { colors } = useTheme();
-  const { length, offset, isDone, gesture, complete } = useSlide({ disabled, autoReset, onConfirmed });
+  const guard = useTapGuard();
+  const { length, offset, isDone, gesture, complete } = useSlide({ disabled, guard, autoReset, onConfirmed });
   const shape = shapes[variant === 'new' ? 'new' : 'old'];
 
   const thumbStyle = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
@@ -118,7 +124,7 @@ export const SwipeToConfirm = ({
         : interpolate(offset.get(), [0, Math.max(1, length.get() * confirmedFrom)], [1, 0], 'clamp'),
   }));
   const activate = () => {
-    if (!disabled) complete();
+    if (!disabled && guard.accepts()) complete();
   };
   // In browsers, keyboard and screen reader clicks (`detail` 0) confirm directly; a mouse has to drag.
   const click = ({ nativeEvent }: GestureResponderEvent) => {
@@ -130,7 +136,7 @@ export const SwipeToConfirm = ({
       accessible
       accessibilityRole="button"
       accessibilityLabel={typeof title === 'string' ? title : undefined}
-      aria-disabled={disabled}
+      {...(disabled ? { 'aria-disabled': true } : waitingState(!guard.isOpen))}
       accessibilityActions={[{ name: 'activate' }]}
       onAccessibilityAction={activate}
       onAccessibilityTap={activate}
@@ -139,7 +145,7 @@ export const SwipeToConfirm = ({
       style={[
         styles.track,
         { height: shape.height, borderRadius: shape.radius, backgroundColor: colors.bgMuted },
-        disabled && styles.disabled,
+        (disabled || !guard.isOpen) && styles.disabled,
       ]}
     >
       <Animated.View style={[styles.title, { paddingHorizontal: shape.thumb + 8 }, titleStyle]}>

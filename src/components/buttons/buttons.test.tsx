@@ -1,8 +1,10 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Pressable } from 'react-native';
 import { Button } from './Button';
 import { ButtonV2 } from './ButtonV2';
+import { GuardedButton } from './GuardedButton';
 import { Press } from './Press';
+import { restTime } from './tapGuard';
 
 test.each<[string, { loading?: boolean; disabled?: boolean; explains?: boolean }, string[]]>([
   ['enabled', {}, ['press']],
@@ -42,3 +44,15 @@ test.each([
     expect(screen.getByLabelText('Row').props.hitSlop?.top ?? 0).toBe(margin);
   },
 );
+
+test('a guarded button is announced as disabled, and ignores presses, until it has been at rest', async () => {
+  jest.useFakeTimers();
+  const pay = jest.fn();
+  await render(<GuardedButton title="Pay" onPress={pay} />);
+  await fireEvent.press(screen.getByRole('button', { name: 'Pay', disabled: true }));
+  expect(pay).not.toHaveBeenCalled();
+  await act(async () => jest.advanceTimersByTime(restTime));
+  await fireEvent.press(screen.getByRole('button', { name: 'Pay', disabled: false }));
+  expect(pay).toHaveBeenCalledTimes(1);
+  jest.useRealTimers();
+});

@@ -5,6 +5,7 @@ import { useWallet } from '@/account/Wallet';
 import { isOpenRequest, useUpdateRemoteSiwvRequest } from '@/api/connectedApps/remoteSignIns';
 import type { RemoteSiwvRequestRecord } from '@/api/records/ConnectedApps';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { Well } from '@/components/layout/Well';
@@ -110,7 +111,7 @@ export const RemoteSiwvRequest = (props: RemoteSiwvRequestProps) => {
       </View>
       <View style={styles.row}>
         <ButtonV2 title="Cancel" variant="secondary" width="flex1" disabled={isDisabled} onPress={cancel} />
-        <ButtonV2
+        <GuardedButton
           title="Continue"
           width="flex1"
           loading={approve.isBusy}

@@ -3,6 +3,7 @@ import { type PropsWithChildren, type ReactNode, useEffect, useEffectEvent, useR
 import { type HostInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useSharedValue, type WithTimingConfig } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { tapGuard } from '@/components/buttons/tapGuard';
 import { easing } from '@/components/theme/easing';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useBackPress } from '@/platform/useBackPress';
@@ -79,6 +80,8 @@ const useEnd = (onClosed: () => void) => {
     clearTimeout(timer.current);
     if (hasEnded.current) return;
     hasEnded.current = true;
+    // What the sheet had covered is in reach again.
+    tapGuard.restart();
     latestOnClosed.current();
   };
   const endWithin = (duration: number) => {
@@ -187,16 +190,23 @@ export const Sheet = ({
         accessibilityRole={null}
         accessibilityLabel={null}
         onAnimate={(_from, to) => {
+          tapGuard.restart();
           if (to === -1) onLeaving();
         }}
-        onChange={index => onChange?.(index)}
+        onChange={index => {
+          tapGuard.restart();
+          onChange?.(index);
+        }}
         onClose={end}
       >
         <View
           style={
             snapPoints ? styles.fills : [styles.measured, { maxHeight: window.height - top - handleHeight }]
           }
-          onLayout={({ nativeEvent }) => contentHeight.set([nativeEvent.layout.height + handleHeight])}
+          onLayout={({ nativeEvent }) => {
+            tapGuard.restart();
+            contentHeight.set([nativeEvent.layout.height + handleHeight]);
+          }}
         >
           <KeyboardFollower isOn={followsKeyboard} fills={!!snapPoints}>
             <CurrentSheetContext value={{ close, setFollowsKeyboard }}>

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { Pressable, StyleSheet, type TextInputInstance, View } from 'react-native';
 import type { Address } from 'viem';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Press } from '@/components/buttons/Press';
 import { BottomSheetTextInput } from '@/components/fields/BottomSheetTextInput';
 import { ChevronRightIcon } from '@/components/glyphs/glyphSets';
@@ -106,7 +106,7 @@ export const PayWithUSDC = ({ user, payer, recipient, payment }: PayWithUSDCProp
           <ChevronRightIcon color={colors.textMuted} />
         </Press>
       </View>
-      <ButtonV2
+      <GuardedButton
         title={title}
         textSize="lg"
         disabled={!canPay}

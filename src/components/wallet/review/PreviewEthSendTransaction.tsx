@@ -1,7 +1,8 @@
-import { useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { ScanRequest } from '@/api/records/Wallet';
 import { useEvmScanAction } from '@/api/wallet/scan';
+import { tapGuard } from '@/components/buttons/tapGuard';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { sizes } from '@/components/theme/sizes';
@@ -19,14 +20,20 @@ export type ReviewSettings = {
   blockNumber?: number;
 };
 
-/** A tap that was meant for the page, or for the previous request's sheet, must not confirm this one. */
-const strayTapTime = 500;
+/** How long Confirm waits for the scan, in milliseconds. */
+const maxScanWait = 5000;
 
 type ContentProps = { request: PendingWalletRequest; decision: Decision };
 
 const Content = ({ request, decision, state = {} }: ContentProps & { state?: ScanState }) => {
   const [isContinued, setIsContinued] = useState(false);
   const content = reviewContent(request, state, isContinued);
+  const isScanning = content.kind === 'loading';
+  const isOverdue = useHasLasted(isScanning, maxScanWait);
+  // Nobody has read the findings as they appear.
+  useLayoutEffect(() => {
+    if (!isScanning) tapGuard.restart();
+  }, [isScanning]);
   const { onCancel } = decision;
 
   switch (content.kind) {
@@ -36,8 +43,8 @@ const Content = ({ request, decision, state = {} }: ContentProps & { state?: Sca
         <VerifiedEthSendTransactionContent
           request={request}
           scan={state.result}
-          isScanning={content.kind === 'loading'}
-          decision={decision}
+          isScanning={isScanning}
+          decision={{ ...decision, disabled: decision.disabled || (isScanning && !isOverdue) }}
         />
       );
     case 'warning':
@@ -66,13 +73,12 @@ export const PreviewEthSendTransaction = ({
 }: ReviewSettings & { request: PendingWalletRequest }) => {
   const sheet = useRef<{ dismiss: () => void }>(null);
   const [isConfirming, setIsConfirming] = useState(false);
-  const hasBeenSeen = useHasLasted(true, strayTapTime);
   const { chainId, context, approve, reject } = request;
   const scan = scanOf(request.request, chainId);
 
   const decision: Decision = {
     isConfirming,
-    disabled: dryRunMode || isConfirming || !hasBeenSeen,
+    disabled: dryRunMode || isConfirming,
     onCancel: reject,
     onConfirm: () => {
       setIsConfirming(true);

@@ -1,6 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Well } from '@/components/layout/Well';
 import { FrameIconImage } from '@/components/miniApps/FrameIconImage';
 import { Text2 } from '@/components/text/Text2';
@@ -53,7 +54,7 @@ export const Buttons = ({ children }: PropsWithChildren) => <View style={styles.
 export const DecisionButtons = ({ isConfirming, disabled, onConfirm, onCancel }: Decision) => (
   <Buttons>
     <ButtonV2 title="Cancel" variant="secondary" width="flex1" disabled={isConfirming} onPress={onCancel} />
-    <ButtonV2
+    <GuardedButton
       title={isConfirming ? 'Confirming' : 'Confirm'}
       width="flex1"
       disabled={disabled}

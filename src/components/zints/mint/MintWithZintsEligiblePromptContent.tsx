@@ -5,6 +5,7 @@ import type { MintWallet } from '@/api/records/Mint';
 import type { ZintsOffering } from '@/api/records/Offering';
 import { useMint } from '@/api/zints/mints';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Press } from '@/components/buttons/Press';
 import { ChevronRightIcon } from '@/components/glyphs/glyphSets';
 import { Zint } from '@/components/glyphs/Zint';
@@ -113,7 +114,7 @@ export const MintWithZintsEligiblePromptContent = ({
         <Text2 weight="medium">{`${amount} zints`}</Text2>
       </View>
       {canPurchaseUsingZints ? (
-        <ButtonV2
+        <GuardedButton
           title={asset.zintsActionText || 'Mint'}
           Icon={ZintIcon}
           loading={isBusy}

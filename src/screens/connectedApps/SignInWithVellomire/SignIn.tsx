@@ -8,6 +8,7 @@ import { useSignInWithVellomire } from '@/api/connectedApps/remoteSignIns';
 import type { SignatureParams } from '@/api/connectedApps/signInRelay';
 import { useUser } from '@/api/users/users';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { ChevronRightIcon } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { Well } from '@/components/layout/Well';
@@ -92,7 +93,7 @@ export const SignIn = (props: SignInProps) => {
         <>
           <ButtonRow>
             <CancelButton />
-            <ButtonV2
+            <GuardedButton
               title="Sign in"
               width="flex1"
               IconRight={ChevronRightIcon}

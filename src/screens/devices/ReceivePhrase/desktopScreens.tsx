@@ -1,4 +1,5 @@
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { StepPage } from '@/components/onboarding/StepPage';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
@@ -53,7 +54,7 @@ const Connecting = ({ channelId }: { channelId: string }) => {
   if (question) {
     return (
       <PairingNotice title={titleOf(question)} text={sharedAccountNotice}>
-        <ButtonV2 title="Sign in" onPress={question.agree} />
+        <GuardedButton title="Sign in" onPress={question.agree} />
         {cancel}
       </PairingNotice>
     );

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useWallet } from '@/account/Wallet';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { useTapGuard } from '@/components/buttons/useTapGuard';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -17,6 +18,7 @@ export const ExportMnemonicSection = () => {
   const isFocused = useIsFocused();
   const isActive = useAppState() === 'active';
   const [isShown, setIsShown] = useState(false);
+  const guard = useTapGuard();
   // Also keeps the phrase out of the app switcher's snapshot.
   if (isShown && !(isFocused && isActive)) setIsShown(false);
 
@@ -40,6 +42,7 @@ export const ExportMnemonicSection = () => {
       <ButtonV2
         title={`${isShown ? 'Hide' : 'Reveal'} recovery phrase`}
         variant={isShown ? 'tertiary' : 'secondary'}
+        guard={isShown ? undefined : guard}
         onPress={() => setIsShown(!isShown)}
       />
     </AdvancedSection>

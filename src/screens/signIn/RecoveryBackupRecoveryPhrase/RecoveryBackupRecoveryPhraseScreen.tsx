@@ -2,6 +2,7 @@ import { setStringAsync } from 'expo-clipboard';
 import { StyleSheet, View } from 'react-native';
 import { useWallet } from '@/account/Wallet';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
 import { useBackGuard } from '@/components/onboarding/useBackGuard';
@@ -40,7 +41,7 @@ const BackUp = ({ phrase }: { phrase: string }) => {
         </Text2>
       </View>
       <View style={pageStyles.bottom}>
-        <ButtonV2 title="Copy to clipboard" variant="secondary" onPress={copy} />
+        <GuardedButton title="Copy to clipboard" variant="secondary" onPress={copy} />
         <ButtonV2 title="I backed up my recovery phrase" loading={isProposing} onPress={propose} />
       </View>
     </StepPage>

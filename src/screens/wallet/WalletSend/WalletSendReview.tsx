@@ -3,6 +3,7 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Avatar } from '@/components/images/Avatar';
 import { SkeletonPlaceholder } from '@/components/states/SkeletonPlaceholder';
 import { Text2 } from '@/components/text/Text2';
@@ -101,13 +102,17 @@ export const WalletSendReview = (props: Props) => {
         {!!warning && <WalletWarning text={warning} />}
         <DetailsPanel target={target} chainName={chain.name} feeUsd={fee.estimatedFeeUsd} />
       </ScrollView>
-      <ButtonV2
-        title={fee.insufficientFunds ? 'Cancel' : 'Send'}
-        textSize="lg"
-        margin={sizes.s4}
-        disabled={fee.isPending || !isConfirmed}
-        onPress={() => (fee.insufficientFunds ? pop() : send(txData, trackSend))}
-      />
+      {fee.insufficientFunds ? (
+        <ButtonV2 title="Cancel" textSize="lg" margin={sizes.s4} onPress={() => pop()} />
+      ) : (
+        <GuardedButton
+          title="Send"
+          textSize="lg"
+          margin={sizes.s4}
+          disabled={fee.isPending || !isConfirmed}
+          onPress={() => send(txData, trackSend)}
+        />
+      )}
     </>
   );
 };

@@ -1,6 +1,6 @@
 import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuote';
 import { useSwapQuote } from '@/api/wallet/swaps';
-import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Press } from '@/components/buttons/Press';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
@@ -34,7 +34,7 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
       header={<WalletScreenHeader title="Swap" onBackCallback={back} />}
       controls={refusal && <SwapWarning text={refusal} />}
       button={
-        <ButtonV2
+        <GuardedButton
           title={quote ? 'Swap' : withoutQuote}
           textSize="lg"
           disabled={!quote || isError}

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
@@ -87,7 +88,7 @@ export const PendingTransactionSheet = ({ action, txHash, onConfirm, onDismiss }
         {hasFees && <DetailRows rows={[{ label: 'Additional fees', text: fees }]} />}
         <View style={isStacked ? styles.stack : styles.row}>
           <ButtonV2 title={dismiss} variant="secondary" width={width} xPadding="sm" onPress={onDismiss} />
-          <ButtonV2 {...confirm} width={width} xPadding="sm" onPress={onConfirm} />
+          <GuardedButton {...confirm} width={width} xPadding="sm" onPress={onConfirm} />
         </View>
       </BottomSheetContentContainer>
     </AutoDisplayingBottomSheetModal>

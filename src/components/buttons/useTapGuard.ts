@@ -1,0 +1,27 @@
+import { NavigationContext } from '@react-navigation/native';
+import { use, useEffect, useLayoutEffect, useState } from 'react';
+import { tapGuard } from './tapGuard';
+
+export type ControlGuard = {
+  /** False while the control should look disabled. */
+  isOpen: boolean;
+  /** Whether the press that is being handled counts. */
+  accepts: () => boolean;
+};
+
+/** For a control that signs, pays, pairs or hands over a key: keeps stray taps from it. */
+export const useTapGuard = (): ControlGuard => {
+  const [isOpen, setIsOpen] = useState(false);
+  const navigation = use(NavigationContext);
+  useLayoutEffect(() => tapGuard.join(setIsOpen), []);
+  useEffect(() => {
+    // The screen above has closed, or this one has finished sliding in.
+    const stops = ['focus', 'transitionEnd'].map(event =>
+      navigation?.addListener(event as 'focus', tapGuard.restart),
+    );
+    return () => {
+      for (const stop of stops) stop?.();
+    };
+  }, [navigation]);
+  return { isOpen, accepts: tapGuard.accepts };
+};

@@ -1,0 +1,24 @@
+import type { TapWatcher } from './tapWatcher';
+
+export const tapSource = {};
+
+const textFields = 'input, textarea, [contenteditable]';
+
+/** Enter and the space bar press the focused control. In a text field they are only typed. */
+const isPress = ({ key, target }: KeyboardEvent) =>
+  (key === 'Enter' || key === ' ') && !(target instanceof Element && target.matches(textFields));
+
+export const watchTaps = ({ onStart, onEnd, onCancel, onReturn }: TapWatcher) => {
+  const stop = new AbortController();
+  const first = { capture: true, signal: stop.signal };
+  window.addEventListener('pointerdown', () => onStart(), first);
+  window.addEventListener('pointerup', onEnd, first);
+  window.addEventListener('pointercancel', onCancel, first);
+  window.addEventListener('keydown', event => isPress(event) && onStart(event.repeat), first);
+  window.addEventListener('keyup', event => isPress(event) && onEnd(), first);
+  // Not captured, or the focus of every element would count.
+  window.addEventListener('blur', onCancel, { signal: stop.signal });
+  window.addEventListener('focus', onReturn, { signal: stop.signal });
+  window.addEventListener('resize', onReturn, { signal: stop.signal });
+  return () => stop.abort();
+};
