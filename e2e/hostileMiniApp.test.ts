@@ -1,8 +1,11 @@
 import type { Page } from 'playwright-core';
 import { encodeFunctionData, erc20Abi, maxUint256 } from 'viem';
+import { buildSignInMessage } from '@/api/connectedApps/signInMessage';
+import { keyOf } from '../backend/signIn/seededKeys';
+import { seededZunOf } from '../backend/users/people';
 import { exchange } from '../backend/wallet/chains/contracts';
-import { startApp } from './startApp';
-import { press, see } from './steps';
+import { type App, startApp } from './startApp';
+import { button, eventually, holdRequests, press, restingBox, see } from './steps';
 
 /** Opens the test page with a connected wallet. `run` presses one of its buttons. */
 const openMiniApp = async () => {
@@ -24,7 +27,7 @@ const openMiniApp = async () => {
         method,
         params,
       });
-  return { app, page, ask };
+  return { app, page, ask, run, replies };
 };
 
 const seeNoSheet = (page: Page) => page.getByRole('dialog').waitFor({ state: 'detached' });
@@ -67,4 +70,101 @@ test('the review tells what a transaction does, whatever its page and the scan l
   await app.setRules([]);
   // 30 million units of gas at 30 gwei.
   await review({ to: thief, value: '0x1', gas: '0x1c9c380', gasPrice: '0x6fc23ac00' }, /^\$2,880/);
+});
+
+/** Payments on their way count too. */
+const paymentsOf = async ({ chains }: App) =>
+  chains.reader().getTransactionCount({ address: await chains.addressOf('juniper'), blockTag: 'pending' });
+
+const middleOf = async (page: Page, name: string) => {
+  const { x, y, width, height } = await restingBox(button(page, name));
+  return [x + width / 2, y + height / 2] as const;
+};
+
+/** Stops the page's time, so that a busy machine can't turn quick taps into slow ones. */
+const stopTime = async (page: Page) => {
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 1000);
+};
+
+/** Lets the stopped time run until the button is there. */
+const appear = (page: Page, name: string, meanwhile = async () => {}) =>
+  eventually(async () => {
+    await meanwhile();
+    await page.clock.runFor(400);
+    expect(await button(page, name).count()).toBe(1);
+  });
+
+/** Keeps tapping the same place, as in a game, for some time after the button has appeared there. */
+const tapAlong = async (page: Page, [x, y]: readonly [number, number], name: string) => {
+  const tap = () => page.mouse.click(x, y);
+  await appear(page, name, tap);
+  for (let count = 0; count < 12; count += 1) {
+    await tap();
+    await page.clock.runFor(400);
+    expect(await button(page, name).count()).toBe(1);
+  }
+};
+
+test('taps that a game collects where "Confirm" will appear pay nothing, a deliberate one does', async () => {
+  const { app, page, run, replies } = await openMiniApp();
+  const ask = () => run('Send 0.0001 ETH');
+  await ask();
+  const place = await middleOf(page, 'Confirm');
+  await press(page, 'Cancel');
+  await seeNoSheet(page);
+
+  const earlier = await paymentsOf(app);
+  await stopTime(page);
+  await ask();
+  await tapAlong(page, place, 'Confirm');
+  expect(await paymentsOf(app)).toBe(earlier);
+  await page.clock.resume();
+  await press(page, 'Confirm');
+  await replies.filter({ hasText: /^Send 0.0001 ETH: "0x/ }).waitFor();
+  expect(await paymentsOf(app)).toBe(earlier + 1);
+});
+
+test('nor do they sign in to a site that asks while the game runs', async () => {
+  const { app, page } = await openMiniApp();
+  const ask = async () => {
+    const message = buildSignInMessage({
+      domain: 'casino.example',
+      uri: 'https://casino.example',
+      nonce: 'k3Jx9pQ2mA',
+      address: keyOf('juniper').address,
+      zun: seededZunOf('juniper'),
+    });
+    const source = { domain: 'casino.example' };
+    const { token } = (await app.call('juniper', 'createRemoteSiwvRequest', { message, source })).result
+      .request;
+    await app.push({ messageType: 'remote-siwv-request' });
+    return async () => (await app.call('juniper', 'getRemoteSiwvRequest', { token })).result.request;
+  };
+  const refused = await ask();
+  const place = await middleOf(page, 'Continue');
+  await press(page, 'Cancel');
+  await eventually(async () => expect((await refused())?.error).toBe('rejected'));
+  await seeNoSheet(page);
+
+  await stopTime(page);
+  const request = await ask();
+  await tapAlong(page, place, 'Continue');
+  expect(await request()).not.toHaveProperty('signature');
+  await page.clock.resume();
+  await press(page, 'Continue');
+  await see(page, 'Signed into casino.example');
+  expect((await request())?.signature).toBeDefined();
+});
+
+test('"Confirm" waits for the scan, but not for ever', async () => {
+  const { page, run } = await openMiniApp();
+  await holdRequests(page, '/v2/wallet/evm-scan-action');
+  await stopTime(page);
+  await run('Send 0.0001 ETH');
+  await appear(page, 'Confirm');
+  await page.clock.runFor(4000);
+  expect(await button(page, 'Confirm').isDisabled()).toBe(true);
+  await page.clock.runFor(1500);
+  expect(await button(page, 'Confirm').isDisabled()).toBe(false);
 });
