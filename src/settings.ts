@@ -2,7 +2,9 @@
 
 const isTestHarness = 'jest' in globalThis || 'expect' in globalThis;
 
-export const env: 'development' | 'production' = __DEV__ ? 'development' : 'production';
+// The local backend shares a few modules with the app, and Node.js doesn't define `__DEV__`.
+export const env: 'development' | 'production' =
+  typeof __DEV__ !== 'undefined' && __DEV__ ? 'development' : 'production';
 export const isDev = env === 'development';
 export const isProd = env === 'production';
 export const isTest = isDev && isTestHarness;
