@@ -32,7 +32,7 @@ test.each([
   [`bank.example ${signIn}`, 'warning'],
   [`\nhttps://bank.example ${signIn}`, 'warning'],
   [`app.example@bank.example ${signIn}`, 'warning'],
-  [stringToHex(`bank.example ${signIn}`), 'warning'],
+  [stringToHex(`bank.example ${signIn}\u0000`), 'warning'],
   ['bank.example says hello', 'verified'],
 ])('the message %j is %s', (message, kind) => {
   const held: Held = { request: { method: 'personal_sign', params: [message, '0xa1'] }, context };
@@ -54,6 +54,7 @@ test.each([
   [assetLabel({ assetType: 'NATIVE' }, 137), 'POL'],
   [assetLabel({ symbol: 'FOURTEENLETTER' }, 1), 'FOURTEENLE...'],
   [assetLabel({}, 1), '??? '],
+  [assetLabel({ symbol: '\u202ECDSU\n\n' }, 1), '\uFFFDCDSU '],
   [shortenDomain(`${'a'.repeat(18)}${'b'.repeat(18)}.example.com`), 'aaaaaaaaaa...bbbbbbbbbb.example.com'],
   [shortenDomain(`bank.${'x'.repeat(30)}.com`), `...${'x'.repeat(30)}.com`],
   [feeText({ estimatedFeeUsd: 2800, estimatedFeeEth: 0.9 }, 2, 1), '$2,800.00'],

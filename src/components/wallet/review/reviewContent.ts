@@ -3,7 +3,6 @@ import type { RequesterContext } from '@/wallet/adapter';
 import type { ReviewedRequest } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { signInSiteOf } from '@/wallet/review/signInMessage';
-import { readableMessage } from './texts';
 
 /** What to ask the backend about. A personal message has nothing to scan. */
 export const scanOf = (
@@ -49,7 +48,7 @@ const reviewMessage = (
   { domain }: RequesterContext,
   isContinued: boolean,
 ): ReviewContent => {
-  const site = signInSiteOf(readableMessage(message));
+  const site = signInSiteOf(message);
   if (!site || site === domain || isContinued) return { kind: 'verified' };
   return warning(`${domain} asks you to sign in to another site: ${site}`);
 };

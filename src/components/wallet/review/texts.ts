@@ -1,4 +1,3 @@
-import { hexToBytes } from '@noble/hashes/utils';
 import type { AssetMetadata, NumberOrText, WalletPosition } from '@/api/records/Wallet';
 import { formatDecimal } from '@/utilities/dollars';
 import { cutText } from '@/utilities/text';
@@ -6,6 +5,7 @@ import { findChainById, findChainDefinition } from '@/wallet/chains';
 import type { FeeEstimate } from '@/wallet/fees/estimateGas';
 import { isHex } from '@/wallet/hex';
 import type { ReviewedRequest } from '@/wallet/review/readRequest';
+import { decodeMessage } from '@/wallet/review/signInMessage';
 import { formatTokenFloat } from '@/wallet/tokenAmounts';
 
 const maxValueLength = 9;
@@ -19,8 +19,14 @@ export const formatValue = (value: NumberOrText | undefined, decimals = 4, isFix
   return text.length > maxValueLength ? (isGrouped ? number : Number(text)).toExponential() : text;
 };
 
-export const shortened = (text: string, length: number) =>
-  text.length > length ? `${cutText(text, length)}...` : text;
+/** Characters that can't be seen, or that reorder the ones around them. */
+const unreadable = /(?![\t\n\r])[\p{Cc}\uFFFD\u202A-\u202E\u2066-\u2069]/gu;
+
+/** A name from outside, in one line. */
+export const shortened = (name: string, length: number) => {
+  const text = name.replace(unreadable, '\uFFFD').replace(/\s+/g, ' ');
+  return text.length > length ? `${cutText(text, length)}...` : text;
+};
 
 /** The backend's key for a chain; empty for an unknown one. */
 export const getChainFromChainId = (chainId: number) => findChainById(chainId)?.key ?? '';
@@ -68,9 +74,6 @@ export const nativeBalanceText = (positions: readonly WalletPosition[], chainId:
   );
 };
 
-/** Characters that can't be seen, or that reorder the ones around them. */
-const unreadable = /(?![\t\n\r])[\p{Cc}\uFFFD\u202A-\u202E\u2066-\u2069]/gu;
-
 const lineBreak = /\r\n|[\n\r\u2028\u2029]/;
 
 /** Spaces, and letters without a shape. */
@@ -88,10 +91,9 @@ const withoutGaps = (text: string) =>
 
 /** The text of a personal message. Bytes that aren't text stay in hex. */
 export const readableMessage = (message: string) => {
-  if (!isHex(message)) return withoutGaps(message.replace(unreadable, '\uFFFD'));
-  const digits = message.slice(2);
-  const text = new TextDecoder().decode(hexToBytes(digits.length % 2 ? `0${digits}` : digits));
-  return text.search(unreadable) === -1 ? withoutGaps(text) : message;
+  const text = decodeMessage(message);
+  if (isHex(message) && text.search(unreadable) !== -1) return message;
+  return withoutGaps(text.replace(unreadable, '\uFFFD'));
 };
 
 /** A request as JSON. Typed data is unpacked from its string. */
