@@ -5,7 +5,7 @@ import { keyOf } from '../backend/signIn/seededKeys';
 import { seededZunOf } from '../backend/users/people';
 import { exchange } from '../backend/wallet/chains/contracts';
 import { type App, startApp } from './startApp';
-import { button, eventually, holdRequests, press, restingBox, see } from './steps';
+import { appear, button, eventually, holdRequests, middleOf, press, see, stopTime, tapAlong } from './steps';
 
 /** Opens the test page with a connected wallet. `run` presses one of its buttons. */
 const openMiniApp = async () => {
@@ -75,36 +75,6 @@ test('the review tells what a transaction does, whatever its page and the scan l
 /** Payments on their way count too. */
 const paymentsOf = async ({ chains }: App) =>
   chains.reader().getTransactionCount({ address: await chains.addressOf('juniper'), blockTag: 'pending' });
-
-const middleOf = async (page: Page, name: string) => {
-  const { x, y, width, height } = await restingBox(button(page, name));
-  return [x + width / 2, y + height / 2] as const;
-};
-
-/** Stops the page's time, so that a busy machine can't turn quick taps into slow ones. */
-const stopTime = async (page: Page) => {
-  await page.clock.install();
-  await page.clock.pauseAt(Date.now() + 1000);
-};
-
-/** Lets the stopped time run until the button is there. */
-const appear = (page: Page, name: string, meanwhile = async () => {}) =>
-  eventually(async () => {
-    await meanwhile();
-    await page.clock.runFor(400);
-    expect(await button(page, name).count()).toBe(1);
-  });
-
-/** Keeps tapping the same place, as in a game, for some time after the button has appeared there. */
-const tapAlong = async (page: Page, [x, y]: readonly [number, number], name: string) => {
-  const tap = () => page.mouse.click(x, y);
-  await appear(page, name, tap);
-  for (let count = 0; count < 12; count += 1) {
-    await tap();
-    await page.clock.runFor(400);
-    expect(await button(page, name).count()).toBe(1);
-  }
-};
 
 test('taps that a game collects where "Confirm" will appear pay nothing, a deliberate one does', async () => {
   const { app, page, run, replies } = await openMiniApp();

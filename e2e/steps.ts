@@ -80,6 +80,39 @@ export const restingBox = (locator: Locator) =>
     return box;
   });
 
+export const middleOf = async (page: Page, name: string) => {
+  const { x, y, width, height } = await restingBox(button(page, name));
+  return [x + width / 2, y + height / 2] as const;
+};
+
+/** Stops the page's time, so that a busy machine can't turn quick taps into slow ones. */
+export const stopTime = async (page: Page) => {
+  await page.clock.install();
+  await page.clock.pauseAt(Date.now() + 1000);
+};
+
+/** In milliseconds: too slow for a double tap, so that the app takes each as a press of its own. */
+const tapInterval = 600;
+
+/** Lets the stopped time run until the button is there. */
+export const appear = (page: Page, name: string, meanwhile = async () => {}) =>
+  eventually(async () => {
+    await meanwhile();
+    await page.clock.runFor(tapInterval);
+    expect(await button(page, name).count()).toBe(1);
+  });
+
+/** Keeps tapping the same place, as in a game, for some time after the button has appeared there. */
+export const tapAlong = async (page: Page, [x, y]: readonly [number, number], name: string) => {
+  const tap = () => page.mouse.click(x, y);
+  await appear(page, name, tap);
+  for (let count = 0; count < 12; count += 1) {
+    await tap();
+    await page.clock.runFor(tapInterval);
+    expect(await button(page, name).count()).toBe(1);
+  }
+};
+
 /** Scrolls the middle of the screen with the mouse wheel; negative distances scroll up. */
 export const scroll = async (page: Page, distance: number) => {
   await page.mouse.move(195, 450);

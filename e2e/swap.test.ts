@@ -65,6 +65,7 @@ test('a token is swapped with an approval and a permit, once per press, and agai
   const swap = await review(page);
   await see(page, '1.00%');
   expect(await accessibilityViolations(page)).toEqual([]);
+  await swap.click({ trial: true });
   await waitForDebounce(page);
   await swap.evaluate((element: HTMLElement) => {
     element.click();

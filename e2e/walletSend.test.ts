@@ -4,7 +4,18 @@ import { seededAdminUsername } from '../backend/users/people';
 import { addressNamed, usdc } from '../backend/wallet/assets';
 import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
-import { button, eventually, fill, press, scrollTo, see, waitForDebounce } from './steps';
+import {
+  button,
+  eventually,
+  fill,
+  middleOf,
+  press,
+  scrollTo,
+  see,
+  stopTime,
+  tapAlong,
+  waitForDebounce,
+} from './steps';
 import { waitUntilStored } from './storage';
 
 type App = Awaited<ReturnType<typeof startApp>>;
@@ -228,4 +239,20 @@ test('nothing can be spent from the wallet of somebody else that an admin looks 
   await openWallet(page);
   await see(page, 'Wallet funded!');
   for (const name of ['Send', 'Swap', 'Swap Now']) expect(await button(page, name).isDisabled()).toBe(true);
+});
+
+test('a slow double tap on "Review" sends nothing', async () => {
+  const app = await startApp();
+  const page = await openWallet(await app.open());
+  await press(page, 'Send');
+  await page.getByRole('textbox').fill(shop);
+  await press(page, `${shop.slice(0, 6)}...${shop.slice(-4)}`);
+  await press(page, row(page, /USD Coin/));
+  await type(page, '1');
+  const place = await middleOf(page, 'Review');
+  await stopTime(page);
+  await tapAlong(page, place, 'Send');
+  await page.clock.resume();
+  await press(page, 'Send');
+  await see(page, '1 USDC was sent to');
 });

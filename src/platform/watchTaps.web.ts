@@ -8,11 +8,14 @@ const textFields = 'input, textarea, [contenteditable]';
 const isPress = ({ key, target }: KeyboardEvent) =>
   (key === 'Enter' || key === ' ') && !(target instanceof Element && target.matches(textFields));
 
+/** The menu that a right click opens may keep its end from us. */
+const isTap = ({ button }: PointerEvent) => button === 0;
+
 export const watchTaps = ({ onStart, onEnd, onCancel, onReturn }: TapWatcher) => {
   const stop = new AbortController();
   const first = { capture: true, signal: stop.signal };
-  window.addEventListener('pointerdown', () => onStart(), first);
-  window.addEventListener('pointerup', onEnd, first);
+  window.addEventListener('pointerdown', event => isTap(event) && onStart(), first);
+  window.addEventListener('pointerup', event => isTap(event) && onEnd(), first);
   window.addEventListener('pointercancel', onCancel, first);
   window.addEventListener('keydown', event => isPress(event) && onStart(event.repeat), first);
   window.addEventListener('keyup', event => isPress(event) && onEnd(), first);
