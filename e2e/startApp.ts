@@ -57,7 +57,7 @@ export const startApp = async (options: BackendOptions = {}) => {
       [privateKeyV2StorageKey]: toHex(key.getHdKey().privateKey!),
       [mnemonicStorageKey]: phraseOf(username),
       [custodyAddressStorageKey]: key.address,
-      [authTokenStorageKey]: { secret: bearer },
+      [authTokenStorageKey]: { secret: bearer, address: key.address },
     });
     await page.unrouteAll();
   };

@@ -29,6 +29,29 @@ export const writeSecureItems = (page: Page, items: Record<string, unknown>) =>
     }
   }, items);
 
+/** Decrypts the secrets that the app has stored, by their keys. */
+export const readSecureItems = (page: Page): Promise<Record<string, string>> =>
+  page.evaluate(async () => {
+    const resultOf = <Result>(request: IDBRequest<Result>) =>
+      new Promise<Result>((resolve, reject) => {
+        request.onsuccess = () => resolve(request.result);
+        request.onerror = () => reject(request.error);
+      });
+    const open = async (databaseName: string, storeName: string) => {
+      const database = await resultOf(indexedDB.open(databaseName));
+      return database.transaction(storeName).objectStore(storeName);
+    };
+    const sealingKey = await resultOf((await open('brimlark-secure-keys', 'keys')).get('sealing'));
+    const store = await open('brimlark-secure', 'items');
+    const [keys, items] = await Promise.all([resultOf(store.getAllKeys()), resultOf(store.getAll())]);
+    const texts = items.map(async ({ iv, data }, index) => {
+      const additionalData = new TextEncoder().encode(String(keys[index]));
+      const text = await crypto.subtle.decrypt({ name: 'AES-GCM', iv, additionalData }, sealingKey, data);
+      return [String(keys[index]), new TextDecoder().decode(text)];
+    });
+    return Object.fromEntries(await Promise.all(texts));
+  });
+
 /** All plain text in the browser's storage. */
 export const readStoredText = (page: Page) =>
   page.evaluate(async () => {
@@ -37,7 +60,7 @@ export const readStoredText = (page: Page) =>
         request.onsuccess = () => resolve(request.result);
         request.onerror = () => reject(request.error);
       });
-    const contents: unknown[] = [localStorage, sessionStorage];
+    const contents: unknown[] = [localStorage, sessionStorage, await caches.keys()];
     for (const { name = '' } of await indexedDB.databases()) {
       const database = await resultOf(indexedDB.open(name));
       for (const storeName of Array.from(database.objectStoreNames)) {

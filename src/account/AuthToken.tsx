@@ -13,8 +13,10 @@ import {
   SignOutListenerError,
 } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
+import { inTurn } from '@/platform/accountTabs';
 import { deleteSecureItem, readSecureItem, setSecureItem } from '@/storage/items';
-import { authTokenStorageKey } from '@/storage/keys';
+import { authTokenStorageKey as key } from '@/storage/keys';
+import { writeAs } from '@/storage/storedAccount';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground, useWasEverTrue } from '@/utilities/hooks';
 import { useConnectionStatus } from './ConnectionStatus';
@@ -32,16 +34,21 @@ type AuthTokenContext = TokenState & {
   renewAuthToken: () => Promise<boolean>;
 };
 
+/** With the custody address that it was issued to. Earlier versions stored none, so theirs could be anybody's. */
+type StoredToken = AuthToken & { address?: string };
+
 const useTokenState = (): TokenState => {
   const { apiClient } = useVellomireApiClient();
+  const { getAddress } = useWallet();
   const [authToken, setCurrentToken] = useState<AuthToken>();
 
   const setAuthToken: TokenState['setAuthToken'] = async ({ authToken: token, persist = true }) => {
     setCurrentToken(token);
     apiClient.updateOptions({ getAuthToken: token && (async () => token) });
     if (!persist) return;
-    if (token) await setSecureItem({ key: authTokenStorageKey, value: token });
-    else await deleteSecureItem({ key: authTokenStorageKey });
+    const address = getAddress() ?? '';
+    const value = token && ({ ...token, address } satisfies StoredToken);
+    await writeAs(address, () => (value ? setSecureItem({ key, value }) : deleteSecureItem({ key })));
   };
   return { authToken, setAuthToken };
 };
@@ -64,9 +71,10 @@ const useForgetTokenOnSignOut = ({ authToken, setAuthToken }: TokenState) => {
   }, [authToken, setAuthToken, addOnSignOutListener, apiClient]);
 };
 
-const readStoredToken = async () => {
+const readStoredToken = async (address: string): Promise<AuthToken | undefined> => {
   try {
-    return await readSecureItem<AuthToken>({ key: authTokenStorageKey });
+    const stored = await inTurn(() => readSecureItem<StoredToken>({ key }));
+    return stored?.address === address ? { secret: stored.secret } : undefined;
   } catch (error) {
     trackError(new RetrievePersistedAuthTokenError({ error }));
     return undefined;
@@ -133,7 +141,7 @@ const useAuthTokenState = () => {
     // A refresh that was in flight during sign-out may have left a token on the client.
     if (!address) return setAuthToken({ authToken: undefined, persist: false });
     const isCurrent = () => isMounted() && getAddress() === address;
-    const storedToken = await readStoredToken();
+    const storedToken = await readStoredToken(address);
     if (!isCurrent()) return;
     if (!storedToken) {
       await renewAuthToken();

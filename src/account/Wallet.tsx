@@ -1,9 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useProviderLoading } from '@/analytics/useProviderLoading';
+import { setCacheOwner } from '@/api/cache/PersistedCacheProvider';
 import { setPayer } from '@/api/zints/withIdempotencyKey';
 import { useDebugCryptography } from '@/cryptography/DebugCryptography';
+import { onOtherTab } from '@/platform/accountTabs';
 import { clearAccountRecords } from '@/storage/accountRecords';
+import { leaveIfReplaced } from '@/storage/storedAccount';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground } from '@/utilities/hooks';
 import type { CustodyKey } from './custodyKey';
@@ -32,10 +35,12 @@ const useWalletState = (): WalletContext | undefined => {
       onChange: custodyKey => {
         setWallet(custodyKey);
         setPayer(custodyKey?.address);
-        if (!custodyKey) setError(undefined);
+        if (custodyKey) setCacheOwner(queryClient, custodyKey.address);
+        else setError(undefined);
       },
       dropAccountData: () => {
         dropAccountData(queryClient);
+        setCacheOwner(queryClient, '');
         void clearAccountRecords();
         void prefetchSignedOutData();
       },
@@ -43,10 +48,14 @@ const useWalletState = (): WalletContext | undefined => {
   );
   useProviderLoading('WalletProvider', isRestored);
 
+  // Listens before it reads the key, or it could miss a change.
+  useEffect(() => onOtherTab(leaveIfReplaced), []);
   useEffect(() => {
     restore().finally(() => setIsRestored(true));
   }, [restore]);
   useOnForeground(restoreIfUnread);
+  // A tab that was asleep may not have heard of a change.
+  useOnForeground(leaveIfReplaced);
 
   if (!isRestored) return undefined;
   return {

@@ -156,7 +156,9 @@ const storeKey = ({ privateKey, mnemonic } = knownKey) => {
   store.items.set(privateKeyV2StorageKey, JSON.stringify(privateKey));
   store.items.set(mnemonicStorageKey, JSON.stringify(mnemonic?.phrase));
 };
-const storeToken = (secret: string) => store.items.set(authTokenStorageKey, JSON.stringify({ secret }));
+const storeToken = (secret: string, { address } = knownKey) =>
+  store.items.set(authTokenStorageKey, JSON.stringify({ secret, address }));
+const storedToken = () => JSON.parse(store.items.get(authTokenStorageKey) ?? 'null');
 const cacheState = () =>
   queryClient.setQueryData(buildOnboardingStateKey(), { result: { state: registered(1) } });
 
@@ -181,9 +183,19 @@ describe('the auth token at startup', () => {
     });
     expect(signer).toBe(knownKey.address);
     expect(app.current.token.authToken).toEqual({ secret: 'fresh' });
-    expect(store.items.get(authTokenStorageKey)).toBe('{"secret":"fresh"}');
+    expect(storedToken()).toEqual({ secret: 'fresh', address: knownKey.address });
     expect(JSON.stringify(queryClient.getQueryData(buildOnboardingStateKey()))).not.toContain('fresh');
     expect(queryClient.getQueryData(globalUsers.buildKey({ zun: 1 }))).toMatchObject({ zun: 1 });
+  });
+
+  test.each([
+    ['another account', { secret: 'other', address: otherKey.address }],
+    ['an unknown account', { secret: 'other' }],
+  ])('a token of %s is never used', async (_, token) => {
+    store.items.set(authTokenStorageKey, JSON.stringify(token));
+    const app = await start();
+    expect(app.current.token.authToken).toEqual({ secret: 'fresh' });
+    expect(requests.map(({ bearer }) => bearer)).not.toContain('Bearer other');
   });
 
   test('an invalid token is replaced', async () => {
@@ -262,7 +274,7 @@ test('a token rejected at runtime is renewed once, and the failed requests are r
       Promise.all([apiClient.getUser({ zun: 1 }), apiClient.createQuibLike({ quibHash: '0x1' })]),
     );
     expect(operationsSeen()).toEqual(['PUT /v2/onboarding-state']);
-    expect(store.items.get(authTokenStorageKey)).toBe(JSON.stringify({ secret }));
+    expect(storedToken()).toMatchObject({ secret });
   }
 });
 
@@ -337,9 +349,9 @@ describe('signing out and in again', () => {
     await waitFor(() => expect(queryClient.getQueryData(buildOnboardingStateKey())).toBeUndefined());
     requests = [];
     await act(async () => {
-      await app.current.token.setAuthToken({ authToken: { secret: 'imported' } });
       await app.current.wallet.importWallet({ walletToImport: otherKey, persist: true });
       app.current.storeState({ result: { state: registered(2) as OnboardingState } });
+      void app.current.token.setAuthToken({ authToken: { secret: 'imported' } });
     });
     expect(app.current.isSignedIn).toBe(true);
     expect(app.current.token.authToken).toEqual({ secret: 'imported' });

@@ -1,4 +1,5 @@
 import { setErrorReporter } from '@/errors/trackError';
+import { asyncStore } from '@/platform/asyncStore';
 import { secureStore } from '@/platform/secureStore';
 import {
   custodyAddressStorageKey,
@@ -267,4 +268,25 @@ test('a key added right after sign-out starts with a cleared cache and can sign 
     ...['unload', 'clear', 'load'],
     'unload',
   ]);
+});
+
+test('after another browser tab has signed somebody else in, this one signs, stores and deletes nothing', async () => {
+  const otherTab = createKeeper();
+  await otherTab.importWallet({ walletToImport: knownKey, persist: true });
+  const { signMessage, signOut, importWallet } = otherTab;
+  const next = createCustodyKey();
+  items.set(privateKeyV2StorageKey, JSON.stringify(next.privateKey));
+  items.set(custodyAddressStorageKey, JSON.stringify(next.address));
+  await asyncStore.setItem('stored-account', next.address);
+  const stored = [...items];
+
+  expect(await signMessage('hello')).toBe('');
+  await signOut();
+  await expect(importWallet({ walletToImport: knownKey, persist: true })).rejects.toThrow('Another tab');
+  expect([...items]).toEqual(stored);
+
+  // Even without the mark, a key is deleted only by its own account.
+  await asyncStore.clear();
+  await signOut();
+  expect([...items]).toEqual(stored);
 });

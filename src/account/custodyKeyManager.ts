@@ -3,10 +3,10 @@ import { resetKeyTransport } from '@/cryptography/keyTransports';
 import { stores } from '@/cryptography/stores';
 import { SignOutListenerError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
-import { recentlyViewedUsersKey, storage } from '@/storage/syncStorage';
+import { changeStoredAccount, leaveIfReplaced } from '@/storage/storedAccount';
 import { withTimeout } from '@/utilities/withTimeout';
 import { type CustodyKey, createCustodyKey } from './custodyKey';
-import { deleteCustodyKey, restoreCustodyKey, storeCustodyKey } from './custodyKeyStore';
+import { beginDeletion, deleteCustodyKey, restoreCustodyKey, storeCustodyKey } from './custodyKeyStore';
 
 type SignOutListener = () => Promise<unknown>;
 
@@ -48,11 +48,11 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
   };
 
   const restore = async () => {
-    const { isReadable, custodyKey } = await restoreCustodyKey();
+    const { isReadable, custodyKey, hasFormerData } = await restoreCustodyKey();
     isUnread = !isReadable;
-    if (current) return;
+    if (current || !isReadable) return;
+    if (!custodyKey || hasFormerData) dropAccountData();
     if (custodyKey) load(custodyKey);
-    else if (isReadable) dropAccountData();
   };
 
   const clearNow = () => {
@@ -65,6 +65,8 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     await signingOut;
     if (pendingClear !== undefined) clearNow();
   };
+
+  const getSigner = async () => (current && !(await leaveIfReplaced()) ? current : undefined);
 
   /** Retries the restore if secure storage was unreadable at launch. */
   const restoreIfUnread = async () => {
@@ -100,14 +102,14 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
 
   const runSignOut = async () => {
     log?.('Signing out');
-    await runListeners();
     const address = current?.address;
+    beginDeletion(address);
+    if (await leaveIfReplaced()) return;
+    await runListeners();
     load(undefined);
-    await deleteCustodyKey(address);
-    storage.delete(recentlyViewedUsersKey);
+    await changeStoredAccount('', () => deleteCustodyKey(address)).catch(trackError);
     clearTimeout(pendingClear);
     pendingClear = setTimeout(clearNow, clearDelay);
-    signingOut = undefined;
   };
 
   return {
@@ -115,8 +117,10 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     /** Reads the latest value, for async work that outlives a render. */
     getAddress: () => current?.address,
     /** Signs a personal message with the current key; returns an empty string when there is none. */
-    signMessage: async (message: string): Promise<string> => (await current?.signMessage(message)) ?? '',
-    signDigest: async (digest: Hex): Promise<Hex> => (await current?.signDigest(digest)) ?? noWallet(),
+    signMessage: async (message: string): Promise<string> =>
+      (await (await getSigner())?.signMessage(message)) ?? '',
+    signDigest: async (digest: Hex): Promise<Hex> =>
+      (await (await getSigner())?.signDigest(digest)) ?? noWallet(),
     restore,
     restoreIfUnread,
     finishSignOut,
@@ -131,7 +135,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
       const wallet = createCustodyKey();
       await onGenerated?.({ wallet });
       if (current) throw new Error('This device has a key already');
-      await storeCustodyKey(wallet);
+      await changeStoredAccount(wallet.address, () => storeCustodyKey(wallet));
       load(wallet);
       return wallet;
     },
@@ -139,13 +143,17 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     /** The user has the phrase, so a key that can't be stored is still used until the next launch. */
     importWallet: async ({ walletToImport, persist }: { walletToImport: CustodyKey; persist: boolean }) => {
       await clearFormerAccount();
-      if (persist) await storeCustodyKey(walletToImport).catch(trackError);
+      await changeStoredAccount(walletToImport.address, async () => {
+        if (persist) await storeCustodyKey(walletToImport).catch(trackError);
+      });
       load(walletToImport);
       return walletToImport;
     },
 
     signOut: (): Promise<void> => {
-      signingOut ??= runSignOut();
+      signingOut ??= runSignOut().finally(() => {
+        signingOut = undefined;
+      });
       return signingOut;
     },
     addBeforeCleanAuthOnSignOutListener: register(beforeCleanAuthListeners),

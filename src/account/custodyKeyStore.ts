@@ -1,6 +1,7 @@
 import type { Address, Hex } from 'viem';
 import { FailedToRestoreWalletError, PrivateKeyOrMnemonicMissingError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
+import { inTurn } from '@/platform/accountTabs';
 import {
   getItem,
   getSecureItem,
@@ -20,6 +21,7 @@ import {
   privateKeyV2StorageKey,
   signedOutAddressKey,
 } from '@/storage/keys';
+import { claimStoredData } from '@/storage/storedAccount';
 import { storage } from '@/storage/syncStorage';
 import { sleep } from '@/utilities/scheduling';
 import { type CustodyKey, custodyKeyFromPrivateKey } from './custodyKey';
@@ -57,11 +59,21 @@ const loadCustodyKey = async (privateKey: Hex, phrase: string | undefined) => {
 };
 
 /**
- * The account's address is kept until all of its secrets are deleted. If secure storage refuses, the next launch would
- * otherwise sign in again.
+ * The account's address is kept until all of its secrets are deleted. If the app is closed before, or secure storage
+ * refuses, the next launch would otherwise sign in again.
  */
-export const deleteCustodyKey = async (address: string | undefined) => {
+export const beginDeletion = (address: string | undefined) => {
   if (address) storage.set(signedOutAddressKey, address);
+};
+
+/** Another account's key is left alone. */
+export const deleteCustodyKey = async (address: string | undefined) => {
+  const owner = await getSecureItem<string | undefined>({
+    key: custodyAddressStorageKey,
+    fallback: undefined,
+  });
+  if (address && owner && owner !== address) return;
+  beginDeletion(address);
   let isComplete = true;
   for (const key of [
     privateKeyV1StorageKey,
@@ -99,13 +111,24 @@ const readCustodyKey = async (): Promise<CustodyKey | undefined> => {
   return custodyKey;
 };
 
-type RestoredKey = { isReadable: boolean; custodyKey?: CustodyKey };
+type RestoredKey = {
+  isReadable: boolean;
+  custodyKey?: CustodyKey;
+  /** The server data that was restored belongs to another account. */
+  hasFormerData?: boolean;
+};
+
+const readAccount = async (): Promise<RestoredKey> => {
+  const custodyKey = await readCustodyKey();
+  const hasFormerData = await claimStoredData(custodyKey?.address ?? '');
+  return { isReadable: true, custodyKey, hasFormerData };
+};
 
 /** Loads the stored key. Secure storage is unreadable until the phone's first unlock. */
 export const restoreCustodyKey = async (): Promise<RestoredKey> => {
   for (let attempt = 1; ; attempt += 1) {
     try {
-      return { isReadable: true, custodyKey: await readCustodyKey() };
+      return await inTurn(readAccount);
     } catch (error) {
       trackError(new FailedToRestoreWalletError({ error }));
       if (attempt === tries) return { isReadable: false };

@@ -1,5 +1,5 @@
 import { deleteItem } from './items';
-import { storage } from './syncStorage';
+import { recentlyViewedUsersKey, storage } from './syncStorage';
 
 type RecordName = 'unsettled-idempotency-keys' | 'unsettled-quibs';
 
@@ -23,5 +23,8 @@ export const accountRecord = <Value extends object>(name: RecordName, empty: Val
  */
 export const clearAccountRecords = () => {
   storage.delete('unsettled-quibs');
+  storage.delete(recentlyViewedUsersKey);
+  // Earlier versions kept the searches of all accounts together.
+  storage.delete('recentSearchQueries');
   return deleteItem({ key: localQuibstormDraftKey });
 };

@@ -3,9 +3,11 @@ import { type PropsWithChildren, useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 import { trackError } from '@/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
+import { readStoredAccount, writeAs } from '@/storage/storedAccount';
 import { dropOldest } from './dropOldest';
 import { createPersistedCopy } from './persistedCopy';
 import { getPersistence } from './queryDefaults';
+import type { TextStore } from './storedTexts';
 
 type Persistable = Pick<Query, 'queryKey' | 'state'>;
 
@@ -24,22 +26,44 @@ const persistPolicy = (query: Query) => {
   return shouldDehydrateQuery(query) ? 'write' : 'keep';
 };
 
-const flushes = new WeakMap<QueryClient, () => Promise<void>>();
+/** Takes nothing once the device stores another account's data. */
+const storeOf = (address: string | null): TextStore => ({
+  ...asyncStore,
+  multiSet: texts => writeAs(address, () => asyncStore.multiSet(texts)),
+  multiRemove: keys => writeAs(address, () => asyncStore.multiRemove(keys)),
+});
+
+type Persisting = { flush: () => Promise<void>; setOwner: (address: string | null) => void };
+
+const persisting = new WeakMap<QueryClient, Persisting>();
 
 /** Writes pending changes now, for one that the user may restart the app to see. */
-export const flushPersistedCache = async (queryClient: QueryClient) => flushes.get(queryClient)?.();
+export const flushPersistedCache = async (queryClient: QueryClient) => persisting.get(queryClient)?.flush();
+
+/** Call when the cache begins to hold this account's data. Until then, what it holds isn't persisted for it. */
+export const setCacheOwner = (queryClient: QueryClient, address: string) =>
+  persisting.get(queryClient)?.setOwner(address);
 
 /** Starts restoring at module load, before the first render. */
 export const persistQueryClient = (queryClient: QueryClient) => {
+  let owner: string | null = null;
+  let store = storeOf(owner);
+  const setOwner = (address: string | null) => {
+    if (address === owner) return;
+    owner = address;
+    store = storeOf(owner);
+  };
   const copy = createPersistedCopy({
     queryClient,
-    store: asyncStore,
+    getStore: () => store,
     persistPolicy,
     reportFailure: trackError,
   });
-  flushes.set(queryClient, copy.flush);
-  const restored = copy
-    .restore()
+  persisting.set(queryClient, { flush: copy.flush, setOwner });
+  // The owner comes first: if another tab changes the account in between, the key won't match it.
+  const restored = readStoredAccount()
+    .then(setOwner)
+    .then(copy.restore)
     .catch(trackError)
     .then(() => {
       copy.subscribe();

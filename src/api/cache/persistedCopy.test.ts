@@ -30,7 +30,7 @@ const open = (
   const failures: unknown[] = [];
   const copy = createPersistedCopy({
     queryClient,
-    store,
+    getStore: () => store,
     persistPolicy,
     reportFailure: error => failures.push(error),
   });

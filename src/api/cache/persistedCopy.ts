@@ -1,4 +1,5 @@
 import { hashKey, hydrate, type Query, type QueryClient } from '@tanstack/react-query';
+import { serverDataPrefix as anyVersion } from '@/storage/storedAccount';
 import { isPagedData } from './pages';
 import {
   createTextWriter,
@@ -11,9 +12,8 @@ import {
   type TextWriter,
 } from './storedTexts';
 
-const anyVersion = 'server-data-';
-const entryPrefix = `${anyVersion}4|entry|`;
-const partPrefix = `${anyVersion}4|part|`;
+const entryPrefix = `${anyVersion}5|entry|`;
+const partPrefix = `${anyVersion}5|part|`;
 const pauseBeforeWriting = 2000;
 /** Every start reads them all. The others load again once somebody scrolls there. */
 const maxStoredPages = 10;
@@ -69,7 +69,8 @@ const restoreQuery = (
 
 type PersistedCopyOptions = {
   queryClient: QueryClient;
-  store: TextStore;
+  /** Another store, which begins empty, once the cache holds another account's data. */
+  getStore: () => TextStore;
   /** Whether to write an entry, keep its last written value, or never persist it. */
   persistPolicy: (query: Query) => 'write' | 'keep' | 'never';
   reportFailure: (error: unknown) => void;
@@ -82,10 +83,11 @@ type PersistedCopyOptions = {
  */
 export const createPersistedCopy = ({
   queryClient,
-  store,
+  getStore,
   persistPolicy,
   reportFailure,
 }: PersistedCopyOptions) => {
+  let store = getStore();
   const queryCache = queryClient.getQueryCache();
   const stored = new Map<string, StoredParts>();
   const changed = new Set<string>();
@@ -147,7 +149,15 @@ export const createPersistedCopy = ({
     stored.delete(queryHash);
   };
 
+  const followStore = () => {
+    if (store === getStore()) return;
+    store = getStore();
+    stored.clear();
+    for (const { queryHash } of queryCache.getAll()) changed.add(queryHash);
+  };
+
   const writeChanged = async () => {
+    followStore();
     const writer = createTextWriter(store, { isFlushing: () => isFlushing, reportFailure });
     const taken: string[] = [];
     for (const queryHash of changed) {
@@ -200,6 +210,7 @@ export const createPersistedCopy = ({
 
   /** Restores the persisted entries, discarding corrupt or incompatible ones. */
   const restore = async () => {
+    store = getStore();
     const keys = (await store.getAllKeys()).filter(key => key.startsWith(anyVersion));
     const texts = await readTexts(store, keys);
     const read = (parts: Parts) => {

@@ -10,8 +10,6 @@ import { refreshStoredPasskey } from '@/cryptography/passkeys';
 import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
 import { PrefetchAuthedResourcesError, UpdateStoredPassKeyError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
-import { deleteSecureItem } from '@/storage/items';
-import { authTokenStorageKey } from '@/storage/keys';
 import { hasValidChecksum, isRecoveryPhrase } from './recoveryPhrase';
 import { useAdvance } from './useAdvance';
 import { useKeepUnfinishedAccount } from './useKeepUnfinishedAccount';
@@ -77,8 +75,6 @@ export const useImportWalletFromMnemonic = () => {
     }
     onSuccess({ username: user?.username });
 
-    // Delete the token first, so that a crash here can't pair a key with another key's token.
-    await deleteSecureItem({ key: authTokenStorageKey });
     await importWallet({ walletToImport: custodyKey, persist: true });
     storeOnboardingState(response);
     void setAuthToken({ authToken });

@@ -14,7 +14,7 @@ type StateResponse = Awaited<ReturnType<typeof fetchOnboardingStateAndAuthToken>
 /** Creates a key for a new account, then replaces this screen with the first sign-up step. */
 export const useCreateCustodyKey = () => {
   const { apiClient } = useVellomireApiClient();
-  const { generateWallet, wallet } = useWallet();
+  const { generateWallet, signMessage, wallet } = useWallet();
   const { setAuthToken } = useAuthToken();
   const storeOnboardingState = useStoreOnboardingState();
   const advance = useAdvance();
@@ -35,7 +35,7 @@ export const useCreateCustodyKey = () => {
   const begin = async (isOpen: () => boolean) => {
     // An existing key belongs to an unfinished sign-up, which is resumed.
     const response = wallet
-      ? await fetchOnboardingStateAndAuthToken(apiClient, wallet)
+      ? await fetchOnboardingStateAndAuthToken(apiClient, { signMessage })
       : await createKey(isOpen);
     if (!response || !isOpen()) return;
     // Store these last, so that they aren't left behind if storing the key fails.

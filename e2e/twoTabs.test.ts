@@ -1,0 +1,85 @@
+import type { Page } from 'playwright-core';
+import { toHex } from 'viem';
+import { mnemonicStorageKey } from '@/storage/keys';
+import { keyOf, phraseOf } from '../backend/signIn/seededKeys';
+import { startApp } from './startApp';
+import { eventually, openPhraseField, press, see, seeHome, seeNo } from './steps';
+import { readSecureItems, readStoredText, waitUntilStored } from './storage';
+
+/** Resolves in the middle of the sign-out, when the key and the cached data are still stored. */
+const logOut = async (page: Page) => {
+  await press(page, 'Open menu');
+  await press(page, 'Settings');
+  await press(page, 'Log out');
+  const tokenDeletion = page.waitForRequest(
+    request => request.method() === 'DELETE' && request.url().endsWith('/v2/auth'),
+  );
+  await press(page, page.getByRole('alertdialog').getByRole('button', { name: 'Log out' }));
+  await tokenDeletion;
+};
+
+const signInAs = async (page: Page, username: string) => {
+  await (await openPhraseField(page)).fill(phraseOf(username));
+  await press(page, 'Continue');
+  await seeHome(page);
+};
+
+const seeOwnHome = async (page: Page, username: string) => {
+  await press(page, 'Open menu');
+  await see(page, `@${username}`);
+};
+
+/** Like a tab that was asleep, it isn't told of changes in others. */
+const makeDeaf = (page: Page) =>
+  page.addInitScript(() => {
+    BroadcastChannel.prototype.addEventListener = () => {};
+  });
+
+const bringToForeground = (page: Page) =>
+  eventually(() => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange'))));
+
+test("what one tab signs out of, no other tab brings back, and the next account's key stays", async () => {
+  const app = await startApp();
+  const page = await app.open();
+  await seeHome(page);
+  const other = await page.context().newPage();
+  await makeDeaf(other);
+  await other.goto(app.url);
+  await seeHome(other);
+  // Only this tab has loaded the inbox.
+  await press(other, other.getByRole('tab', { name: /^DirectQuibs/ }));
+  await see(other, 'Launch party');
+  await waitUntilStored(other, 'Launch party');
+
+  const { address, getHdKey } = keyOf('juniper');
+  const traces = ['Launch party', address, phraseOf('juniper'), toHex(getHdKey().privateKey!)];
+  const expectNoTrace = async (...further: string[]) => {
+    const pages = [page, other].map(tab => tab.content());
+    const secrets = JSON.stringify(await readSecureItems(page));
+    const text = [...(await Promise.all(pages)), await readStoredText(page), secrets].join().toLowerCase();
+    expect([...traces, ...further].filter(trace => text.includes(trace.toLowerCase()))).toEqual([]);
+  };
+  const reloadBoth = () => Promise.all([page.reload(), other.reload()]);
+
+  // The other tab hears of neither the sign-out nor the next sign-in, and is asked later.
+  await logOut(page);
+  await page.reload();
+  await signInAs(page, 'dot');
+  await bringToForeground(other);
+  await seeNo(other, 'Launch party');
+  await seeOwnHome(other, 'dot');
+  await expectNoTrace();
+  await reloadBoth();
+  await seeHome(page);
+  await seeHome(other);
+  await expectNoTrace();
+  expect((await readSecureItems(page))[mnemonicStorageKey]).toBe(JSON.stringify(phraseOf('dot')));
+
+  // A tab that hears of it follows, even if both are reloaded in the middle of it.
+  await logOut(other);
+  await reloadBoth();
+  await reloadBoth();
+  await see(page, 'Create account');
+  await see(other, 'Create account');
+  await eventually(() => expectNoTrace('juniper', keyOf('dot').address, phraseOf('dot')));
+});
