@@ -1,6 +1,5 @@
 import { storage, useStoredString } from '@/storage/syncStorage';
 
-const storageKey = 'recentSearchQueries';
 const maxQueries = 3;
 
 /** Oldest first. An unreadable value counts as an empty list. */
@@ -13,25 +12,18 @@ const parseQueries = (stored = '[]'): string[] => {
   }
 };
 
-const editQueries = (edit: (queries: string[]) => string[]) =>
-  storage.set(storageKey, JSON.stringify(edit(parseQueries(storage.getString(storageKey)))));
-
-const updateRecentSearchQueries = ({ q }: { q: string }) =>
-  editQueries(queries => (queries.includes(q) ? queries : [...queries, q].slice(-maxQueries)));
-
-const clearRecentSearchQuery = ({ q }: { q: string }) =>
-  editQueries(queries => queries.filter(query => query !== q));
-
-const clearAllRecentSearchQueries = () => editQueries(() => []);
-
-/** The last searches made on this device, by whichever account. */
-export const useRecentSearchQueries = () => {
-  const [stored] = useStoredString(storageKey);
+/** The account's last searches on this device. They stay for its next sign-in. */
+export const useRecentSearchQueries = (zun: number | undefined) => {
+  const key = `recentSearchQueries-${zun}`;
+  const [stored] = useStoredString(key);
+  const edit = (change: (queries: string[]) => string[]) =>
+    storage.set(key, JSON.stringify(change(parseQueries(storage.getString(key)))));
   return {
     /** Newest first. */
     getRecentSearchQueries: () => parseQueries(stored).reverse(),
-    updateRecentSearchQueries,
-    clearRecentSearchQuery,
-    clearAllRecentSearchQueries,
+    updateRecentSearchQueries: ({ q }: { q: string }) =>
+      edit(queries => (queries.includes(q) ? queries : [...queries, q].slice(-maxQueries))),
+    clearRecentSearchQuery: ({ q }: { q: string }) => edit(queries => queries.filter(query => query !== q)),
+    clearAllRecentSearchQueries: () => edit(() => []),
   };
 };

@@ -25,9 +25,9 @@ test('blank searches send nothing, and a search without the viewer has its own e
   ]);
 });
 
-test('recent searches keep the last three distinct texts, and survive a corrupt value', async () => {
-  storage.set('recentSearchQueries', '{"not');
-  const { result } = await renderHook(useRecentSearchQueries);
+test('recent searches keep the last three distinct texts of each account, and survive a corrupt value', async () => {
+  storage.set('recentSearchQueries-1', '{"not');
+  const { result, rerender } = await renderHook(useRecentSearchQueries, { initialProps: 1 });
   expect(result.current.getRecentSearchQueries()).toEqual([]);
   await act(() => {
     for (const q of ['a', 'b', 'B', 'd', 'b']) result.current.updateRecentSearchQueries({ q });
@@ -35,4 +35,6 @@ test('recent searches keep the last three distinct texts, and survive a corrupt 
   expect(result.current.getRecentSearchQueries()).toEqual(['d', 'B', 'b']);
   await act(() => result.current.clearRecentSearchQuery({ q: 'B' }));
   expect(result.current.getRecentSearchQueries()).toEqual(['d', 'b']);
+  await rerender(2);
+  expect(result.current.getRecentSearchQueries()).toEqual([]);
 });

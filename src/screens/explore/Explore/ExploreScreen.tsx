@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useReducer, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useCurrentUser } from '@/account/signedIn';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useRecentSearchQueries } from '@/api/explore/recentSearchQueries';
@@ -41,7 +42,7 @@ const useExploreState = (params: Params) => {
     return () => clearTimeout(timer);
   }, [text, settledText]);
 
-  const record = useEffectEvent(useRecentSearchQueries().updateRecentSearchQueries);
+  const record = useEffectEvent(useRecentSearchQueries(useCurrentUser()?.zun).updateRecentSearchQueries);
   useEffect(() => {
     if (mode === 'searchResults' && text) record({ q: text });
   }, [mode, text]);

@@ -1,4 +1,5 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useCurrentUser } from '@/account/signedIn';
 import { useRecentSearchQueries } from '@/api/explore/recentSearchQueries';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useGloballyCachedUser, useUserByZun } from '@/api/users/users';
@@ -61,7 +62,7 @@ const RecentlyViewedUserRow = ({ zun, onClose }: { zun: number; onClose: () => v
 export const RecentSearches = ({ onSearchPress }: { onSearchPress: (q: string) => void }) => {
   const { styles: atoms } = useTheme();
   const { unfocusInputs } = useUnfocusInputs();
-  const searches = useRecentSearchQueries();
+  const searches = useRecentSearchQueries(useCurrentUser()?.zun);
   const viewed = useRecentlyViewedUsers();
   const queries = searches.getRecentSearchQueries();
   const zuns = viewed.getRecentlyViewedUsers();
