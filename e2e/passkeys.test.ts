@@ -65,6 +65,8 @@ test('a phrase is backed up in a passkey, which signs in after a log-out', async
   await press(page, 'Back');
   await scrollTo(page, 'Support');
   await press(page, 'Log out');
+  await see(page, 'you need your passkey or your recovery phrase');
+  await press(page, page.getByRole('alertdialog').getByRole('button', { name: 'Log out' }));
   await button(page, 'Sign in with another account').waitFor();
   await page.reload();
   await see(page, '@juniper');

@@ -1,4 +1,5 @@
 import { buildLine } from './buildLine';
+import { comeBackMessage } from './comeBackMessage';
 import { settingsRows } from './settingsRows';
 
 test.each([
@@ -20,4 +21,20 @@ test.each([
   ['Web build', { nativeApplicationVersion: null, nativeBuildVersion: null, releaseChannel: null }, true],
 ])('the build line reads "%s"', (line, build, isAdmin) => {
   expect(buildLine(build, isAdmin)).toBe(line);
+});
+
+test.each([
+  [{}, 'your recovery phrase. Please check that you have it.'],
+  [{ hasPasskey: true }, 'your passkey or your recovery phrase. Please check that you have one of them.'],
+  [
+    { hasPhrase: false },
+    'the recovery phrase you wrote down when you signed up. Please check that you have it.',
+  ],
+  [
+    { hasEmail: true },
+    'your recovery phrase. Please check that you have it. If not, you can ask for recovery by email.',
+  ],
+])('what an account with %j needs to come back', (ways, needed) => {
+  const account = { hasPhrase: true, hasPasskey: false, hasEmail: false, ...ways };
+  expect(comeBackMessage(account)).toBe(`To sign in again, you need ${needed}`);
 });

@@ -1,18 +1,23 @@
 import { useWallet } from '@/account/Wallet';
+import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
 import { isBackedUpInPasskey } from '@/cryptography/passkeys';
 import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
 import { askToConfirm } from '@/platform/askToConfirm';
+import { comeBackMessage } from './comeBackMessage';
 
-/** Signing out removes the key from this device, so it asks first unless a passkey holds the phrase. */
+/** Signing out removes the key from this device, so it always asks first. */
 export const useLogOut = () => {
-  const { address, signOut } = useWallet();
+  const { address, mnemonic, signOut } = useWallet();
+  const { hasConfirmedEmail } = useCachedOnboardingState().result.state;
   const { keyStore } = useVellomireCryptographyKeyStore();
   return async () => {
-    if (await isBackedUpInPasskey({ keyStore, address })) return void signOut();
     const isConfirmed = await askToConfirm({
-      title: 'Warning!',
-      message:
-        'Please ensure you have your recovery phrase backed up, otherwise you will lose access to your Vellomire username.',
+      title: 'Log out?',
+      message: comeBackMessage({
+        hasPhrase: !!mnemonic,
+        hasPasskey: await isBackedUpInPasskey({ keyStore, address }),
+        hasEmail: hasConfirmedEmail,
+      }),
       confirm: 'Log out',
       isDestructive: true,
     });
