@@ -20,6 +20,7 @@ import { writeAs } from '@/storage/storedAccount';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground, useWasEverTrue } from '@/utilities/hooks';
 import { useConnectionStatus } from './ConnectionStatus';
+import { isStillNeeded, useRemoveFormerDevices } from './formerDevices';
 import { useRefreshOnboardingState, useRefreshOnboardingStateAndAuthToken } from './onboardingState';
 import { useWallet } from './Wallet';
 
@@ -63,6 +64,7 @@ const useForgetTokenOnSignOut = ({ authToken, setAuthToken }: TokenState) => {
     const headers = { Authorization: `Bearer ${authToken.secret}` };
     return addOnSignOutListener(async () => {
       await setAuthToken({ authToken: undefined });
+      if (await isStillNeeded(authToken)) return;
       // Fire and forget. Uses a separate client because the main client's requests are aborted on sign-out.
       new VellomireApiClient(apiClient.options)
         .deleteAuthToken({ headers })
@@ -177,6 +179,7 @@ const useAuthTokenState = () => {
     if (isDeviceConnected) findTokenOnceConnected();
   }, [isDeviceConnected]);
   useOnForeground(findMissingToken);
+  useRemoveFormerDevices(authToken);
 
   useEffect(() => {
     apiClient.updateOptions({ renewAuthToken });

@@ -9,6 +9,8 @@ export type PushService = {
   isPhysicalDevice: boolean;
   readPermission: () => Promise<NotificationPermissionsStatus>;
   fetchToken: () => Promise<string | undefined>;
+  /** Ends the delivery of pushes to this device, until a token is fetched again. */
+  unregister: () => Promise<void>;
   /** Creates Android's default notification channel. */
   prepareChannel: () => Promise<void>;
   onTokenChange: (listener: (token: string) => void) => Stop;

@@ -6,6 +6,7 @@ import {
   getPermissionsAsync,
   setNotificationChannelAsync,
   setNotificationHandler,
+  unregisterForNotificationsAsync,
 } from 'expo-notifications';
 import { Platform } from 'react-native';
 import type { PushService } from './deviceServices';
@@ -15,6 +16,7 @@ export const pushService: PushService = {
   isPhysicalDevice: isDevice,
   readPermission: () => getPermissionsAsync(),
   fetchToken: async () => (await getDevicePushTokenAsync()).data,
+  unregister: unregisterForNotificationsAsync,
   prepareChannel: async () => {
     if (Platform.OS === 'android')
       await setNotificationChannelAsync('default', { name: 'default', importance: AndroidImportance.MAX });

@@ -15,6 +15,7 @@ export const pushService: PushService = {
     } as NotificationPermissionsStatus;
   },
   fetchToken: async () => undefined,
+  unregister: async () => {},
   prepareChannel: async () => {},
   onTokenChange: () => () => {},
   presentWhen: () => () => {},

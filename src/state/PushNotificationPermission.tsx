@@ -1,9 +1,12 @@
 import type { NotificationPermissionsStatus } from 'expo-notifications';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { useAuthToken } from '@/account/AuthToken';
+import { removeAtSignOut } from '@/account/formerDevices';
 import { useCurrentUser } from '@/account/signedIn';
 import { useWallet } from '@/account/Wallet';
 import { useProviderLoading } from '@/analytics/useProviderLoading';
 import { useRegisterDevice, useUnregisterDevice } from '@/api/notifications/devices';
+import { trackError } from '@/errors/trackError';
 import { pushService } from '@/platform/pushService';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground, useOnMount } from '@/utilities/hooks';
@@ -26,7 +29,8 @@ export type PushNotificationPermission = {
 const usePushNotificationPermissionState = (): PushNotificationPermission => {
   const { device } = useDevice();
   const zun = useCurrentUser()?.zun;
-  const { addBeforeCleanAuthOnSignOutListener } = useWallet();
+  const { address = '', addBeforeCleanAuthOnSignOutListener } = useWallet();
+  const { authToken } = useAuthToken();
   const [permission, setPermission] = useState<NotificationPermissionsStatus>();
   const [deviceToken, setDeviceToken] = useState<string>();
   const registration = pushRegistration({
@@ -36,6 +40,7 @@ const usePushNotificationPermissionState = (): PushNotificationPermission => {
     unregister: useUnregisterDevice(),
     onPermission: setPermission,
     onToken: setDeviceToken,
+    onStoredToken: token => setDeviceToken(held => held ?? token),
   });
   const pushNotificationsEnabled = !!permission?.granted;
   const registerDeviceToken = () => registration.registerToken(deviceToken);
@@ -50,7 +55,15 @@ const usePushNotificationPermissionState = (): PushNotificationPermission => {
 
   const isManaged = !!zun && pushService.isPhysicalDevice && !!permission;
 
-  const unregisterOnSignOut = useEffectEvent(unregisterDeviceToken);
+  const unregisterOnSignOut = useEffectEvent(async () => {
+    if (!authToken || !pushNotificationsEnabled) return unregisterDeviceToken();
+    const { deviceId } = device;
+    const former = { ...authToken, address, deviceId, deviceToken };
+    // The failure has been reported already. The system may need a connection too, so nobody waits for it.
+    await removeAtSignOut(former, unregisterDeviceToken).catch(
+      () => void registration.leaveSystem().catch(trackError),
+    );
+  });
   useEffect(() => {
     if (isManaged) return addBeforeCleanAuthOnSignOutListener(() => unregisterOnSignOut());
   }, [isManaged, addBeforeCleanAuthOnSignOutListener]);

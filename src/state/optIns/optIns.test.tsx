@@ -9,7 +9,7 @@ import {
   usePushNotificationPermission,
   usePushNotificationsTokensChangedListeners,
 } from '@/state/PushNotificationPermission';
-import { setItem } from '@/storage/items';
+import { getItem, setItem } from '@/storage/items';
 import { deviceTokenStorageKey, lastEnsuredUpToDateDeviceTokenAtKey } from '@/storage/keys';
 import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import { milesBetween } from './knownPoint';
@@ -25,11 +25,14 @@ const mockWallet = {
 jest.mock('@/errors/trackError');
 jest.mock('@/account/signedIn', () => ({ useCurrentUser: () => ({ zun: 1 }) }));
 jest.mock('@/account/Wallet', () => ({ useWallet: () => mockWallet }));
+jest.mock('@/account/AuthToken', () => ({ useAuthToken: () => ({ authToken: { secret: 'bearer' } }) }));
+jest.mock('@/platform/secureStore', () => require('@/testing/fakeSecureStore'));
 jest.mock('@/platform/pushService', () => ({
   pushService: {
     isPhysicalDevice: true,
     readPermission: async () => ({ granted: true }),
-    fetchToken: async () => 'fresh-token',
+    fetchToken: jest.fn(),
+    unregister: jest.fn(async () => {}),
     prepareChannel: async () => {},
     onTokenChange: jest.fn(),
   },
@@ -39,7 +42,10 @@ jest.mock('@/platform/positionService', () => ({
 }));
 
 describe('push registration', () => {
-  const start = async (tokenAgeInHours: number) => {
+  const start = async ({ tokenAgeInHours = 1, token = 'fresh-token' } = {}) => {
+    jest
+      .mocked(pushService.fetchToken)
+      .mockImplementation(async () => token || Promise.reject(new Error('offline')));
     await setItem({ key: deviceTokenStorageKey, value: 'stored-token' });
     await setItem({
       key: lastEnsuredUpToDateDeviceTokenAtKey,
@@ -54,22 +60,28 @@ describe('push registration', () => {
       responses,
       children => <PushNotificationPermissionProvider>{children}</PushNotificationPermissionProvider>,
     );
-    await waitFor(() => expect(requests).toHaveLength(2));
     const grant = (granted: boolean) =>
       act(() => result.current.setPermission({ granted } as NotificationPermissionsStatus));
     const expectLast = (pattern: RegExp) => waitFor(() => expect(requests.at(-1)).toMatch(pattern));
+    if (token) await waitFor(() => expect(result.current.deviceToken).toBe(token));
     return { result, responses, grant, expectLast };
   };
 
-  test.each([
-    [23, 'stored-token'],
-    [25, 'fresh-token'],
-  ])('with a stored token of %i hours, holds the %s', async (hours, token) => {
-    expect((await start(hours)).result.current.deviceToken).toBe(token);
+  test('a token that changed while the app was closed replaces the stored one', async () => {
+    await (await start()).expectLast(/^PUT.*fresh-token/);
+    expect(await getItem({ key: deviceTokenStorageKey, fallback: '' })).toBe('fresh-token');
+  });
+
+  test('a stored token is used for a day while the system gives none', async () => {
+    const recent = await start({ tokenAgeInHours: 23, token: '' });
+    await recent.expectLast(/^PUT.*stored-token/);
+    const old = await start({ tokenAgeInHours: 25, token: '' });
+    await waitFor(() => expect(old.result.current.permission).toBeDefined());
+    expect(old.result.current.deviceToken).toBeUndefined();
   });
 
   test('follows the permission with the token announced last, and unregisters on sign-out', async () => {
-    const { grant, expectLast } = await start(1);
+    const { grant, expectLast } = await start();
     await act(async () => jest.mocked(pushService.onTokenChange).mock.lastCall?.[0]('new-token'));
     await grant(false);
     await expectLast(/^DELETE.*new-token/);
@@ -80,11 +92,19 @@ describe('push registration', () => {
   });
 
   test('a failure is reported without the token', async () => {
-    const { result, responses } = await start(1);
+    const { result, responses } = await start();
     responses['PUT /v2/devices'] = { status: 400 };
     await expect(result.current.registerDeviceToken()).rejects.toThrow('Error registering device push token');
     expect(trackError).toHaveBeenCalled();
-    expect(JSON.stringify(jest.mocked(trackError).mock.calls)).not.toContain('stored-token');
+    expect(JSON.stringify(jest.mocked(trackError).mock.calls)).not.toContain('fresh-token');
+  });
+
+  test('a sign-out that the backend does not hear of ends the delivery on the phone', async () => {
+    const { responses } = await start();
+    responses['DELETE /v2/devices'] = { status: 503 };
+    for (const listener of mockSignOutListeners) await listener();
+    await waitFor(() => expect(pushService.unregister).toHaveBeenCalledTimes(1));
+    expect(await getItem({ key: deviceTokenStorageKey, fallback: '' })).toBe('');
   });
 });
 

@@ -10,7 +10,7 @@ import { trackError } from '@/errors/trackError';
 import type { PushService } from '@/platform/deviceServices';
 import { monitoring } from '@/platform/monitoring';
 import type { DeviceRecord } from '@/state/Device';
-import { getItem, setItem } from '@/storage/items';
+import { deleteItem, getItem, setItem } from '@/storage/items';
 import { deviceTokenStorageKey, lastEnsuredUpToDateDeviceTokenAtKey } from '@/storage/keys';
 
 const tokenLifetime = 24 * 60 * 60 * 1000;
@@ -22,6 +22,8 @@ type Tools = {
   unregister: (input: InputOf<'unregisterDevice'>) => Promise<unknown>;
   onPermission: (permission: NotificationPermissionsStatus) => void;
   onToken: (token: string) => void;
+  /** For one that the system may have replaced since. */
+  onStoredToken: (token: string) => void;
 };
 
 const storeToken = (token: string) =>
@@ -42,7 +44,15 @@ const reported = (error: Error) => {
 };
 
 /** Tells the backend where this installation receives pushes. The token must stay out of logs and errors. */
-export const pushRegistration = ({ service, device, register, unregister, onPermission, onToken }: Tools) => {
+export const pushRegistration = ({
+  service,
+  device,
+  register,
+  unregister,
+  onPermission,
+  onToken,
+  onStoredToken,
+}: Tools) => {
   const { deviceId, deviceModel = '', deviceName = '', deviceOs = '' } = device;
   const deviceFields = { deviceId, deviceModel, deviceName, deviceOs };
 
@@ -60,7 +70,8 @@ export const pushRegistration = ({ service, device, register, unregister, onPerm
         const permission = await service.readPermission();
         onPermission(permission);
         logInDevOnly('Registering device from syncCurrentPermission...');
-        const deviceToken = permission.granted ? await service.fetchToken() : undefined;
+        // Held and stored, or a token that changed while the app was closed would be replaced by the old one.
+        const deviceToken = permission.granted ? await fetchFreshToken() : undefined;
         await register({ ...deviceFields, deviceToken, notificationsSystemEnabled: permission.granted });
       } catch (error) {
         trackError(new SyncPushNotificationsPermissionsError({ error }));
@@ -69,7 +80,7 @@ export const pushRegistration = ({ service, device, register, unregister, onPerm
 
     loadToken: async () => {
       const token = await readRecentToken();
-      if (token) return onToken(token);
+      if (token) return onStoredToken(token);
       if (!service.isPhysicalDevice) return;
       await service.prepareChannel().catch(trackError);
       await fetchFreshToken().catch(trackError);
@@ -100,6 +111,12 @@ export const pushRegistration = ({ service, device, register, unregister, onPerm
         throw reported(new UnregisterDevicePushTokenError({ error, deviceId }));
       }
       logInDevOnly(`Unregistered device token, address: device id: ${deviceId}`);
+    },
+
+    /** Ends the delivery on this side, for when the backend can't be told. */
+    leaveSystem: async () => {
+      await deleteItem({ key: deviceTokenStorageKey });
+      await service.unregister();
     },
 
     /** The old token is dead whether or not the backend hears of the new one. */
