@@ -102,7 +102,8 @@ export const PreviewStateChanges = ({
 
 const styles = StyleSheet.create({
   badge: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
-  shrinks: { flexShrink: 1 },
+  // In a browser, an address is only wrapped where it may become narrower than itself.
+  shrinks: { flexShrink: 1, minWidth: 0 },
   rigid: { flexShrink: 0 },
   picture: { borderRadius: 4 },
 });

@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3, marginBottom: sizes.s1 },
   box: { gap: sizes.s3 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: sizes.s3 },
-  inline: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: sizes.s2 },
+  inline: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, minWidth: 0, gap: sizes.s2 },
   rigid: { flexShrink: 0 },
   buttons: { flexDirection: 'row', gap: sizes.s3, marginTop: sizes.s1 },
 });
