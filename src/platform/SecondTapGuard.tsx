@@ -7,7 +7,7 @@ const doubleTapDistance = 40;
 let firstTap = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0 };
 let hasScreenChanged = false;
 
-/** Call whenever the focused screen changes or the drawer opens. */
+/** Call whenever the focused screen changes, the drawer opens, or a press moves what is under the finger. */
 export const noteScreenChange = () => {
   hasScreenChanged = true;
 };

@@ -9,7 +9,6 @@ import { buildFeedSummariesKey, refetchFeedSummaries } from '@/api/feed/feedSumm
 import { CreateFeedFollowError, DeleteFeedFollowError } from '@/errors/errors';
 import {
   apiChannelKeyExtractor,
-  buildDiscoverChannelsKey,
   buildHighlightedChannelsKey,
   buildUserChannelsForCategoryKey,
   buildUserFollowingChannelsKey,
@@ -23,9 +22,9 @@ const highlightingDelay = 2000;
 const refreshHighlightedLater = ({ queryClient }: FamilyTools) =>
   setTimeout(() => invalidate(queryClient, buildHighlightedChannelsKey()), highlightingDelay);
 
+/** Not the suggestions, which refresh when they are opened: another would take the place of the one just followed. */
 const followedChannelKeys = (feedKey: string) => [
   buildUserFollowingChannelsKey(),
-  buildDiscoverChannelsKey(),
   buildChannelKey({ key: feedKey }),
 ];
 

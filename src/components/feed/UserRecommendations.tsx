@@ -11,6 +11,7 @@ import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { logErrorInDevOnly } from '@/errors/devLog';
+import { noteScreenChange } from '@/platform/SecondTapGuard';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { UserRecommendationCard } from './UserRecommendationCard';
 
@@ -32,6 +33,7 @@ const useOfferedUsers = (users: readonly UserRecord[]) => {
   return {
     offeredUsers: users.filter(user => hasProfile(user) && !dismissed.has(user.zun)),
     remove: (zun: number) => {
+      noteScreenChange();
       const dismissedNow = new Set([...(dismissedFrom.get(users) ?? noZuns), zun]);
       dismissedFrom.set(users, dismissedNow);
       setDismissed(dismissedNow);
@@ -44,11 +46,14 @@ const useFollowed = () => {
   const [followed, setFollowed] = useState(noZuns);
   return {
     followed,
-    markFollowed: (zun: number, isFollowed: boolean) =>
-      setFollowed(before => {
-        if (before.has(zun) === isFollowed) return before;
-        return new Set(isFollowed ? [...before, zun] : [...before].filter(other => other !== zun));
-      }),
+    markFollowed: (zun: number, isFollowed: boolean) => {
+      if (followed.has(zun) === isFollowed) return;
+      // The next card has taken the place of this one.
+      noteScreenChange();
+      setFollowed(
+        before => new Set(isFollowed ? [...before, zun] : [...before].filter(other => other !== zun)),
+      );
+    },
   };
 };
 

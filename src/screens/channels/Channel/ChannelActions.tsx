@@ -15,6 +15,7 @@ import { useRefreshOnFocus } from '@/components/screen/useRefreshOnFocus';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { noteScreenChange } from '@/platform/SecondTapGuard';
 import { usePush } from '@/routing/useNavigationMethods';
 import { inviteTexts } from './channelPage';
 
@@ -28,6 +29,11 @@ const Invite = ({ invite, channelKey }: { invite: ChannelInvite; channelKey: str
   const { accept, decline } = useRespondToChannelInvite();
   const { title, subtitle } = inviteTexts(invite);
   const response = { channelKey, role: invite.role, location: 'channel page' };
+  const respond = (send: typeof accept) => () => {
+    // The quibs move up to where the button was.
+    noteScreenChange();
+    return send(response);
+  };
   return (
     <View style={[styles.card, atoms.border, atoms.roundedLg, { backgroundColor: colors.bgElevated }]}>
       <View style={styles.inviter}>
@@ -40,8 +46,8 @@ const Invite = ({ invite, channelKey }: { invite: ChannelInvite; channelKey: str
         </View>
       </View>
       <View style={styles.buttons}>
-        <ButtonV2 {...half} title="Decline" variant="tertiary" onPress={() => decline(response)} />
-        <ButtonV2 {...half} title="Join channel" onPress={() => accept(response)} />
+        <ButtonV2 {...half} title="Decline" variant="tertiary" onPress={respond(decline)} />
+        <ButtonV2 {...half} title="Join channel" onPress={respond(accept)} />
       </View>
     </View>
   );
