@@ -128,7 +128,8 @@ export const FeedBody = ({
   const feed = useFeedWindow({ feedKey, feedType, isNewestFirst: filterPinnedItems });
   const { list, rows, refresh } = feed;
   useTrackFeedViews({ feedKey, feedType, isChannelPage });
-  const opening = useOpeningOffset(list, openingOffset);
+  const isEmpty = !rows.length && !feed.isWaiting && !feed.hasNextPage && !feed.hasFailed;
+  const opening = useOpeningOffset(list, isEmpty ? 0 : openingOffset);
   const scrollToTop = useScrollToTopWithOffset(list, 0, feed.catchUp);
   useResetWithShell(scrollToTop);
   const { markSeen } = useNewQuibsToast({

@@ -2,7 +2,7 @@ import { Suspense, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAnimatedScrollHandler, useSharedValue } from 'react-native-reanimated';
 import { EventingProvider } from '@/analytics/EventingProvider';
-import { useChannel, useGloballyCachedChannel } from '@/api/channels/channels';
+import { useChannel, useGloballyCachedChannel, useNonSuspenseChannelDetails } from '@/api/channels/channels';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { ChannelMenuProvider } from '@/components/channels/ChannelMenu';
 import { ComposeButton } from '@/components/feed/ComposeButton';
@@ -11,20 +11,33 @@ import { FeedPreviewScreenContent } from '@/components/feed/preview/FeedPreviewS
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
+import { useHasLasted } from '@/utilities/hooks';
 import { ChannelHeader } from './ChannelHeader';
 import { canCompose, isBuiltInFeed, pageFeedType } from './channelPage';
 import { FloatingBackButton, StickyChannelHeader } from './StickyChannelHeader';
 
 const toastOffset = 120;
 
+/** In milliseconds. An invitation usually arrives before the first quibs do. */
+const inviteWait = 500;
+
+/** Followers know the channel, so it opens at its first quib, unless there is an invitation above it. */
+const useOpeningOffset = ({ key, viewerContext }: ChannelRecord, belowHeader: number | 'pending') => {
+  // Following it later doesn't scroll.
+  const [skipsHeader] = useState(!!viewerContext?.following);
+  const details = useNonSuspenseChannelDetails({ key }, { enabled: skipsHeader && !viewerContext?.isMember });
+  const hasWaited = useHasLasted(details.isLoading, inviteWait);
+  if (!skipsHeader || details.data?.viewerContext?.invite) return 0;
+  return details.isLoading && !hasWaited ? 'pending' : belowHeader;
+};
+
 const ChannelScreenContent = ({ channel }: { channel: ChannelRecord }) => {
   const scrollOffset = useSharedValue(0);
   const onScroll = useAnimatedScrollHandler(({ contentOffset }) => scrollOffset.set(contentOffset.y));
   const [headerHeight, setHeaderHeight] = useState(0);
   const [stickyHeight, setStickyHeight] = useState(0);
-  // Followers know the channel, so it opens at its first quib. Following it later doesn't scroll.
-  const [skipsHeader] = useState(!!channel.viewerContext?.following);
   const belowHeader = headerHeight && stickyHeight ? Math.max(0, headerHeight - stickyHeight) : 'pending';
+  const openingOffset = useOpeningOffset(channel, belowHeader);
   const feedType = pageFeedType(channel);
   return (
     <>
@@ -42,7 +55,7 @@ const ChannelScreenContent = ({ channel }: { channel: ChannelRecord }) => {
         isChannelPage
         showChannelTag={false}
         banner={<ChannelHeader channel={channel} onHeight={setHeaderHeight} />}
-        openingOffset={skipsHeader ? belowHeader : 0}
+        openingOffset={openingOffset}
         toastOffset={toastOffset}
         onScroll={onScroll}
       />
