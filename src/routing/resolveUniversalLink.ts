@@ -174,6 +174,9 @@ const userLinks = [
   link('/:username', user => push('User', user)),
 ];
 
+/** Pages of the site that belong to no user, and open in a browser. */
+const isHelpPage = (pathname: string) => /^\/(help|docs)(\/|$)/.test(pathname);
+
 /** Resolves a link to the app's site by its path and query; the caller must check the host. */
 export const resolveUniversalLink = (
   universalLink: UniversalLink,
@@ -181,6 +184,7 @@ export const resolveUniversalLink = (
 ): UniversalLinkResolution | false => {
   if (origin === 'app' && isSystemOnlyLink(universalLink.url)) return false;
   const { pathname } = universalLink;
+  if (isHelpPage(pathname)) return false;
   const isAppLink = pathname === appPrefix || pathname.startsWith(`${appPrefix}/`);
   const path = isAppLink ? pathname.slice(appPrefix.length) : pathname;
   for (const resolve of isAppLink ? appLinks : userLinks) {

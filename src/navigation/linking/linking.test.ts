@@ -57,6 +57,8 @@ it.each<[path: string, signedIn: unknown, signedOut: unknown]>([
     undefined,
   ],
   ['/~/zints', ['push', 'Zints', {}], undefined],
+  ['/help/power-badge', undefined, undefined],
+  ['/helper', ['push', 'User', { username: 'helper' }], undefined],
   ['/', undefined, undefined],
 ])('opens %s signed in and signed out', (path, signedIn, signedOut) => {
   expect(open(site + path, { isSignedIn: true })).toEqual(signedIn);
