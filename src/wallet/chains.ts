@@ -132,8 +132,79 @@ export const WALLET_CHAINS = definitions.filter(
   ({ testnet }) => !testnet || process.env.NODE_ENV !== 'production',
 );
 
+const defineOutside = (
+  id: number,
+  name: string,
+  rpcUrl: string,
+  explorer: string,
+  nativeCurrency = ether,
+  contracts?: ChainDefinition['contracts'],
+) => ({
+  ...define(id, rpcUrl, { nativeCurrency, contracts }),
+  name,
+  blockExplorers: { default: { name, url: explorer } },
+});
+
+/** The chains that only outside wallet apps can use. */
+const outsideDefinitions: ChainDefinition[] = [
+  defineOutside(
+    56,
+    'BNB Smart Chain',
+    'https://56.rpc.thirdweb.com',
+    'https://bscscan.com',
+    coin('BNB', 'BNB'),
+  ),
+  defineOutside(250, 'Fantom', 'https://250.rpc.thirdweb.com', 'https://ftmscan.com', coin('Fantom', 'FTM')),
+  defineOutside(
+    1625,
+    'Gravity Alpha',
+    'https://rpc.gravity.xyz',
+    'https://explorer.gravity.xyz',
+    coin('G', 'G'),
+  ),
+  defineOutside(1996, 'Sanko', 'https://mainnet.sanko.xyz', 'https://explorer.sanko.xyz', coin('DMT', 'DMT')),
+  defineOutside(
+    7000,
+    'ZetaChain',
+    'https://zetachain-evm.blockpi.network/v1/rpc/public',
+    'https://zetascan.com',
+    coin('Zeta', 'ZETA'),
+  ),
+  defineOutside(
+    33139,
+    'ApeChain',
+    'https://rpc.apechain.com/http',
+    'https://apescan.io',
+    coin('ApeCoin', 'APE'),
+  ),
+  defineOutside(
+    43114,
+    'Avalanche C-Chain',
+    'https://api.avax.network/ext/bc/C/rpc',
+    'https://snowtrace.io',
+    coin('Avalanche', 'AVAX'),
+  ),
+  defineOutside(
+    57073,
+    'Ink',
+    'https://rpc-gel.inkonchain.com',
+    'https://explorer.inkonchain.com',
+    ether,
+    opStack,
+  ),
+  defineOutside(
+    80094,
+    'Berachain',
+    'https://rpc.berachain.com',
+    'https://berascan.com',
+    coin('BERA Token', 'BERA'),
+  ),
+  defineOutside(81457, 'Blast', 'https://rpc.blast.io', 'https://blastscan.io', ether, opStack),
+];
+
 /** The client library's definition of a chain. */
-export const findChainDefinition = (chainId: number) => definitions.find(({ id }) => id === chainId);
+export const findChainDefinition = (chainId: number) =>
+  [...definitions, ...outsideDefinitions].find(({ id }) => id === chainId);
 
 const unsupported = (chain: number | string): never => {
   throw new Error(`Unsupported chain: ${chain}`);

@@ -1,6 +1,6 @@
 import { AppState, type AppStateStatus } from 'react-native';
 import { storage } from '@/storage/syncStorage';
-import type { RequestArguments } from '@/wallet/adapter';
+import type { RequestArguments, WalletConfig } from '@/wallet/adapter';
 import { WALLET_CONFIGS } from '@/wallet/configs';
 import { createEmitter } from '@/wallet/emitter';
 import { createOutsideWallet } from './createOutsideWallet';
@@ -87,6 +87,32 @@ test('a send names its chain, and a chain that the wallet app lacks is added onc
   await expect(wallet.sendTransaction({ ...transaction, chainId: 5 })).rejects.toThrow(
     'RPC for chainId 5 not found',
   );
+});
+
+test('each wallet app is told of the chains that only the other one knows', async () => {
+  const chainsOf = async (config: WalletConfig, chainIds: number[]) => {
+    const { wallet, provider } = setUp();
+    wallet.initialize(config);
+    await wallet.connect();
+    for (const id of chainIds)
+      await wallet.provider.request({
+        method: 'wallet_switchEthereumChain',
+        params: [{ chainId: `0x${id.toString(16)}` }],
+      });
+    return provider.request.mock.calls.slice(1).map(([{ params }]) => (params as [object])[0]);
+  };
+  expect(await chainsOf(WALLET_CONFIGS.coinbase, [57073, 81457, 33139, 1996, 1625, 80094])).toMatchObject([
+    { chainName: 'Ink', nativeCurrency: { symbol: 'ETH' } },
+    { chainName: 'Blast' },
+    { chainName: 'ApeChain', nativeCurrency: { symbol: 'APE' } },
+    { chainName: 'Sanko' },
+    { chainName: 'Gravity Alpha' },
+    { chainName: 'Berachain' },
+  ]);
+  expect(await chainsOf(WALLET_CONFIGS.rainbow, [250, 7000])).toMatchObject([
+    { chainName: 'Fantom', rpcUrls: ['https://250.rpc.thirdweb.com'] },
+    { chainName: 'ZetaChain' },
+  ]);
 });
 
 test.each([

@@ -9,22 +9,8 @@ const supportedNetworkIds: Record<OutsideWalletType, readonly number[]> = {
   rainbow: [1, 8453, 10, 42161, 7777777, 81457, 33139, 137, 43114, 666666666, 57073, 1996, 1625, 80094, 56],
 };
 
-/** For the chains that only wallet apps use. */
-const otherRpcUrls: Record<number, string> = {
-  56: 'https://56.rpc.thirdweb.com',
-  250: 'https://250.rpc.thirdweb.com',
-  1625: 'https://rpc.gravity.xyz',
-  1996: 'https://mainnet.sanko.xyz',
-  7000: 'https://zetachain-evm.blockpi.network/v1/rpc/public',
-  33139: 'https://rpc.apechain.com/http',
-  43114: 'https://api.avax.network/ext/bc/C/rpc',
-  57073: 'https://rpc-gel.inkonchain.com',
-  80094: 'https://rpc.berachain.com',
-  81457: 'https://rpc.blast.io',
-};
-
 export const publicRpcUrlOf = (chainId: number) => {
-  const url = findChainDefinition(chainId)?.rpcUrls.default.http[0] ?? otherRpcUrls[chainId];
+  const url = findChainDefinition(chainId)?.rpcUrls.default.http[0];
   if (!url) throw new Error(`RPC for chainId ${chainId} not found`);
   return url;
 };
