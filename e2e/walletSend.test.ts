@@ -132,7 +132,7 @@ test('ETH goes to a user and USDC to an address, once each, though a response is
   expect(await app.chains.balanceOf(shop, dollars)).toBe(8_200_000n);
 });
 
-test("a payment waits for its receiver's address, and goes to the new one if it has changed", async () => {
+test("a payment waits for its receiver's address, goes to the new one if it has changed, and names its fee at last", async () => {
   const app = await startApp();
   const former = await app.chains.addressOf('pilar');
   const page = await openWallet(await app.open());
@@ -145,10 +145,13 @@ test("a payment waits for its receiver's address, and goes to the new one if it 
   await app.setRules([{ operation, status: 400 }]);
   await press(page, 'Review');
   await see(page, 'Unstable connection');
-  await app.setRules([{ operation, status: 200, body: { result: { address: shop } } }]);
+  await app.setRules([
+    { operation, status: 200, body: { result: { address: shop } } },
+    { operation: 'POST /8453/eth-rpc eth_estimateGas', status: 400, times: 1 },
+  ]);
   await press(page, 'Retry');
   await see(page, "pilar's address has changed.");
-  await see(page, 'Fees');
+  await see(page, /^\$0\.\d/);
   expect(await accessibilityViolations(page)).toEqual([]);
   await press(page, 'Send');
   await see(page, '3 USDC was sent to pilar');

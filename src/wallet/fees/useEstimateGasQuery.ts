@@ -12,7 +12,9 @@ export const useEstimateGasQuery = ({ chainId, account, to, data, value }: FeeRe
   const requestKey = [account, to, data, String(value)];
   const hasL1Fee = isOpStack(chainId);
 
-  const nativeAsset = useWalletChainNativeAssetQuery({ params: { chainId } }).data;
+  // Repeated, since without a price there is no fee to show.
+  const price = { params: { chainId }, query: { refetchInterval: 20_000 } };
+  const nativeAsset = useWalletChainNativeAssetQuery(price).data;
   const feesPerGas = useChainRead(chainId, ['feesPerGas'], client => client.estimateFeesPerGas(), {
     refetchInterval: 10_000,
   });

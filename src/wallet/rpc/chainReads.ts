@@ -7,20 +7,24 @@ import { useEthereumRpc } from './EthereumRpc';
 
 const family = 'chainRead';
 
-// An old fee or balance is wrong rather than merely stale, and the RPC client has already retried.
+const retryInterval = 5_000;
+
+// An old fee or balance is wrong rather than merely stale. A failure is told at once: the RPC client has already retried.
 registerQueryDefaults([family], { persist: 'never', staleTime: 0, gcTime: 0, retry: false });
 
+/** A read that has failed is repeated until it succeeds. */
 export const useChainRead = <Data>(
   chainId: number,
   key: unknown[],
   read: (client: L2ReadClient) => Promise<Data>,
-  options?: { refetchInterval?: number; enabled?: boolean },
+  { refetchInterval, enabled }: { refetchInterval?: number; enabled?: boolean } = {},
 ) => {
   const { getL2PublicClient } = useEthereumRpc();
   const { data, error, isPending } = useQuery({
     queryKey: [family, chainId, ...key],
     queryFn: async () => read(await getL2PublicClient({ chain: getChainDefinition(chainId) })),
-    ...options,
+    refetchInterval: ({ state }) => refetchInterval ?? (state.error ? retryInterval : false),
+    enabled,
   });
   return { data, error, isPending };
 };
