@@ -40,8 +40,9 @@ const asProviderError = (describe: (error: unknown) => string) => (error: unknow
   });
 };
 
-const createConnection = (initialInputs: Inputs) => {
+const createConnection = (initialInputs: Inputs, initialAddress: Address | undefined) => {
   let inputs = initialInputs;
+  let address = initialAddress;
   const { emit, ...events } = createEmitter();
 
   const preferred = () => adapterFor(readPreferredWallet(), inputs);
@@ -73,11 +74,17 @@ const createConnection = (initialInputs: Inputs) => {
     setInputs: (next: Inputs) => {
       inputs = next;
     },
-    /** Repeats a wallet's events until the returned function is called. */
+    /** Not every wallet tells of its accounts itself, and none does when another takes its place. */
+    setAddress: (next: Address | undefined) => {
+      if (next === address) return;
+      address = next;
+      emit('accountsChanged', next ? [next] : []);
+    },
+    /** Repeats a wallet's other events until the returned function is called. */
     relay: (provider: EthereumProvider) => {
-      const listeners = providerEvents.map(
-        event => [event, (payload: unknown) => emit(event, payload)] as const,
-      );
+      const listeners = providerEvents
+        .filter(event => event !== 'accountsChanged')
+        .map(event => [event, (payload: unknown) => emit(event, payload)] as const);
       for (const [event, listener] of listeners) provider.on(event, listener);
       return () => {
         for (const [event, listener] of listeners) provider.removeListener(event, listener);
@@ -93,13 +100,15 @@ const useConnection = ({ selectPreferredWallet }: Pick<Inputs, 'selectPreferredW
     outside: useMWPWallet() as WalletAdapter,
     selectPreferredWallet,
   };
-  const [{ operations, setInputs, relay }] = useState(() => createConnection(inputs));
   const wallet = adapterFor(preferredWallet, inputs);
+  const { address } = wallet;
+  const [{ operations, setInputs, setAddress, relay }] = useState(() => createConnection(inputs, address));
 
   useLayoutEffect(() => setInputs(inputs));
   useEffect(() => relay(wallet.provider), [relay, wallet.provider]);
+  useEffect(() => setAddress(address), [setAddress, address]);
 
-  return { ...operations, wallet, connected: !!wallet.address };
+  return { ...operations, wallet, connected: !!address };
 };
 
 const [Provider, useValue] = createStateContext<

@@ -77,6 +77,8 @@ const setUp = async (preferredWallet: string, place?: typeof inSheet, responses?
   );
   // A page keeps the provider that it was first given.
   const { provider } = result.current;
+  const accounts: unknown[] = [];
+  provider.on('accountsChanged', changed => accounts.push(changed));
   const ask = async (method: string, params?: unknown[]) => {
     let outcome: Promise<unknown> | undefined;
     await act(async () => {
@@ -84,11 +86,11 @@ const setUp = async (preferredWallet: string, place?: typeof inSheet, responses?
     });
     return { outcome };
   };
-  return { ask, unmount };
+  return { ask, accounts, unmount };
 };
 
 test('without a known preference, asking for accounts opens the chooser, whose callers share its outcome', async () => {
-  const { ask } = await setUp('a wallet that is no longer offered');
+  const { ask, accounts } = await setUp('a wallet that is no longer offered');
   expect(storage.getString('preferredWallet')).toBeUndefined();
   expect(await (await ask('eth_accounts')).outcome).toEqual([]);
   expect(await (await ask('eth_chainId')).outcome).toMatchObject({
@@ -105,6 +107,7 @@ test('without a known preference, asking for accounts opens the chooser, whose c
   await fireEvent.press(await screen.findByRole('button', { name: 'Brimlark' }));
   expect(await act(async () => outcome)).toEqual([address]);
   expect(storage.getString('preferredWallet')).toBe('brimlark');
+  expect(accounts).toEqual([[address]]);
   expect(await (await ask('eth_chainId')).outcome).toBe('0xa');
 });
 
