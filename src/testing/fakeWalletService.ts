@@ -1,4 +1,5 @@
-import type { Address } from 'viem';
+import type { Address, Hex } from 'viem';
+import { keccak256 } from 'viem/utils';
 import { createStore } from '@/utilities/store';
 import type { RequestArguments } from '@/wallet/adapter';
 import { createEmbeddedWallet, type EmbeddedWalletInputs } from '@/wallet/embedded/createEmbeddedWallet';
@@ -17,6 +18,9 @@ export const createFakeWalletService = () => {
   const answer = jest.fn(
     async (_request: RequestArguments & { chainId: string }): Promise<unknown> => '0x51',
   );
+
+  /** A node that takes every transaction. */
+  const broadcast = jest.fn(async (signed: Hex, _chainId: string): Promise<Hex> => keccak256(signed));
 
   const become = (user: ServiceUser) => {
     users.set(user.id, user);
@@ -46,6 +50,7 @@ export const createFakeWalletService = () => {
       const request = async ({ method, params }: RequestArguments) => {
         if (method === 'eth_chainId') return chainId;
         if (method === 'eth_requestAccounts') return [state.get().user?.wallet?.address];
+        if (method === 'eth_sendRawTransaction') return broadcast((params as [Hex])[0], chainId);
         if (method !== 'wallet_switchEthereumChain') return answer({ method, params, chainId });
         const [target] = params as [{ chainId: string }];
         if (!device.knownChains.includes(target.chainId)) throw new Error('Unknown chain');
@@ -72,5 +77,5 @@ export const createFakeWalletService = () => {
       ...inputs,
     });
 
-  return { service, device, users, answer, openWallet };
+  return { service, device, users, answer, broadcast, openWallet };
 };

@@ -2,7 +2,7 @@ import { keccak256, serializeTransaction } from 'viem/utils';
 import type { RequestArguments } from '@/wallet/adapter';
 import { unlessUnsent } from '@/wallet/transactions/inDoubt';
 import { broadcast } from './broadcast';
-import { withOwnBroadcast } from './withOwnBroadcast';
+import { withFilledTransactions } from './withFilledTransactions';
 
 const signed = serializeTransaction({ chainId: 8453, nonce: 4, maxFeePerGas: 2n });
 const hash = keccak256(signed);
@@ -48,18 +48,13 @@ test.each([
   const kit = {
     request: async ({ method, params }: RequestArguments) => {
       steps.push([method, params]);
-      if (method === 'eth_populateTransactionRequest') return { filled: true };
-      return method === 'eth_signTransaction' ? signed : hash;
+      return method === 'eth_populateTransactionRequest' ? { filled: true } : signed;
     },
   };
-  const { request } = withOwnBroadcast(kit);
-  expect(await request({ method: 'eth_sendTransaction', params: [price] })).toBe(hash);
-  const fillAndSign = [
+  const { request } = withFilledTransactions(kit);
+  expect(await request({ method: 'eth_signTransaction', params: [price] })).toBe(signed);
+  expect(steps).toEqual([
     ['eth_populateTransactionRequest', [type ? { ...price, type } : price]],
     ['eth_signTransaction', [{ filled: true }]],
-  ];
-  expect(steps).toEqual([...fillAndSign, ['eth_sendRawTransaction', [signed]]]);
-
-  expect(await request({ method: 'eth_signTransaction', params: [price] })).toBe(signed);
-  expect(steps.slice(3)).toEqual(fillAndSign);
+  ]);
 });

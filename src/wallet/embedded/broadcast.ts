@@ -1,6 +1,7 @@
 import type { Hex } from 'viem';
 import { keccak256, parseTransaction } from 'viem/utils';
 import { sleep } from '@/utilities/scheduling';
+import { withTimeout } from '@/utilities/withTimeout';
 import type { EthereumProvider } from '@/wallet/adapter';
 import { errorCodeOf, ProviderErrorCode } from '@/wallet/providerErrors';
 import { TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
@@ -12,6 +13,8 @@ type Failure = 'refused' | 'failed' | 'unanswered';
 
 const attempts = 3;
 const defaultPause = 1000;
+/** The chain's next transaction waits for this one. */
+const longestRequest = 15_000;
 
 /** What a node says of a transaction that it has had before, as after a retry further down. */
 const seenBefore = /already (known|imported|exists)|known transaction|nonce too low/i;
@@ -39,7 +42,8 @@ const isKnown = async (request: Request, hash: Hex) => {
  * got it, so this asks, and sends the same bytes again, which can't pay twice. Any rejection other than a
  * `TransactionInDoubtError` means that nothing was sent.
  */
-export const broadcast = async (request: Request, signed: Hex, pause = defaultPause): Promise<Hex> => {
+export const broadcast = async (ask: Request, signed: Hex, pause = defaultPause): Promise<Hex> => {
+  const request: Request = args => withTimeout(longestRequest, ask(args));
   const hash = keccak256(signed);
   const failures: Failure[] = [];
   for (;;) {

@@ -1,3 +1,4 @@
+import { type Hex, keccak256 } from 'viem';
 import { parseSiweMessage } from 'viem/siwe';
 import { setErrorReporter } from '@/errors/trackError';
 import { isEmbeddedWalletAvailable } from '@/platform/embeddedWallet';
@@ -111,7 +112,34 @@ test('a wallet client stays on its chain, and a failed send is not repeated', as
 
   answer.mockRejectedValue(Object.assign(new Error('Internal'), { code: -32603 }));
   await expect(client.sendTransaction({ to: address.toLowerCase() as never, value: 1n })).rejects.toThrow();
-  expect(answer.mock.calls).toMatchObject([[{ method: 'eth_sendTransaction', chainId: '0x2105' }]]);
+  expect(answer.mock.calls).toMatchObject([[{ method: 'eth_signTransaction', chainId: '0x2105' }]]);
+});
+
+test("a node that doesn't answer for a transaction holds up only the next one on its chain", async () => {
+  const { answer, broadcast, openWallet } = createFakeWalletService();
+  const wallet = openWallet();
+  const hash = keccak256('0x51');
+  const slow = Promise.withResolvers<Hex>();
+  broadcast.mockImplementation(async (_signed, chainId) => (chainId === '0x2105' ? slow.promise : hash));
+  const send = (chainId: number, transaction = {}) =>
+    wallet.requestOnChain({ method: 'eth_sendTransaction', params: [transaction] }, chainId);
+
+  const stuck = [send(8453), send(8453)];
+  await eventually(() => expect(broadcast).toHaveBeenCalledTimes(1));
+  expect(await wallet.provider.request({ method: 'personal_sign', params: ['Hello'] })).toBe('0x51');
+  expect(await send(1)).toBe(hash);
+  // A replacement has its nonce already.
+  stuck.push(send(8453, { nonce: '0x4' }));
+  await eventually(() => expect(broadcast).toHaveBeenCalledTimes(3));
+  expect(answer.mock.calls.map(([{ method, chainId }]) => [method, chainId])).toEqual([
+    ['eth_signTransaction', '0x2105'],
+    ['personal_sign', '0x2105'],
+    ['eth_signTransaction', '0x1'],
+    ['eth_signTransaction', '0x2105'],
+  ]);
+
+  slow.resolve(hash);
+  expect(await Promise.all(stuck)).toEqual([hash, hash, hash]);
 });
 
 test("a build that is not local and lacks the vendor's keys has no embedded wallet", async () => {

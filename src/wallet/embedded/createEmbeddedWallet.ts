@@ -80,6 +80,8 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
   const state = createStore<State>({});
   const { emit, ...events } = createEmitter();
   const inTurn = createQueue();
+  /** The transactions of each chain. */
+  const sending = new Map<Hex | undefined, ReturnType<typeof createQueue>>();
 
   const forgetConnection = () => state.update({ address: undefined, chainId: undefined });
 
@@ -159,17 +161,51 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
   };
 
   /** Every connect may hand out a new provider that is back on its default chain. */
-  const moveTo = async (provider: ServiceProvider, chainId: Hex | undefined) => {
+  const switchTo = async (provider: ServiceProvider, chainId: Hex | undefined) => {
     const readChain = async () => toQuantity((await provider.request({ method: 'eth_chainId' })) as string);
-    let current = await readChain();
-    if (chainId && current !== chainId) {
-      await provider.request({ method: 'wallet_switchEthereumChain', params: [{ chainId }] });
-      current = await readChain();
-      if (current !== chainId) throw new Error(`[EmbeddedWallet] failed to switch to chain ${chainId}`);
-    }
+    const current = await readChain();
+    if (!chainId || current === chainId) return current;
+    await provider.request({ method: 'wallet_switchEthereumChain', params: [{ chainId }] });
+    if ((await readChain()) !== chainId)
+      throw new Error(`[EmbeddedWallet] failed to switch to chain ${chainId}`);
+    return chainId;
+  };
+
+  const moveTo = async (provider: ServiceProvider, chainId: Hex | undefined) => {
+    const current = await switchTo(provider, chainId);
     if (current === state.get().chainId) return;
     state.update({ chainId: current });
     emit('chainChanged', current);
+  };
+
+  /**
+   * Signs in turn, and hands over the signed transaction beside the other requests: a node that doesn't answer must not
+   * hold those up. Only the chain's next transaction waits for it, since the two would get the same nonce.
+   */
+  const sendTransaction = async ({ params }: RequestArguments, chainId?: number) => {
+    const { provider } = await connect();
+    const target = chainId === undefined ? state.get().chainId : toQuantity(chainId);
+    const run = async () => {
+      const signed = await inTurn(async () => {
+        assertSignedIn();
+        await moveTo(provider, target);
+        return assertHex(await provider.request({ method: 'eth_signTransaction', params }));
+      });
+      const onItsChain = async (args: RequestArguments) => {
+        const { answer } = await inTurn(async () => {
+          await switchTo(provider, target);
+          return { answer: provider.request(args) };
+        });
+        return answer;
+      };
+      // Loaded on use: its transaction parser would add 400 KB to the start-up scripts.
+      return (await import('./broadcast')).broadcast(onItsChain, signed);
+    };
+    const [transaction] = params as [{ nonce?: unknown }];
+    if (transaction.nonce !== undefined) return run();
+    const queue = sending.get(target) ?? createQueue();
+    sending.set(target, queue);
+    return queue(run);
   };
 
   /**
@@ -177,6 +213,7 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
    * take turns: no switch can come between a request's own switch and its signature.
    */
   const send = async (args: RequestArguments, chainId?: number) => {
+    if (args.method === 'eth_sendTransaction') return sendTransaction(args, chainId);
     const isSwitch = args.method === 'wallet_switchEthereumChain';
     const target = isSwitch ? readSwitchTarget(args.params) : chainId;
     const { provider } = await connect();

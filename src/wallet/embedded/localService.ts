@@ -43,9 +43,9 @@ const createLocalProvider = (account: LocalAccount, getRpc: () => EthereumRpc): 
   };
 
   const sign = async (transaction: RpcTransactionRequest & { chainId?: Hex }) => {
-    const { request, signer } = await connectToChain(transaction);
+    const { signer } = await connectToChain(transaction);
     const prepared = await signer.prepareTransactionRequest(fromRpcTransaction(transaction) as never);
-    return { request, signed: await signer.signTransaction(prepared as never) };
+    return signer.signTransaction(prepared as never);
   };
 
   return {
@@ -64,14 +64,8 @@ const createLocalProvider = (account: LocalAccount, getRpc: () => EthereumRpc): 
           return account.signMessage({ message: isHex(first) ? { raw: first } : first });
         case 'eth_signTypedData_v4':
           return account.signTypedData(JSON.parse(second));
-        case 'eth_sendTransaction': {
-          // Loaded on use: its transaction parser would add 400 KB to the start-up scripts.
-          const { broadcast } = await import('./broadcast');
-          const { request, signed } = await sign(first);
-          return broadcast(request, signed);
-        }
         case 'eth_signTransaction':
-          return (await sign(first)).signed;
+          return sign(first);
         default:
           return (await connectToChain()).request(args);
       }

@@ -21,7 +21,7 @@ import {
   type WalletService,
 } from './service';
 import { signInChainId, signInDomain, signInUri } from './signInMessage';
-import { withOwnBroadcast } from './withOwnBroadcast';
+import { withFilledTransactions } from './withFilledTransactions';
 
 type Client = ReturnType<typeof usePrivyClient>;
 type VendorUser = NonNullable<ReturnType<typeof usePrivy>['user']>;
@@ -70,7 +70,7 @@ const createService = (client: Client, state: WalletService['state']): WalletSer
     },
     createWallet: recovery => client.embeddedWallet.create(recovery).then(remember),
     getProvider: async recoveryKey =>
-      withOwnBroadcast(
+      withFilledTransactions(
         (await client.embeddedWallet.getProvider(
           requireWallet(),
           undefined,

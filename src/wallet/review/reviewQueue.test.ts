@@ -1,3 +1,4 @@
+import { keccak256 } from 'viem';
 import { eventually } from '@/testing/eventually';
 import { createFakeWalletService, walletAddressOf } from '@/testing/fakeWalletService';
 import { createReviewedOperations } from './reviewedOperations';
@@ -10,6 +11,8 @@ const send = (fields?: object) => ({
   method: 'eth_sendTransaction',
   params: [{ from, to, value: '0x1', ...fields }],
 });
+/** The wallet signs everything with 0x51. */
+const txHash = keccak256('0x51');
 const switchTo = (chainId: string) => ({ method: 'wallet_switchEthereumChain', params: [{ chainId }] });
 /** In the form in which it is forwarded. The message is JSON. */
 const note = (message: string, fieldType = 'string', domain: object = { chainId: 10 }) => {
@@ -45,7 +48,7 @@ test.each([
   sign(note('{"to":"friend"}')),
   { method: 'personal_sign', params: ['0x6869', from] },
 ])('$method reaches the wallet only when approved, and only once', async request => {
-  const { answer, ask, held, queue, onSent } = setUp();
+  const { answer, broadcast, ask, held, queue, onSent } = setUp();
   const answered = ask(request);
   const { approve, reject } = await held();
   expect(answer).not.toHaveBeenCalled();
@@ -53,9 +56,13 @@ test.each([
   const approvals = [approve(), approve()];
   reject();
   await Promise.all(approvals);
-  expect(await answered).toBe('0x51');
-  expect(answer.mock.calls).toMatchObject([[request]]);
-  expect(onSent).toHaveBeenCalledTimes(request.method === 'eth_sendTransaction' ? 1 : 0);
+  const isSent = request.method === 'eth_sendTransaction';
+  expect(await answered).toBe(isSent ? txHash : '0x51');
+  expect(answer.mock.calls).toMatchObject([
+    [isSent ? { ...request, method: 'eth_signTransaction' } : request],
+  ]);
+  expect(broadcast).toHaveBeenCalledTimes(isSent ? 1 : 0);
+  expect(onSent).toHaveBeenCalledTimes(isSent ? 1 : 0);
   expect(queue.state.get().held).toEqual([]);
 });
 
@@ -111,7 +118,7 @@ test('each request is sent on the chain that was current when it came in', async
 
   await Promise.all([first.approve(), wallet.provider.request(switchTo('0x1')), second.approve()]);
   expect(answer.mock.calls).toMatchObject([[{ chainId: '0x2105' }], [{ chainId: '0xa' }]]);
-  expect(onSent.mock.calls).toMatchObject([[{ chainId: 8453, txHash: '0x51', context }], [{ chainId: 10 }]]);
+  expect(onSent.mock.calls).toMatchObject([[{ chainId: 8453, txHash, context }], [{ chainId: 10 }]]);
 });
 
 test('a request fails and leaves when the wallet cannot switch back', async () => {
@@ -137,7 +144,7 @@ test('closing rejects what waits and what is still arriving, but not what the wa
   close();
   await second.approve();
 
-  expect(await Promise.all(answers)).toMatchObject(['0x51', { code: 4001 }, { code: 4001 }]);
+  expect(await Promise.all(answers)).toMatchObject([txHash, { code: 4001 }, { code: 4001 }]);
   expect(answer).toHaveBeenCalledTimes(1);
 });
 
