@@ -80,7 +80,7 @@ test('image URLs are removed from the text only if the image is rendered', () =>
 });
 
 test('without truncation the segments join to the original text', () => {
-  const text = `@alice /memes ${contract} https://example.org/a/very/long/path/indeed a@b.org https://img.test/a.png`;
+  const text = `@alice /memes ${contract} ${webOrigin}/~/ca/${contract} https://example.org/a/very/long/path/indeed a@b.org https://img.test/a.png`;
   const { segments } = link(text, {
     options: {
       textChangeAllowed: false,

@@ -14,7 +14,7 @@ export type TextSegment =
 
 export type LinkifyOptions = {
   linkifyInstance?: LinkFinder;
-  /** When false, channel mentions show what was typed. */
+  /** When false, channel mentions and links to contracts show what was typed. */
   textChangeAllowed?: boolean;
   skipVellomireLinkTruncate?: boolean;
   skipURLTruncates?: boolean;
@@ -72,7 +72,8 @@ const toSegment = (
     const isAllowed =
       !tokenMentions || tokenMentions.some(mention => mention.toLowerCase() === address.toLowerCase());
     if (!isAllowed) return { kind: 'plain', shown: matched };
-    return { kind: 'contract', shown: matched.includes('/') ? address : matched, target, address };
+    const isShortened = options.textChangeAllowed !== false && matched.includes('/');
+    return { kind: 'contract', shown: isShortened ? address : matched, target, address };
   }
   const shown = options.skipURLTruncates ? matched : truncateURLForFeeds({ url: matched });
   return { kind: 'web', shown, target };
