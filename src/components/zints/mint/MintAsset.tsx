@@ -45,7 +45,7 @@ export const MintAssetSummary = ({ asset }: { asset: MintWithZintsAsset }) => {
         fallbackSource={
           asset.imageFallbackUrl ? { uri: asset.imageFallbackUrl } : NFT_IMAGE_UNAVAILABLE_SOURCE
         }
-        style={StyleSheet.absoluteFill}
+        style={styles.picture}
         containerStyle={[
           styles.image,
           { aspectRatio: asset.imageAspectRatio, maxHeight, backgroundColor: colors.bgMuted },
@@ -102,6 +102,8 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   loading: { height: 300 },
   image: { width: '100%', borderRadius: sizes.s3, overflow: 'hidden' },
+  // A browser doesn't stretch a picture between its edges.
+  picture: { width: '100%', height: '100%' },
   title: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2, paddingVertical: sizes.s3 },
   chain: { width: 18, height: 18 },
   message: {
