@@ -18,6 +18,7 @@ export const {
   key: ({ targetZun, amount }: Partial<Gift>) => compactQueryKey(['canGiftZints', targetZun, amount]),
   fetch: async ({ apiClient }, gift: Gift) =>
     requireResult('canGiftZints', await apiClient.canGiftZints(gift), 'zintsBalance').result,
+  options: { staleTime: 0, persist: 'never' },
 });
 
 export const useGiftZints = defineWrite({
