@@ -1,22 +1,21 @@
 import { keyOf } from '../../backend/signIn/seededKeys';
 import { signedIn } from '../../backend/testing/backendClient';
 import { medianOf, ms, report } from './tools/report';
-import { busyTime } from './tools/scroll';
 import type { Bench, Scenario } from './tools/session';
 
 const conversationCount = 2000;
 /** The inbox refreshes after five seconds, and what has changed is stored two seconds later. */
-const settlingTime = 12_000;
+const settlingTime = 8000;
 
-/** The main thread's work from a start until the inbox is up to date. */
-const costOfStart = ({ openApp }: Bench) =>
-  medianOf(5, async () => {
-    const slow = await openApp();
-    await slow.page.waitForTimeout(settlingTime);
-    const cost = await busyTime(slow);
-    await slow.page.close();
-    return cost;
-  });
+/** Until the first quib, which waits for all that was stored. */
+const timeStart = async ({ openApp }: Bench) => {
+  const { page } = await openApp();
+  const time = await page.evaluate(() => window.meter.getFirstQuibAt());
+  // Let the query cache be persisted for the next start.
+  await page.waitForTimeout(4000);
+  await page.close();
+  return time;
+};
 
 /** Loads every page of the inbox, as somebody does who scrolls to its end. */
 const scrollThroughInbox = async ({ openApp }: Bench, lastName: string) => {
@@ -48,13 +47,12 @@ export const busyInbox: Scenario = async bench => {
   for (let table = 1; table <= conversationCount; table += 1)
     await pilar.call('putDirectQuibGroupV3', { name: `Table ${table}`, participantZuns });
 
-  const before = await costOfStart(bench);
-  report('A start costs', ms(before));
+  const before = await medianOf(3, () => timeStart(bench));
+  report('First quib, cached', ms(before));
   await scrollThroughInbox(bench, 'wend');
-  const after = await costOfStart(bench);
-  report(
-    `  with ${conversationCount} conversations loaded`,
-    ms(after),
-    `${(after / before).toFixed(2)} times`,
-  );
+  const compare = (label: string, time: number) =>
+    report(label, ms(time), `${(time / before).toFixed(2)} times`);
+  // The first start also clears away what the others no longer read.
+  compare(`  after loading ${conversationCount} conversations`, await timeStart(bench));
+  compare('  from then on', await medianOf(3, () => timeStart(bench)));
 };
