@@ -22,6 +22,16 @@ test.each([
     'export const A = () => { const ref = useRef(0); return <Text>{ref.current}</Text>; };',
     /bails out/,
   ],
+  ['src/api/a.ts', 'items.toSorted(byTime);', /no toSorted/],
+  ['src/api/a.ts', 'formatter?.formatToParts(now);', /no formatToParts/],
+  ['src/api/a.ts', 'const swap = (bytes: Uint8Array) => bytes.toReversed();', /no toReversed/],
+  ['src/api/a.ts', 'new ArrayBuffer(1).transfer();', /no transfer/],
+  ['src/api/a.ts', 'globalThis.crypto.subtle.digest(name, bytes);', /no crypto.subtle/],
+  ['src/api/a.ts', "new Intl.PluralRules('en');", /no Intl.PluralRules/],
+  ['src/api/a.ts', 'Atomics.load(counts, 0);', /no Atomics/],
+  ['src/api/a.ts', 'const letter = /[a-z--q]/v;', /no v flag/],
+  ['src/api/a.ts', 'const word = /a(?i:b)/;', /no flags inside/],
+  ['src/api/a.ts', "new Date('May 3, 2026');", /no parser for the date/],
 ])('refuses in %s: %s', (file, code, problem) => {
   expect(checkFile(file, code)).toEqual([expect.stringMatching(problem)]);
 });
@@ -35,4 +45,13 @@ test('accepts packages, lower layers, the own area and a named screen body', () 
     const Body = () => <View />;
     export const AScreen = buildScreen({ name: 'Feed' }, Body);`;
   expect(checkFile('src/screens/feed/A/AScreen.tsx', code)).toEqual([]);
+});
+
+test("accepts what the phones' engine has, and anything of browsers in their twins", () => {
+  const code = `
+    const latest = [1, 2].toReversed().with(0, Date.parse('2026-05-03T08:00:00Z'));
+    const amount = new Intl.NumberFormat('en').format(latest[0]);
+    const word = /(?:a)(?=b)(?<c>d)/iu;`;
+  expect(checkFile('src/api/a.ts', code)).toEqual([]);
+  expect(checkFile('src/api/a.web.ts', 'crypto.subtle.digest(name, items.toSorted());')).toEqual([]);
 });

@@ -1,8 +1,9 @@
 import { type NodePath, type PluginObj, transformSync, type types } from '@babel/core';
 import type { LoggerEvent } from 'babel-plugin-react-compiler';
+import { enginePlugin } from './engine';
 import { checkImport, checkLocation } from './imports';
 
-type Report = (line: number | undefined, problem: string | undefined) => void;
+export type Report = (line: number | undefined, problem: string | undefined) => void;
 
 const isComponentName = (node: types.Node | undefined) =>
   node?.type === 'Identifier' && /^[A-Z]/.test(node.name);
@@ -65,6 +66,7 @@ export const checkFile = (file: string, code: string) => {
     parserOpts: { plugins: file.endsWith('x') ? ['typescript', 'jsx'] : ['typescript'] },
     plugins: [
       conventionsPlugin(file, report),
+      ...(/\.web\.tsx?$/.test(file) ? [] : [enginePlugin(report)]),
       ['babel-plugin-react-compiler', { logger: compilerLogger(report), panicThreshold: 'none' }],
     ],
   });

@@ -29,7 +29,7 @@ export const useUnpinQuib = defineWrite({
 type QuibPage = { result: { quibs: QuibRecord[] }; next?: { cursor?: string } };
 
 const newestFirst = (quibs: readonly QuibRecord[]) =>
-  quibs.toSorted((one, other) => other.timestamp - one.timestamp);
+  [...quibs].sort((one, other) => other.timestamp - one.timestamp);
 
 const pinnedFirst = (quibs: readonly QuibRecord[], pinned: QuibRecord) =>
   quibs.some(({ hash }) => hash === pinned.hash)

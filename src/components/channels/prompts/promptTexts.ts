@@ -9,14 +9,13 @@ export const windowCount = (count: number) => (count ? counted(count, 'quib') : 
 
 /** "9:05am EST"; local time without a zone name if the device reports no time zone. */
 export const windowTime = (timestamp: number, timeZone: string | undefined) => {
-  const parts = new Intl.DateTimeFormat('en-US', {
+  const text = new Intl.DateTimeFormat('en-US', {
     hour: 'numeric',
     minute: '2-digit',
     timeZone,
     timeZoneName: timeZone ? 'short' : undefined,
-  }).formatToParts(timestamp);
-  const part = (name: string) => parts.find(({ type }) => type === name)?.value ?? '';
-  return `${part('hour')}:${part('minute')}${part('dayPeriod').toLowerCase()} ${part('timeZoneName')}`.trim();
+  }).format(timestamp);
+  return text.replace(/\s([AP]M)\b/, (_, period: string) => period.toLowerCase());
 };
 
 export const timeLeft = (milliseconds: number) => {
