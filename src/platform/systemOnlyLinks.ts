@@ -22,16 +22,26 @@ const decode = (path: string) => {
   }
 };
 
+const toWebUrl = (address: string) =>
+  URL.canParse(address)
+    ? new URL(new URL(address).href.replace(/^vellomire:\/*/, `${webOrigin}/`))
+    : undefined;
+
 /**
- * Whether a link, or one that it wraps, may act only if the system opens the app with it. Inside the app, links
+ * Whether a link opens a page that the app may show only if the system opens the app with it. Inside the app, links
  * come from strangers: mini apps, quibs, return addresses.
  */
+export const opensSystemOnlyPage = (address: string) => {
+  const url = toWebUrl(address);
+  return !!url && isOwnHost(url.hostname) && systemOnlyPath.test(decode(url.pathname));
+};
+
+/** Whether a link opens such a page, or wraps a link to one, which its site may redirect to. */
 export const isSystemOnlyLink = (address: string): boolean => {
-  if (!URL.canParse(address)) return false;
-  const url = new URL(new URL(address).href.replace(/^vellomire:\/*/, `${webOrigin}/`));
-  if (isOwnHost(url.hostname) && systemOnlyPath.test(decode(url.pathname))) return true;
-  return [...url.searchParams.values()].some(value =>
-    isSystemOnlyLink(value.startsWith('/') ? url.origin + value : value),
+  if (opensSystemOnlyPage(address)) return true;
+  const { origin, searchParams } = toWebUrl(address) ?? {};
+  return [...(searchParams?.values() ?? [])].some(value =>
+    isSystemOnlyLink(value.startsWith('/') ? origin + value : value),
   );
 };
 

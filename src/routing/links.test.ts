@@ -164,6 +164,15 @@ it.each<[string, unknown]>([
   expect(resolve(text)).toEqual(expected);
 });
 
+it('a link to share a mint opens from inside the app, the mint itself doesn’t', () => {
+  const mint = `${site}/~/mint?url=https://nft.example`;
+  const links = [`${site}/~/compose?embeds[]=${encodeURIComponent(mint)}`, mint];
+  expect(links.map(text => resolveUniversalLink(parseUniversalLink(text)!))).toEqual([
+    expect.objectContaining({ name: 'Feed' }),
+    false,
+  ]);
+});
+
 it('recognizes the pages of apps to explore', () => {
   const paths = ['/~/explore/apps/chess', '/~/explore/apps', '/explore/apps/chess', '/~/explore/apps/a/b'];
   expect(paths.map(resolveUniversalExploreApps)).toEqual([true, false, false, false]);

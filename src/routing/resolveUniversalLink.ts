@@ -1,4 +1,4 @@
-import { isSystemOnlyLink } from '@/platform/systemOnlyLinks';
+import { opensSystemOnlyPage } from '@/platform/systemOnlyLinks';
 import type { GlobalPromptData } from '@/state/GlobalPrompts';
 import { composerActionPromptKey, joinChannelViaInviteCodePrompt } from '@/storage/keys';
 import { createFeedParamsWithIntent, createFeedParamsWithMintPrompt } from './routeParameters';
@@ -182,7 +182,7 @@ export const resolveUniversalLink = (
   universalLink: UniversalLink,
   origin: LinkOrigin = 'app',
 ): UniversalLinkResolution | false => {
-  if (origin === 'app' && isSystemOnlyLink(universalLink.url)) return false;
+  if (origin === 'app' && opensSystemOnlyPage(universalLink.url)) return false;
   const { pathname } = universalLink;
   if (isHelpPage(pathname)) return false;
   const isAppLink = pathname === appPrefix || pathname.startsWith(`${appPrefix}/`);
