@@ -1,5 +1,6 @@
 import '@/app/start/start';
 import { registerRootComponent } from 'expo';
 import { App } from '@/app/App';
+import { refuseFrame } from '@/platform/refuseFrame';
 
-registerRootComponent(App);
+if (!refuseFrame()) registerRootComponent(App);

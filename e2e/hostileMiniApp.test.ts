@@ -138,3 +138,12 @@ test('"Confirm" waits for the scan, but not for ever', async () => {
   await page.clock.runFor(1500);
   expect(await button(page, 'Confirm').isDisabled()).toBe(false);
 });
+
+test('a mini app can’t show the app in a frame, under buttons of its own', async () => {
+  const { app, page } = await openMiniApp();
+  const body = page.frameLocator('iframe').locator('body');
+  await body.evaluate((element, src) => {
+    element.append(Object.assign(document.createElement('iframe'), { src }));
+  }, `${app.url}/~/siwv?channelToken=tidepool`);
+  await body.frameLocator('iframe').getByText('Brimlark only opens in a window of its own.').waitFor();
+});

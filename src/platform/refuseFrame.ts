@@ -1,0 +1,2 @@
+/** No-op on phones; see the web version. */
+export const refuseFrame = () => false;
