@@ -135,7 +135,8 @@ export const startChain = async ({ id, controls, blockTakes, onMined, onError }:
     if (isStopped) return;
     timer ??= setTimeout(() => {
       timer = undefined;
-      inTurn(async () => controls.isHeld || mine()).catch(report);
+      // Asked now too: a release may end the hold before this turn comes, and decides itself what it mines.
+      if (!controls.isHeld) inTurn(async () => controls.isHeld || mine()).catch(report);
     }, blockTakes);
   };
 
