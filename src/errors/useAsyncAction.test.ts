@@ -45,6 +45,19 @@ test('a failure after unmount still reaches onError', async () => {
   expect(onError).toHaveBeenCalledTimes(1);
 });
 
+test('the next run hides the failure of the last one, once', async () => {
+  const hide = jest.fn();
+  const { press, fail, finish } = await render({ onError: () => hide });
+  await press();
+  await fail(0, new Error('Refused'));
+  expect(hide).not.toHaveBeenCalled();
+  await press();
+  expect(hide).toHaveBeenCalledTimes(1);
+  await finish(1);
+  await press();
+  expect(hide).toHaveBeenCalledTimes(1);
+});
+
 test('a recycled row is not busy for its new record, and the earlier run does not end the new one', async () => {
   const { result, rerender, press, finish } = await render({ key: 'a' });
   await press();

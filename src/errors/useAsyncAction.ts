@@ -3,8 +3,11 @@ import { useLatest } from '@/utilities/hooks';
 import { trackError } from './trackError';
 
 export type AsyncActionOptions<Result> = {
-  /** Reports a failure and tells the user. By default it is only reported. */
-  onError?: (error: unknown) => void;
+  /**
+   * Reports a failure and tells the user. By default it is only reported. A function that it returns is called when
+   * the action runs again, to hide what is then out of date.
+   */
+  onError?: (error: unknown) => unknown;
   /** The record that the action is for, in a recycled row. Busy and error don't carry over to another one. */
   key?: string | number;
   /** Keeps the action busy after it returned such a result, until `release` is called. */
@@ -25,6 +28,7 @@ const createRunner = <Args extends unknown[], Result>(
 ) => {
   // Not state: a second press can arrive before the next render.
   let active: Run | undefined;
+  let hideFailure: unknown;
 
   const end = (ended: Run, error?: unknown) => {
     if (active !== ended) return;
@@ -38,6 +42,8 @@ const createRunner = <Args extends unknown[], Result>(
     const started: Run = { key, isSettled: false, isReleased: false };
     active = started;
     setState({ key, isBusy: true });
+    if (typeof hideFailure === 'function') hideFailure();
+    hideFailure = undefined;
     try {
       const result = await action(...args);
       started.isSettled = true;
@@ -45,7 +51,7 @@ const createRunner = <Args extends unknown[], Result>(
       return result;
     } catch (error) {
       end(started, error);
-      onError(error);
+      hideFailure = onError(error);
       return undefined;
     }
   };

@@ -68,9 +68,9 @@ const useAnswer = ({ request, host }: RemoteSiwvRequestProps, askerName: string)
     },
     {
       onError: error => {
-        showFailure(error);
         host.unanswered.add(token);
         if (!host.isShowing(token)) host.refuse(token);
+        return showFailure(error);
       },
     },
   );

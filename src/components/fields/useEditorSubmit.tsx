@@ -1,8 +1,8 @@
 import { useNavigation } from '@react-navigation/native';
 import { type ComponentProps, useLayoutEffect } from 'react';
 import { HeaderRightSubmit } from '@/components/buttons/HeaderRightSubmit';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import type { NavigationActions } from '@/routing/navigationActions';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
@@ -43,6 +43,7 @@ const goBack = ({ pop }: NavigationActions) => pop();
 /** Saves an editor from its header. A success leaves the screen; a failure keeps it and what was typed. */
 export const useEditorSubmit = (editor: Editor) => {
   const toast = useRootToast();
+  const reportFailure = useFailureToast(editor.failure, { placement: 'bottom' });
   const navigateAfterWork = useNavigateAfterWork();
   const { run, isBusy } = useAsyncAction(
     async () => {
@@ -55,10 +56,7 @@ export const useEditorSubmit = (editor: Editor) => {
     {
       // The button can still be pressed while the screen slides away.
       staysBusyIf: hasLeft => hasLeft,
-      onError: error => {
-        trackError(error);
-        toast.show(editor.failure, { type: 'danger' });
-      },
+      onError: reportFailure,
     },
   );
   useHeaderSubmit({

@@ -35,7 +35,8 @@ export const useFinishStep = ({ routeName, step, failure }: Step) => {
     {
       onError: error => {
         reportFailedRefresh(error);
-        toast.show(failure, { id: routeName, type: 'danger' });
+        const id = toast.show(failure, { id: routeName, type: 'danger' });
+        return () => toast.hide(id);
       },
     },
   );

@@ -1,11 +1,15 @@
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 
-/** Reports a failed action and asks the user to try again. */
-export const useFailureToast = () => {
+/** Reports a failed action and tells the user. The returned function hides the toast again. */
+export const useFailureToast = (
+  text = 'Failed, please try again',
+  { placement = 'top' }: { placement?: 'top' | 'bottom' } = {},
+) => {
   const toast = useRootToast();
   return (error: unknown) => {
     trackError(error);
-    toast.show('Failed, please try again', { type: 'danger', placement: 'top' });
+    const id = toast.show(text, { type: 'danger', placement });
+    return () => toast.hide(id);
   };
 };

@@ -13,9 +13,8 @@ import { ChevronRightIcon } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { Well } from '@/components/layout/Well';
 import { Text2 } from '@/components/text/Text2';
-import { useRootToast } from '@/components/toasts/useRootToast';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { OnchainBadge } from '@/components/zints/OnchainStatus';
-import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { openAddress } from '@/platform/openAddress';
 import { isReturnAddress } from '@/platform/openableAddress';
@@ -40,7 +39,7 @@ const useSignIn = ({ channelToken, signatureParams }: SignInProps, zun: number) 
   const signInWithVellomire = useSignInWithVellomire();
   const navigateAfterWork = useNavigateAfterWork();
   const { trackEvent } = useAnalytics();
-  const toast = useRootToast();
+  const reportFailure = useFailureToast('Sign in failed');
   const [isSignedIn, setIsSignedIn] = useState(false);
   const { domain, redirectUrl } = signatureParams;
 
@@ -55,9 +54,8 @@ const useSignIn = ({ channelToken, signatureParams }: SignInProps, zun: number) 
     },
     {
       onError: error => {
-        toast.show('Sign in failed', { type: 'danger', placement: 'top' });
-        trackError(error);
         trackEvent(MobileAmpEvent.SignInWithVellomireFailed, { step: 'sign-in', domain });
+        return reportFailure(error);
       },
     },
   );

@@ -16,6 +16,7 @@ import { OnboardingSubmitEmailError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 
 const failed = 'Failed, please try again later.';
+const toastId = 'submit-email';
 
 export const useSubmitEmail = () => {
   const { signMessage } = useWallet();
@@ -27,7 +28,7 @@ export const useSubmitEmail = () => {
   const advance = useAdvance();
   const toast = useRootToast();
 
-  const showError = (message: string) => toast.show(message, { id: 'submit-email', type: 'danger' });
+  const showError = (message: string) => toast.show(message, { id: toastId, type: 'danger' });
 
   /**
    * Submits the address and returns the outcome. Connection errors are rethrown: a refresh would fail too.
@@ -55,6 +56,7 @@ export const useSubmitEmail = () => {
   };
 
   const { run: submit, isBusy } = useStepAction(async (email: string) => {
+    toast.hide(toastId);
     try {
       const outcome = await send(email);
       if (outcome !== 'refused') return await moveOn(email, outcome === 'accepted');

@@ -21,6 +21,8 @@ const titles = {
   failed: 'Try again',
 };
 
+const toastId = 'register';
+
 /** In milliseconds: after this a registration counts as almost done. */
 const usualDuration = 15_000;
 
@@ -61,6 +63,7 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
 
   const moveOnAfter = async (sending?: Promise<void>) => {
     setPhase('begun');
+    toast.hide(toastId);
     try {
       await sending;
       const response = await pollForRegistrationComplete({ email });
@@ -71,7 +74,7 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
       trackEvent(AmpEvent.FailRegisterTx, { email });
       trackError(error);
       trackError(new OnboardingCreateAccountError({ email, error }));
-      toast.show('There was a problem creating your account', { id: 'register', type: 'danger' });
+      toast.show('There was a problem creating your account', { id: toastId, type: 'danger' });
     }
   };
 

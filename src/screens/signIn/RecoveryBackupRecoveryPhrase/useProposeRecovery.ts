@@ -4,8 +4,8 @@ import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import { useCreateRecovery } from '@/api/signIn/recovery';
+import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { isRouteAvailable } from '@/routing/navigationActions';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
@@ -37,21 +37,20 @@ export const useProposeRecovery = () => {
     afterWork(actions => actions.navigate('RecoveryInitiate', { email }));
   };
 
-  const { run: propose, isBusy: isProposing } = useAsyncAction(async () => {
-    if (!startData || !address) return;
-    trackEvent(MobileAmpEvent.SubmitProposeRecovery);
-    try {
-      const { result } = await createRecovery({ token: startData.token, address, signDigest });
-      await storeRecovery({ id: requireId(result.recovery) });
-      afterWork(actions => actions.navigate('Recovery'));
-    } catch (error) {
-      if (getFirstApiErrorBody(error)?.reason === 'invalid_confirm_recovery_token') {
+  const { run: propose, isBusy: isProposing } = useAsyncAction(
+    async () => {
+      if (!startData || !address) return;
+      trackEvent(MobileAmpEvent.SubmitProposeRecovery);
+      try {
+        const { result } = await createRecovery({ token: startData.token, address, signDigest });
+        await storeRecovery({ id: requireId(result.recovery) });
+        afterWork(actions => actions.navigate('Recovery'));
+      } catch (error) {
+        if (getFirstApiErrorBody(error)?.reason !== 'invalid_confirm_recovery_token') throw error;
         await askForNewLink(startData.email);
-      } else {
-        trackError(error);
-        toast.show('An unknown error occurred.', { type: 'danger' });
       }
-    }
-  });
+    },
+    { onError: useFailureToast('An unknown error occurred.', { placement: 'bottom' }) },
+  );
   return { propose, isProposing };
 };

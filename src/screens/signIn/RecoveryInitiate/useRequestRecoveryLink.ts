@@ -18,7 +18,8 @@ export const useRequestRecoveryLink = ({ onSent }: { onSent: (email: string) => 
     {
       onError: error => {
         trackError(new VellomireError('Failed to initiate recovery', { error }));
-        toast.show('Failed to initiate recovery', { id: 'recovery-link', type: 'danger' });
+        const id = toast.show('Failed to initiate recovery', { id: 'recovery-link', type: 'danger' });
+        return () => toast.hide(id);
       },
     },
   );
