@@ -1,20 +1,9 @@
 import { VellomireApiError } from '@/api/client/apiErrors';
 import { formatLongDuration } from '@/utilities/time';
 import { validateEnsName } from './AddENSUsername/validateEnsName';
-import { canSaveDisplayName } from './EditDisplayName/canSaveDisplayName';
 import { keepPredictions } from './EditLocation/locationDraft';
 import { describeChangeFailure } from './EditRecoveryAddress/describeChangeFailure';
 import { leastInteractedText } from './Follows/leastInteractedText';
-
-test.each([
-  ['é'.repeat(16), true],
-  ['é'.repeat(17), false],
-  ['🙂'.repeat(9), false],
-  ['Ann', false],
-  ['', false],
-])('the display name "%s" can be saved: %s', (text, can) =>
-  expect(canSaveDisplayName(text, 'Ann')).toBe(can),
-);
 
 test.each([
   ['Ann.ETH', true],

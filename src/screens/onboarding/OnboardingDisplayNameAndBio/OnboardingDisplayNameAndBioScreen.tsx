@@ -3,6 +3,7 @@ import { type TextInputInstance, View } from 'react-native';
 import { useWallet } from '@/account/Wallet';
 import { useUpdateUser } from '@/api/users/userProfile';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { ErrorText } from '@/components/onboarding/ErrorText';
 import { OnboardingFormField } from '@/components/onboarding/OnboardingFormField';
 import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
@@ -10,9 +11,9 @@ import { useFinishStep } from '@/components/onboarding/useFinishStep';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
 import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
+import { displayNameError, maxDisplayNameBytes } from '@/components/users/displayName';
 import { refreshStoredPasskey } from '@/cryptography/passkeys';
 import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
-import { maxDisplayNameLength, validateDisplayName } from './validateDisplayName';
 
 const OnboardingDisplayNameAndBioScreenContent = ({
   route: { params },
@@ -30,6 +31,7 @@ const OnboardingDisplayNameAndBioScreenContent = ({
   useSyncHeaderDisableCancel(isBusy);
   const [displayName, setDisplayName] = useState('');
   const [bio, setBio] = useState('');
+  const nameError = displayNameError(displayName);
   const bioInput = useRef<TextInputInstance>(null);
 
   const save = async () => {
@@ -49,10 +51,11 @@ const OnboardingDisplayNameAndBioScreenContent = ({
         autoCapitalize="words"
         autoComplete="name"
         autoCorrect
-        maxLength={maxDisplayNameLength}
+        maxLength={maxDisplayNameBytes}
         returnKeyType="next"
         onSubmitEditing={() => bioInput.current?.focus()}
       />
+      <ErrorText message={nameError} />
       <OnboardingFormField
         label="Bio"
         inputRef={bioInput}
@@ -67,7 +70,7 @@ const OnboardingDisplayNameAndBioScreenContent = ({
       <View style={pageStyles.bottom}>
         <ButtonV2
           title="Continue"
-          disabled={isPreview || !validateDisplayName(displayName)}
+          disabled={isPreview || !displayName.trim() || !!nameError}
           loading={isBusy}
           onPress={() => finish(save)}
         />

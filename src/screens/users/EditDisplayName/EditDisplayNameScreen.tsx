@@ -4,16 +4,18 @@ import { useUpdateUser } from '@/api/users/userProfile';
 import { EditableFormField } from '@/components/fields/EditableFormField';
 import { EditorPage } from '@/components/fields/EditorPage';
 import { useEditorSubmit } from '@/components/fields/useEditorSubmit';
+import { ErrorText } from '@/components/onboarding/ErrorText';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
-import { canSaveDisplayName, maxDisplayNameBytes } from './canSaveDisplayName';
+import { displayNameError, maxDisplayNameBytes } from '@/components/users/displayName';
 
 const EditDisplayNameScreenContent = () => {
   const current = useGloballyCachedCurrentUser()?.displayName;
   const [displayName, setDisplayName] = useState(current ?? '');
+  const nameError = displayNameError(displayName);
   const updateUser = useUpdateUser();
   useEditorSubmit({
-    canSave: canSaveDisplayName(displayName, current),
+    canSave: displayName !== '' && displayName !== current && !nameError,
     save: () => updateUser({ displayName }),
     settleTime: 500,
     success: 'Display name updated successfully',
@@ -32,6 +34,7 @@ const EditDisplayNameScreenContent = () => {
         autoCorrect
       />
       <Text2 color="muted">Your full name — up to 32 characters.</Text2>
+      <ErrorText message={nameError} />
     </EditorPage>
   );
 };
