@@ -42,5 +42,9 @@ export const MissingChannelNotice = ({ children }: PropsWithChildren) => (
   </PairingNotice>
 );
 
+/** The first versions of the app stored only the key that comes from the phrase. */
+export const missingPhrase =
+  'This device has only your account’s private key, and this needs the recovery phrase. If you wrote the phrase down, you can sign in with it on any device.';
+
 export const syncFailure = 'We were unable to sync your devices';
 export const connectionTrouble = 'We can’t reach Vellomire. We’ll keep trying.';

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSyncChannel } from '@/account/SyncChannel';
 import { useIsSignedIn } from '@/account/signedIn';
+import { useWallet } from '@/account/Wallet';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
@@ -20,6 +21,7 @@ import { useOnMount } from '@/utilities/hooks';
 import {
   connectionTrouble,
   MissingChannelNotice,
+  missingPhrase,
   PairingFailure,
   PairingNotice,
   syncFailure,
@@ -90,18 +92,27 @@ const SendingSide = (request: PairingRequest) => {
   return <Confirmation request={request} isAgreed={status === 'agreed'} />;
 };
 
+/** Why this device can't sign the other one in. */
+const useObstacle = ({ type }: PairingRequest) => {
+  const isSignedIn = useIsSignedIn();
+  const { mnemonic } = useWallet();
+  if (!isSignedIn)
+    return 'You need to sign in with this device before you can use it to authenticate another device.';
+  return type !== 'web' && !mnemonic ? missingPhrase : undefined;
+};
+
 const OnboardingSignInAnotherDeviceScreenWithSyncChannel = (request: PairingRequest) => {
   useOnboardingScreen({ title: 'Sign in another device', noBackWarning: true });
   const { setChannelId } = useSyncChannel();
   useOnMount(() => setChannelId('authAsSender', request.channelId));
-  const isSignedIn = useIsSignedIn();
+  const obstacle = useObstacle(request);
   const pop = usePop();
 
-  // A signed-out device stays off the channel: the new one would take it for its peer and wait for ever.
-  return isSignedIn ? (
+  // A device without anything to send stays off the channel: the new one would take it for its peer and wait for ever.
+  return !obstacle ? (
     <SendingSide {...request} />
   ) : (
-    <PairingNotice text="You need to sign in with this device before you can use it to authenticate another device.">
+    <PairingNotice text={obstacle}>
       <ButtonV2 title="Go back" onPress={() => pop()} />
     </PairingNotice>
   );

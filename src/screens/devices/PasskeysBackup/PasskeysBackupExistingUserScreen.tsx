@@ -25,6 +25,7 @@ import { passkeysLearnMoreUrl } from '@/settings';
 import { setSecureItem } from '@/storage/items';
 import { userDismissedPasskeysKey } from '@/storage/keys';
 import { useAsyncFlag } from '@/utilities/hooks';
+import { missingPhrase } from '../PairingNotice';
 import { useBackUpInPasskey } from './useBackUpInPasskey';
 
 const KeyInCloud = () => {
@@ -45,7 +46,13 @@ const KeyInCloud = () => {
   );
 };
 
-const Choices = ({ onBackedUp }: { onBackedUp: () => void }) => {
+const describe = ({ isBackedUp, hasPhrase }: { isBackedUp: boolean; hasPhrase: boolean }) => {
+  if (isBackedUp) return 'Your recovery phrase has been backed up.';
+  if (!hasPhrase) return missingPhrase;
+  return 'Encrypt your account with a passkey and never lose access to it again.';
+};
+
+const Choices = ({ hasPhrase, onBackedUp }: { hasPhrase: boolean; onBackedUp: () => void }) => {
   const backUp = useBackUpInPasskey();
   const { trackEvent } = useAnalytics();
   const pop = usePop();
@@ -70,7 +77,7 @@ const Choices = ({ onBackedUp }: { onBackedUp: () => void }) => {
 
   return (
     <View style={pageStyles.bottom}>
-      <ButtonV2 title="Continue" loading={isBusy} onPress={run} />
+      {hasPhrase && <ButtonV2 title="Continue" loading={isBusy} onPress={run} />}
       <ButtonV2 title="Don't ask me again" variant="faint-text" onPress={dismiss} />
     </View>
   );
@@ -78,7 +85,8 @@ const Choices = ({ onBackedUp }: { onBackedUp: () => void }) => {
 
 const PasskeysBackupExistingUser = () => {
   const { keyStore } = useVellomireCryptographyKeyStore();
-  const { address } = useWallet();
+  const { address, mnemonic } = useWallet();
+  const hasPhrase = !!mnemonic;
   const [isJustBackedUp, setIsJustBackedUp] = useState(false);
   const isBackedUp =
     useAsyncFlag(() => isBackedUpInPasskey({ keyStore, address }), address) || isJustBackedUp;
@@ -90,9 +98,7 @@ const PasskeysBackupExistingUser = () => {
           Secure with Passkey
         </Text2>
         <Text2 color="muted" align="center">
-          {isBackedUp
-            ? 'Your recovery phrase has been backed up.'
-            : 'Encrypt your account with a passkey and never lose access to it again.'}
+          {describe({ isBackedUp, hasPhrase })}
         </Text2>
         <View>
           <Link
@@ -102,7 +108,7 @@ const PasskeysBackupExistingUser = () => {
           />
         </View>
       </StepView>
-      {!isBackedUp && <Choices onBackedUp={() => setIsJustBackedUp(true)} />}
+      {!isBackedUp && <Choices hasPhrase={hasPhrase} onBackedUp={() => setIsJustBackedUp(true)} />}
     </StepPage>
   );
 };
