@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isAddress } from 'viem/utils';
@@ -14,6 +15,7 @@ import { EditableFormField, EditableFormFieldLabel } from '@/components/fields/E
 import { EditorPage } from '@/components/fields/EditorPage';
 import { useHeaderSubmit } from '@/components/fields/useEditorSubmit';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
+import { OptionalSection } from '@/components/screen/OptionalSection';
 import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -24,7 +26,7 @@ import { askToConfirm } from '@/platform/askToConfirm';
 import { openAddress } from '@/platform/openAddress';
 import { recoveryAddressHelpUrl, transactionLimitHelpUrl } from '@/settings';
 import { describeChangeFailure } from './describeChangeFailure';
-import { useAnnounceOutcome, useWaitForChange } from './useChangeProgress';
+import { useAnnounceOutcome, useReturnWithOutcome, useWaitForChange } from './useChangeProgress';
 
 const describeAddress = ({ address, isBrimlarkRecoveryAddress }: RecoveryAddress) => {
   if (!address) return 'No recovery address set';
@@ -39,7 +41,34 @@ const confirmChange = () =>
     isDestructive: true,
   });
 
-const useNewAddress = (onRequested: (recoveryAddressChangeId: string) => Promise<void>) => {
+const OutcomeWatcher = ({ id }: { id: string }) => {
+  useReturnWithOutcome(id);
+  return null;
+};
+
+/** For users who have left the waiting screen before the change has ended. */
+const PendingChange = ({ id }: { id: string }) => (
+  <View style={styles.block}>
+    <Text2>Broadcasting your new address. This may take up to 60 seconds.</Text2>
+    {useIsFocused() && (
+      <OptionalSection>
+        <OutcomeWatcher id={id} />
+      </OptionalSection>
+    )}
+  </View>
+);
+
+const NoChange = () => (
+  <View style={styles.block}>
+    <Text2>You cannot change your recovery address with Brimlark.</Text2>
+    <Link title="Learn more" onPress={() => openAddress(transactionLimitHelpUrl)} />
+  </View>
+);
+
+const useNewAddress = (
+  canChange: boolean,
+  onRequested: (recoveryAddressChangeId: string) => Promise<void>,
+) => {
   const [to, setTo] = useState('');
   const { signDigest } = useWallet();
   const updateRecoveryAddress = useUpdateRecoveryAddress();
@@ -51,9 +80,10 @@ const useNewAddress = (onRequested: (recoveryAddressChangeId: string) => Promise
     const failure = describeChangeFailure(cause);
     if (failure.error) trackError(new Error(failure.message, { cause }));
     trackEvent(MobileAmpEvent.SubmitRecoveryAddressChangeFailed, { toAddress: to, ...failure });
-    toast.show(failure.message, { type: 'danger' });
+    const toastId = toast.show(failure.message, { type: 'danger' });
     // If only the response was lost, the record now names the change as pending.
     void refreshRecoveryAddress();
+    return () => toast.hide(toastId);
   };
   const { run: submit, isBusy } = useAsyncAction(
     async (confirmed: string) => {
@@ -65,14 +95,16 @@ const useNewAddress = (onRequested: (recoveryAddressChangeId: string) => Promise
     { onError },
   );
   const { run: askAndSubmit } = useAsyncAction(async () => (await confirmChange()) && submit(to));
-  useHeaderSubmit({ disabled: !isAddress(to), loading: isBusy, onPress: askAndSubmit });
+  useHeaderSubmit({ disabled: !canChange || !isAddress(to), loading: isBusy, onPress: askAndSubmit });
   return { to, setTo, isBusy };
 };
 
 const EditRecoveryAddressScreenContent = ({ route: { params } }: ScreenProps<'EditRecoveryAddress'>) => {
   const { recoveryAddress } = useRecoveryAddress().data.result;
-  const waitForChange = useWaitForChange(recoveryAddress.pendingChangeId);
-  const { to, setTo, isBusy } = useNewAddress(waitForChange);
+  const { pendingChangeId } = recoveryAddress;
+  const canChange = recoveryAddress.canChange && !pendingChangeId;
+  const waitForChange = useWaitForChange(pendingChangeId);
+  const { to, setTo, isBusy } = useNewAddress(canChange, waitForChange);
   useAnnounceOutcome(params);
   return (
     <EditorPage>
@@ -82,7 +114,9 @@ const EditRecoveryAddressScreenContent = ({ route: { params } }: ScreenProps<'Ed
           {describeAddress(recoveryAddress)}
         </Text2>
       </View>
-      {recoveryAddress.canChange ? (
+      {pendingChangeId && <PendingChange key={pendingChangeId} id={pendingChangeId} />}
+      {!pendingChangeId && !recoveryAddress.canChange && <NoChange />}
+      {canChange && (
         <EditableFormField
           label="New address"
           placeholder="0x..."
@@ -94,11 +128,6 @@ const EditRecoveryAddressScreenContent = ({ route: { params } }: ScreenProps<'Ed
           multiline
           editable={!isBusy}
         />
-      ) : (
-        <View style={styles.block}>
-          <Text2>You cannot change your recovery address with Brimlark.</Text2>
-          <Link title="Learn more" onPress={() => openAddress(transactionLimitHelpUrl)} />
-        </View>
       )}
       <View style={styles.foot}>
         <Link title="Learn about recovery" size="lg" onPress={() => openAddress(recoveryAddressHelpUrl)} />

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
+import { useRecoveryAddressChange } from '@/api/users/recoveryAddress';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import type { RouteParameters } from '@/routing/routes';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
@@ -29,7 +30,21 @@ export const useWaitForChange = (pendingChangeId: string | undefined) => {
   return waitFor;
 };
 
-/** Announces the outcome that the waiting screen came back with. */
+/** Follows a change, and navigates to the editor with its outcome. */
+export const useReturnWithOutcome = (recoveryAddressChangeId: string) => {
+  const { data } = useRecoveryAddressChange({ recoveryAddressChangeId }, { refetchInterval: 1_000 });
+  const { completedAt, failedAt } = data.result.recoveryAddressChange;
+  const navigateAfterWork = useNavigateAfterWork();
+  useOnFocus(() => {
+    if (!completedAt && !failedAt) return;
+    const outcome = completedAt
+      ? { succeededRecoveryAddressChangeId: recoveryAddressChangeId }
+      : { failedRecoveryAddressChangeId: recoveryAddressChangeId };
+    void navigateAfterWork(({ navigate }) => navigate('EditRecoveryAddress', outcome));
+  }, completedAt ?? failedAt);
+};
+
+/** Announces the outcome that the editor was opened with. */
 export const useAnnounceOutcome = ({
   succeededRecoveryAddressChangeId: succeededId,
   failedRecoveryAddressChangeId: failedId,
