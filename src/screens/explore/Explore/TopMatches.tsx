@@ -87,7 +87,7 @@ const SearchTopChannelCard = ({ channel: fallback }: { channel: ChannelRecord })
   );
 };
 
-const Heading = ({ title, onViewAll }: { title: string; onViewAll?: () => void }) => (
+export const Heading = ({ title, onViewAll }: { title: string; onViewAll?: () => void }) => (
   <View style={styles.heading}>
     <Text2 role="heading" weight="bold">
       {title}
@@ -120,7 +120,7 @@ type TopMatchesProps = {
   setTab: (key: string) => void;
 };
 
-/** The head of the "Top" tab: the best users and channels, and the heading of the quibs below. */
+/** The head of the "Top" tab: the best users and channels. */
 export const TopMatches = ({ users, channels, setTab }: TopMatchesProps) => (
   <>
     {users.length > 0 && (
@@ -137,7 +137,6 @@ export const TopMatches = ({ users, channels, setTab }: TopMatchesProps) => (
         ))}
       </CardRow>
     )}
-    <Heading title="Quibs" />
   </>
 );
 

@@ -1,3 +1,4 @@
+import { ScrollView } from 'react-native';
 import { EventingProvider } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -15,7 +16,7 @@ import { userKeyExtractor } from '@/components/users/userKeyExtractor';
 import { usePush } from '@/routing/useNavigationMethods';
 import { uniqueBy } from '@/utilities/uniqueBy';
 import { ResultList } from './ResultList';
-import { TopMatches } from './TopMatches';
+import { Heading, TopMatches } from './TopMatches';
 
 export type SceneProps = { q: string; setTab: (key?: string) => void };
 
@@ -28,7 +29,13 @@ const quibRows = {
 export const SearchTop = ({ q, setTab }: SceneProps) => {
   const quibs = useSearchQuibs({ q, limit: 10 });
   const { flatData: users = [] } = useSearchUsers({ q, limit: 5 });
-  const { flatData: channels = [] } = useSearchChannels({ q, limit: 5 });
+  const { flatData: channels = [], isPending } = useSearchChannels({ q, limit: 5 });
+  const matches = <TopMatches users={users} channels={channels} setTab={setTab} />;
+  if (!quibs.flatData?.length) {
+    if (users.length || channels.length)
+      return <ScrollView keyboardShouldPersistTaps="handled">{matches}</ScrollView>;
+    if (isPending) return <FullScreenLoadingIndicator debugName="SearchTop" />;
+  }
   return (
     <ResultList
       {...quibRows}
@@ -36,7 +43,12 @@ export const SearchTop = ({ q, setTab }: SceneProps) => {
       items={quibs.flatData ?? []}
       search={quibs}
       step={Number.POSITIVE_INFINITY}
-      ListHeaderComponent={<TopMatches users={users} channels={channels} setTab={setTab} />}
+      ListHeaderComponent={
+        <>
+          {matches}
+          <Heading title="Quibs" />
+        </>
+      }
       // The channels arrive after the quibs, and should appear rather than be scrolled past.
       maintainVisibleContentPosition={{ disabled: true }}
     />
