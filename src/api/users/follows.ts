@@ -1,12 +1,17 @@
+import type { InfiniteData } from '@tanstack/react-query';
 import { buildUserAppContextKey } from '@/api/app/userAppContext';
 import { editQueryData } from '@/api/cache/editQueryData';
 import type { FamilyTools } from '@/api/cache/family';
 import { globalUsers } from '@/api/cache/globalCaches';
 import { defineWrite } from '@/api/cache/write';
+import type { ResponseOf } from '@/api/operations/operations';
 import type { UserAppContextRecord } from '@/api/records/UserAppContextRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { CreateFollowError, DeleteFollowError } from '@/errors/errors';
 import { buildFollowersKey, buildFollowingKey, buildLeastInteractedWithFollowingKey } from './followLists';
+import { buildUserFetcher } from './users';
+
+type ListOfUsers = ResponseOf<'getLeastInteractedWithFollowing'>;
 
 type FollowPair = { followee: UserRecord; follower: UserRecord };
 
@@ -65,6 +70,14 @@ export const useDeleteFollow = defineWrite({
 
 export const useUnfollowLeastInteractedWithFollowing = defineWrite({
   call: ({ apiClient }, _: { zun: number }) => apiClient.unfollowLeastInteractedWithFollowing(),
+  onSuccess: async (tools, { zun }) => {
+    const key = buildLeastInteractedWithFollowingKey();
+    const listed = tools.queryClient.getQueryData<InfiniteData<ListOfUsers>>(key);
+    for (const unfollowed of listed?.pages.flatMap(page => page.result.users) ?? [])
+      globalUsers.edit(tools.queryClient, { zun: unfollowed.zun, viewerContext: { following: false } });
+    // For the viewer's own count: more people than are listed may have been unfollowed.
+    await buildUserFetcher(tools, { zun })();
+  },
   invalidates: ({ zun }) => [
     buildFollowingKey({ zun }),
     buildFollowersKey({ zun }),
