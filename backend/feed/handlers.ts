@@ -101,7 +101,10 @@ export const feedHandlers: Handlers = {
     for (const zun of input.zuns) dismissedBy(state, viewer).add(zun);
     return done;
   },
-  dismissNewUserFollowInstructions: () => done,
+  dismissNewUserFollowInstructions: ({ viewer }) => {
+    viewer.needsFollowInstructions = false;
+    return done;
+  },
   setSuggestedUsersAsSeen: () => done,
   dismissNewUserFollowsBanner: ({ viewer }) => {
     viewer.isNewcomer = false;

@@ -13,8 +13,9 @@ import {
 import type { State } from '../core/state';
 import { redeemPurchase } from '../purchases/state';
 import { checkDigestSignature, checkUsernameProof, custodyAddressOf } from '../signIn/custody';
-import { accountOf } from '../signIn/handlers';
-import { type Account, type Address, allAccounts } from '../signIn/state';
+import { accountOf, isSpecialEmail } from '../signIn/handlers';
+import { accountByEmail } from '../signIn/seededAccounts';
+import type { Account, Address } from '../signIn/state';
 import { findNameOwner } from '../users/usernames';
 import { findOpenInvite, inviteSentTo } from '../zints/invites';
 import { interestTopics } from './interests';
@@ -44,8 +45,10 @@ const checkRegistration = async (
   return registration;
 };
 
-const isTaken = (state: State, email: string, account: Account) =>
-  [...allAccounts(state).values()].some(other => other !== account && other.state.email === email);
+const isTaken = (state: State, email: string, account: Account) => {
+  const owner = accountByEmail(state, email);
+  return !!owner && owner !== account;
+};
 
 export const registrationHandlers: PublicHandlers = {
   createOnboarding: async ({ input, state, request, settings }) => {
@@ -63,6 +66,8 @@ export const registrationHandlers: PublicHandlers = {
       validPaidInviterZun: invite?.inviter.zun,
       hasOnboarding: true,
       canRegisterUsername: true,
+      // Who verifies a phone number isn't asked for an invite.
+      ...(isSpecialEmail(email, 'uninvited') && { canRegisterUsername: false, needsPhone: false }),
       needsRegistrationPayment: !invite && settings.inviteCode !== undefined,
     });
     account.stateRequests = 0;

@@ -94,10 +94,25 @@ test('a new key can sign up and load a home feed', async () => {
   expect(result.items).toHaveLength(15);
 });
 
-test('an e-mail address belongs to one account only', async () => {
-  const { authRequest, custody } = await newcomer();
-  const { errors } = await custody.call('createOnboarding', { authRequest, email: 'Juniper@mail.example' });
-  expect(errors[0]?.reason).toBe('not_available');
+test.each(['Juniper@mail.example', 'dot@mail.example'])(
+  'a sign-up may not take the e-mail address %s',
+  async email => {
+    const { authRequest, custody } = await newcomer();
+    const { errors } = await custody.call('createOnboarding', { authRequest, email });
+    expect(errors[0]?.reason).toBe('not_available');
+  },
+);
+
+test.each([
+  ['elsewhere', { hasZun: true, hasStorage: true, hasDelegatedSigner: false }],
+  ['storageless', { hasZun: true, hasStorage: false }],
+  ['uninvited', { hasZun: false, canRegisterUsername: false }],
+])('a sign-up that begins with "%s" meets a rare case', async (word, expected) => {
+  const person = await newcomer();
+  const { authRequest, custody } = person;
+  await custody.call('createOnboarding', { authRequest, email: `${word}@mail.example` });
+  await fetch(lastMatch(/(http\S+)/));
+  expect(await stateOf(person)).toMatchObject(expected);
 });
 
 test('an upload URL accepts only pictures, and serves them back', async () => {

@@ -28,12 +28,18 @@ const rejectSignature = () => {
 export const bearerOf = ({ headers }: BackendRequest) =>
   /^Bearer (.+)$/.exec(headers.authorization ?? '')?.[1];
 
+/** Throws if the account has moved to another key, and names that key's address. */
+export const checkIsCurrent = (state: State, address: Address) => {
+  const account = formerAddresses(state).get(address);
+  if (!account) return;
+  throw new HttpError(401, 'address_potentially_obsolete', undefined, { custodyAddress: account.address });
+};
+
 /** The account of the request's auth token. */
 export const authenticate = (state: State, request: BackendRequest) => {
   const token = bearerOf(request) ?? '';
   const address = authTokens(state).get(token);
-  if (address && formerAddresses(state).has(address))
-    throw new HttpError(401, 'address_potentially_obsolete');
+  if (address) checkIsCurrent(state, address);
   const account = accountByToken(state, token);
   if (!account) throw new HttpError(401, 'invalid_auth_token');
   return account;

@@ -1,12 +1,18 @@
 import { randomBytes, randomUUID } from 'node:crypto';
 import { freshOnboardingState, type OnboardingState } from '@/api/records/OnboardingState';
-import { type AccountHandlers, done, HttpError, type PublicHandlers, type Settings } from '../core/handler';
+import { type AccountHandlers, done, type PublicHandlers, type Settings } from '../core/handler';
 import type { State } from '../core/state';
 import { userRecord } from '../users/records';
 import { allPeople, newPerson } from '../users/state';
-import { bearerOf, custodyAddressOf } from './custody';
+import { bearerOf, checkIsCurrent, custodyAddressOf } from './custody';
 import { accountByAddress } from './seededAccounts';
-import { type Account, type Address, allAccounts, authTokens, formerAddresses } from './state';
+import { type Account, type Address, allAccounts, authTokens } from './state';
+
+/** A sign-up with an address like "elsewhere@…" meets a rare case. The README says which. */
+export const isSpecialEmail = (
+  email: string | undefined,
+  word: 'elsewhere' | 'storageless' | 'uninvited' | 'guided',
+) => !!email?.startsWith(word);
 
 const freshAccount = (address: Address): Account => ({
   address,
@@ -16,7 +22,7 @@ const freshAccount = (address: Address): Account => ({
 
 /** The account of a custody key; creates one for an unknown key. */
 export const accountOf = (state: State, address: Address): Account => {
-  if (formerAddresses(state).has(address)) throw new HttpError(401, 'address_potentially_obsolete');
+  checkIsCurrent(state, address);
   const account = accountByAddress(state, address) ?? freshAccount(address);
   allAccounts(state).set(address, account);
   return account;
@@ -28,18 +34,28 @@ const issueToken = (state: State, { address }: Account) => {
   return { secret };
 };
 
-/** A sign-up with an address like "elsewhere@…" acts as if another app had registered the account, without our key. */
+/** As if another app had registered the account, without our key and perhaps without storage. */
 const isRegisteredElsewhere = ({ person, state }: Account) =>
-  !person && state.hasConfirmedEmail && !!state.email?.startsWith('elsewhere');
+  !person &&
+  state.hasConfirmedEmail &&
+  (isSpecialEmail(state.email, 'elsewhere') || isSpecialEmail(state.email, 'storageless'));
 
 const completeDueRegistration = (state: State, account: Account) => {
   const isDue = (account.registration?.doneAt ?? Number.POSITIVE_INFINITY) <= Date.now();
   if (!isDue && !isRegisteredElsewhere(account)) return;
   account.registration = undefined;
   const zun = Math.max(...allPeople(state).keys()) + 1;
-  account.person = newPerson(zun, { isNewcomer: true });
+  const { email } = account.state;
+  account.person = newPerson(zun, {
+    isNewcomer: true,
+    needsFollowInstructions: isSpecialEmail(email, 'guided'),
+  });
   allPeople(state).set(zun, account.person);
-  Object.assign(account.state, { hasZun: true, hasStorage: true, hasDelegatedSigner: isDue });
+  Object.assign(account.state, {
+    hasZun: true,
+    hasStorage: !isSpecialEmail(email, 'storageless'),
+    hasDelegatedSigner: isDue,
+  });
   if (!isDue) account.state.needsPhone = false;
 };
 

@@ -34,7 +34,7 @@ const completeRecovery = (state: State, recovery: Recovery) => {
   recovery.completedAt = Date.now();
   if (!account || account.address === recovery.address) return;
   allAccounts(state).delete(account.address);
-  formerAddresses(state).add(account.address);
+  formerAddresses(state).set(account.address, account);
   account.address = recovery.address;
   allAccounts(state).set(account.address, account);
 };

@@ -61,6 +61,9 @@ test('an account recovered by e-mail moves to its new key', async () => {
   expect(reviewed.result).toMatchObject({ recovery: { completedAt: expect.any(Number) } });
   const { result: moved } = await (await signedIn(own.url, newKey)).call('getOnboardingState');
   expect(moved.state.user?.username).toBe('juniper');
-  expect((await before.call('getOnboardingState')).errors[0]?.reason).toBe('address_potentially_obsolete');
+  expect((await before.call('getOnboardingState')).errors[0]).toMatchObject({
+    reason: 'address_potentially_obsolete',
+    data: { custodyAddress: newKey.address.toLowerCase() },
+  });
   await own.close();
 });

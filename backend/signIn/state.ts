@@ -28,8 +28,8 @@ export const allAccounts = defineState(() => new Map<Address, Account>());
 /** The custody address of each auth token. */
 export const authTokens = defineState(() => new Map<string, Address>());
 
-/** Custody addresses whose account was recovered to another key. */
-export const formerAddresses = defineState(() => new Set<Address>());
+/** The accounts that were recovered to another key, by their earlier custody addresses. */
+export const formerAddresses = defineState(() => new Map<Address, Account>());
 
 export const recoveryLinks = defineState(() => new Map<string, { email: string; expiresAt: number }>());
 

@@ -42,6 +42,12 @@ export const usersArea: Area = {
   appContext: ({ viewer, state }) => ({
     canAddLinks: canAddLinks(state, viewer),
     shouldPromptForUserFollowsSyncContacts: !seenPromptsOf(state, viewer).has('user-follows-sync-contacts'),
-    newUserStatus: viewer.isNewcomer ? { showFollowsBanner: true, targetFollowingCount: 5 } : undefined,
+    newUserStatus: viewer.isNewcomer
+      ? {
+          showFollowInstructions: viewer.needsFollowInstructions,
+          showFollowsBanner: true,
+          targetFollowingCount: 5,
+        }
+      : undefined,
   }),
 };

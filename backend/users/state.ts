@@ -15,6 +15,7 @@ export type Person = {
   isNerfed?: boolean;
   /** Sees the banner that asks new users to follow people. */
   isNewcomer?: boolean;
+  needsFollowInstructions?: boolean;
   /** Added to the follower count, so that the network looks larger than its seeds. */
   extraFollowers: number;
   follows: Set<number>;
