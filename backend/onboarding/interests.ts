@@ -11,14 +11,14 @@ const topics = (
 export const interestTopics: Topic[] = [
   ...topics(1, 'Out of doors', [
     ['walks', 'Walks', 'location'],
-    ['running', 'Running', 'flame'],
-    ['birds', 'Birds', 'eye'],
-    ['bikes', 'Bikes', 'gear'],
+    ['running', 'Running', 'stopwatch'],
+    ['birds', 'Birds', 'telescope'],
+    ['bikes', 'Bikes', 'meter'],
     ['night-sky', 'Night sky', 'moon'],
     ['growers', 'Growing things', 'sun'],
   ]),
   ...topics(2, 'At home', [
-    ['kitchen', 'Cooking', 'beaker'],
+    ['kitchen', 'Cooking', 'flame'],
     ['cats', 'Cats', 'heart'],
     ['books', 'Books', 'book'],
     ['puzzles', 'Puzzles', 'light-bulb'],

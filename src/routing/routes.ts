@@ -70,7 +70,11 @@ export const rootRoutes = {
     quibActions: readonly { id: string; name: string; octicon: string }[];
     onSelect: (id: string) => void;
   }>(),
-  SelectCountry: takes<{ onSelect: (code: string) => void; allowedCountyCodes?: string[] }>(),
+  SelectCountry: takes<{
+    onSelect: (code: string) => void;
+    currentCode?: string;
+    allowedCountyCodes?: string[];
+  }>(),
 };
 
 export const debugRoutes = {

@@ -7,7 +7,7 @@ test.each([
   ['nothing', '', { isValid: false }],
   ['too few words', 'test test', { isValid: false }],
   ['too many words, one of them unknown', `${seeded} jnk`, { isValid: false }],
-  ['words on lines of their own', seeded.replaceAll(' ', '\n'), { isValid: false }],
+  ['words on lines of their own', seeded.replaceAll(' ', '\r\n'), { phrase: seeded, isValid: true }],
   ['12 words', seeded, { phrase: seeded, isValid: true }],
   ['24 words', long, { phrase: long, isValid: true }],
   [

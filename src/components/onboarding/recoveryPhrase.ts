@@ -3,13 +3,11 @@ import { english } from 'viem/accounts';
 
 const knownWords = new Set(english);
 
-const splitAtSpaces = (phrase: string) => phrase.split(/ +/);
-
 const hasLengthOfPhrase = ({ length }: readonly string[]) => length === 12 || length === 24;
 
 /** Check before deriving a key: any text derives one, and anyone can derive the key of an empty string. */
 export const isRecoveryPhrase = (phrase: string) => {
-  const words = splitAtSpaces(phrase);
+  const words = phrase.split(' ');
   return hasLengthOfPhrase(words) && words.every(word => knownWords.has(word));
 };
 
@@ -20,7 +18,7 @@ type TypedPhrase = { phrase: string; isValid: boolean; message?: string };
 
 /** Normalizes and validates the typed text. Reports no error until it is long enough. */
 export const readTypedPhrase = (text: string): TypedPhrase => {
-  const words = splitAtSpaces(text.trim().toLowerCase());
+  const words = text.trim().toLowerCase().split(/\s+/);
   const phrase = words.join(' ');
   if (!hasLengthOfPhrase(words)) return { phrase, isValid: false };
   const unknown = words.filter(word => !knownWords.has(word));

@@ -40,6 +40,7 @@ const CountryField = ({
   const choose = () =>
     navigate('SelectCountry', {
       onSelect: code => isSupportedCountry(code) && onChange(code),
+      currentCode: country,
       allowedCountyCodes: supportedCountries,
     });
   return (

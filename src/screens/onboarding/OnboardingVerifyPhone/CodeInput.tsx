@@ -51,8 +51,8 @@ export const CodeInput = ({ codeLength, value, onChange, autoFocus }: CodeInputP
         ref={input}
         accessibilityLabel="Code"
         value={value}
-        onChangeText={text => onChange(text.slice(0, codeLength))}
-        maxLength={codeLength}
+        // Not limited in length, because a code may be pasted as "123 456".
+        onChangeText={text => onChange(text.replace(/\D/g, '').slice(0, codeLength))}
         autoFocus={autoFocus}
         keyboardType="number-pad"
         textContentType="oneTimeCode"

@@ -1,6 +1,7 @@
 import { FlashList } from '@shopify/flash-list';
 import { StyleSheet, View } from 'react-native';
 import { Press } from '@/components/buttons/Press';
+import { Octicons } from '@/components/glyphs/glyphSets';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -10,24 +11,40 @@ import { type Country, listCountries } from './countries';
 
 const Separator = () => <View style={useTheme().styles.borderB} />;
 
-const CountryRow = ({ country, onPress }: { country: Country; onPress: () => void }) => (
-  <Press accessibilityLabel={country.name} onPress={onPress} style={styles.row}>
+const CheckMark = () => <Octicons name="check" size={20} color={useTheme().colors.textSuccess} />;
+
+/** How many rows show above the current country. */
+const rowsAbove = 4;
+
+type CountryRowProps = { country: Country; isCurrent: boolean; onPress: () => void };
+
+const CountryRow = ({ country, isCurrent, onPress }: CountryRowProps) => (
+  <Press
+    accessibilityLabel={isCurrent ? `${country.name}, current country` : country.name}
+    onPress={onPress}
+    style={styles.row}
+  >
     <Text2 size="xl">{country.emoji}</Text2>
     <Text2 size="lg" numberOfLines={1} style={styles.name}>
       {country.name}
     </Text2>
+    {isCurrent && <CheckMark />}
   </Press>
 );
 
 const SelectCountryScreenContent = ({ route: { params } }: ScreenProps<'SelectCountry'>) => {
   const pop = usePop();
+  const countries = listCountries(params.allowedCountyCodes);
+  const currentIndex = countries.findIndex(({ code }) => code === params.currentCode);
   return (
     <FlashList
-      data={listCountries(params.allowedCountyCodes)}
+      data={countries}
+      initialScrollIndex={Math.max(0, currentIndex - rowsAbove)}
       keyExtractor={({ code }) => code}
       renderItem={({ item }) => (
         <CountryRow
           country={item}
+          isCurrent={item.code === params.currentCode}
           onPress={() => {
             params.onSelect(item.code);
             pop();
