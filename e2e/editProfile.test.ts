@@ -118,6 +118,9 @@ test('an X account and an address are added on outside pages that lead back, and
 
   const second = await approveOutside(first, 'Authorize');
   await see(second, 'juniper_x');
+  // As when the user goes back to the first tab.
+  await first.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await see(first, 'juniper_x');
   await press(second, 'Disconnect');
   await confirm(second, 'Disconnect');
   await see(second, '(formerly Twitter)');

@@ -35,8 +35,8 @@ const XRow = ({ children }: PropsWithChildren) => {
   );
 };
 
-const ConnectXRow = ({ onBrowserClosed }: { onBrowserClosed: () => unknown }) => {
-  const { run: connect, isBusy } = useConnectX('socials settings', onBrowserClosed);
+const ConnectXRow = ({ onReturn }: { onReturn: () => unknown }) => {
+  const { run: connect, isBusy } = useConnectX('socials settings', onReturn);
   return (
     <XRow>
       <Text2 weight="semibold" style={styles.name}>
@@ -105,7 +105,7 @@ const ConnectedAccountsScreenContent = ({ route: { params } }: ScreenProps<'Conn
       <Text2 color="muted">
         Verify your X account to display it on your profile and reach more users on Brimlark.
       </Text2>
-      {account ? <ConnectedXAccountRow account={account} /> : <ConnectXRow onBrowserClosed={refetch} />}
+      {account ? <ConnectedXAccountRow account={account} /> : <ConnectXRow onReturn={refetch} />}
     </EditorPage>
   );
 };
