@@ -26,10 +26,16 @@ test('the drawer closes on back, and every way back from its screens leads to th
   const page = await app.open();
   const profile = page.getByRole('button', { name: 'Juniper @juniper' });
 
-  await press(page, 'Open menu');
-  await profile.waitFor();
-  await page.goBack();
-  await profile.waitFor({ state: 'hidden' });
+  for (const name of ['Home', 'Notifications']) {
+    const tab = page.getByRole('tab', { name: new RegExp(`^${name}`) });
+    await press(page, tab);
+    await press(page, page.getByRole('button', { name: 'Open menu' }).filter({ visible: true }));
+    await profile.waitFor();
+    await page.goBack();
+    await profile.waitFor({ state: 'hidden' });
+    await tab.and(page.locator('[aria-selected=true]')).waitFor();
+  }
+  await press(page, page.getByRole('tab', { name: 'Home', exact: true }));
 
   const waysBack = [
     () => page.goBack(),

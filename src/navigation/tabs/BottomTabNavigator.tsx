@@ -1,4 +1,12 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { type DrawerNavigationProp, getDrawerStatusFromState } from '@react-navigation/drawer';
+import {
+  type NavigationAction,
+  type NavigationState,
+  type ParamListBase,
+  type Router,
+  useNavigation,
+} from '@react-navigation/native';
 import { prefersNoOTAUpdates } from '@/account/CheckForOverTheAirUpdate';
 import { useCurrentUser } from '@/account/signedIn';
 import { useGlobalGate } from '@/analytics/GlobalGate';
@@ -16,14 +24,28 @@ import { BottomTabBar } from './BottomTabBar';
 
 const Tab = createBottomTabNavigator();
 
+type Drawer = DrawerNavigationProp<ParamListBase>;
+
+/** Going back closes an open drawer first. The tabs are asked before the drawer, and would open the previous one. */
+const leaveOpenDrawer =
+  (drawer: Drawer) =>
+  <State extends NavigationState, Action extends NavigationAction>(router: Router<State, Action>) => ({
+    getStateForAction: (...[state, action, options]: Parameters<typeof router.getStateForAction>) =>
+      action.type === 'GO_BACK' && getDrawerStatusFromState(drawer.getState()) === 'open'
+        ? null
+        : router.getStateForAction(state, action, options),
+  });
+
 export const BottomTabNavigator = () => {
   const { setFocusedBottomTab } = useBottomTab();
+  const drawer = useNavigation<Drawer>();
   const { brimlarkWallet } = useGlobalGate();
   const user = useCurrentUser();
   const showsTrending = !!user && prefersNoOTAUpdates(user);
 
   return (
     <Tab.Navigator
+      UNSTABLE_router={leaveOpenDrawer(drawer)}
       tabBar={props => <BottomTabBar {...props} />}
       screenOptions={{ headerShown: false }}
       screenListeners={{ focus: ({ target = '' }) => setFocusedBottomTab(target.replace(/-.*/, '')) }}
