@@ -15,6 +15,8 @@ let tapped: HTMLElement | undefined;
 const clickTapped = () => {
   const button = tapped;
   tapped = undefined;
+  // The touch system awaits the end of the mouse events that were cancelled, and would ignore the next real ones.
+  button?.dispatchEvent(new MouseEvent('mouseup', { bubbles: true }));
   button?.click();
 };
 
