@@ -22,7 +22,8 @@ type Step = {
   button: string;
   /** The error shown when the button is pressed offline. */
   failure: string;
-  retry?: string;
+  /** Null for a step that retries by itself. */
+  retry?: string | null;
   next: string;
   prepare?: (page: Page) => Promise<unknown>;
 };
@@ -31,7 +32,7 @@ const steps: Step[] = [
   {
     button: 'Create account',
     failure: 'Unstable connection',
-    retry: 'Try again',
+    retry: null,
     next: 'Enter email address',
   },
   {
@@ -97,7 +98,7 @@ test('a new account reaches its feed despite going offline and restarting at eac
     await press(page, button);
     await see(page, failure);
     await page.context().setOffline(false);
-    await press(page, retry);
+    if (retry) await press(page, retry);
     await see(page, next);
     await page.reload();
     await see(page, next);

@@ -15,14 +15,22 @@ export const PageView = ({
   onMessage,
   onLoad,
   onLoadEnd,
+  renderFailure,
+  onFailure,
 }: PageViewProps) => {
   const iframe = useRef<HTMLIFrameElement>(null);
   // A frame of another origin can't be told to reload, so it is replaced.
   const [loads, setLoads] = useState(0);
+  // The only failure that can be noticed: a frame doesn't tell whether its page has loaded.
+  const [isOffline, setIsOffline] = useState(!navigator.onLine);
   const source = toServedUrl(url);
+  const reload = () => {
+    setIsOffline(!navigator.onLine);
+    setLoads(count => count + 1);
+  };
 
   useImperativeHandle(ref, () => ({
-    reload: () => setLoads(count => count + 1),
+    reload,
     send: ({ origin, windowMessage }) =>
       iframe.current?.contentWindow?.postMessage(windowMessage, originOf(toServedUrl(origin))),
   }));
@@ -37,6 +45,17 @@ export const PageView = ({
     return () => window.removeEventListener('message', listener);
   }, []);
 
+  const reportOffline = useEffectEvent(() => onFailure?.());
+  const reloadNow = useEffectEvent(reload);
+  useEffect(() => {
+    if (!isOffline) return;
+    reportOffline();
+    const listener = () => reloadNow();
+    window.addEventListener('online', listener);
+    return () => window.removeEventListener('online', listener);
+  }, [isOffline]);
+
+  if (isOffline && renderFailure) return renderFailure(reload);
   return (
     <iframe
       key={loads}

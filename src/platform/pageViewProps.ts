@@ -29,7 +29,7 @@ export type PageViewProps = {
   onLoad?: () => void;
   /** Also called when loading has failed. */
   onLoadEnd?: () => void;
-  /** Covers a page that couldn't be loaded. Browsers show their own error page, and don't report the failure. */
+  /** Covers a page that couldn't be loaded. A browser notices only that there is no connection. */
   renderFailure?: (retry: () => void) => ReactElement;
   onFailure?: () => void;
 };

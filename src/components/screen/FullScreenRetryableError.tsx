@@ -1,7 +1,8 @@
 import { NavigationRouteContext } from '@react-navigation/native';
-import { use, useEffect, useEffectEvent, useState } from 'react';
+import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { useConnectionStatus } from '@/account/ConnectionStatus';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { isHandledFetchError, isVellomireApiError } from '@/api/client/apiErrors';
@@ -39,6 +40,18 @@ export const describeView = (error: unknown, trackingId: string) => ({
   ...(isHandledFetchError(error) && { errorStatus: error.status }),
 });
 
+/** Returns whether the device is connected, and retries when it is so again. */
+const useRetryWhenBackOnline = (retry: () => unknown) => {
+  const { isDeviceConnected } = useConnectionStatus();
+  const wasOffline = useRef(false);
+  const retryNow = useEffectEvent(retry);
+  useEffect(() => {
+    if (isDeviceConnected && wasOffline.current) retryNow();
+    wasOffline.current = !isDeviceConnected;
+  }, [isDeviceConnected]);
+  return isDeviceConnected;
+};
+
 /** Replaces a failed screen, or the whole app. Works without any providers. */
 export const FullScreenRetryableError = ({
   error,
@@ -52,6 +65,8 @@ export const FullScreenRetryableError = ({
   const [trackingId] = useState(generateIdempotencyKey);
   const [isDebugging, setIsDebugging] = useState(false);
   const { run: retry, isBusy: isRetrying } = useAsyncAction(resetErrorBoundary);
+
+  const isOnline = useRetryWhenBackOnline(retry);
 
   useOnMount(onAppInitialized);
 
@@ -74,8 +89,9 @@ export const FullScreenRetryableError = ({
 
   // At the root, nothing else applies the bottom safe area inset.
   const paddingBottom = sizes.s4 + (isInScreen ? 0 : (initialWindowMetrics?.insets.bottom ?? 0));
-  const description = getErrorDescription(error);
-  const isConnection = isConnectionError(error);
+  const isConnection = !isOnline || isConnectionError(error);
+  // Without a connection, a browser can't download the code of a screen either.
+  const description = isOnline || isVellomireApiError(error) ? getErrorDescription(error) : '';
   return (
     <View style={[styles.page, { backgroundColor: colors.bgAppStart, paddingBottom }, containerStyle]}>
       <View style={styles.explanation}>
