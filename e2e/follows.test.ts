@@ -1,5 +1,5 @@
 import { startApp } from './startApp';
-import { eventually, press, see, seeNo } from './steps';
+import { press, see, seeNo } from './steps';
 
 test("another person's lists open on the linked tab, and one that fails leaves the others", async () => {
   const app = await startApp();
@@ -21,18 +21,17 @@ test("another person's lists open on the linked tab, and one that fails leaves t
   await see(page, 'This page does not exist.');
 });
 
-test('the own list offers contacts once, and unfollows the least interacted with after a confirmation', async () => {
+test('the own list unfollows the least interacted with after a confirmation', async () => {
   const app = await startApp();
   const leastInteracted = async () =>
     (await app.call('juniper', 'getLeastInteractedWithFollowing', {})).result.users;
   const { zun } = (await app.call('juniper', 'getUserByUsername', { username: 'yuma' })).result.user;
   await app.call('juniper', 'createFollow', { targetZun: zun });
   const page = await app.open('/juniper/following');
-  await see(page, 'Find your friends');
+  await page.getByRole('button', { name: /^Least Interacted With/ }).waitFor();
   expect(await page.getByRole('tab', { name: 'Followers you know' }).count()).toBe(0);
-  await press(page, 'Dismiss');
-  await seeNo(page, 'Find your friends');
-  await eventually(async () => expect(await app.requests('PUT /v2/mark-prompted-for')).toHaveLength(1));
+  // A browser has no address book.
+  expect(await page.getByText('Find your friends').count()).toBe(0);
 
   await press(page, page.getByRole('button', { name: /^Least Interacted With/ }));
   await see(page, "Users you haven't replied to or reacted to.");

@@ -12,6 +12,7 @@ import { Text2 } from '@/components/text/Text2';
 import { useToast } from '@/components/toasts/useToast';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
+import { pushService } from '@/platform/pushService';
 import { openBrimlarkSettings } from '@/routing/urls';
 import { usePush } from '@/routing/useNavigationMethods';
 import { usePushNotificationPermission } from '@/state/PushNotificationPermission';
@@ -124,7 +125,7 @@ const NotificationSettingsScreenContent = () => (
   <SettingsPage>
     <NotificationsModeSetting />
     <Divider marginVertical="slim" />
-    <PushNotificationsSection />
+    {pushService.isSupported && <PushNotificationsSection />}
     <SettingsHeading title="In-app notifications" />
     <GranularSection family={inAppSwitches} />
     <Divider marginVertical="slim" />

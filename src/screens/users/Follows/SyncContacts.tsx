@@ -24,8 +24,8 @@ export const SyncContacts = ({ screen }: { screen: 'followers' | 'following' }) 
   const { trackEvent } = useAnalytics();
   const markPromptedFor = useMarkPromptedFor();
   const [isDismissed, setIsDismissed] = useState(false);
-  // Contacts aren't synced on Android.
-  const isOffered = shouldPromptForUserFollowsSyncContacts && Platform.OS !== 'android';
+  // Contacts are synced on iOS only.
+  const isOffered = shouldPromptForUserFollowsSyncContacts && Platform.OS === 'ios';
   if (!isOffered || contactsEnabled || isDismissed) return null;
 
   const connect = () => {
