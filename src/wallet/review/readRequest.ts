@@ -93,19 +93,17 @@ const parseJson = (text: string): unknown => {
 
 const maxNesting = 32;
 
-/** Parsing rounds a number that is too large, and very deep nesting overflows the stack of whatever shows it. */
-const isExact = (value: unknown, depth = 0): boolean => {
-  if (typeof value === 'number') return Number.isSafeInteger(value);
+/** Very deep nesting overflows the stack of whatever shows it. */
+const isShallow = (value: unknown, depth = 0): boolean => {
   if (typeof value !== 'object' || value === null) return true;
-  return depth < maxNesting && Object.values(value).every(part => isExact(part, depth + 1));
+  return depth < maxNesting && Object.values(value).every(part => isShallow(part, depth + 1));
 };
 
 const readTypedData = ([account, given]: unknown[]): CheckedLater => {
   const address = required('account', account, isAddress);
   const typedData = required('typed data', parseJson(required('typed data', given, isText)), isPlainRecord);
-  if (!isExact(typedData))
-    throw invalidParamsError('Typed data is nested too deeply or has an inexact number');
   const signed = readSignedTypedData(typedData);
+  if (!isShallow(signed)) throw invalidParamsError('Typed data is nested too deeply');
   const chainId = readNamedChain(signed.domain.chainId);
   // Written anew, so that no other parser can read a repeated key differently.
   const json = JSON.stringify(signed);

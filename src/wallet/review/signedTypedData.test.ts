@@ -41,6 +41,7 @@ test('what is not signed goes, and the rest has the same hash', () => {
   const padded = {
     ...order,
     note: 'Only a login',
+    score: 0.5,
     domain: { ...domain, note: 'Only a login' },
     types: { ...order.types, Login: [{ name: 'note', type: 'string' }] },
     message: { note: 'Only a login', ...message, maker: { note: 'Only a login', ...message.maker } },
@@ -61,12 +62,39 @@ test.each([[{ name: 'Market' }], [{ chainId: '0xa', salt: null }], [undefined]])
 );
 
 test.each<[string, object]>([
+  [
+    'with its fields in another order',
+    { domain, types: { ...types, EIP712Domain: domainType.toReversed() } },
+  ],
+  [
+    'of another network, which has words in place of addresses',
+    {
+      domain: { name: 'Ledger', verifyingContract: 'ledger', salt: '0' },
+      types: {
+        ...types,
+        EIP712Domain: ['name', 'verifyingContract', 'salt'].map(name => ({ name, type: 'string' })),
+      },
+    },
+  ],
+])('a domain %s keeps its hash', (_, fields) => {
+  const given = { ...order, ...fields };
+  expect(hash(readSignedTypedData(given))).toBe(hash(given));
+});
+
+test('a struct may be absent', () => {
+  const absent = { message: { ...message, maker: null } };
+  expect(readSignedTypedData({ ...order, ...absent })).toEqual({ ...order, ...absent });
+});
+
+test.each<[string, object]>([
   ['no types', { types: undefined }],
   ['an inherited type', { primaryType: 'constructor' }],
   ['the domain as the message', { primaryType: 'EIP712Domain', message: { note: 'Only a login' } }],
   ['a list of messages', { types: { ...types, 'Order[]': [] }, primaryType: 'Order[]', message: [] }],
   ['an unknown field type', { types: { Order: [{ name: 'maker', type: 'Nobody' }] } }],
   ['a list in place of a struct', { message: [] }],
+  ['an absent message', { message: null }],
+  ['a rounded number', { message: { ...message, items: [[{ id: 1e18, data: '0x' }], []] } }],
   ['a missing field', { message: { ...message, isOpen: undefined } }],
   ['an inherited field', { types: { Order: [{ name: 'toString', type: 'string' }] } }],
   ['words in place of a number', { message: { ...message, items: [[{ id: 'five', data: '0x' }], []] } }],

@@ -30,7 +30,7 @@ const atomicType = /^(?:(address|bool|string)|(bytes|u?int)\d*)$/;
 
 const invalid = () => invalidParamsError('Invalid typed data');
 
-/** The integer that a field's number or text stands for. */
+/** The integer that a field's number or text stands for. Parsing rounds a number that is too large. */
 export const readInteger = (value: unknown) => {
   if (Number.isSafeInteger(value)) return BigInt(value as number);
   return typeof value === 'string' && /^(-?\d+|0x[\da-f]+)$/i.test(value) ? BigInt(value) : undefined;
@@ -74,6 +74,16 @@ const readTypes = (given: Fields, primaryType: string) => {
   return types;
 };
 
+const isGiven = (value: unknown) => value !== undefined && value !== null;
+
+/** The page's own type sets the order of the domain's fields, but can't leave out what is shown and checked. */
+const readDomainType = (types: Fields, domain: Fields) => {
+  const standard = domainFields.filter(({ name }) => isGiven(domain[name]));
+  if (!Object.hasOwn(types, domainType)) return standard;
+  const own = readFields(types, domainType).filter(({ name }) => isGiven(domain[name]));
+  return standard.every(field => own.some(({ name }) => name === field.name)) ? own : standard;
+};
+
 const pick = (types: Map<string, Field[]>, type: string, value: unknown): unknown => {
   const elementType = arrayType.exec(type)?.[1];
   if (elementType !== undefined) {
@@ -82,6 +92,8 @@ const pick = (types: Map<string, Field[]>, type: string, value: unknown): unknow
   }
   const fields = types.get(type);
   if (fields) {
+    // An absent struct, which has a hash of its own.
+    if (value === null) return null;
     if (!isPlainRecord(value)) throw invalid();
     return Object.fromEntries(
       fields.map(({ name, type: fieldType }) => {
@@ -95,10 +107,7 @@ const pick = (types: Map<string, Field[]>, type: string, value: unknown): unknow
   return value;
 };
 
-/**
- * Keeps the fields of the signed types only: any other could tell the reader a story that isn't signed. The domain's
- * type follows from the domain, so that it can't leave out what was checked.
- */
+/** Keeps the fields of the signed types only: any other could tell the reader a story that isn't signed. */
 export const readSignedTypedData = ({
   types: givenTypes,
   primaryType,
@@ -106,11 +115,12 @@ export const readSignedTypedData = ({
   message,
 }: Fields): SignedTypedData => {
   const domainValues = givenDomain ?? {};
-  if (!isPlainRecord(givenTypes) || !isPlainRecord(domainValues) || !isText(primaryType)) throw invalid();
+  if (!isPlainRecord(givenTypes) || !isPlainRecord(domainValues) || !isPlainRecord(message)) throw invalid();
   // The domain's message would be shown, but not signed.
-  if ([domainType, arrayType, atomicType].some(type => primaryType.match(type))) throw invalid();
+  if (!isText(primaryType) || [domainType, arrayType, atomicType].some(type => primaryType.match(type)))
+    throw invalid();
 
-  const present = domainFields.filter(({ name }) => (domainValues[name] ?? undefined) !== undefined);
+  const present = readDomainType(givenTypes, domainValues);
   const allTypes = { ...givenTypes, [domainType]: present };
   const types = readTypes(allTypes, primaryType).set(domainType, present);
   return {
