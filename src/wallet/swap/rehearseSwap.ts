@@ -23,6 +23,9 @@ const leastBought = ({ price: { buy } }: SuccessfulSwapQuote, { sellChainId, buy
   return promised > least ? promised : least;
 };
 
+/** Tokens that earn interest are kept in shares, so that selling an amount can take one unit more. */
+const rounding = 1n;
+
 /** Whether only what is sold leaves the wallet, and what is bought arrives. */
 const isAsShown = (
   balances: Balances,
@@ -33,7 +36,8 @@ const isAsShown = (
   const { sellToken, sellAmount, buyToken } = intent;
   return balances.every(({ token, before, after }) => {
     const isCoin = token === ZERO_ADDRESS;
-    const paid = isCoin ? value : BigInt(isSameAddress(token, sellToken) ? sellAmount : 0);
+    const sold = isSameAddress(token, sellToken) ? BigInt(sellAmount) + rounding : 0n;
+    const paid = isCoin ? value : sold;
     const bought = isSameAddress(token, buyToken) ? leastBought(quote, intent) : 0n;
     return after - before >= bought - paid;
   });
