@@ -14,12 +14,15 @@ const abi = [
 /** A page chooses how many tokens it names. */
 const maxTokens = 20;
 
+/** The largest `uint8`. */
+const maxDecimals = 255;
+
 /** Whether the contract itself failed to answer, rather than the connection to its chain. */
 const isUnanswered = (error: { cause?: { name?: string } }) =>
   ['ContractFunctionRevertedError', 'ContractFunctionZeroDataError'].includes(error.cause?.name ?? '');
 
 /** Undefined when the contract can't be read. */
-const readToken = async (
+export const readToken = async (
   client: L2ReadClient,
   address: Address,
   chainId: number,
@@ -31,7 +34,9 @@ const readToken = async (
   ]);
   if (symbol.status === 'rejected' || !symbol.value) return undefined;
   const label = assetLabel({ symbol: symbol.value }, chainId);
-  if (decimals.status === 'fulfilled') return { symbol: label, decimals: decimals.value };
+  // The client library doesn't hold a contract to the type, and an amount with a billion digits ends the app.
+  if (decimals.status === 'fulfilled')
+    return decimals.value <= maxDecimals ? { symbol: label, decimals: decimals.value } : undefined;
   return isUnanswered(decimals.reason) ? { symbol: label } : undefined;
 };
 
