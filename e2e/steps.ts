@@ -33,15 +33,15 @@ export const waitForDebounce = (page: Page) =>
 /** The last button with exactly this name: sheets and pushed screens come last in the document. */
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 
-/** An attempt sticks to the element it found, which an opening screen may hide, so look again every few seconds. */
-const waitUntilClickable = async (locator: Locator, attempts = 10): Promise<void> => {
-  try {
-    await locator.click({ trial: true, timeout: 3_000 });
-  } catch (error) {
-    if (attempts === 1) throw error;
-    await waitUntilClickable(locator, attempts - 1);
-  }
-};
+/**
+ * An attempt sticks to the element it found, which an opening screen may hide, so look again every few seconds. Hovers,
+ * because a trial click that times out can still reach the page.
+ */
+const waitUntilClickable = (locator: Locator) =>
+  eventually(async () => {
+    if (!(await locator.isEnabled({ timeout: 3_000 }))) throw new Error(`${locator} is disabled`);
+    await locator.hover({ trial: true, timeout: 3_000 });
+  });
 
 /** Clicks the button with this name, or any locator, once the app would accept a navigation. */
 export const press = async (page: Page, target: string | Locator) => {
