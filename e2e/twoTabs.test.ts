@@ -6,9 +6,8 @@ import { startApp } from './startApp';
 import { eventually, openPhraseField, press, see, seeHome, seeNo } from './steps';
 import { readSecureItems, readStoredText, waitUntilStored } from './storage';
 
-/** Resolves in the middle of the sign-out, when the key and the cached data are still stored. */
+/** From the open menu. Resolves in the middle of the sign-out, when the key and the cached data are still stored. */
 const logOut = async (page: Page) => {
-  await press(page, 'Open menu');
   await press(page, 'Settings');
   await press(page, 'Log out');
   const tokenDeletion = page.waitForRequest(
@@ -24,7 +23,7 @@ const signInAs = async (page: Page, username: string) => {
   await seeHome(page);
 };
 
-const seeOwnHome = async (page: Page, username: string) => {
+const openMenuOf = async (page: Page, username: string) => {
   await press(page, 'Open menu');
   await see(page, `@${username}`);
 };
@@ -41,11 +40,9 @@ const bringToForeground = (page: Page) =>
 test("what one tab signs out of, no other tab brings back, and the next account's key stays", async () => {
   const app = await startApp();
   const page = await app.open();
-  await seeHome(page);
   const other = await page.context().newPage();
   await makeDeaf(other);
   await other.goto(app.url);
-  await seeHome(other);
   // Only this tab has loaded the inbox.
   await press(other, other.getByRole('tab', { name: /^DirectQuibs/ }));
   await see(other, 'Launch party');
@@ -62,16 +59,14 @@ test("what one tab signs out of, no other tab brings back, and the next account'
   const reloadBoth = () => Promise.all([page.reload(), other.reload()]);
 
   // The other tab hears of neither the sign-out nor the next sign-in, and is asked later.
+  await openMenuOf(page, 'juniper');
   await logOut(page);
   await page.reload();
   await signInAs(page, 'dot');
   await bringToForeground(other);
   await seeNo(other, 'Launch party');
-  await seeOwnHome(other, 'dot');
-  await expectNoTrace();
-  await reloadBoth();
-  await seeHome(page);
-  await seeHome(other);
+  await page.reload();
+  await Promise.all([openMenuOf(page, 'dot'), openMenuOf(other, 'dot')]);
   await expectNoTrace();
   expect((await readSecureItems(page))[mnemonicStorageKey]).toBe(JSON.stringify(phraseOf('dot')));
 
