@@ -181,6 +181,23 @@ test('a start restores only the first pages of a long list', async () => {
   expect(second.queryClient.getQueryData(['list'])).toEqual(list(...pages.slice(0, 10)));
 });
 
+test('the store holds only the newest entries of a family, however many a session loads', async () => {
+  const { store, texts } = createStore();
+  const { queryClient, copy } = open(store);
+  copy.subscribe();
+  let id = 0;
+  for (const count of [100, 300, 600]) {
+    for (; id < count; id += 1) queryClient.setQueryData(['user', id], id, { updatedAt: id });
+    await copy.flush();
+    expect(texts.size).toBe(Math.min(count, 200));
+  }
+  expect(queryClient.getQueryCache().getAll()).toHaveLength(600);
+
+  const next = open(store);
+  await next.copy.restore();
+  expect(Math.min(...next.queryClient.getQueriesData<number>({}).map(([, id]) => id ?? 0))).toBe(400);
+});
+
 test('an entry re-added right after its removal is kept', async () => {
   const { store, texts } = createStore();
   const writer = createTextWriter(store, { isFlushing: () => true, reportFailure: () => {} });

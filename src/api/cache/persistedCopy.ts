@@ -1,5 +1,6 @@
 import { hashKey, hydrate, type Query, type QueryClient } from '@tanstack/react-query';
 import { serverDataPrefix as anyVersion } from '@/storage/storedAccount';
+import { findOldest } from './dropOldest';
 import { isPagedData } from './pages';
 import {
   createTextWriter,
@@ -158,12 +159,14 @@ export const createPersistedCopy = ({
 
   const writeChanged = async () => {
     followStore();
+    const oldest = new Set(findOldest(queryClient).map(({ queryHash }) => queryHash));
+    for (const queryHash of oldest) if (stored.has(queryHash)) changed.add(queryHash);
     const writer = createTextWriter(store, { isFlushing: () => isFlushing, reportFailure });
     const taken: string[] = [];
     for (const queryHash of changed) {
       changed.delete(queryHash);
       taken.push(queryHash);
-      const query = queryCache.get(queryHash);
+      const query = oldest.has(queryHash) ? undefined : queryCache.get(queryHash);
       const verdict = query ? persistPolicy(query) : 'never';
       if (verdict === 'keep') continue;
       try {
