@@ -18,15 +18,15 @@ import { secureStore } from '@/platform/secureStore';
 import { authTokenStorageKey, mnemonicStorageKey, privateKeyV2StorageKey } from '@/storage/keys';
 import { AuthTokenProvider, useAuthToken } from './AuthToken';
 import { ConnectionStatusProvider } from './ConnectionStatus';
-import { walletFromMnemonic } from './custodyKey';
+import { custodyKeyFromPrivateKey } from './custodyKey';
 import { OnboardingStateErrorProvider, useOnboardingStateError } from './OnboardingStateError';
 import { useRefreshOnboardingState, useRefreshOnboardingStateAndAuthToken } from './onboardingState';
 import { useIsSignedIn } from './signedIn';
 import { useWallet, WalletProvider } from './Wallet';
 
 const phrase = 'test test test test test test test test test test test junk';
-const knownKey = walletFromMnemonic({ mnemonic: phrase });
-const otherKey = walletFromMnemonic({ mnemonic: `${'abandon '.repeat(11)}about` });
+const knownKey = custodyKeyFromPrivateKey(`0x${'11'.repeat(32)}`, { phrase });
+const otherKey = custodyKeyFromPrivateKey(`0x${'22'.repeat(32)}`);
 
 jest.mock('@/platform/secureStore', () => {
   const items = new Map<string, string>();

@@ -1,13 +1,9 @@
 import '@/platform/randomSource';
 import { bytesToHex } from '@noble/hashes/utils';
 import type { Address, Hex } from 'viem';
-import {
-  english,
-  generateMnemonic,
-  mnemonicToAccount,
-  type PrivateKeyAccount,
-  privateKeyToAccount,
-} from 'viem/accounts';
+import { english, generateMnemonic, type PrivateKeyAccount } from 'viem/accounts';
+import { derivePhraseSeed } from './phraseSeed';
+import { HDKey, privateKeyToAccount } from './signingCurve';
 
 const derivationPath = "m/44'/60'/0'/0/0";
 
@@ -48,8 +44,8 @@ export const custodyKeyFromPrivateKey = (
 };
 
 /** Does not validate or normalize the phrase; the caller must. */
-export const walletFromMnemonic = ({ mnemonic }: { mnemonic: string }): CustodyKey => {
-  const { privateKey } = mnemonicToAccount(mnemonic, { path: derivationPath }).getHdKey();
+export const walletFromMnemonic = async ({ mnemonic }: { mnemonic: string }): Promise<CustodyKey> => {
+  const { privateKey } = HDKey.fromMasterSeed(await derivePhraseSeed(mnemonic)).derive(derivationPath);
   if (!privateKey) throw new Error('The recovery phrase gives no key');
   return custodyKeyFromPrivateKey(`0x${bytesToHex(privateKey)}`, { phrase: mnemonic });
 };

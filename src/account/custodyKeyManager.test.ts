@@ -1,3 +1,4 @@
+import { mnemonicToAccount } from 'viem/accounts';
 import { setErrorReporter } from '@/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
 import { secureStore } from '@/platform/secureStore';
@@ -7,11 +8,14 @@ import {
   privateKeyV1StorageKey,
   privateKeyV2StorageKey,
 } from '@/storage/keys';
-import { createCustodyKey, walletFromMnemonic } from './custodyKey';
+import { createCustodyKey, custodyKeyFromPrivateKey, walletFromMnemonic } from './custodyKey';
 import { createCustodyKeyManager } from './custodyKeyManager';
 
 const phrase = 'test test test test test test test test test test test junk';
-const knownKey = walletFromMnemonic({ mnemonic: phrase });
+const knownKey = custodyKeyFromPrivateKey(
+  '0xac0974bec39a17e36ba4a6b4d238ff944bacb478cbed5efcae784d7bf4f2ff80',
+  { phrase },
+);
 
 jest.mock('@/platform/secureStore', () => ({
   secureStore: { getItem: jest.fn(), setItem: jest.fn(), removeItem: jest.fn() },
@@ -49,10 +53,27 @@ const createKeeper = () => {
   return { ...keyManager, dropAccountData };
 };
 
-test('a known phrase derives the expected key and signatures', async () => {
-  expect(knownKey.address).toBe('0xf39Fd6e51aad88F6F4ce6aB8827279cffFb92266');
-  expect(await knownKey.signMessage('hello')).toMatch(/^0x[0-9a-f]{130}$/);
-  expect(await knownKey.signDigest(`0x${'12'.repeat(32)}`)).toMatch(/^0x[0-9a-f]{128}(1b|1c)$/);
+test.each([phrase, `${'abandon '.repeat(23)}art`])(
+  'derives and signs as other wallets do: %s',
+  async mnemonic => {
+    const expected = mnemonicToAccount(mnemonic);
+    const key = await walletFromMnemonic({ mnemonic });
+    expect(key.address).toBe(expected.address);
+    expect(key.mnemonic?.phrase).toBe(mnemonic);
+    expect(await key.signMessage('hello')).toBe(await expected.signMessage({ message: 'hello' }));
+    expect(await key.signDigest(`0x${'12'.repeat(32)}`)).toMatch(/^0x[0-9a-f]{128}(1b|1c)$/);
+  },
+);
+
+test('events get through while a phrase is derived', async () => {
+  jest.useRealTimers();
+  let ticks = 0;
+  const timer = setInterval(() => {
+    ticks += 1;
+  });
+  await walletFromMnemonic({ mnemonic: phrase });
+  clearInterval(timer);
+  expect(ticks).toBeGreaterThan(0);
 });
 
 const privateKeyItem = [privateKeyV2StorageKey, JSON.stringify(knownKey.privateKey)] as const;
@@ -169,12 +190,12 @@ test.each([0, 1, 2, 3])('a crash after %i writes of a key never mixes two keys',
     written += 1;
     items.set(key, text);
   });
-  await createKeeper().importWallet({ walletToImport: createCustodyKey(), persist: true });
+  await createKeeper().importWallet({ walletToImport: await createCustodyKey(), persist: true });
 
   const { restore, getCurrent } = createKeeper();
   await restore();
   const current = getCurrent();
-  const derived = current && walletFromMnemonic({ mnemonic: current.mnemonic?.phrase ?? '' });
+  const derived = current && (await walletFromMnemonic({ mnemonic: current.mnemonic?.phrase ?? '' }));
   expect([current?.privateKey, current?.address]).toEqual([derived?.privateKey, derived?.address]);
 });
 
@@ -274,7 +295,7 @@ test('after another browser tab has signed somebody else in, this one signs, sto
   const otherTab = createKeeper();
   await otherTab.importWallet({ walletToImport: knownKey, persist: true });
   const { signMessage, signOut, importWallet } = otherTab;
-  const next = createCustodyKey();
+  const next = await createCustodyKey();
   items.set(privateKeyV2StorageKey, JSON.stringify(next.privateKey));
   items.set(custodyAddressStorageKey, JSON.stringify(next.address));
   await asyncStore.setItem('stored-account', next.address);

@@ -131,11 +131,14 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     }: {
       onGenerated?: (generated: { wallet: CustodyKey }) => Promise<unknown>;
     } = {}) => {
+      // Other keys may come and go while this one is derived, so that comes first.
+      const wallet = await createCustodyKey();
       await finishSignOut();
-      const wallet = createCustodyKey();
       await onGenerated?.({ wallet });
-      if (current) throw new Error('This device has a key already');
-      await changeStoredAccount(wallet.address, () => storeCustodyKey(wallet));
+      await changeStoredAccount(wallet.address, async () => {
+        if (current) throw new Error('This device has a key already');
+        await storeCustodyKey(wallet);
+      });
       load(wallet);
       return wallet;
     },

@@ -63,7 +63,7 @@ test('a phone without a key offers to sign in', async () => {
 });
 
 test('a phone with a key opens on the feed', async () => {
-  const { privateKey } = walletFromMnemonic({ mnemonic: seededPhrase });
+  const { privateKey } = await walletFromMnemonic({ mnemonic: seededPhrase });
   mockSecrets.set(mnemonicStorageKey, JSON.stringify(seededPhrase));
   mockSecrets.set(privateKeyV2StorageKey, JSON.stringify(privateKey));
   await render(<App />);

@@ -3,6 +3,21 @@ export const sleep = (milliseconds: number) =>
     setTimeout(resolve, milliseconds);
   });
 
+/** Lets taps and frames through. In a hidden browser tab, a timer would take a second. */
+export const yieldToEvents = () =>
+  new Promise<void>(resolve => {
+    if (!('MessageChannel' in globalThis)) {
+      setTimeout(resolve, 0);
+      return;
+    }
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => {
+      port1.close();
+      resolve();
+    };
+    port2.postMessage(null);
+  });
+
 /** Runs a task when the JS thread is idle, within a second at the latest. */
 export const runWhenIdle = (task: () => void) => {
   if ('requestIdleCallback' in globalThis) requestIdleCallback(task, { timeout: 1000 });

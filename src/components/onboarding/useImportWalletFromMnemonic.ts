@@ -25,14 +25,11 @@ type Import = {
 
 const isUnknown = ({ user, hasOnboarding, hasZun }: OnboardingState) => !user && !hasOnboarding && !hasZun;
 
-const deriveKey = (mnemonic: string) => {
-  try {
-    return walletFromMnemonic({ mnemonic });
-  } catch {
+const deriveKey = (mnemonic: string) =>
+  walletFromMnemonic({ mnemonic }).catch(() => {
     // The original error message could contain the phrase.
     throw new Error('The recovery phrase gives no key');
-  }
-};
+  });
 
 /**
  * Imports a recovery phrase as this device's key, then signs in or resumes its sign-up. The previous key
@@ -51,8 +48,8 @@ export const useImportWalletFromMnemonic = () => {
 
   return async ({ mnemonic, confirm, onSuccess, onUserDoesNotExist }: Import) => {
     if (!isRecoveryPhrase(mnemonic)) throw new Error('Not a recovery phrase');
+    const custodyKey = await deriveKey(mnemonic);
     await finishSignOut();
-    const custodyKey = deriveKey(mnemonic);
     const response = await fetchOnboardingStateAndAuthToken(apiClient, custodyKey);
     const { state, token: authToken } = response.result;
     if (isUnknown(state) && !hasValidChecksum(mnemonic)) {

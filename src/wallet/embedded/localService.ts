@@ -1,7 +1,7 @@
 import { keccak_256 } from '@noble/hashes/sha3';
 import { bytesToHex } from '@noble/hashes/utils';
 import type { Address, Hex, LocalAccount, RpcTransactionRequest, SendTransactionParameters } from 'viem';
-import { privateKeyToAccount } from 'viem/accounts';
+import { privateKeyToAccount } from '@/account/signingCurve';
 import { createStore } from '@/utilities/store';
 import type { EthereumProvider } from '@/wallet/adapter';
 import { base, WALLET_CHAINS } from '@/wallet/chains';

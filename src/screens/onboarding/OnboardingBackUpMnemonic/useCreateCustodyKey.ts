@@ -6,7 +6,7 @@ import { fetchOnboardingStateAndAuthToken, useStoreOnboardingState } from '@/api
 import { useAdvance } from '@/components/onboarding/useAdvance';
 import { trackError } from '@/errors/trackError';
 
-/** Key generation blocks the JS thread, so let the spinner render first. */
+/** Lets the spinner render first. */
 const spinnerDelay = 150;
 
 type StateResponse = Awaited<ReturnType<typeof fetchOnboardingStateAndAuthToken>>;

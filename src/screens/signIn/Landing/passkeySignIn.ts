@@ -12,7 +12,7 @@ import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useOnMount } from '@/utilities/hooks';
 import { sleep } from '@/utilities/scheduling';
 
-/** Lets the system's sheet close before key derivation blocks the JS thread. */
+/** Lets the system's sheet close before the sign-in takes the JS thread's time. */
 const sheetCloses = 500;
 
 /** The accounts that have a passkey on this device; undefined until they have been read. */

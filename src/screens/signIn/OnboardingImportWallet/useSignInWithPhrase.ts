@@ -9,7 +9,7 @@ import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { sleep } from '@/utilities/scheduling';
 
-/** Key derivation blocks the JS thread, so let the spinner render first. */
+/** Lets the spinner render first. */
 const spinnerDelay = 50;
 
 /** A fixed id, so that each attempt replaces the previous error toast. */
