@@ -96,6 +96,8 @@ it.each<[string, unknown]>([
   ['/~/conversations/0xab/quotes', ['push', 'QuibQuotes', { quibHash: '0xab' }]],
   ['/~/conversations/0xab/requibs', ['push', 'QuibRequibUsers', { quibHash: '0xab' }]],
   ['/~/bookmarks', ['push', 'Bookmarks', {}]],
+  ['/%7E/bookmarks', ['push', 'Bookmarks', {}]],
+  ['/%7e/unknown', false],
   ['/~/token/ABC', ['push', 'Token', { ticker: 'ABC' }]],
   ['/~/ca/0xab', ['push', 'ContractAddressTransition', { address: '0xab' }]],
   ['/~/explore/channels', ['navigate', 'Explore', { initialTab: 'channels' }]],

@@ -183,7 +183,8 @@ export const resolveUniversalLink = (
   origin: LinkOrigin = 'app',
 ): UniversalLinkResolution | false => {
   if (origin === 'app' && opensSystemOnlyPage(universalLink.url)) return false;
-  const { pathname } = universalLink;
+  // Some apps escape the "~" of a link that they pass on.
+  const pathname = universalLink.pathname.replace(/^\/%7e/i, appPrefix);
   if (isHelpPage(pathname)) return false;
   const isAppLink = pathname === appPrefix || pathname.startsWith(`${appPrefix}/`);
   const path = isAppLink ? pathname.slice(appPrefix.length) : pathname;
