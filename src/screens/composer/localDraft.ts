@@ -12,17 +12,30 @@ export type LocalQuibstormDraft = {
   parentQuibHash?: string;
 };
 
-export const getLocalDraft = async () => {
-  const copy = await getItem<LocalQuibstormDraft | null>({ key, fallback: null });
-  return Array.isArray(copy?.queuedQuibs) && copy.embedUrls ? copy : undefined;
+/** An interrupted thread waits behind the ones that were begun since, and comes back after them. */
+const maxDrafts = 5;
+
+/** The unfinished threads, latest first. Earlier versions stored only one, or null. */
+export const getLocalDrafts = async () => {
+  const stored = await getItem<LocalQuibstormDraft[] | LocalQuibstormDraft>({ key, fallback: [] });
+  return [stored].flat().filter(copy => Array.isArray(copy?.queuedQuibs) && !!copy.embedUrls);
 };
 
-const autosave = debounce((value: LocalQuibstormDraft) => void setItem({ key, value }), 100);
+const write = (drafts: LocalQuibstormDraft[]) => setItem({ key, value: drafts.slice(0, maxDrafts) });
 
-export const autosaveLocalDraft = autosave.call;
+const autosave = debounce((drafts: LocalQuibstormDraft[]) => void write(drafts), 100);
 
-/** Also drops a pending autosave, which would bring a published thread back. */
-export const setLocalDraft = (value: LocalQuibstormDraft | undefined) => {
+export const autosaveLocalDrafts = autosave.call;
+
+/** Also drops a pending autosave, which would bring a discarded thread back. */
+export const setLocalDrafts = (drafts: LocalQuibstormDraft[]) => {
   autosave.cancel();
-  return setItem({ key, value });
+  return write(drafts);
+};
+
+/** Forgets the thread that was written last, once it is published. */
+export const dropLatestLocalDraft = async () => {
+  autosave.cancel();
+  const [, ...others] = await getLocalDrafts();
+  await setLocalDrafts(others);
 };

@@ -37,27 +37,26 @@ const createComposer = (firstIntent: QuibComposerIntent | undefined) => {
   const linkMatching = debounce(() => store.update(matchLinks), linkMatchingDelay);
   let appliedIntent = firstIntent;
   let stop = () => {};
-  let clearAutosave = () => {};
+  let autosave: ReturnType<typeof startAutosave> | undefined;
 
   return {
     store,
     media,
     start: () => {
-      const autosave = startAutosave(store, firstIntent);
+      autosave = startAutosave(store, firstIntent);
       const unsubscribe = store.subscribe(media.cancelOrphanedVideo);
       stop = () => {
-        autosave.stop();
+        autosave?.stop();
         unsubscribe();
         linkMatching.cancel();
         media.cancelActiveVideoUpload();
       };
-      clearAutosave = autosave.clear;
       return stop;
     },
     /** Ends the composer for good: its thread won't be offered again. */
     discard: () => {
       stop();
-      clearAutosave();
+      autosave?.clear();
     },
     followIntent: async (intent: QuibComposerIntent) => {
       if (intent === appliedIntent) return;
@@ -72,10 +71,11 @@ const createComposer = (firstIntent: QuibComposerIntent | undefined) => {
       store.update(thread => updateQuib(thread, key, { text }));
       linkMatching.call();
     },
-    /** The thread, with the links that were typed last. */
+    /** The thread as it is published or stored, with the links that were typed last. */
     settle: () => {
       linkMatching.cancel();
       store.update(matchLinks);
+      autosave?.saveNow();
       return store.get();
     },
   };

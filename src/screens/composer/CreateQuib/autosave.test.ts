@@ -1,24 +1,67 @@
+import type { QuibComposerIntent } from '@/routing/routes';
 import { eventually } from '@/testing/eventually';
-import { getLocalDraft, setLocalDraft } from '../localDraft';
+import { dropLatestLocalDraft, getLocalDrafts, setLocalDrafts } from '../localDraft';
 import { startAutosave } from './autosave';
-import { applyIntent, blankThread, toLocalDraft, updateQuib } from './thread';
+import { activeText, applyIntent, blankThread, toLocalDraft, updateQuib } from './thread';
 import { createThreadStore } from './threadStore';
 
-const storedText = async () => (await getLocalDraft())?.queuedQuibs[0]?.text;
+const storedTexts = async () => (await getLocalDrafts()).map(({ queuedQuibs }) => queuedQuibs[0]?.text);
 
-test('a copy that waits for another composer survives one that is opened and cancelled', async () => {
-  const intent = { text: '@pilar', embeds: [], mentions: [] };
-  await setLocalDraft(toLocalDraft(updateQuib(blankThread, 0, { text: 'Half a thought' })));
-
-  const store = createThreadStore(applyIntent(blankThread, intent));
+const open = async (fields?: Partial<QuibComposerIntent>) => {
+  const intent = fields && { text: '', embeds: [], mentions: [], ...fields };
+  const store = createThreadStore(intent ? applyIntent(blankThread, intent) : blankThread);
   const autosave = startAutosave(store, intent);
-  expect(await storedText()).toBe('Half a thought');
-  autosave.clear();
-  expect(await storedText()).toBe('Half a thought');
+  await getLocalDrafts();
+  return {
+    ...autosave,
+    text: () => activeText(store.get()),
+    type: async (text: string) => {
+      store.update(thread => updateQuib(thread, 0, { text }));
+      await eventually(async () => expect((await storedTexts())[0]).toBe(text));
+    },
+  };
+};
 
-  store.update(thread => updateQuib(thread, 0, { text: '@pilar hello' }));
-  await eventually(async () => expect(await storedText()).toBe('@pilar hello'));
-  autosave.stop();
-  autosave.clear();
-  expect(await storedText()).toBeUndefined();
+beforeEach(() => setLocalDrafts([]));
+
+test('an interrupted thread survives those that are written elsewhere, and comes back to its own place', async () => {
+  const home = await open();
+  await home.type('Half a thought');
+  home.stop();
+
+  const reply = await open({ parentQuibHash: '0x1' });
+  expect(reply.text()).toBe('');
+  await reply.type('A reply');
+  reply.stop();
+
+  const channel = await open({ channelKey: 'cats' });
+  expect(channel.text()).toBe('Half a thought');
+  await channel.type('Cats');
+  channel.stop();
+
+  const otherChannel = await open({ channelKey: 'dogs' });
+  expect(otherChannel.text()).toBe('');
+  await otherChannel.type('Dogs');
+  otherChannel.saveNow();
+  await dropLatestLocalDraft();
+  otherChannel.stop();
+
+  const replyAgain = await open({ parentQuibHash: '0x1' });
+  expect(replyAgain.text()).toBe('A reply');
+  replyAgain.stop();
+  replyAgain.clear();
+  expect(await storedTexts()).toEqual(['Cats']);
+});
+
+test('a waiting thread survives a composer that is only opened, and a quote published as it was opened', async () => {
+  await setLocalDrafts([toLocalDraft(updateQuib(blankThread, 0, { text: 'Half a thought' }))]);
+  const mention = await open({ text: '@pilar' });
+  mention.stop();
+  mention.clear();
+  expect(await storedTexts()).toEqual(['Half a thought']);
+
+  const quote = await open({ embeds: ['https://vellomire.example/pilar/0x1'] });
+  quote.saveNow();
+  await dropLatestLocalDraft();
+  expect(await storedTexts()).toEqual(['Half a thought']);
 });
