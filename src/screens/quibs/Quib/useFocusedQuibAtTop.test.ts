@@ -37,3 +37,30 @@ test('on Android, a thread whose ancestors load later stays at its focused quib'
   jest.restoreAllMocks();
   jest.useRealTimers();
 });
+
+test('a thread whose replies are shorter than estimated is scrolled again once there is room below', async () => {
+  let [offset, spaceBelow, replyHeight] = [0, 0, 2 * rowHeight];
+  const heightOfRows = () => 2 * rowHeight + replyHeight;
+  const list = {
+    getLayout: (index: number) => ({ y: index * rowHeight }),
+    getChildContainerDimensions: () => ({ height: heightOfRows() }),
+    getWindowSize: () => ({ height: 2 * rowHeight }),
+    scrollToOffset: (target: { offset: number }) => {
+      offset = Math.min(target.offset, heightOfRows() + spaceBelow - 2 * rowHeight);
+    },
+  };
+  const { result, rerender } = await renderHook(
+    (items: ThreadListItem[]) => {
+      const thread = useFocusedQuibAtTop(items);
+      spaceBelow = thread.spaceBelow;
+      return thread;
+    },
+    { initialProps: rows('focused') },
+  );
+  result.current.ref.current = list as unknown as FlashListRef<ThreadListItem>;
+  await rerender(rows('ancestor', 'focused', 'reply'));
+  await act(() => result.current.onCommitLayoutEffect());
+  replyHeight = rowHeight / 3;
+  await act(() => result.current.onCommitLayoutEffect());
+  expect(offset).toBe(rowHeight);
+});

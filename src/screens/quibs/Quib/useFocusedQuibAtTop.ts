@@ -1,5 +1,5 @@
 import type { FlashListRef } from '@shopify/flash-list';
-import { useRef, useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { type NativeScrollEvent, type NativeSyntheticEvent, Platform } from 'react-native';
 import type { ThreadListItem } from './threadList';
 
@@ -37,6 +37,12 @@ export const useFocusedQuibAtTop = (items: readonly ThreadListItem[]) => {
     clearTimeout(repetition.current);
     if (Platform.OS === 'android') repetition.current = setTimeout(scroll, layoutTime);
   };
+
+  useLayoutEffect(() => {
+    const offset = anchorOffset.current;
+    // The list could scroll only as far as its former padding let it.
+    if (offset && spaceBelow) ref.current?.scrollToOffset({ offset, animated: false });
+  }, [spaceBelow]);
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
