@@ -214,13 +214,17 @@ test('sign-out runs its listeners in order, completes whatever they do, and clea
   keyManager.addOnSignOutListener(async () => calls.push('token'));
   keyManager.addBeforeCleanAuthOnSignOutListener(() => Promise.reject(new Error('offline')));
   keyManager.addBeforeCleanAuthOnSignOutListener(() => new Promise(() => {}));
+  keyManager.addBeforeCleanAuthOnSignOutListener(async () => calls.push('device'));
   const removeListener = keyManager.addOnSignOutListener(async () => calls.push('removed'));
   removeListener();
 
   const signedOut = Promise.all([keyManager.signOut(), keyManager.signOut()]);
+  await jest.advanceTimersByTimeAsync(0);
+  expect(calls).toEqual(['device']);
   await jest.advanceTimersByTimeAsync(10_000);
   await signedOut;
   expect(calls).toEqual([
+    'device',
     'token',
     'unload',
     privateKeyV1StorageKey,

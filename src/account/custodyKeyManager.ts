@@ -90,13 +90,16 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
   /** A listener that throws or hangs must not block the others or the removal of the key. */
   const runListeners = async () => {
     const failures: unknown[] = [];
-    for (const listener of [...beforeCleanAuthListeners, ...signOutListeners, forgetPairings]) {
+    const run = async (listener: SignOutListener) => {
       try {
         await withTimeout(listenerTimeout, listener());
       } catch (failure) {
         failures.push(failure);
       }
-    }
+    };
+    // At once: without a connection each takes long, and the app may be closed before the last has begun.
+    await Promise.all([...beforeCleanAuthListeners].map(run));
+    for (const listener of [...signOutListeners, forgetPairings]) await run(listener);
     if (failures.length) trackError(new SignOutListenerError({ error: failures[0] }));
   };
 
