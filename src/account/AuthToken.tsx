@@ -75,6 +75,7 @@ const useForgetTokenOnSignOut = ({ authToken, setAuthToken }: TokenState) => {
 
 const readStoredToken = async (address: string): Promise<AuthToken | undefined> => {
   try {
+    // A sign-in may still be storing it.
     const stored = await inTurn(() => readSecureItem<StoredToken>({ key }));
     return stored?.address === address ? { secret: stored.secret } : undefined;
   } catch (error) {

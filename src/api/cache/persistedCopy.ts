@@ -248,7 +248,8 @@ export const createPersistedCopy = ({
     isRestoring = false;
 
     const useless = keys.filter(key => !used.has(key));
-    if (useless.length) await store.multiRemove(useless);
+    // Before the first write, but the app needn't wait for it to start.
+    if (useless.length) writing = store.multiRemove(useless).catch(reportFailure);
   };
 
   return { restore, subscribe, flush };
