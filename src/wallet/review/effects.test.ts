@@ -142,6 +142,12 @@ test.each<[string, string, object, object[]]>([
   ['Permit', 'address spender,bool allowed', { allowed: true }, allowed({ amount: maxUint256 })],
   ['Permit', 'address spender,bool allowed', { allowed: false }, allowed({ amount: 0n })],
   ['ReceiveWithAuthorization', 'address to,uint256 value', { to: spender, value: '5' }, sent({ amount: 5n })],
+  [
+    'MetaTransaction',
+    'uint256 nonce,address from,bytes functionSignature',
+    { nonce: 0, from: signer, functionSignature: approve },
+    allowed({ amount: maxUint256 }),
+  ],
   ['Letter', 'address to,uint256 value', { to: spender, value: '5' }, []],
   ['Letter', 'address spender', {}, []],
 ])('the typed data %s with %s: %j', (primaryType, fields, message, effects) => {

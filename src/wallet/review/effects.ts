@@ -2,7 +2,7 @@ import { keccak_256 } from '@noble/hashes/sha3';
 import { bytesToHex } from '@noble/hashes/utils';
 import type { Address } from 'viem';
 import { isPlainRecord } from '@/utilities/records';
-import { isAddress, isSameAddress } from '@/wallet/hex';
+import { isAddress, isHex, isSameAddress } from '@/wallet/hex';
 import { type OutsideTransaction, type ReviewedRequest, transactionOf } from './readRequest';
 import { readInteger, type SignedTypedData } from './signedTypedData';
 
@@ -180,7 +180,10 @@ const readEffect = (type: Effect['type'], to: unknown, token: unknown, given: un
 
 /** Permits are told by their fields, because forms with further fields have names of their own. */
 const effectsOfTypedData = ({ primaryType, domain, message }: SignedTypedData): Effect[] => {
-  const { spender, to, value, tokenId, allowed } = message;
+  const { spender, to, value, tokenId, allowed, from, functionSignature } = message;
+  // Whoever has the signature can have the contract called as if by the signer.
+  if (isAddress(from) && isHex(functionSignature))
+    return effectsOfCall({ from, to: domain.verifyingContract, data: functionSignature });
   if (primaryType.endsWith('WithAuthorization'))
     return readEffect('transfer', to, domain.verifyingContract, value);
   const permitted = message.permitted ?? message.details;
