@@ -110,6 +110,17 @@ test.each<[string, object, object[]]>([
   expect(effectsOfSend(fields)).toMatchObject(effects);
 });
 
+test('calls that give nothing away come last', () => {
+  const end = encode('approve(address,uint256)', [stranger, 0n]);
+  const data = encode('multicall(bytes[])', [[end, approve, end]]);
+  expect(effectsOfSend({ data }).map(({ amount }) => amount)).toEqual([maxUint256, 0n, 0n]);
+});
+
+test('an approval is found behind any number of calls without effect', () => {
+  const data = encode('multicall(bytes[])', [[...Array.from({ length: 300 }, () => '0x12210e8a'), approve]]);
+  expect(effectsOfSend({ data })).toMatchObject(allowed({ amount: maxUint256 }));
+});
+
 test('batches whose elements all share their bytes end', () => {
   const word = (value: number) => value.toString(16).padStart(64, '0');
   const count = 1000;

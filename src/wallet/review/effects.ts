@@ -149,7 +149,7 @@ const readBatch = (args: string, listWord: number) =>
     return args.slice(element + wordLength, element + wordLength + lengthAt(args, element));
   });
 
-/** A batch can contain itself many times over. */
+/** A batch can contain itself many times over. Only calls that are known count, or others would hide them. */
 const maxCalls = 200;
 
 const effectsOfCall = ({ from, to, data = '0x' }: OutsideTransaction) => {
@@ -159,8 +159,10 @@ const effectsOfCall = ({ from, to, data = '0x' }: OutsideTransaction) => {
     const found = findFunction(digits);
     const args = digits.slice(selectorLength);
     if (!found) continue;
-    if ('batch' in found) pending.push(...readBatch(args, found.batch).slice(0, maxCalls - pending.length));
-    else effects.push(...readCall(args, found, { from, to }));
+    if ('batch' in found) {
+      const known = readBatch(args, found.batch).filter(findFunction);
+      pending.push(...known.slice(0, maxCalls - pending.length));
+    } else effects.push(...readCall(args, found, { from, to }));
   }
   return effects;
 };
@@ -195,9 +197,15 @@ const effectsOfTypedData = ({ primaryType, domain, message }: SignedTypedData): 
     .flatMap(({ token, amount }) => readEffect('allowance', spender, token, amount));
 };
 
-/** Empty for what moves and permits nothing, and for calls that only their contract understands. */
-export const effectsOf = (request: ReviewedRequest): Effect[] => {
+const readEffects = (request: ReviewedRequest) => {
   const transaction = transactionOf(request);
   if (transaction) return effectsOfTransaction(transaction);
   return request.method === 'eth_signTypedData_v4' ? effectsOfTypedData(JSON.parse(request.params[1])) : [];
 };
+
+/**
+ * Empty for what moves and permits nothing, and for calls that only their contract understands. Those without an amount
+ * come last: a page could put any number of them before the one that matters.
+ */
+export const effectsOf = (request: ReviewedRequest): Effect[] =>
+  readEffects(request).sort((a, b) => Number(!a.amount) - Number(!b.amount));
