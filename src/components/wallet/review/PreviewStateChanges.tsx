@@ -8,7 +8,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { effectsOf } from '@/wallet/review/effects';
 import { isCall, transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
-import { type AssetRow, assetRows } from './assetRows';
+import { type AssetRow, assetRows, mainRows } from './assetRows';
 import { Box, Inline, Row, WholeAddress } from './reviewParts';
 import { useTokens } from './useTokens';
 
@@ -49,7 +49,6 @@ const AssetChange = ({ kind, verb, asset, party, dollars, pictureUrl }: AssetRow
   );
 };
 
-/** A page chooses how much its request does. */
 const maxRows = 50;
 
 /** What the request does to the wallet's assets: by its own words at once, and by the scan as soon as that is there. */
@@ -76,7 +75,7 @@ export const PreviewStateChanges = ({
   if (!rows.length && !isScanning && !scan) return null;
   return (
     <Box>
-      {rows.slice(0, maxRows).map((row, index) => (
+      {mainRows(rows, maxRows).map((row, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: rows keep their places, and can be equal.
         <AssetChange key={index} {...row} />
       ))}

@@ -1,6 +1,6 @@
 import type { StateChange } from '@/api/records/Wallet';
 import type { Effect } from '@/wallet/review/effects';
-import { type AssetRow, assetRows } from './assetRows';
+import { type AssetRow, assetRows, mainRows } from './assetRows';
 
 const party = '0xbe';
 const tokens = { '0xdc': { symbol: 'USDC', decimals: 6 }, '0xf1': { symbol: 'FIELD' } };
@@ -66,6 +66,19 @@ test('a "mint" shows everything that leaves, before what arrives', () => {
   expect(textsOf([], [moved('OUT', '0.00004', 'WBTC'), moved('OUT', 123_456.75, 'X')])).toEqual([
     'Send 0.00004 WBTC $3.00',
     'Send 123,456 X $3.00',
+  ]);
+});
+
+test('what matters most stays in sight, however much a page puts before it', () => {
+  const effects = [send('0x99', 1n), allow('0xdc', maximum), allow('0xdc', 0n)];
+  const stateChanges = [moved('OUT', 249, 'USDC'), moved('IN', 1, 'X')];
+  const rows = assetRows({ effects, tokens, stateChanges, chainId: 8453, isCall: true });
+  expect(mainRows(rows, 5)).toEqual(rows);
+  expect(mainRows(rows, 4).map(read)).toEqual([
+    'Send 249 USDC $3.00',
+    'Send 1 units of 0x99 to 0xbe',
+    'Allow spending unlimited USDC by 0xbe',
+    'End the allowance for USDC of 0xbe',
   ]);
 });
 

@@ -126,3 +126,11 @@ export const assetRows = ({
   });
   return [...requested, ...[...outgoing, ...incoming].map(change => rowOfChange(change, chainId))];
 };
+
+const kinds: AssetRow['kind'][] = ['send', 'allow', 'end', 'receive'];
+
+const placeOf = ({ kind, dollars }: AssetRow) => (kind === 'send' && dollars ? -1 : kinds.indexOf(kind));
+
+/** A page chooses how much its request does. If that is too much to show, what is known to cost something comes first. */
+export const mainRows = (rows: AssetRow[], count: number) =>
+  rows.length > count ? [...rows].sort((a, b) => placeOf(a) - placeOf(b)).slice(0, count) : rows;
