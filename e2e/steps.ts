@@ -94,11 +94,19 @@ export const stopTime = async (page: Page) => {
 /** In milliseconds: too slow for a double tap, so that the app takes each as a press of its own. */
 const tapInterval = 600;
 
+/** Lets the stopped time run until the next tap, with real frames in between, which a sheet needs to be measured. */
+const waitForNextTap = async (page: Page) => {
+  for (let time = 0; time < tapInterval; time += 100) {
+    await page.clock.runFor(100);
+    await page.evaluate(() => new Promise(done => new ResizeObserver(done).observe(document.body)));
+  }
+};
+
 /** Lets the stopped time run until the button is there. */
 export const appear = (page: Page, name: string, meanwhile = async () => {}) =>
   eventually(async () => {
     await meanwhile();
-    await page.clock.runFor(tapInterval);
+    await waitForNextTap(page);
     expect(await button(page, name).count()).toBe(1);
   });
 
@@ -108,7 +116,7 @@ export const tapAlong = async (page: Page, [x, y]: readonly [number, number], na
   await appear(page, name, tap);
   for (let count = 0; count < 12; count += 1) {
     await tap();
-    await page.clock.runFor(tapInterval);
+    await waitForNextTap(page);
     expect(await button(page, name).count()).toBe(1);
   }
 };

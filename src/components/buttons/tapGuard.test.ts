@@ -59,7 +59,8 @@ test.each<[string, Step[], boolean]>([
   ['nor one that is held since before the control appeared', [rest, 'keyRepeats', 30, 'up'], false],
   ['a screen reader presses without a tap', [rest], true],
   ['but not sooner', [almost], false],
-  ['a tap whose end is never reported does not block the next', [rest, 'down', 'scroll', 'down', 'up'], true],
+  ['a tap that became a scroll does not block the next', [rest, 'down', 'scroll', 'down', 'up'], true],
+  ['nor does one whose end is never reported', [rest, 'down', 'move', 10 * rest, 'down', 'up'], true],
 ])('%s', (_, script, counts) => {
   const { guard, steps } = setUp();
   for (const step of script) {

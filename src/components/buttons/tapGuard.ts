@@ -4,6 +4,9 @@ import { watchTaps } from '@/platform/watchTaps';
 /** In milliseconds. */
 export const restTime = 700;
 
+/** A phone doesn't report the end of a tap when what it began on has gone by then. */
+const longestTap = 5000;
+
 /**
  * Tells a deliberate press from one that was meant for something else: what was there before a sheet opened, or
  * moved under the finger. A press counts if nothing in the app had moved or been tapped for a while when it began.
@@ -43,6 +46,7 @@ export const createTapGuard = (watch: (watcher: TapWatcher) => () => void) => {
   const watcher: TapWatcher = {
     onStart: (isHeld = false) => {
       clearTimeout(timer);
+      timer = setTimeout(watcher.onEnd, longestTap);
       isTapMeant = isOpen && !isDown && !isHeld;
       isDown = true;
       // Until it ends, a tap that counts changes nothing on screen.
@@ -59,6 +63,7 @@ export const createTapGuard = (watch: (watcher: TapWatcher) => () => void) => {
     },
     onCancel: () => {
       isDown = false;
+      clearTimeout(timer);
       if (!isOpen) wait();
     },
     // A tap that also moves the focus is no return.
