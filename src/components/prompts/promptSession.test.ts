@@ -24,14 +24,24 @@ const createPrompts = (...keys: string[]) => {
       },
     }),
   }));
+  const render = () => {
+    const rendered = activeKey;
+    for (const { key: own, session } of sessions) session.setTest(() => rendered === own);
+  };
   const activate = (key: string | undefined) => {
     activeKey = key;
-    for (const { key: own, session } of sessions) session.setTest(() => activeKey === own);
+    render();
   };
   return {
     guard,
     onClose,
     activate,
+    /** Like `activate`, but the prompts render only after what happens meanwhile. */
+    activateDuring: (key: string, happen: () => void) => {
+      activeKey = key;
+      happen();
+      render();
+    },
     getActiveKey: () => activeKey,
     shown: () => keys.filter(key => states[key]?.isPresented && !states[key].isClosing),
     /** Finishes a sheet's closing animation, or swipes an open sheet away. */
@@ -79,6 +89,16 @@ test('a prompt reopened while it is closing comes back', async () => {
   await settle();
   expect(prompts.shown()).toEqual(['a']);
   expect(prompts.getActiveKey()).toBe('a');
+});
+
+test('nor is it lost if its sheet closes before the prompt has rendered again', async () => {
+  const prompts = createPrompts('a');
+  prompts.activate('a');
+  await settle();
+  prompts.activate(undefined);
+  prompts.activateDuring('a', () => prompts.leave('a'));
+  await settle();
+  expect(prompts.shown()).toEqual(['a']);
 });
 
 test('swiping a prompt away clears the active key once', async () => {

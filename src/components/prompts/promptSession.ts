@@ -20,6 +20,8 @@ type Presentation = {
   wasOpenedBySlot: boolean;
   /** The condition that opened it has since become false. */
   wasRefused: boolean;
+  /** By then its key was no longer the active one. If it is again when the sheet has closed, it was reopened. */
+  hasLostSlot: boolean;
 };
 
 const hidden: PromptState = { isPresented: false, isClosing: false };
@@ -47,7 +49,8 @@ export const createPromptSession = ({
     const record = { ...stored, hasPresentedThisSession: hasPresented };
     if (record.hasOptedOut || !asked(record) || guard?.take(ask) === false) return;
     hasPresented = true;
-    current = { record, wasOpenedBySlot: getActivePromptKey() === storageKey, wasRefused: false };
+    const wasOpenedBySlot = getActivePromptKey() === storageKey;
+    current = { record, wasOpenedBySlot, wasRefused: false, hasLostSlot: false };
     void setPromptInfo({
       storageKey,
       promptInfo: {
@@ -66,6 +69,7 @@ export const createPromptSession = ({
         void ask();
       } else if (!current.wasRefused && !next(current.record)) {
         current.wasRefused = true;
+        current.hasLostSlot = getActivePromptKey() !== storageKey;
         onChange({ isPresented: true, isClosing: true });
       }
     },
@@ -75,11 +79,13 @@ export const createPromptSession = ({
      */
     onClosed: (callbacks: { onClose?: () => void; onAfterCleanup?: () => void }) => {
       if (!current) return;
-      const { record, wasOpenedBySlot, wasRefused } = current;
+      const { record, wasOpenedBySlot, wasRefused, hasLostSlot } = current;
       const activeKey = getActivePromptKey();
       const isWantedAgain = wasRefused && !!test?.(record);
       const isSuperseded =
-        wasOpenedBySlot && activeKey !== undefined && (activeKey !== storageKey || isWantedAgain);
+        wasOpenedBySlot &&
+        activeKey !== undefined &&
+        (activeKey !== storageKey || isWantedAgain || hasLostSlot);
       if (!isSuperseded) callbacks.onClose?.();
       current = undefined;
       onChange(hidden);
