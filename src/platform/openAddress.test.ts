@@ -19,6 +19,12 @@ test.each([
   expect(jest.mocked(openBrowserAsync).mock.calls).toEqual(receiver === 'a browser' ? [[address]] : []);
 });
 
+test('the system gets the URL that was checked, however it is written', async () => {
+  const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
+  await openAddress('https://known.test\\@vellomire.com/signed-key-request?token=t');
+  expect(openURL).toHaveBeenCalledWith('https://known.test/@vellomire.com/signed-key-request?token=t');
+});
+
 test('a link that pairs a device is refused, since the system would bring it back as its own', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   const refuse = jest.fn();

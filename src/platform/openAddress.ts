@@ -15,7 +15,8 @@ const wouldReopenApp = (address: string) =>
 export const openAddress = async (address: string, isAllowed = isOpenableAddress) => {
   if (!isAllowed(address) || refuseSystemOnlyLink(address)) return false;
   if (wouldReopenApp(address)) return openInAppBrowser(address);
-  await Linking.openURL(address);
+  // The system may read the host of a malformed URL in another way than the checks did.
+  await Linking.openURL(new URL(address).href);
   return true;
 };
 
