@@ -2,12 +2,13 @@ import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import Sortable from 'react-native-sortables';
 import type { FeedSummary } from '@/api/records/FeedSummary';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { sizes } from '@/components/theme/sizes';
-import { FeedRow, pickUpDelay } from './FeedRow';
+import { DraggableCell, DraggableRow } from './DraggableRow';
+import { FeedRow } from './FeedRow';
+import { RowDragProvider } from './rowDrag';
 import { SectionHeading } from './SectionHeading';
 import type { FeedSections as Sections } from './sortFeeds';
 import { useExpandedSections } from './useExpandedSections';
@@ -15,11 +16,10 @@ import { useFeedRoutes } from './useFeedRoutes';
 
 type Item =
   | { kind: 'heading'; section: keyof Sections }
-  | { kind: 'favorites'; feeds: FeedSummary[] }
+  | { kind: 'favorite'; feed: FeedSummary; position: number }
   | { kind: 'feed'; feed: FeedSummary };
 
-const keyOf = (item: Item) =>
-  item.kind === 'feed' ? item.feed.key : item.kind === 'heading' ? `heading of ${item.section}` : item.kind;
+const keyOf = (item: Item) => `${item.kind} ${item.kind === 'heading' ? item.section : item.feed.key}`;
 
 const itemsOf = (sections: Sections, isExpanded: Record<keyof Sections, boolean>): Item[] =>
   (['favorites', 'active', 'all'] as const).flatMap((section): Item[] => {
@@ -27,9 +27,11 @@ const itemsOf = (sections: Sections, isExpanded: Record<keyof Sections, boolean>
     if (feeds.length === 0) return [];
     const heading: Item = { kind: 'heading', section };
     if (!isExpanded[section]) return [heading];
-    return section === 'favorites'
-      ? [heading, { kind: 'favorites', feeds }]
-      : [heading, ...feeds.map((feed): Item => ({ kind: 'feed', feed }))];
+    const rows = feeds.map(
+      (feed, position): Item =>
+        section === 'favorites' ? { kind: 'favorite', feed, position } : { kind: 'feed', feed },
+    );
+    return [heading, ...rows];
   });
 
 const styles = StyleSheet.create({ state: { paddingVertical: sizes.s6 } });
@@ -46,6 +48,8 @@ export const FeedSections = ({
   const { sections, hasFailed, refetch, toggleFavorite, moveFavorite } = useFeedRoutes();
   const { isExpanded, toggle } = useExpandedSections();
 
+  const favoriteCount = sections?.favorites.length ?? 0;
+
   const renderFeed = (feed: FeedSummary, isFavorite: boolean) => (
     <FeedRow
       feed={feed}
@@ -56,46 +60,43 @@ export const FeedSections = ({
   );
 
   return (
-    <FlashList
-      data={sections ? itemsOf(sections, isExpanded) : []}
-      keyExtractor={keyOf}
-      getItemType={item => item.kind}
-      renderItem={({ item }) => {
-        if (item.kind === 'feed') return renderFeed(item.feed, false);
-        if (item.kind === 'heading') {
-          const { section } = item;
+    <RowDragProvider>
+      <FlashList
+        data={sections ? itemsOf(sections, isExpanded) : []}
+        keyExtractor={keyOf}
+        getItemType={item => item.kind}
+        CellRendererComponent={DraggableCell}
+        renderItem={({ item }) => {
+          if (item.kind === 'feed') return renderFeed(item.feed, false);
+          if (item.kind === 'heading') {
+            const { section } = item;
+            return (
+              <SectionHeading
+                section={section}
+                isExpanded={isExpanded[section]}
+                onPress={() => toggle(section)}
+              />
+            );
+          }
           return (
-            <SectionHeading
-              section={section}
-              isExpanded={isExpanded[section]}
-              onPress={() => toggle(section)}
-            />
+            <DraggableRow
+              position={item.position}
+              count={favoriteCount}
+              onMove={position => void moveFavorite(item.feed.key, position)}
+            >
+              {renderFeed(item.feed, true)}
+            </DraggableRow>
           );
+        }}
+        ListHeaderComponent={header}
+        ListEmptyComponent={
+          <View style={styles.state}>
+            {hasFailed ? <LoadFailureIndicator retry={refetch} /> : !sections && <LoadingIndicator />}
+          </View>
         }
-        return (
-          <Sortable.Grid
-            data={item.feeds}
-            dragActivationDelay={pickUpDelay}
-            enableActiveItemSnap={false}
-            activeItemScale={1.02}
-            inactiveItemOpacity={1}
-            overDrag="vertical"
-            keyExtractor={feed => feed.key}
-            renderItem={({ item: feed }) => renderFeed(feed, true)}
-            onDragEnd={({ key, fromIndex, toIndex }) => {
-              if (fromIndex !== toIndex) void moveFavorite(key, toIndex);
-            }}
-          />
-        );
-      }}
-      ListHeaderComponent={header}
-      ListEmptyComponent={
-        <View style={styles.state}>
-          {hasFailed ? <LoadFailureIndicator retry={refetch} /> : !sections && <LoadingIndicator />}
-        </View>
-      }
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={{ paddingBottom: bottom + 16 }}
-    />
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{ paddingBottom: bottom + 16 }}
+      />
+    </RowDragProvider>
   );
 };

@@ -14,7 +14,7 @@ import { deferModule } from '@/utilities/deferModule';
 import { useWasEverTrue } from '@/utilities/hooks';
 import { DrawerMenu, type OpenFromDrawer } from './DrawerMenu';
 
-// The list's drag-and-drop library is too large for the start-up scripts.
+// Keeps the list out of the start-up scripts.
 export const deferredFeedSections = deferModule(() => import('./FeedSections'));
 
 const styles = StyleSheet.create({ drawer: { flex: 1 } });

@@ -1,0 +1,2 @@
+/** Phones stop scrolling by themselves once another gesture is active. */
+export const holdScroll = () => () => {};
