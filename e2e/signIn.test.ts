@@ -98,33 +98,37 @@ test('an account is recovered by e-mail with a new phrase, despite failures at e
   await press(page, 'Recover account via email');
   await page.getByRole('textbox').fill('juniper@mail.example');
   await press(page, 'Continue');
-  await see(page, 'To recover your account, click the link in the email sent to:');
+  const waiting = 'To recover your account, click the link in the email sent to:';
+  await see(page, waiting);
 
   const link = new URL(/https?:\S+/.exec(app.log.at(-1) ?? '')?.[0] ?? '');
-  await page.goto(`${app.url}/start-recovery?token=old&email=juniper%40mail.example`);
+  const tab = await page.context().newPage();
+  await tab.goto(`${app.url}/start-recovery?token=old&email=juniper%40mail.example`);
   await app.setRules([{ operation: 'PUT /v2/onboarding-state', status: 500, times: 1 }]);
-  await press(page, 'Continue');
-  await press(page, 'Try again');
-  await press(page, 'Continue');
-  await press(page, 'I backed up my recovery phrase');
-  await see(page, 'The recovery link has expired. Please request a new one.');
-  expect(await page.getByRole('textbox').inputValue()).toBe('juniper@mail.example');
+  await press(tab, 'Continue');
+  await press(tab, 'Try again');
+  await press(tab, 'Continue');
+  await press(tab, 'I backed up my recovery phrase');
+  await see(tab, 'The recovery link has expired. Please request a new one.');
+  expect(await tab.getByRole('textbox').inputValue()).toBe('juniper@mail.example');
 
-  await page.goto(app.url + link.pathname + link.search);
-  await see(page, 'Create new recovery phrase');
-  await press(page, 'Continue');
+  await tab.goto(app.url + link.pathname + link.search);
+  await see(tab, 'Create new recovery phrase');
+  await press(tab, 'Continue');
   await app.setRules([{ operation: 'POST /v2/recoveries', status: 200, body: { result: { recovery: {} } } }]);
-  await press(page, 'I backed up my recovery phrase');
-  await see(page, 'An unknown error occurred.');
+  await press(tab, 'I backed up my recovery phrase');
+  await see(tab, 'An unknown error occurred.');
   await app.setRules([{ operation: 'GET /v2/recoveries', status: 500, times: 2 }]);
-  const release = await holdRequests(page, '/v2/recoveries');
-  const submitted = page.waitForRequest('**/v2/recoveries');
-  await press(page, 'I backed up my recovery phrase');
+  const release = await holdRequests(tab, '/v2/recoveries');
+  const submitted = tab.waitForRequest('**/v2/recoveries');
+  await press(tab, 'I backed up my recovery phrase');
   await submitted;
   // Back must be blocked: the previous screen could replace the phrase that is being submitted.
-  await page.goBack();
+  await tab.goBack();
   release();
-  await see(page, 'We’ll keep trying.');
-  await press(page, 'Finish');
-  await seeHome(page);
+  await see(tab, 'We’ll keep trying.');
+  // The tab that asked for the e-mail doesn't turn into a sign-up with the new phrase.
+  await see(page, waiting);
+  await press(tab, 'Finish');
+  await seeHome(tab);
 });

@@ -6,7 +6,6 @@ import { setPayer } from '@/api/zints/withIdempotencyKey';
 import { useDebugCryptography } from '@/cryptography/DebugCryptography';
 import { onOtherTab } from '@/platform/accountTabs';
 import { clearAccountRecords } from '@/storage/accountRecords';
-import { leaveIfReplaced } from '@/storage/storedAccount';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground } from '@/utilities/hooks';
 import type { CustodyKey } from './custodyKey';
@@ -15,7 +14,9 @@ import { dropAccountData } from './dropAccountData';
 import { useOnboardingStateError } from './OnboardingStateError';
 import { usePrefetchSignedOutData } from './usePrefetchSignedOutData';
 
-type WalletContext = Omit<ReturnType<typeof createCustodyKeyManager>, 'restore' | 'restoreIfUnread'> & {
+type Internal = 'restore' | 'restoreIfUnread' | 'followOtherTab';
+
+type WalletContext = Omit<ReturnType<typeof createCustodyKeyManager>, Internal> & {
   address?: CustodyKey['address'];
   wallet?: CustodyKey;
   /** The recovery phrase, its words separated by single spaces. */
@@ -29,7 +30,7 @@ const useWalletState = (): WalletContext | undefined => {
   const { addCryptographyLog } = useDebugCryptography();
   const [wallet, setWallet] = useState<CustodyKey>();
   const [isRestored, setIsRestored] = useState(false);
-  const [{ restore, restoreIfUnread, ...operations }] = useState(() =>
+  const [{ restore, restoreIfUnread, followOtherTab, ...operations }] = useState(() =>
     createCustodyKeyManager({
       log: addCryptographyLog,
       onChange: custodyKey => {
@@ -49,13 +50,13 @@ const useWalletState = (): WalletContext | undefined => {
   useProviderLoading('WalletProvider', isRestored);
 
   // Listens before it reads the key, or it could miss a change.
-  useEffect(() => onOtherTab(leaveIfReplaced), []);
+  useEffect(() => onOtherTab(followOtherTab), [followOtherTab]);
   useEffect(() => {
     restore().finally(() => setIsRestored(true));
   }, [restore]);
   useOnForeground(restoreIfUnread);
   // A tab that was asleep may not have heard of a change.
-  useOnForeground(leaveIfReplaced);
+  useOnForeground(followOtherTab);
 
   if (!isRestored) return undefined;
   return {

@@ -127,6 +127,10 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     restore,
     restoreIfUnread,
     finishSignOut,
+    /** A signed-out tab stays as it is: it may be waiting for a recovery that goes on in another. */
+    followOtherTab: async () => {
+      if (current) await leaveIfReplaced();
+    },
 
     /** The key becomes current only once it is stored, because the user has no copy of its phrase yet. */
     generateWallet: async ({

@@ -17,6 +17,7 @@ import { openSupportPrompt } from './openSupportPrompt';
 import { PasskeyList } from './PasskeyList';
 import { usePasskeySignIn, useStoredPasskeys } from './passkeySignIn';
 import { useCreateAccount } from './useCreateAccount';
+import { useFollowSignIn } from './useFollowSignIn';
 import { useResume, useResumeAtStart } from './useResume';
 
 const Brand = () => {
@@ -57,6 +58,7 @@ const Choices = ({ passkeys }: { passkeys: StoredPasskey[] }) => {
   const passkey = usePasskeySignIn();
   const resume = useResume();
   useResumeAtStart(resume, passkey.hasStarted);
+  useFollowSignIn();
   const { createAccount, isBusy } = useCreateAccount(resume);
   const { data: config } = useNonSuspenseClientConfig();
   const isInMaintenance = config?.result?.server?.maintenance ?? false;
