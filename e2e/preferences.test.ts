@@ -38,7 +38,8 @@ test('a refused choice goes back and says so; a saved one takes effect after a r
   await isChosen(page, 'Always On');
 
   await page.goto(`${app.url}/~/settings/notifications`);
-  await press(page, toggle(page, 'Bookmarks'));
+  // Anywhere on the row.
+  await press(page, page.getByText('Bookmarks', { exact: true }).filter({ visible: true }).last());
   await eventually(async () => expect((await saved()).emailBookmarkedQuibs).toBe(true));
   await page.goto(`${app.url}/~/settings/notifications`);
   await eventually(async () => expect(await toggle(page, 'Bookmarks').isChecked()).toBe(true));

@@ -97,10 +97,6 @@ export const lightColors = {
   toastSuccess: '#0B7A3B',
   toastWarning: '#8A5A00',
   swipeThumb: '#7C65C1',
-  switchIosBackground: '#E2E2E8',
-  switchThumb: '#FFFFFF',
-  switchFalseTrack: '#C9CAD2',
-  switchTrueTrack: '#7C65C1',
 };
 
 export type Colors = Readonly<typeof lightColors>;
@@ -205,8 +201,4 @@ export const darkColors: Colors = {
   toastSuccess: '#0B7A3B',
   toastWarning: '#8A5A00',
   swipeThumb: '#7C65C1',
-  switchIosBackground: '#3D3448',
-  switchThumb: '#FFFFFF',
-  switchFalseTrack: '#4C4358',
-  switchTrueTrack: '#7C65C1',
 };

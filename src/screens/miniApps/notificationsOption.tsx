@@ -15,7 +15,7 @@ export const notificationsOption = ({
   onPress: toggle,
   icon: () => (
     <View aria-hidden {...{ inert: true }} style={{ pointerEvents: 'none' }}>
-      <Switch newColors value={isOn} />
+      <Switch value={isOn} />
     </View>
   ),
 });

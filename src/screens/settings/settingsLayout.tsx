@@ -1,7 +1,7 @@
 import type { PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { Press } from '@/components/buttons/Press';
-import { Switch } from '@/components/fields/Switch';
+import { SwitchRow } from '@/components/fields/SwitchRow';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -39,18 +39,20 @@ export const HelpButton = ({ url }: { url: string }) => {
   );
 };
 
-type SwitchRowProps = { title: string; text: string; value: boolean; onChange: (value: boolean) => unknown };
+type SettingSwitchProps = {
+  title: string;
+  text: string;
+  value: boolean;
+  onChange: (value: boolean) => unknown;
+};
 
-export const SwitchRow = ({ title, text, value, onChange }: SwitchRowProps) => (
-  <View style={styles.row}>
-    <View style={styles.texts}>
-      <Text2>{title}</Text2>
-      <Text2 size="sm" color="muted">
-        {text}
-      </Text2>
-    </View>
-    <Switch newColors accessibilityLabel={title} value={value} onValueChange={next => void onChange(next)} />
-  </View>
+export const SettingSwitch = ({ title, text, value, onChange }: SettingSwitchProps) => (
+  <SwitchRow label={title} value={value} onChange={onChange}>
+    <Text2>{title}</Text2>
+    <Text2 size="sm" color="muted">
+      {text}
+    </Text2>
+  </SwitchRow>
 );
 
 const styles = StyleSheet.create({
@@ -64,6 +66,4 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  row: { flexDirection: 'row', alignItems: 'center', gap: sizes.s4, paddingVertical: sizes.s1 },
-  texts: { flex: 1, gap: 2 },
 });

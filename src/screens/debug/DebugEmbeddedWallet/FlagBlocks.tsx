@@ -1,6 +1,6 @@
 import { useSetUserPreferences, useUserPreferences } from '@/api/settings/userPreferences';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
-import { Switch } from '@/components/fields/Switch';
+import { SwitchRow } from '@/components/fields/SwitchRow';
 import { Textarea } from '@/components/fields/Textarea';
 import { Text2 } from '@/components/text/Text2';
 import { useRootToast } from '@/components/toasts/useRootToast';
@@ -21,11 +21,7 @@ const FlagRow = ({
 }: {
   label: string;
   flag: ReturnType<typeof useWalletAltDataProvider>;
-}) => (
-  <LabeledRow label={label}>
-    <Switch accessibilityLabel={label} value={value} onValueChange={setValue} />
-  </LabeledRow>
-);
+}) => <SwitchRow label={label} value={value} onChange={setValue} />;
 
 const ActionRow = ({
   label,

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import type { DirectQuibGroupInviteCriteria } from '@/api/records/DirectQuibGroupInvite';
-import { Switch } from '@/components/fields/Switch';
+import { SwitchRow } from '@/components/fields/SwitchRow';
 import { TextInput } from '@/components/fields/TextInput';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
@@ -65,12 +65,7 @@ export const NftRequirement = ({
   return (
     <>
       <View style={[styles.box, atoms.border, atoms.roundedLg]}>
-        <View style={styles.row}>
-          <Pressable accessible={false} tabIndex={-1} onPress={toggle} style={styles.label}>
-            <Text2>Must hold NFT</Text2>
-          </Pressable>
-          <Switch newColors accessibilityLabel="Must hold NFT" value={isOn} onValueChange={toggle} />
-        </View>
+        <SwitchRow label="Must hold NFT" value={isOn} onChange={toggle} />
         {isOn && (
           <Animated.View entering={FadeIn} style={[styles.row, atoms.borderT]}>
             <TextInput
@@ -120,7 +115,6 @@ export const NftRequirement = ({
 const styles = StyleSheet.create({
   box: { paddingHorizontal: sizes.s3 },
   row: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2, minHeight: 48 },
-  label: { flex: 1, alignSelf: 'stretch', justifyContent: 'center' },
   input: { paddingHorizontal: 0 },
   error: { borderWidth: 1, padding: sizes.s3 },
 });

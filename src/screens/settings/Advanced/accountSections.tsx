@@ -4,7 +4,6 @@ import { MobileAmpEvent, SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useRequestAccountDelete, useSetupAdvancedProtection } from '@/api/settings/account';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
-import { Switch } from '@/components/fields/Switch';
 import type { GlyphProps } from '@/components/glyphs/glyphSets';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
@@ -60,14 +59,11 @@ export const AdvancedProtectionModeSection = () => {
     <AdvancedSection
       title="Advanced Protection"
       text="Web login requires a signature from mobile. Email-only login will no longer work."
-      control={
-        <Switch
-          accessibilityLabel="Advanced Protection"
-          value={isBusy ? wanted : emailLoginDisabled}
-          disabled={isBusy}
-          onValueChange={isOn => void (isOn ? open() : run(false))}
-        />
-      }
+      toggle={{
+        value: isBusy ? wanted : emailLoginDisabled,
+        disabled: isBusy,
+        onChange: isOn => (isOn ? open() : run(false)),
+      }}
     >
       <BottomSheetModal name="confirmBanUserFromChannel" ref={modalRef}>
         <ConfirmActionBottomSheet
@@ -89,7 +85,7 @@ export const DeveloperModeSection = () => {
     <AdvancedSection
       title="Developer mode"
       text="Expose developer related features in Brimlark."
-      control={<Switch accessibilityLabel="Developer mode" value={devMode} onValueChange={setDevMode} />}
+      toggle={{ value: devMode, onChange: setDevMode }}
     />
   );
 };

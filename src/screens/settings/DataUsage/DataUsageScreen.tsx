@@ -5,7 +5,7 @@ import { SelectOne } from '@/components/fields/SelectOne';
 import { Divider } from '@/components/glyphs/Divider';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
-import { SettingsHeading, SettingsPage, SwitchRow } from '../settingsLayout';
+import { SettingSwitch, SettingsHeading, SettingsPage } from '../settingsLayout';
 
 const options = [
   {
@@ -33,7 +33,7 @@ const DataUsageScreenContent = () => {
       <SelectOne options={options} value={mode} onChange={choose} hideDividerOnLastOption />
       <Divider marginVertical="slim" />
       <SettingsHeading title="Additional settings" />
-      <SwitchRow
+      <SettingSwitch
         title="Over-the-air updates on cellular"
         text="When enabled, Brimlark will download over-the-air updates on cellular networks."
         value={downloadUpdatesOnCellular}

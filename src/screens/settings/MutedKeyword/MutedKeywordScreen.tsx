@@ -14,7 +14,7 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
-import { SettingsHeading, SettingsPage, SwitchRow } from '../settingsLayout';
+import { SettingSwitch, SettingsHeading, SettingsPage } from '../settingsLayout';
 
 type Properties = MutedKeywordRecord['properties'];
 
@@ -90,13 +90,13 @@ const MutedKeywordScreenContent = ({ route }: ScreenProps<'MutedKeyword'>) => {
         <View style={styles.targets}>
           <SettingsHeading title="Apply mute to" />
         </View>
-        <SwitchRow
+        <SettingSwitch
           title="Frames"
           text="Quibs with frame URLs matching won't appear in your home feed."
           value={properties.frames}
           onChange={toggle('frames', SharedAmpEvent.ApplyMutedWordToFrames)}
         />
-        <SwitchRow
+        <SettingSwitch
           title="Channels"
           text="Quibs with channel names matching won't appear in your home feed."
           value={properties.channels}

@@ -5,7 +5,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useInvalidateUserAppContext } from '@/api/app/userAppContext';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { StaticFormField } from '@/components/fields/StaticFormField';
-import { Switch } from '@/components/fields/Switch';
+import { SwitchRow } from '@/components/fields/SwitchRow';
 import { Divider } from '@/components/glyphs/Divider';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
@@ -16,7 +16,7 @@ import { pushService } from '@/platform/pushService';
 import { openBrimlarkSettings } from '@/routing/urls';
 import { usePush } from '@/routing/useNavigationMethods';
 import { usePushNotificationPermission } from '@/state/PushNotificationPermission';
-import { SettingsHeading, SettingsPage, SwitchRow } from '../settingsLayout';
+import { SettingSwitch, SettingsHeading, SettingsPage } from '../settingsLayout';
 import { usePreference } from '../usePreference';
 import type { SwitchFamily } from './notificationSwitches';
 import { emailSwitches, inAppSwitches, pushSwitches } from './notificationSwitches';
@@ -34,7 +34,7 @@ const NotificationsModeSetting = () => {
   return (
     <>
       <SettingsHeading title="Notifications mode" />
-      <SwitchRow
+      <SettingSwitch
         title="Use Priority mode"
         text="Separate unimportant notifications"
         value={mode === 'priority'}
@@ -56,7 +56,7 @@ const PreferenceSwitch = ({
     onSaved: isOn => trackEvent(isOn ? family.on : family.off, { type }),
     wrapError: family.wrapError,
   });
-  return <SwitchRow title={title} text={text} value={value} onChange={setValue} />;
+  return <SettingSwitch title={title} text={text} value={value} onChange={setValue} />;
 };
 
 const GranularSection = ({ family }: { family: SwitchFamily }) =>
@@ -73,19 +73,17 @@ const PushNotificationsSection = () => {
     setPermission(response);
   });
   if (!permission) return null;
+  const title = 'Push notifications';
   const isGranted = pushNotificationsEnabled && permission.granted;
   return (
     <>
-      <SettingsHeading title="Push notifications">
-        {!isGranted && permission.canAskAgain && (
-          <Switch
-            newColors
-            accessibilityLabel="Push notifications"
-            value={false}
-            onValueChange={() => void ask.run()}
-          />
-        )}
-      </SettingsHeading>
+      {!isGranted && permission.canAskAgain ? (
+        <SwitchRow label={title} value={false} onChange={() => ask.run()}>
+          <SettingsHeading title={title} />
+        </SwitchRow>
+      ) : (
+        <SettingsHeading title={title} />
+      )}
       {isGranted && <GranularSection family={pushSwitches} />}
       {!isGranted && !permission.canAskAgain && (
         <>

@@ -1,7 +1,6 @@
-import { StyleSheet, View } from 'react-native';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { Switch } from '@/components/fields/Switch';
+import { SwitchRow } from '@/components/fields/SwitchRow';
 import { Divider } from '@/components/glyphs/Divider';
 import { Text2 } from '@/components/text/Text2';
 import { showAlert } from '@/platform/showAlert';
@@ -32,16 +31,11 @@ export const LocationPrompts = () => {
   return (
     <>
       <Divider />
-      <View style={styles.heading}>
+      <SwitchRow label={title} value={locationEnabled && permission === 'granted'} onChange={change}>
         <Text2 accessibilityRole="header" size="lg" color="muted">
           {title}
         </Text2>
-        <Switch
-          accessibilityLabel={title}
-          value={locationEnabled && permission === 'granted'}
-          onValueChange={change}
-        />
-      </View>
+      </SwitchRow>
       <Text2 color="muted">
         By granting Brimlark access to your location in-app, we will prompt you to update your location
         whenever you've moved 100+ miles from your last known location.
@@ -52,7 +46,3 @@ export const LocationPrompts = () => {
     </>
   );
 };
-
-const styles = StyleSheet.create({
-  heading: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-});
