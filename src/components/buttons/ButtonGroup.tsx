@@ -8,6 +8,8 @@ import { Press } from './Press';
 type RenderIcon = (props: { size: number; color: string }) => ReactNode;
 
 export type ButtonGroupOption = {
+  /** For a group whose labels may repeat. */
+  id?: string;
   label: string;
   subLabel?: string;
   icon?: RenderIcon;
@@ -106,7 +108,7 @@ export const ButtonGroup = ({ options, size = 'base', minIconWidth = 24 }: Butto
   <View>
     {options.map((option, index) => (
       <OptionRow
-        key={option.label}
+        key={option.id ?? option.label}
         option={option}
         size={size}
         minIconWidth={minIconWidth}

@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { QuibAction } from '@/api/records/UserAppContextRecord';
+import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
@@ -21,8 +22,7 @@ export const QuibActionsBottomSheet = ({
   actions: readonly QuibAction[];
   takeAction: (quibAction: QuibAction) => unknown;
 }) => {
-  const { colors, styles } = useTheme();
-  const { bottom } = useSafeAreaInsets();
+  const { colors } = useTheme();
   const { dismiss } = useBottomSheetModal();
   const push = usePush();
 
@@ -30,11 +30,26 @@ export const QuibActionsBottomSheet = ({
     dismiss();
     next();
   };
-  const row = [own.row, styles.borderT];
+  const learnMore = () => openAddress(quibActionsHelpUrl).catch(logErrorInDevOnly);
+  const arrow: ButtonGroupOption['icon'] = props => <Octicons name="arrow-right" {...props} />;
+  const installed = actions.map(
+    (action): ButtonGroupOption => ({
+      id: action.id,
+      label: action.name,
+      icon: props => <Octicons name={action.octicon} {...props} />,
+      onPress: leaveFor(() => takeAction(action)),
+    }),
+  );
+  const none = { label: 'No actions installed yet. Learn more', icon: arrow, onPress: leaveFor(learnMore) };
+  const discover = {
+    label: 'Discover more actions',
+    icon: arrow,
+    onPress: leaveFor(() => push('DiscoverQuibActions')),
+  };
   return (
-    <View style={{ paddingBottom: bottom }}>
+    <BottomSheetContentContainer style={own.content}>
       <View style={own.header}>
-        <Text2 accessibilityRole="header" size="lg" color="faint">
+        <Text2 accessibilityRole="header" size="lg" weight="semibold">
           Actions
         </Text2>
         <Press
@@ -42,54 +57,16 @@ export const QuibActionsBottomSheet = ({
           hitSlop={hitSlop}
           onPress={leaveFor(() => push('Actions'))}
         >
-          <Octicons name="gear" size={24} color={colors.textFaint} />
+          <Octicons name="gear" size={20} color={colors.textMuted} />
         </Press>
       </View>
-      {actions.map(action => (
-        <Press key={action.id} style={row} onPress={leaveFor(() => takeAction(action))}>
-          <Octicons name={action.octicon} size={24} />
-          <Text2 size="lg" weight="semibold" numberOfLines={1} style={own.label}>
-            {action.name}
-          </Text2>
-        </Press>
-      ))}
-      {!actions.length && (
-        <Press
-          accessibilityRole="link"
-          style={row}
-          onPress={leaveFor(() => openAddress(quibActionsHelpUrl).catch(logErrorInDevOnly))}
-        >
-          <Text2 color="faint" style={own.label}>
-            No actions installed yet. <Text2 color="primary">Learn more</Text2>
-          </Text2>
-          <Octicons name="arrow-right" size={16} color={colors.textLink} />
-        </Press>
-      )}
-      <Press accessibilityRole="link" style={row} onPress={leaveFor(() => push('DiscoverQuibActions'))}>
-        <Text2 color="primary" style={own.label}>
-          Discover more actions
-        </Text2>
-        <Octicons name="arrow-right" size={16} color={colors.textLink} />
-      </Press>
-    </View>
+      <ButtonGroup options={installed.length ? installed : [none]} />
+      <ButtonGroup options={[discover]} />
+    </BottomSheetContentContainer>
   );
 };
 
 const own = StyleSheet.create({
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    paddingHorizontal: sizes.s4,
-    paddingTop: sizes.s1,
-    paddingBottom: sizes.s3,
-  },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: sizes.s3,
-    minHeight: 52,
-    paddingHorizontal: sizes.s4,
-  },
-  label: { flex: 1 },
+  content: { gap: sizes.s3 },
+  header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
 });

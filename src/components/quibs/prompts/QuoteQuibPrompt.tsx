@@ -6,11 +6,9 @@ import { useProcessQuibAttachments } from '@/api/composer/attachments';
 import { useCreateRequib } from '@/api/quibs/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
-import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
-import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { RequibError } from '@/errors/errors';
@@ -82,24 +80,18 @@ export const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
   const options = [
     {
       label: 'Requib',
-      iconLeft: RequibGlyph,
+      icon: RequibGlyph,
       enableHaptics: true,
       onPress: () => {
         void requib();
         forceClose({ duration: closingDuration });
       },
     },
-    { label: 'Quote', iconLeft: QuoteGlyph, enableHaptics: true, onPress: quote },
+    { label: 'Quote', icon: QuoteGlyph, enableHaptics: true, onPress: quote },
   ];
   return (
-    <BottomSheetContentContainer style={{ gap: sizes.s2 }}>
+    <BottomSheetContentContainer>
       <ButtonGroup options={options} />
-      <ButtonV2
-        title="Cancel"
-        variant="faint-text"
-        width="full"
-        onPress={() => forceClose({ duration: closingDuration })}
-      />
     </BottomSheetContentContainer>
   );
 };

@@ -1,14 +1,11 @@
-import { StyleSheet } from 'react-native';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useDiscardDraftQuib, useStoreDraftQuibstorm } from '@/api/composer/drafts';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
-import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
-import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useToast } from '@/components/toasts/useToast';
 import { trackError } from '@/errors/trackError';
@@ -66,34 +63,30 @@ const Choices = ({
   const { forceClose } = usePromptSheet();
   useOnMount(() => trackEvent(MobileAmpEvent.ShowQuibDraftPrompt));
 
-  const close = () => {
-    forceClose();
-    hideGlobalPrompt();
-  };
   const choose = (choice: Choice) => {
     trackEvent(choice === 'save' ? MobileAmpEvent.SaveQuibDraft : MobileAmpEvent.DiscardQuibDraft);
-    close();
+    forceClose();
+    hideGlobalPrompt();
     onChoose(choice);
   };
   const options: ButtonGroupOption[] = [
     {
       label: discardLabel,
-      iconLeft: props => <Octicons name="trash" {...props} />,
+      icon: props => <Octicons name="trash" {...props} />,
       destructive: true,
       enableHaptics: true,
       onPress: () => choose('discard'),
     },
     {
       label: 'Save draft',
-      iconLeft: props => <Octicons name="pencil" {...props} />,
+      icon: props => <Octicons name="pencil" {...props} />,
       enableHaptics: true,
       onPress: () => choose('save'),
     },
   ];
   return (
-    <BottomSheetContentContainer style={styles.content}>
+    <BottomSheetContentContainer>
       <ButtonGroup options={options} />
-      <ButtonV2 title="Cancel" variant="faint-text" width="full" onPress={close} />
     </BottomSheetContentContainer>
   );
 };
@@ -108,5 +101,3 @@ export const QuibComposerDraftSavePropmt = () => {
     </GlobalPrompt>
   );
 };
-
-const styles = StyleSheet.create({ content: { gap: sizes.s2 } });

@@ -21,12 +21,12 @@ const MyDevices = () => {
         options={[
           {
             label: 'Pair with desktop',
-            iconLeft: props => <Octicons name="device-desktop" {...props} />,
+            icon: props => <Octicons name="device-desktop" {...props} />,
             onPress: () => push('MyDevicesAddADesktopDevice'),
           },
           {
             label: 'Pair with mobile',
-            iconLeft: props => <Octicons name="device-mobile" {...props} />,
+            icon: props => <Octicons name="device-mobile" {...props} />,
             onPress: () => push('MyDevicesAddAMobileDevice'),
           },
         ]}

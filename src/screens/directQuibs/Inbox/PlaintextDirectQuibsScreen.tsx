@@ -24,7 +24,7 @@ const MoreInboxActionsBottomSheet = ({ onDismiss }: { onDismiss: () => void }) =
   const options = moreActions.map(
     ({ label, glyph, route }): ButtonGroupOption => ({
       label,
-      icon: ({ color }) => <Octicons name={glyph} size={24} color={color} />,
+      icon: props => <Octicons name={glyph} {...props} />,
       enableHaptics: true,
       onPress: () => {
         push(route);

@@ -1,17 +1,12 @@
 import { setStringAsync } from 'expo-clipboard';
-import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { usePinDirectQuibMessage, useUnpinDirectQuibMessage } from '@/api/directQuibs/pins';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
-import { Press } from '@/components/buttons/Press';
+import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { InboxPinnedIconEmpty, InboxPinnedSlashIcon } from '@/components/directQuibs/icons';
 import { Octicons } from '@/components/glyphs/glyphSets';
-import { Text2 } from '@/components/text/Text2';
-import { sizes } from '@/components/theme/sizes';
-import { useTheme } from '@/components/theme/ThemeProvider';
 import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useDeleteDirectQuib } from '@/directQuibs/outbox/OutboxProvider';
@@ -19,31 +14,6 @@ import { askToConfirm } from '@/platform/askToConfirm';
 import { useBlurOverlay } from '@/state/BlurOverlay';
 import { messageRights } from './overlayRules';
 import type { Chat } from './useChat';
-
-type MenuRowProps = {
-  label: string;
-  icon: ReactNode;
-  isFirst?: boolean;
-  isDanger?: boolean;
-  onPress: () => unknown;
-};
-
-const MenuRow = ({ label, icon, isFirst, isDanger, onPress }: MenuRowProps) => {
-  const { colors, styles: atoms } = useTheme();
-  return (
-    <Press
-      accessibilityLabel={label}
-      style={[styles.row, !isFirst && atoms.borderT]}
-      pressedStyle={{ backgroundColor: colors.bgHover }}
-      onPress={onPress}
-    >
-      <Text2 size="lg" color={isDanger ? 'danger' : 'default'}>
-        {label}
-      </Text2>
-      {icon}
-    </Press>
-  );
-};
 
 type MenuProps = { directQuib: DirectQuibMessage; conversation: DirectQuibConversation; chat: Chat };
 
@@ -94,38 +64,29 @@ const useMenuActions = ({ directQuib: message, conversation, chat }: MenuProps) 
 
 export const DirectQuibContextMenu = (props: MenuProps) => {
   const { directQuib, conversation, chat } = props;
-  const { colors } = useTheme();
   const { copy, reply, pin, unpin, remove } = useMenuActions(props);
   const { canPin, canDelete } = messageRights(conversation, directQuib, chat.viewerZun);
-  const pinIcon = { size: 18, fill: colors.textDefault };
-  return (
-    <>
-      <MenuRow isFirst label="Copy" icon={<Octicons name="copy" size={18} />} onPress={copy} />
-      <MenuRow label="Reply" icon={<Octicons name="reply" size={18} />} onPress={reply} />
-      {canPin &&
-        (directQuib.isPinned ? (
-          <MenuRow label="Unpin" icon={<InboxPinnedSlashIcon {...pinIcon} />} onPress={unpin} />
-        ) : (
-          <MenuRow label="Pin" icon={<InboxPinnedIconEmpty {...pinIcon} />} onPress={pin} />
-        ))}
-      {canDelete && (
-        <MenuRow
-          isDanger
-          label="Delete"
-          icon={<Octicons name="trash" size={18} color={colors.textDanger} />}
-          onPress={remove}
-        />
-      )}
-    </>
-  );
+  const pinning: ButtonGroupOption = directQuib.isPinned
+    ? {
+        label: 'Unpin',
+        icon: ({ size, color }) => <InboxPinnedSlashIcon size={size} fill={color} />,
+        onPress: unpin,
+      }
+    : {
+        label: 'Pin',
+        icon: ({ size, color }) => <InboxPinnedIconEmpty size={size} fill={color} />,
+        onPress: pin,
+      };
+  const options: (ButtonGroupOption | false)[] = [
+    { label: 'Copy', icon: props => <Octicons name="copy" {...props} />, onPress: copy },
+    { label: 'Reply', icon: props => <Octicons name="reply" {...props} />, onPress: reply },
+    canPin && pinning,
+    canDelete && {
+      label: 'Delete',
+      icon: props => <Octicons name="trash" {...props} />,
+      destructive: true,
+      onPress: remove,
+    },
+  ];
+  return <ButtonGroup size="sm" options={options.filter(option => option !== false)} />;
 };
-
-const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    minHeight: 44,
-    paddingHorizontal: sizes.s4,
-  },
-});
