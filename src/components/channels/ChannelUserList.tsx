@@ -77,7 +77,7 @@ const Users = ({
   const hasFailed = query.isError && !query.isFetching;
   if (hasFailed && !users?.length) return <LoadFailureIndicator retry={() => query.refetch()} />;
   if (!users) return <FullScreenLoadingIndicator justify="start" style={styles.loading} />;
-  if (!users.length) return <Empty message={emptyMessage} />;
+  if (!users.length) return <Empty icon="search" message={emptyMessage} />;
 
   const rows: UserListRow[] = arrange ? arrange(users) : users;
   const renderItem = ({ item, index }: { item: UserListRow; index: number }) => {

@@ -7,7 +7,6 @@ import type { StarterPackRecord } from '@/api/records/StarterPackRecord';
 import { Button } from '@/components/buttons/Button';
 import { Press } from '@/components/buttons/Press';
 import { usePagedListProps } from '@/components/lists/PagedList';
-import { Empty } from '@/components/states/Empty';
 import { CollapsibleTabsList } from '@/components/tabs/collapsibleLists';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -86,16 +85,15 @@ export const useStarterPackListProps = ({ zun, isOnProfile }: { zun: number; isO
   const packs = useStarterPacks({ zun });
   const isOwn = useCurrentUser()?.zun === zun;
   const items = packs.flatData ?? [];
-  const emptyMessage = "This user hasn't created any starter packs yet.";
-  const othersFooter = items.length ? null : <Empty justify="start" subMessage={emptyMessage} />;
   return usePagedListProps({
     name: 'StarterPacks',
     items,
     query: packs,
-    emptyMessage,
+    emptyIcon: 'people',
+    emptyMessage: isOwn ? '' : "This user hasn't created any starter packs yet.",
     keyExtractor: pack => pack.id,
     renderItem: ({ item }) => <StarterPackRow pack={item} isOnProfile={isOnProfile} />,
-    ListFooterComponent: isOwn ? <CreateStarterPackPressable /> : othersFooter,
+    ListFooterComponent: isOwn ? <CreateStarterPackPressable /> : null,
   });
 };
 

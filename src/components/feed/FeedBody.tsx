@@ -104,10 +104,10 @@ type FeedStateProps = Pick<FeedProps, 'feedKey'> & { feed: ReturnType<typeof use
 
 /** What a feed shows while it has no rows. */
 const FeedState = ({ feedKey, feed }: FeedStateProps) => {
-  const { hasFailed, hasNextPage, isWaiting, isRefreshing, refresh, retry } = feed;
+  const { hasFailed, hasNextPage, isWaiting, refresh, retry } = feed;
   if (hasFailed) return <LoadFailureIndicator retry={retry} style={styles.state} />;
   if (isWaiting || hasNextPage) return <LoadingIndicator style={styles.state} />;
-  return <EmptyFeed isHome={feedKey === 'home'} isRefreshing={isRefreshing} refresh={refresh} />;
+  return <EmptyFeed isHome={feedKey === 'home'} refresh={refresh} />;
 };
 
 const FeedEnd = ({ hasFailed, hasNextPage, showMore }: ReturnType<typeof useFeedWindow>) =>

@@ -1,6 +1,7 @@
 import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
 import type { Ref } from 'react';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
+import type { OcticonName } from '@/components/glyphs/glyphSets';
 import { Empty } from '@/components/states/Empty';
 import { uniqueBy } from '@/utilities/uniqueBy';
 import { onEndReachedThreshold } from './endReachedThresholds';
@@ -20,6 +21,7 @@ export type PagedListProps<Item> = Omit<
   items: readonly Item[];
   keyExtractor: (item: Item, index: number) => string;
   emptyMessage: string;
+  emptyIcon?: OcticonName;
   query: {
     refetch: () => unknown;
     fetchNextPage: () => unknown;
@@ -32,7 +34,8 @@ export type PagedListProps<Item> = Omit<
 export const usePagedListProps = <Item,>({
   name,
   items,
-  emptyMessage: _,
+  emptyMessage,
+  emptyIcon,
   query: { fetchNextPage, isFetchingNextPage, isFetchNextPageError = false },
   ...listProps
 }: PagedListProps<Item>) => {
@@ -52,6 +55,9 @@ export const usePagedListProps = <Item,>({
       ) : (
         <ListFooter isLoading={isFetchingNextPage} />
       ),
+    ListEmptyComponent: emptyMessage ? (
+      <Empty justify="start" icon={emptyIcon} message={emptyMessage} />
+    ) : null,
     ...listProps,
     ...rowProps,
     ...endProps,
@@ -63,6 +69,7 @@ export const usePagedListProps = <Item,>({
 /** An infinite-scroll list with an empty state. */
 export const PagedList = <Item,>(props: PagedListProps<Item>) => {
   const listProps = usePagedListProps(props);
-  if (!props.items.length) return <Empty message={props.emptyMessage} refresh={props.query.refetch} />;
+  const { emptyIcon: icon, emptyMessage: message, query } = props;
+  if (!props.items.length) return <Empty icon={icon} message={message} refresh={query.refetch} />;
   return <FlashList {...listProps} />;
 };

@@ -49,7 +49,12 @@ export const CollapsibleTabsPagedList = <Item,>(props: Unmanaged<PagedListProps<
   if (props.items.length) return <TabList {...listProps} />;
   return (
     <CollapsibleTabsScrollView refreshControl={props.refreshControl}>
-      <Empty justify="start" message={props.emptyMessage} refresh={props.query.refetch} />
+      <Empty
+        justify="start"
+        icon={props.emptyIcon}
+        message={props.emptyMessage}
+        refresh={props.query.refetch}
+      />
     </CollapsibleTabsScrollView>
   );
 };

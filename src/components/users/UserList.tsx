@@ -23,6 +23,7 @@ export const UserList = ({ empty, hideBio = false, hideFollowsYou, ...list }: Us
     <PagedList
       refreshControl={refreshControl}
       {...list}
+      emptyIcon="people"
       emptyMessage={typeof empty === 'string' ? empty : ''}
       renderItem={({ item }) => <User user={item} hideBio={hideBio} hideFollowsYou={hideFollowsYou} />}
       keyExtractor={userKeyExtractor}

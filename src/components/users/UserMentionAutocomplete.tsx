@@ -37,7 +37,7 @@ const UserMentionAutocompleteContent = ({
   const q = useDeferredValue(mentionText);
   const search = useSearchUsers({ q, excludeSelf: true, prioritizeZuns });
   const users = search.flatData?.length ? search.flatData : prefillUsers.slice(0, maxPrefillUsers);
-  if (!users.length) return <Empty message={emptyMessage} />;
+  if (!users.length) return <Empty icon="search" message={emptyMessage} />;
   return (
     <PagedList
       name="AutocompleteMentionContent"

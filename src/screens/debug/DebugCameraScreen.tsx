@@ -16,7 +16,7 @@ const DebugCameraScreenContent = () => {
   if (!permission.granted)
     return (
       <WithActions actions={[{ title: 'Grant permission', onPress: requestPermission }]}>
-        <Empty subMessage="We need your permission to show the camera" />
+        <Empty icon="device-camera" message="We need your permission to show the camera" />
       </WithActions>
     );
   return (

@@ -216,7 +216,7 @@ const Passkeys = () => {
     toast.show('Passkey deleted');
   };
   useOnMount(() => void load().catch(trackError));
-  if (!passkeys) return <Empty subMessage="Passkeys are not supported on this device." />;
+  if (!passkeys) return <Empty icon="passkey-fill" message="Passkeys are not supported on this device." />;
   return (
     <DebugPage>
       {passkeys.map(passkey => (

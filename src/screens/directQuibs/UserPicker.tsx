@@ -51,7 +51,7 @@ const PlaintextDirectQuibUsers = ({ q, excludeZuns, label, onPick }: Picking & {
   if (!users.length) {
     return (
       <ListPlaceholder query={query}>
-        <Empty message={noUsers} justify="start" />
+        <Empty icon="search" message={noUsers} justify="start" />
       </ListPlaceholder>
     );
   }

@@ -25,7 +25,7 @@ export const WithConversation = ({
   return data ? (
     children(data)
   ) : (
-    <Empty message="No group info found." refresh={isError ? refetch : undefined} />
+    <Empty icon="people" message="No group info found." refresh={isError ? refetch : undefined} />
   );
 };
 

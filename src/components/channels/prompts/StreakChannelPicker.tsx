@@ -7,6 +7,7 @@ import { ChannelPicture } from '@/components/channels/ChannelPicture';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { NFT_IMAGE_UNAVAILABLE_SOURCE } from '@/components/images/imageAddresses';
 import { useEndReached } from '@/components/lists/useEndReached';
+import { Empty } from '@/components/states/Empty';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -58,7 +59,7 @@ export const StreakChannelPicker = ({
           <StreakChannel channel={channel} diameter={24} />
         </Press>
       )}
-      ListEmptyComponent={<Text2 color="muted">You don't follow any channels yet.</Text2>}
+      ListEmptyComponent={<Empty justify="start" icon="hash" message="You don't follow any channels yet." />}
     />
   );
 };

@@ -10,6 +10,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { NestedScrollView } from '@/components/layout/NestedScrollView';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
+import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -82,6 +83,7 @@ export const InviteResults = ({
       initialNumToRender={8}
       onEndReached={search.fetchNextPage}
       onEndReachedThreshold={onEndReachedThreshold}
+      ListEmptyComponent={<Empty justify="start" icon="search" message="No users found" />}
       keyboardShouldPersistTaps="handled"
     />
   );

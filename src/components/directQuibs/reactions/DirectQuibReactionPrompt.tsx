@@ -66,7 +66,7 @@ const EmojiGrid = ({ groups, onPick }: OnPick & { groups: EmojiGroup[] }) => {
         keyboardShouldPersistTaps="handled"
         renderScrollComponent={SheetScrollView}
         renderItem={({ item }) => <Row row={item} onPick={onPick} />}
-        ListEmptyComponent={<Empty subMessage="No emoji found" justify="start" />}
+        ListEmptyComponent={<Empty icon="smiley" message="No emoji found" justify="start" />}
       />
       {!search.trim() && (
         <View style={[atoms.borderT, { paddingBottom: bottom }]}>

@@ -14,6 +14,7 @@ import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { Avatar } from '@/components/images/Avatar';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
 import { PromptScrollView } from '@/components/prompts/PromptScrollView';
+import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -121,6 +122,7 @@ export const ShareSearchResults = ({ q, ...selecting }: Selecting & { q: string 
       renderItem={({ item }: { item: UserRecord }) => <ResultRow user={item} {...selecting} />}
       onEndReached={search.fetchNextPage}
       onEndReachedThreshold={onEndReachedThreshold}
+      ListEmptyComponent={<Empty justify="start" icon="search" message="No users found" />}
       keyboardShouldPersistTaps="handled"
     />
   );

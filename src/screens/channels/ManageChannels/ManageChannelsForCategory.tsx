@@ -20,6 +20,12 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useNavigate } from '@/routing/useNavigationMethods';
 
+const emptyMessages: Record<UserChannelCategory, string> = {
+  moderate: "You don't moderate any channels yet.",
+  member: "You aren't a member of any channels yet.",
+  follow: "You don't follow any channels yet.",
+};
+
 const ChannelForCategory = ({
   channel: fallback,
   skipSeperator,
@@ -71,7 +77,8 @@ export const ManageChannelsForCategory = ({ category }: { category: UserChannelC
     name: 'ManageChannelsForCategory',
     items: channels,
     query,
-    emptyMessage: '',
+    emptyIcon: 'hash',
+    emptyMessage: emptyMessages[category],
     keyExtractor: apiChannelKeyExtractor,
     renderItem: ({ item, index }) => (
       <ChannelMenuProvider channel={item}>

@@ -1,4 +1,3 @@
-import Svg, { Rect } from 'react-native-svg';
 import { draftKeyExtractor, useDraftQuibstormsWithRefreshOnMount } from '@/api/composer/drafts';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { feedOnEndReachedThreshold } from '@/components/lists/endReachedThresholds';
@@ -6,22 +5,10 @@ import { PagedList } from '@/components/lists/PagedList';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Empty } from '@/components/states/Empty';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
-import { useTheme } from '@/components/theme/ThemeProvider';
 import { ToastHost } from '@/components/toasts/ToastHost';
 import { Draft } from './Draft';
 
 const emptyMessage = 'No drafts yet';
-
-const DraftsIcon = () => {
-  const { colors } = useTheme();
-  const card = { width: 38, height: 38, rx: 8, stroke: colors.textFaint, strokeWidth: 2 };
-  return (
-    <Svg width={56} height={56} aria-hidden>
-      <Rect {...card} x={15} y={3} fill="none" strokeDasharray={[4, 4]} />
-      <Rect {...card} x={3} y={15} fill={colors.bgAppStart} />
-    </Svg>
-  );
-};
 
 const Drafts = () => {
   const query = useDraftQuibstormsWithRefreshOnMount();
@@ -30,11 +17,7 @@ const Drafts = () => {
   if (!drafts) return <FullScreenLoadingIndicator debugName="DraftQuibsScreen" />;
   if (!drafts.length)
     return (
-      <Empty
-        icon={<DraftsIcon />}
-        message={emptyMessage}
-        subMessage="You can stash quibs here to post later."
-      />
+      <Empty icon="pencil" message={emptyMessage} subMessage="You can stash quibs here to post later." />
     );
   return (
     <PagedList

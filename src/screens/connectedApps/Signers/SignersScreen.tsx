@@ -64,6 +64,7 @@ const SignersScreenContent = () => {
           Connected apps can quib, like and requib on your behalf. Revoke access by tapping the delete button.
         </ListIntro>
       }
+      emptyIcon="apps"
       emptyMessage="You haven't connected any apps yet."
       refreshControl={refreshControl}
       query={signers}

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -7,31 +7,25 @@ import {
   useOptimisticallyMarkRequestsAsRead,
   useRefreshInboxTop,
 } from '@/api/directQuibs/inbox';
-import { RequestsIcon } from '@/components/directQuibs/icons';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { useRefreshOnFocus } from '@/components/screen/useRefreshOnFocus';
 import { Empty } from '@/components/states/Empty';
-import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { ConversationList } from '../ConversationList';
 
 const emptyTexts = {
-  archived: { message: 'No archived direct quibs', subMessage: 'Archived direct quibs will appear here.' },
+  archived: {
+    icon: 'archive',
+    message: 'No archived direct quibs',
+    subMessage: 'Archived direct quibs will appear here.',
+  },
   request: {
+    icon: 'mail',
     message: 'No new requests',
     subMessage: 'Direct quib requests from unknown senders will apear here.',
   },
-};
-
-const EmptyIcon = () => {
-  const { colors, dark } = useTheme();
-  return (
-    <View style={[styles.icon, { backgroundColor: colors.bgPillTabActive }]}>
-      <RequestsIcon size={24} fill={dark ? colors.textLight : colors.textAction} />
-    </View>
-  );
 };
 
 const CategoryInbox = ({ category }: { category: keyof typeof emptyTexts }) => {
@@ -54,11 +48,7 @@ const CategoryInbox = ({ category }: { category: keyof typeof emptyTexts }) => {
         query={inbox}
         shouldShowConversationTag={category === 'request'}
         refreshControl={refreshControl}
-        empty={
-          <View style={styles.empty}>
-            <Empty {...emptyTexts[category]} icon={<EmptyIcon />} justify="start" />
-          </View>
-        }
+        empty={<Empty {...emptyTexts[category]} justify="start" />}
       />
     </View>
   );
@@ -69,8 +59,3 @@ const RequestsInbox = () => <CategoryInbox category="request" />;
 
 export const DirectQuibsArchivedScreen = buildScreen({ name: 'DirectQuibsArchived' }, ArchivedInbox);
 export const DirectQuibsRequestsScreen = buildScreen({ name: 'DirectQuibsRequests' }, RequestsInbox);
-
-const styles = StyleSheet.create({
-  empty: { paddingTop: sizes.s15 },
-  icon: { width: 54, height: 54, borderRadius: 27, alignItems: 'center', justifyContent: 'center' },
-});

@@ -71,7 +71,7 @@ const ConversationLoader = ({
         hasRecord={!!cached}
       />
       {view === 'loading' && <FullScreenLoadingIndicator debugName="ConversationLoader" />}
-      {view === 'notFound' && <Empty message="No conversation found." />}
+      {view === 'notFound' && <Empty icon="comment-discussion" message="No conversation found." />}
       {view === 'retry' && <LoadFailureIndicator retry={refetch} style={styles.flex1} />}
       {view === 'chat' && conversation && (
         <ConversationView

@@ -3,11 +3,11 @@ import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { useScrollToTop } from '@/components/lists/useScrollToTop';
+import { Empty } from '@/components/states/Empty';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useDirectQuibs } from '@/directQuibs/DirectQuibsProvider';
 import { heldWhileCovered } from '@/routing/heldWhileCovered';
 import { ConversationList } from '../ConversationList';
-import { EmptyDirectQuibsInbox } from '../EmptyDirectQuibsInbox';
 import {
   InboxHeaderFilters,
   InboxHeaderRequestsPressable,
@@ -16,7 +16,12 @@ import {
 } from './inboxHeaderRows';
 import { NewVersionAvailableDirectQuibsIndicator } from './NewVersionAvailableDirectQuibsIndicator';
 
-const emptyTexts = { group: 'No group direct quibs', unread: 'No unread direct quibs', '1-1': undefined };
+const noConversations = 'No direct quibs';
+const emptyTexts = {
+  group: 'No group direct quibs',
+  unread: 'No unread direct quibs',
+  '1-1': noConversations,
+};
 
 const snapOffsets = [0, searchRowHeight];
 const pastSearchRow = { x: 0, y: searchRowHeight };
@@ -42,7 +47,7 @@ const InboxList = ({ inbox }: { inbox: ReturnType<typeof useDirectQuibs> }) => {
         conversations={inbox.conversations}
         query={inbox}
         borderStyle="none"
-        empty={<EmptyDirectQuibsInbox text={filter && emptyTexts[filter]} />}
+        empty={<Empty justify="start" icon="mail" message={filter ? emptyTexts[filter] : noConversations} />}
         // Even a short list has to scroll far enough to hide the search row.
         contentContainerStyle={{ minHeight: height + searchRowHeight }}
         contentOffset={pastSearchRow}

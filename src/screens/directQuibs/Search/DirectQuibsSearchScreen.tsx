@@ -5,10 +5,10 @@ import { SearchInput } from '@/components/fields/SearchInput';
 import { BackButton } from '@/components/screen/BackButton';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { topBarHeight } from '@/components/screen/useTopBar';
+import { Empty } from '@/components/states/Empty';
 import { sizes } from '@/components/theme/sizes';
 import { useDebouncedValue } from '@/utilities/hooks';
 import { ConversationList } from '../ConversationList';
-import { EmptyDirectQuibsInbox } from '../EmptyDirectQuibsInbox';
 
 const SearchInbox = ({ q }: { q: string }) => {
   const search = useSearchDirectQuibInbox({ q, category: 'default' });
@@ -16,7 +16,7 @@ const SearchInbox = ({ q }: { q: string }) => {
     <ConversationList
       conversations={search.flatData}
       query={search}
-      empty={<EmptyDirectQuibsInbox text={`No results for "${q}"`} />}
+      empty={<Empty justify="start" icon="search" message={`No results for "${q}"`} />}
       prefetchesLittle
     />
   );

@@ -49,6 +49,7 @@ const StarterPackMultipleSelectList = ({
       items={uniqueBy(search.flatData ?? [], userKeyExtractor)}
       query={search}
       keyExtractor={userKeyExtractor}
+      emptyIcon="search"
       emptyMessage="No users match your query."
       renderItem={({ item }) => (
         <SelectableUser user={item} isSelected={selected.has(item.zun)} dispatch={dispatch} />

@@ -9,6 +9,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { useScrollToTop } from '@/components/lists/useScrollToTop';
+import { Empty } from '@/components/states/Empty';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -108,18 +109,13 @@ export const ExploreSuggestedFollows = () => {
       data={suggestionEntries(users, userWindow.shown, channels, channelWindow.shown)}
       extraData={useCommonFlatListExtraData()}
       contentContainerStyle={styles.list}
-      ListEmptyComponent={
-        <Text2 size="sm" color="faint" align="center" style={styles.empty}>
-          No suggestions available.
-        </Text2>
-      }
+      ListEmptyComponent={<Empty justify="start" icon="people" message="No suggestions available." />}
     />
   );
 };
 
 const styles = StyleSheet.create({
   list: { paddingBottom: 50 },
-  empty: { padding: sizes.s4 },
   loadMore: {
     flexDirection: 'row',
     alignItems: 'center',

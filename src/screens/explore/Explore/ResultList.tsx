@@ -27,7 +27,7 @@ export const ResultList = <Item,>({ items, search, step, lookAhead, ...list }: R
   });
   const ref = useRef<FlashListRef<Item>>(null);
   useScrollToTop(ref);
-  if (!items.length) return <Empty message={list.emptyMessage} />;
+  if (!items.length) return <Empty icon="search" message={list.emptyMessage} />;
   return (
     <PagedList
       {...list}

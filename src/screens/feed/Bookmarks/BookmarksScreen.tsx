@@ -25,6 +25,7 @@ const BookmarksScreenContent = () => {
       items={bookmarks.flatData ?? []}
       renderItem={renderQuib}
       keyExtractor={extractQuibKey}
+      emptyIcon="bookmark"
       emptyMessage="You'll see your bookmarked quibs here."
       refreshControl={refreshControl}
       query={bookmarks}

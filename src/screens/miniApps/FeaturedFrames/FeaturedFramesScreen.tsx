@@ -71,6 +71,7 @@ const FeaturedFrames = () => {
         query={featured}
         keyExtractor={frameKeyExtractor}
         renderItem={renderFrameListItem}
+        emptyIcon="apps"
         emptyMessage="No featured frames"
         refreshControl={refreshControl}
         showsVerticalScrollIndicator={false}

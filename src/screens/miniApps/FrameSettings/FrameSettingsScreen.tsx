@@ -55,7 +55,7 @@ const Settings = ({ frame }: { frame: FrameDetails }) => {
 
 const FrameSettings = ({ route }: ScreenProps<'FrameSettings'>) => {
   const { data: frame } = useFrameDetails({ domain: route.params.domain });
-  if (!frame) return <Empty message="Frame not found" />;
+  if (!frame) return <Empty icon="question" message="Frame not found" />;
   return (
     <FavoriteFrameProvider>
       <Settings frame={frame} />

@@ -10,6 +10,7 @@ import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
 import { FrameIconImage } from '@/components/miniApps/FrameIconImage';
 import { buildScreen } from '@/components/screen/buildScreen';
+import { Empty } from '@/components/states/Empty';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -61,6 +62,16 @@ const FramesHomeSettings = () => {
   const { refreshControl } = usePullToRefreshInfinite(favorites);
   const { triggerImpactAsync } = useHaptics();
   const scrollView = useAnimatedRef<Animated.ScrollView>();
+  if (!frames.length) {
+    return (
+      <Empty
+        icon="apps"
+        message="No frames yet"
+        subMessage="Frames that you add will appear here."
+        refresh={favorites.refetch}
+      />
+    );
+  }
   return (
     <Animated.ScrollView
       ref={scrollView}

@@ -106,7 +106,7 @@ export const NotificationsList = (props: TabProps) => {
     );
   const empty = (
     <View style={styles.empty}>
-      <Empty message="No notifications yet." justify="start" refresh={refetch} />
+      <Empty icon="bell" message="No notifications yet." justify="start" refresh={refetch} />
     </View>
   );
 

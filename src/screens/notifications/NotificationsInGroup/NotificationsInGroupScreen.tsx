@@ -56,6 +56,7 @@ const NotificationsInGroup = ({ route }: ScreenProps<'NotificationsInGroup'>) =>
           renderItem={renderItem}
           keyExtractor={itemKeyOf}
           query={query}
+          emptyIcon="bell"
           emptyMessage="No notifications yet."
           refreshControl={refreshControl}
           viewabilityConfigCallbackPairs={viewabilityPairs}

@@ -25,6 +25,7 @@ const Catalogue = ({ q, isSearching }: { q: string; isSearching: boolean }) => {
       items={shown.flatData ?? []}
       renderItem={renderAction}
       keyExtractor={catalogueActionKey}
+      emptyIcon="search"
       emptyMessage="No actions found."
       keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"

@@ -21,6 +21,7 @@ const Quotes = ({ quibHash }: { quibHash: string }) => {
       items={quotes.flatData ?? []}
       renderItem={renderQuib}
       keyExtractor={extractQuibKey}
+      emptyIcon="comment"
       emptyMessage="No quotes, yet."
       query={quotes}
     />

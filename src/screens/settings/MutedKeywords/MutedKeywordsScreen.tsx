@@ -6,6 +6,7 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { buildScreen } from '@/components/screen/buildScreen';
+import { Empty } from '@/components/states/Empty';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -63,9 +64,7 @@ const MutedKeywordsScreenContent = () => {
         ))}
       </View>
       {mutedKeywords.length === 0 && (
-        <Text2 color="muted" align="center">
-          No keywords or phrases muted.
-        </Text2>
+        <Empty justify="start" icon="mute" message="No keywords or phrases muted." />
       )}
     </SettingsPage>
   );

@@ -43,7 +43,7 @@ const ConnectedAddressesScreenContent = () => {
           query={query}
         />
       ) : (
-        <Empty subMessage={emptyMessage} />
+        <Empty icon="link" message={emptyMessage} />
       )}
       <VerifyButtons verifications={verifications} />
     </>

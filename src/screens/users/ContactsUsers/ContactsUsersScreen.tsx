@@ -12,6 +12,7 @@ const ContactsUsersScreenContent = () => {
       query={query}
       empty={
         <Empty
+          icon="sync"
           message="🔎 Syncing contacts..."
           subMessage="We will let you know once we have some matches for you!"
         />

@@ -22,7 +22,8 @@ const LocationPredictionList = ({ q, predictions, onPressPrediction }: PanelProp
     for (const report of keepPredictions(predictions, q).reports) trackError(report);
   }, [predictions, q]);
 
-  if (!places.length) return <Empty message="No locations match your query." justify="start" />;
+  if (!places.length)
+    return <Empty icon="location" message="No locations match your query." justify="start" />;
   return (
     <View>
       {places.map(place => (

@@ -31,7 +31,7 @@ const FollowList = ({ query, queryKey, emptyMessage, header }: FollowListProps) 
       query={query}
       refreshControl={refreshControl}
       ListHeaderComponent={header}
-      empty={<Empty message={emptyMessage} justify="start" />}
+      empty={<Empty icon="people" message={emptyMessage} justify="start" />}
       hideFollowsYou
     />
   );

@@ -66,7 +66,7 @@ export const UserScreenWithUser = ({
     });
   }, [navigation, analytics, user, quality, badness, extras]);
 
-  if (!user) return <Empty message="There was a problem loading the user profile." />;
+  if (!user) return <Empty icon="person" message="There was a problem loading the user profile." />;
   return <UserProfile user={user} isCurrentUser={user.zun === viewer?.zun} initialTab={initialTab} />;
 };
 

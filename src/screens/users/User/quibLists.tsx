@@ -55,6 +55,7 @@ const QuibList = ({ queryKey, items, isFocused, ...listProps }: QuibListProps) =
   return (
     <CollapsibleTabsPagedList
       {...listProps}
+      emptyIcon="comment"
       items={items ?? []}
       renderItem={renderQuib}
       keyExtractor={extractQuibKey}

@@ -21,10 +21,11 @@ import {
   FungibleTokenPosition,
   FungibleTokenPositionsListPlaceholder,
 } from '@/components/wallet/FungibleTokenPosition';
+import { NoTokens } from '@/components/wallet/NoTokens';
 import { trackError } from '@/errors/trackError';
 import { usePush } from '@/routing/useNavigationMethods';
 import { isNative, useHoldingsParameters } from '@/wallet/positions';
-import { FirstLoadFailure } from '../ListNotice';
+import { FirstLoadFailure } from '../FirstLoadFailure';
 
 const collapsedCount = 99;
 
@@ -71,7 +72,11 @@ export const WalletTokens = ({ address }: { address: string }) => {
       ca: (!isNative(position) && position.address) || EIP7528_NATIVE_ASSET_ADDRESS,
       chain: position.chain,
     });
-  const failure = isError ? <FirstLoadFailure of="tokens" retry={refresh} /> : null;
+  const empty = isError ? (
+    <FirstLoadFailure of="your tokens" retry={refresh} />
+  ) : (
+    <NoTokens address={address} />
+  );
 
   return (
     <CollapsibleTabsList
@@ -81,7 +86,7 @@ export const WalletTokens = ({ address }: { address: string }) => {
       refreshControl={refreshControl}
       // Without rows, nothing in the list would let a keyboard scroll it.
       tabIndex={positions.length ? undefined : 0}
-      ListEmptyComponent={isPending ? <FungibleTokenPositionsListPlaceholder /> : failure}
+      ListEmptyComponent={isPending ? <FungibleTokenPositionsListPlaceholder /> : empty}
       ListFooterComponent={
         positions.length > collapsedCount ? (
           <ExpandToggle positions={positions} expanded={expanded} onToggle={() => setExpanded(!expanded)} />

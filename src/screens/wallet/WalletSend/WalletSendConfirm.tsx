@@ -1,9 +1,9 @@
 import type { Address } from 'viem';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
+import { Empty } from '@/components/states/Empty';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { formatEthAddress } from '@/utilities/text';
 import { buildSend, type TxData } from '@/wallet/transactions/buildSend';
-import { ListNotice } from '../ListNotice';
 import { targetLabel } from './targetRows';
 import { useCurrentTarget } from './useCurrentTarget';
 import { type Payment, WalletSendReview } from './WalletSendReview';
@@ -25,7 +25,11 @@ export const WalletSendConfirm = ({ account, target: chosen, position, quantity,
         {hasFailed ? (
           <LoadFailureIndicator retry={refetch} />
         ) : (
-          <ListNotice text={`${name} no longer has an address that can be paid.`} />
+          <Empty
+            justify="start"
+            icon="alert"
+            message={`${name} no longer has an address that can be paid.`}
+          />
         )}
       </>
     );

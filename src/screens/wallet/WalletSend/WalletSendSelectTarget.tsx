@@ -8,13 +8,13 @@ import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { type GlyphProps, Ionicons, Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
+import { Empty } from '@/components/states/Empty';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
 import { HeaderListItem } from '@/components/wallet/HeaderListItem';
 import { formatEthAddress } from '@/utilities/text';
 import { isPayable, type SendTarget } from '@/wallet/transactions/buildSend';
-import { ListNotice } from '../ListNotice';
 import { noMatchText, type TargetRow, targetLabel, targetRows } from './targetRows';
 
 const BookIcon = (props: GlyphProps) => <Octicons name="book" {...props} />;
@@ -83,7 +83,8 @@ export const WalletSendSelectTarget = ({
         <WalletSendTarget target={item} onPress={selectTarget} />
       ),
   });
-  const noMatch = query && !search.isPending ? <ListNotice text={noMatchText(query)} /> : null;
+  const noMatch =
+    query && !search.isPending ? <Empty justify="start" icon="search" message={noMatchText(query)} /> : null;
 
   return (
     <FlashList

@@ -8,9 +8,9 @@ import {
 } from '@/components/wallet/FungibleTokenPosition';
 import { HeaderListItem } from '@/components/wallet/HeaderListItem';
 import { CoinsIcon } from '@/components/wallet/icons';
-import { YourTokensListEmpty } from '@/components/wallet/NoTokens';
+import { NoTokens } from '@/components/wallet/NoTokens';
 import { useHoldingsParameters } from '@/wallet/positions';
-import { ListNotice } from '../ListNotice';
+import { FirstLoadFailure } from '../FirstLoadFailure';
 
 type Props = { address: string; selectToken: (position: WalletPosition) => void };
 
@@ -24,9 +24,9 @@ export const WalletSendSelectToken = ({ address, selectToken }: Props) => {
     renderItem: ({ item }) => <FungibleTokenPosition position={item} onPress={selectToken} />,
   });
   const notice = isError ? (
-    <ListNotice text="Failed to retrieve your tokens" retry={refetch} />
+    <FirstLoadFailure of="your tokens" retry={refetch} />
   ) : (
-    <YourTokensListEmpty address={address} />
+    <NoTokens address={address} />
   );
 
   return (

@@ -8,6 +8,7 @@ import { Press } from '@/components/buttons/Press';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { SearchInput } from '@/components/fields/SearchInput';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
+import { Empty } from '@/components/states/Empty';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -53,9 +54,7 @@ const PickerHeader = ({ title, text, onChangeText, back }: HeaderProps) => (
 );
 
 const NoResults = ({ search }: { search: string }) => (
-  <Text2 color="faint" align="center" style={styles.noResults}>
-    {`No results found for "${search}"`}
-  </Text2>
+  <Empty justify="start" icon="search" message={`No results found for "${search}"`} />
 );
 
 type SellProps = {
@@ -182,7 +181,6 @@ export const WalletSwapSelectBuyToken = ({ sellToken, selectBuyToken, back }: Bu
 
 const styles = StyleSheet.create({
   search: { paddingHorizontal: sizes.s4 },
-  noResults: { padding: sizes.s8 },
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,10 +1,11 @@
 import { View } from 'react-native';
 import { useWalletNftCollections } from '@/api/wallet/holdings';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
+import { Empty } from '@/components/states/Empty';
 import { CollapsibleTabsList } from '@/components/tabs/collapsibleLists';
 import { trackError } from '@/errors/trackError';
 import { usePush } from '@/routing/useNavigationMethods';
-import { FirstLoadFailure, ListNotice } from '../ListNotice';
+import { FirstLoadFailure } from '../FirstLoadFailure';
 import { NftItem, NftItemsPlaceholder, SPACING } from './NftItem';
 
 const columns = 2;
@@ -16,9 +17,9 @@ export const WalletNftCollections = ({ address }: { address: string }) => {
     refetch: () => refetch({ throwOnError: true }).catch(trackError),
   });
   const notice = isError ? (
-    <FirstLoadFailure of="collections" retry={refetch} />
+    <FirstLoadFailure of="your collections" retry={refetch} />
   ) : (
-    <ListNotice text="No NFT collections found" />
+    <Empty justify="start" icon="image" message="No NFT collections found" />
   );
 
   return (

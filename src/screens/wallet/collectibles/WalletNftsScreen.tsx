@@ -4,9 +4,10 @@ import { useWalletNfts } from '@/api/wallet/holdings';
 import { useEndReached } from '@/components/lists/useEndReached';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
+import { Empty } from '@/components/states/Empty';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { usePop, usePush } from '@/routing/useNavigationMethods';
-import { FirstLoadFailure, ListNotice } from '../ListNotice';
+import { FirstLoadFailure } from '../FirstLoadFailure';
 import { modalInsets } from '../modalInsets';
 import { NftItem, NftItemsPlaceholder, SPACING } from './NftItem';
 
@@ -34,9 +35,9 @@ const WalletNfts = ({ route }: ScreenProps<'WalletNfts'>) => {
     ),
   });
   const notice = isError ? (
-    <FirstLoadFailure of="NFTs" retry={refetch} />
+    <FirstLoadFailure of="your NFTs" retry={refetch} />
   ) : (
-    <ListNotice text="No NFTs found in this collection" />
+    <Empty justify="start" icon="image" message="No NFTs found in this collection" />
   );
 
   return (

@@ -83,7 +83,6 @@ const Balance = ({ balance }: { balance: number }) => {
   );
 };
 
-const emptyMessage = 'No zints, yet.';
 const keyExtractor = ({ type }: ZintTransaction, index: number) => `${type}:${index}`;
 const renderItem = ({ item }: { item: ZintTransaction }) => <ZintsTransaction transaction={item} />;
 
@@ -101,21 +100,14 @@ const ZintsScreenContent = () => {
     query,
     keyExtractor,
     renderItem,
-    emptyMessage,
+    emptyIcon: 'history',
+    emptyMessage: 'No zints, yet.',
   });
 
   return (
     <>
       <Balance balance={query.data.pages[0]?.result.balance || 0} />
-      <FlashList
-        {...listProps}
-        refreshControl={refreshControl}
-        ListEmptyComponent={
-          <Text2 size="sm" color="muted" align="center" style={styles.empty}>
-            {emptyMessage}
-          </Text2>
-        }
-      />
+      <FlashList {...listProps} refreshControl={refreshControl} />
     </>
   );
 };
@@ -129,5 +121,4 @@ const styles = StyleSheet.create({
   amount: { marginTop: sizes.s3, marginBottom: sizes.s1 },
   buy: { height: 44, justifyContent: 'center' },
   underlined: { textDecorationLine: 'underline' },
-  empty: { padding: sizes.s8 },
 });

@@ -17,10 +17,10 @@ import { NestedScrollView } from '@/components/layout/NestedScrollView';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
+import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { FilterPills } from '@/components/tabs/FilterPills';
 import { Link } from '@/components/text/Link';
-import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { SheetInput } from '@/platform/SheetInput';
 import { usePush } from '@/routing/useNavigationMethods';
@@ -82,11 +82,6 @@ const ActionList = ({ pillId, query }: { pillId: string; query?: string }) => {
       <SectionTitle title={pills.find(({ id }) => id === categoryFilter)?.label ?? 'Featured'} />
     </>
   );
-  const empty = (
-    <Text2 size="sm" color="muted" align="center" style={styles.note}>
-      No actions found.
-    </Text2>
-  );
   const spinner = !flatData || hasNextPage ? <LoadingIndicator style={styles.note} /> : undefined;
   return (
     <BottomSheetFlatList<ComposerActionRecord>
@@ -100,7 +95,7 @@ const ActionList = ({ pillId, query }: { pillId: string; query?: string }) => {
         />
       )}
       ListHeaderComponent={isSearching ? undefined : header}
-      ListEmptyComponent={flatData && empty}
+      ListEmptyComponent={flatData && <Empty justify="start" icon="search" message="No actions found." />}
       ListFooterComponent={isError ? <LoadFailureIndicator retry={refetch} /> : spinner}
       onEndReached={() => hasNextPage && !isError && fetchNextPage()}
       onEndReachedThreshold={onEndReachedThreshold}

@@ -44,7 +44,7 @@ const Results = ({ mentionText = '', onAutocompleteMention }: ChannelMentionAuto
         {search.isError ? <LoadFailureIndicator retry={search.refetch} /> : <LoadingIndicator />}
       </View>
     );
-  if (!channels.length) return <Empty message={emptyMessage} />;
+  if (!channels.length) return <Empty icon="search" message={emptyMessage} />;
   return (
     <PagedList
       name="ChannelMentionAutocomplete"

@@ -46,7 +46,7 @@ const QuibChannelSelectorList = ({ query, withHome = false, onSelect }: QuibChan
   ) : (
     <LoadingIndicator style={styles.spinner} />
   );
-  const empty = withHome ? undefined : <Empty message="No channels found" justify="start" />;
+  const empty = withHome ? undefined : <Empty icon="search" message="No channels found" justify="start" />;
   return (
     <BottomSheetFlatList<ChannelRecord>
       data={channels ?? []}

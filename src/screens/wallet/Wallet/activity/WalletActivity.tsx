@@ -6,6 +6,7 @@ import { useWalletActivity } from '@/api/wallet/holdings';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { useEndReached } from '@/components/lists/useEndReached';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
+import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { CollapsibleTabsList } from '@/components/tabs/collapsibleLists';
 import { FungibleTokenPositionsListPlaceholder } from '@/components/wallet/FungibleTokenPosition';
@@ -14,7 +15,7 @@ import { useWalletPendingTransactions } from '@/wallet/pendingTransactions';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
 import { hasSettled } from '@/wallet/transactions/replaceTransaction';
 import { useInvalidateHoldings } from '@/wallet/transactions/useInvalidateHoldings';
-import { FirstLoadFailure } from '../../ListNotice';
+import { FirstLoadFailure } from '../../FirstLoadFailure';
 import { type ActivityRow, groupActivitiesByDate, reconcile, rowKeyOf } from './activityView';
 import { PendingTransactionItem } from './PendingTransactionItem';
 import { ActivityGroupHeader, WalletActivityItem } from './WalletActivityItem';
@@ -100,7 +101,10 @@ export const WalletActivity = ({ address }: { address: string }) => {
   const { refreshControl } = usePullToRefreshInfinite({
     refetch: () => refetch({ throwOnError: true }).catch(trackError),
   });
-  const failure = isError ? <FirstLoadFailure of="activity" retry={refetch} /> : null;
+  const noActivity = pending.length ? null : (
+    <Empty justify="start" icon="history" message="No activity yet." />
+  );
+  const empty = isError ? <FirstLoadFailure of="your activity" retry={refetch} /> : noActivity;
 
   return (
     <CollapsibleTabsList
@@ -112,7 +116,7 @@ export const WalletActivity = ({ address }: { address: string }) => {
       onEndReachedThreshold={0.2}
       refreshControl={refreshControl}
       ListHeaderComponent={<PendingTransactions pending={pending} />}
-      ListEmptyComponent={isPending ? <FungibleTokenPositionsListPlaceholder /> : failure}
+      ListEmptyComponent={isPending ? <FungibleTokenPositionsListPlaceholder /> : empty}
       ListFooterComponent={
         isError && !isFetching && rows.length > 0 ? (
           <LoadFailureIndicator retry={() => (isFetchNextPageError ? fetchNextPage() : refetch())} />

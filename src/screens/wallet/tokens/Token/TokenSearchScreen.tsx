@@ -91,7 +91,8 @@ const TokenQuibs = ({ ticker }: Ticker) => {
     items: search.flatData ?? noQuibs,
     renderItem: renderQuib,
     keyExtractor: extractQuibKey,
-    emptyMessage: '',
+    emptyIcon: 'comment',
+    emptyMessage: search.data ? 'No quibs yet.' : '',
     query: search,
     ListHeaderComponent: <TokenHeader ticker={ticker} />,
     ListFooterComponent: (

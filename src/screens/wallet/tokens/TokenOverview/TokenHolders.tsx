@@ -4,11 +4,10 @@ import { StyleSheet, View } from 'react-native';
 import type { TokenInfo } from '@/api/records/TokenInfo';
 import { useGloballyCachedUser } from '@/api/users/users';
 import { useTokenHolders } from '@/api/wallet/tokens';
-import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { usePagedListProps } from '@/components/lists/PagedList';
+import { Empty } from '@/components/states/Empty';
 import { SkeletonPlaceholder } from '@/components/states/SkeletonPlaceholder';
 import { TextPlaceholder } from '@/components/states/TextPlaceholder';
 import { Text2 } from '@/components/text/Text2';
@@ -17,6 +16,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 import { formatEthAddress } from '@/utilities/text';
 import { resolveUsernameShort } from '@/utilities/userNames';
+import { FirstLoadFailure } from '../../FirstLoadFailure';
 import { hasUser, holderTexts, type ListedHolder, listedHolders } from '../figures';
 
 const TokenHolder = ({ token, holder }: { token: TokenInfo; holder: ListedHolder }) => {
@@ -66,21 +66,6 @@ export const TokenHoldersListPlaceholder = ({ rows = 5 }: { rows?: number }) => 
   </View>
 );
 
-const NoHolders = ({ hasFailed, retry }: { hasFailed: boolean; retry: () => unknown }) => {
-  const { colors } = useTheme();
-  return (
-    <View style={own.notice}>
-      {hasFailed && <Octicons name="clock" size={24} color={colors.textFaint} />}
-      <Text2 color="muted" align="center">
-        {hasFailed
-          ? "It's taking a little longer than usual to load token holders. Please check back shortly."
-          : 'No token holders on Vellomire yet.'}
-      </Text2>
-      {hasFailed && <ButtonV2 title="Retry" variant="secondary" height="sm" onPress={() => void retry()} />}
-    </View>
-  );
-};
-
 export const TokenHolders = ({
   token,
   ListHeaderComponent,
@@ -101,8 +86,10 @@ export const TokenHolders = ({
     ListHeaderComponent,
     ListEmptyComponent: holders.isFetching ? (
       <TokenHoldersListPlaceholder />
+    ) : holders.isError ? (
+      <FirstLoadFailure of="token holders" retry={holders.refetch} />
     ) : (
-      <NoHolders hasFailed={holders.isError} retry={holders.refetch} />
+      <Empty justify="start" icon="people" message="No token holders on Vellomire yet." />
     ),
   });
   return <FlashList {...listProps} />;
@@ -143,7 +130,6 @@ const own = StyleSheet.create({
   avatar: { width: 48, height: 48, borderRadius: 24 },
   words: { flex: 1 },
   figures: { alignItems: 'flex-end' },
-  notice: { alignItems: 'center', gap: sizes.s3, padding: sizes.s6 },
   summary: {
     flexDirection: 'row',
     alignItems: 'center',

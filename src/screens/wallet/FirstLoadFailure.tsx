@@ -1,0 +1,17 @@
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { Empty } from '@/components/states/Empty';
+
+type Props = {
+  of: 'your tokens' | 'your activity' | 'your collections' | 'your NFTs' | 'token holders';
+  retry: () => unknown;
+};
+
+export const FirstLoadFailure = ({ of, retry }: Props) => (
+  <Empty
+    justify="start"
+    icon="clock"
+    subMessage={`It's taking a little longer than usual to load ${of}. Please check back shortly.`}
+  >
+    <ButtonV2 title="Retry" variant="secondary" height="sm" onPress={() => void retry()} />
+  </Empty>
+);
