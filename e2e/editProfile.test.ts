@@ -45,7 +45,7 @@ test('a new name, bio and picture show on the profile; a failed save keeps the t
   await (await chooser).setFiles('backend/media/person-wyn.jpg');
   await button(page, 'Remove').waitFor();
   await press(page, 'Done');
-  await seeInRow(page, 'Profile photo', /rectcrop3$/);
+  await row(page, 'Profile photo').locator('img[src*="rectcrop3"]').waitFor();
 
   await press(page, page.getByLabel(/back/i).filter({ visible: true }).last());
   await button(page, 'Edit Profile').waitFor();

@@ -1,19 +1,20 @@
+import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
-type StaticFormFieldProps = {
+type StaticFormFieldProps = PropsWithChildren<{
   label: string;
   value?: string;
   placeholder?: string;
   labelWidth?: number;
   numberOfLines?: number;
   onPress: () => unknown;
-};
+}>;
 
-/** A row with a label and its current value; a press anywhere on it opens the editor. */
+/** A row with a label and its current value, or `children` in its place; a press anywhere on it opens the editor. */
 export const StaticFormField = ({
   label,
   value,
@@ -21,6 +22,7 @@ export const StaticFormField = ({
   labelWidth = 80,
   numberOfLines = 1,
   onPress,
+  children,
 }: StaticFormFieldProps) => {
   const { styles: atoms } = useTheme();
   return (
@@ -29,9 +31,11 @@ export const StaticFormField = ({
         {label}
       </Text2>
       <View style={[styles.cell, atoms.flex1, atoms.borderB]}>
-        <Text2 color={value ? 'default' : 'muted'} numberOfLines={numberOfLines}>
-          {value || placeholder}
-        </Text2>
+        {children ?? (
+          <Text2 color={value ? 'default' : 'muted'} numberOfLines={numberOfLines}>
+            {value || placeholder}
+          </Text2>
+        )}
       </View>
     </Press>
   );

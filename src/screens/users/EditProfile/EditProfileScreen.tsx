@@ -4,6 +4,7 @@ import { useGloballyCachedCurrentUser } from '@/account/useGloballyCachedCurrent
 import type { ConnectedAccount } from '@/api/records/UserRecord';
 import { useConnectedAccountsWithRefreshOnMount } from '@/api/users/accountDetails';
 import { StaticFormField } from '@/components/fields/StaticFormField';
+import { Avatar } from '@/components/images/Avatar';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
 import { useFailedReads } from '@/components/screen/useFailedReads';
@@ -46,7 +47,9 @@ const EditProfileScreenContent = () => {
     <ScrollView contentContainerStyle={styles.page}>
       <Row label="Display name" value={user?.displayName} onPress={() => push('EditDisplayName')} />
       <Row label="Username" value={user?.username} onPress={() => push('EditUsername')} />
-      <Row label="Profile photo" value={user?.pfp?.url} onPress={() => push('EditPfp')} />
+      <Row label="Profile photo" onPress={() => push('EditPfp')}>
+        <Avatar pfpUrl={user?.pfp?.url} diameter={32} style={styles.photo} />
+      </Row>
       <Row label="Bio" value={user?.profile?.bio?.text} onPress={() => push('EditBio')} />
       <Row
         label="Location"
@@ -64,4 +67,8 @@ const EditProfileScreenContent = () => {
 
 export const EditProfileScreen = buildScreen({ name: 'EditProfile' }, EditProfileScreenContent);
 
-const styles = StyleSheet.create({ page: { paddingHorizontal: sizes.s4, paddingVertical: sizes.s2 } });
+const styles = StyleSheet.create({
+  page: { paddingHorizontal: sizes.s4, paddingVertical: sizes.s2 },
+  // Higher than a line of text, but the rows stay equally high.
+  photo: { marginVertical: -6 },
+});
