@@ -2,24 +2,37 @@ import { StyleSheet, View } from 'react-native';
 import { AnimatedPressableCircle } from '@/components/buttons/AnimatedPressableCircle';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
+import type { QuibComposerIntent } from '@/routing/routes';
 import { useNavigate } from '@/routing/useNavigationMethods';
 
-const styles = StyleSheet.create({ corner: { position: 'absolute', right: 16, bottom: 16 } });
+const styles = StyleSheet.create({ corner: { position: 'absolute', right: sizes.s4, bottom: sizes.s4 } });
 
-/** Floats over a feed and opens the composer, in the given channel if any. */
-export const ComposeButton = ({ channelKey }: { channelKey?: string }) => {
+type ComposeButtonProps = {
+  /** What the quib begins with. */
+  intent?: Partial<QuibComposerIntent>;
+  onPressIn?: () => void;
+};
+
+/** Floats over a screen's corner and opens the composer. */
+export const ComposeButton = ({ intent, onPressIn }: ComposeButtonProps) => {
   const { colors } = useTheme();
   const { triggerImpactAsync } = useHaptics();
   const navigate = useNavigate();
   const compose = () => {
     void triggerImpactAsync();
-    navigate('CreateQuib', channelKey ? createQuibParamsWithIntent({ channelKey }) : {});
+    navigate('CreateQuib', intent ? createQuibParamsWithIntent(intent) : {});
   };
   return (
     <View style={styles.corner}>
-      <AnimatedPressableCircle background="active" accessibilityLabel="New quib" onPress={compose}>
+      <AnimatedPressableCircle
+        background="active"
+        accessibilityLabel="New quib"
+        onPressIn={onPressIn}
+        onPress={compose}
+      >
         <Octicons name="pencil" size={24} color={colors.textLight} />
       </AnimatedPressableCircle>
     </View>

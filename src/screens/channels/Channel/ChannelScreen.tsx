@@ -72,7 +72,7 @@ const ChannelScreenInnerWrapped = ({ channelKey }: { channelKey: string }) => {
         <ChannelScreenContent channel={channel} />
       </RetryableErrorBoundary>
       {canCompose(channel) && (
-        <ComposeButton channelKey={channel.type === 'channel' ? channel.key : undefined} />
+        <ComposeButton intent={channel.type === 'channel' ? { channelKey: channel.key } : undefined} />
       )}
     </ChannelMenuProvider>
   );

@@ -82,7 +82,6 @@ const useFollowIntents = ({ quibComposerIntent, prompt }: RouteParameters['Feed'
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   statusBar: { zIndex: 2 },
-  composeButton: { position: 'absolute', right: 16, bottom: 16 },
   // Keeps the retry button clear of the compose button.
   failure: { paddingBottom: sizes.s22 },
 });
@@ -106,9 +105,7 @@ export const HomeScreenContent = (intents: RouteParameters['Feed']) => {
               <Pagers scrollableBanner={banner} />
             </RetryableErrorBoundary>
           </View>
-          <View style={styles.composeButton}>
-            <HomeComposeButton />
-          </View>
+          <HomeComposeButton />
         </ShellContextProvider>
       </ShellLayoutContextProvider>
       <CloudflareTurnstile />

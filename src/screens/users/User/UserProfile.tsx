@@ -6,14 +6,10 @@ import { AmpEventsUsernameFallback } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useGloballyCachedUser } from '@/api/users/users';
-import { AnimatedPressableCircle } from '@/components/buttons/AnimatedPressableCircle';
 import { UserStarterPacks } from '@/components/explore/starterPackLists';
-import { Octicons } from '@/components/glyphs/glyphSets';
+import { ComposeButton } from '@/components/feed/ComposeButton';
 import { CollapsibleTabs } from '@/components/tabs/CollapsibleTabs';
-import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { createQuibParamsWithIntent } from '@/routing/routeParameters';
-import { useNavigate } from '@/routing/useNavigationMethods';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { UserLinkHelpersProvider } from '@/state/UserLinkHelpers';
 import { useRecentlyViewedUsers } from '@/state/useRecentlyViewedUsers';
@@ -81,25 +77,6 @@ const Body = ({ user, isCurrentUser, initialTab }: Profile & { initialTab?: Prof
   );
 };
 
-const ComposeButton = ({ user, isCurrentUser }: Profile) => {
-  const { colors } = useTheme();
-  const navigate = useNavigate();
-  const compose = () =>
-    navigate(
-      'CreateQuib',
-      isCurrentUser || !user.username
-        ? {}
-        : createQuibParamsWithIntent({ text: `@${user.username}`, mentions: [user] }),
-    );
-  return (
-    <View style={styles.compose}>
-      <AnimatedPressableCircle background="active" accessibilityLabel="New quib" onPress={compose}>
-        <Octicons name="pencil" size={24} color={colors.textLight} />
-      </AnimatedPressableCircle>
-    </View>
-  );
-};
-
 export const UserProfile = ({
   user: fallback,
   isCurrentUser,
@@ -112,7 +89,11 @@ export const UserProfile = ({
       <UserLinkHelpersProvider screenUserZun={user.zun}>
         <View style={[atoms.flex1, atoms.borderT]}>
           <Body user={user} isCurrentUser={isCurrentUser} initialTab={initialTab} />
-          <ComposeButton user={user} isCurrentUser={isCurrentUser} />
+          <ComposeButton
+            intent={
+              isCurrentUser || !user.username ? undefined : { text: `@${user.username}`, mentions: [user] }
+            }
+          />
           <FollowsDisabledPrompt />
         </View>
       </UserLinkHelpersProvider>
@@ -121,6 +102,5 @@ export const UserProfile = ({
 };
 
 const styles = StyleSheet.create({
-  compose: { position: 'absolute', right: sizes.s2, bottom: sizes.s3 },
   clearOfButton: { paddingBottom: 80 },
 });
