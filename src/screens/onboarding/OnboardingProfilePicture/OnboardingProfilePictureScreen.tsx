@@ -17,6 +17,7 @@ import { useFinishStep } from '@/components/onboarding/useFinishStep';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
 import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
+import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePickPfp } from '@/components/users/usePickPfp';
 import { refreshStoredPasskey } from '@/cryptography/passkeys';
@@ -76,6 +77,11 @@ const OnboardingProfilePictureScreenContent = ({
         />
       </StepView>
       <View style={pageStyles.bottom}>
+        {!pfp && (
+          <Text2 color="muted" align="center">
+            Add a picture to continue.
+          </Text2>
+        )}
         <ButtonV2
           title="Continue"
           disabled={isPreview || !pfp}

@@ -107,7 +107,7 @@ const MutedKeywordScreenContent = ({ route }: ScreenProps<'MutedKeyword'>) => {
         <ButtonV2
           title={existing ? 'Save' : 'Mute'}
           loading={save.isBusy}
-          disabled={isDuplicate}
+          disabled={isDuplicate || !keyword}
           onPress={() => save.run()}
         />
       </View>

@@ -1,11 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { useGloballyCachedCurrentUser } from '@/account/useGloballyCachedCurrentUser';
 import { Button } from '@/components/buttons/Button';
+import { Press } from '@/components/buttons/Press';
 import { bannerStyles } from '@/components/feed/bannerStyles';
 import { CircleProgressIndicator } from '@/components/glyphs/CircleProgressIndicator';
-import { Octicons } from '@/components/glyphs/glyphSets';
+import { ChevronRightIcon, Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useNavigate } from '@/routing/useNavigationMethods';
 import { useUserAppContext } from '@/state/UserAppContext';
 
 const styles = StyleSheet.create({
@@ -23,37 +25,50 @@ export const NewUserFollowsBanner = ({ onRefreshFeed }: { onRefreshFeed: () => v
   const { colors, styles: atoms } = useTheme();
   const { newUserStatus } = useUserAppContext();
   const user = useGloballyCachedCurrentUser();
+  const navigate = useNavigate();
   const target = newUserStatus?.targetFollowingCount;
   if (!newUserStatus?.showFollowsBanner || target === undefined || !user) return null;
 
   const { followingCount = 0 } = user;
   const remaining = Math.max(0, target - followingCount);
-  const isMet = remaining === 0;
-  return (
-    <View style={bannerStyles.frame}>
-      <View style={[bannerStyles.row, atoms.roundedLg, { backgroundColor: colors.bgLightPurple }]}>
-        {isMet ? (
+  const row = [bannerStyles.row, atoms.roundedLg, { backgroundColor: colors.bgLightPurple }];
+  const text = (
+    <Text2 size="sm" weight="medium" style={bannerStyles.text}>
+      {describe(remaining)}
+    </Text2>
+  );
+  if (remaining === 0) {
+    return (
+      <View style={bannerStyles.frame}>
+        <View style={row}>
           <View style={[styles.check, { backgroundColor: colors.textLink }]}>
             <Octicons name="check" size={14} color={colors.bgAppStart} />
           </View>
-        ) : (
-          <CircleProgressIndicator
-            progress={followingCount / target}
-            stroke={colors.textLink}
-            strokeAlternate={colors.borderDefault}
-            backgroundColor={colors.bgLightPurple}
-            strokeWidth={5}
-            outerRadius={12}
-            startSide="top"
-          />
-        )}
-        <Text2 size="sm" weight="medium" style={bannerStyles.text}>
-          {describe(remaining)}
-        </Text2>
-        {isMet && (
+          {text}
           <Button title="View feed" size="xs" variant="muted" fontWeight="normal" onPress={onRefreshFeed} />
-        )}
+        </View>
       </View>
+    );
+  }
+  return (
+    <View style={bannerStyles.frame}>
+      <Press
+        accessibilityRole="link"
+        style={row}
+        onPress={() => navigate('Explore', { initialTab: 'suggested', resetSearchInput: true })}
+      >
+        <CircleProgressIndicator
+          progress={followingCount / target}
+          stroke={colors.textLink}
+          strokeAlternate={colors.borderDefault}
+          backgroundColor={colors.bgLightPurple}
+          strokeWidth={5}
+          outerRadius={12}
+          startSide="top"
+        />
+        {text}
+        <ChevronRightIcon color={colors.textMuted} />
+      </Press>
     </View>
   );
 };
