@@ -50,9 +50,6 @@ export const busyInbox: Scenario = async bench => {
   const before = await medianOf(3, () => timeStart(bench));
   report('First quib, cached', ms(before));
   await scrollThroughInbox(bench, 'wend');
-  const compare = (label: string, time: number) =>
-    report(label, ms(time), `${(time / before).toFixed(2)} times`);
-  // The first start also clears away what the others no longer read.
-  compare(`  after loading ${conversationCount} conversations`, await timeStart(bench));
-  compare('  from then on', await medianOf(3, () => timeStart(bench)));
+  const after = await medianOf(3, () => timeStart(bench));
+  report(`  with ${conversationCount} conversations loaded`, ms(after), `${(after / before).toFixed(2)} times`);
 };
