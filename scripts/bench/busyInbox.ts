@@ -51,5 +51,9 @@ export const busyInbox: Scenario = async bench => {
   report('First quib, cached', ms(before));
   await scrollThroughInbox(bench, 'wend');
   const after = await medianOf(3, () => timeStart(bench));
-  report(`  with ${conversationCount} conversations loaded`, ms(after), `${(after / before).toFixed(2)} times`);
+  report(
+    `  with ${conversationCount} conversations loaded`,
+    ms(after),
+    `${(after / before).toFixed(2)} times`,
+  );
 };
