@@ -24,7 +24,7 @@ export const canSelect = (selection: ShareTarget[], target: ShareTarget) => {
   return !isRefusing && selection.length < maxShareTargets;
 };
 
-/** The people picked from the search, then the suggestions. Nobody who is selected drops out of sight. */
+/** The people picked before, then the suggestions. Nobody who is selected drops out of sight. */
 export const gridTargets = (picked: ShareTarget[], suggested: ShareTarget[], selection: ShareTarget[]) => {
   const all = uniqueBy([...picked, ...suggested, ...selection], targetId);
   const fillers = all.filter(target => !hasTarget(selection, target));
