@@ -35,22 +35,17 @@ test('an interrupted thread survives those that are written elsewhere, and comes
   reply.stop();
 
   const channel = await open({ channelKey: 'cats' });
-  expect(channel.text()).toBe('Half a thought');
+  expect(channel.text()).toBe('');
   await channel.type('Cats');
-  channel.stop();
-
-  const otherChannel = await open({ channelKey: 'dogs' });
-  expect(otherChannel.text()).toBe('');
-  await otherChannel.type('Dogs');
-  otherChannel.saveNow();
+  channel.saveNow();
   await dropLatestLocalDraft();
-  otherChannel.stop();
+  channel.stop();
 
   const replyAgain = await open({ parentQuibHash: '0x1' });
   expect(replyAgain.text()).toBe('A reply');
   replyAgain.stop();
   replyAgain.clear();
-  expect(await storedTexts()).toEqual(['Cats']);
+  expect(await storedTexts()).toEqual(['Half a thought']);
 });
 
 test('a waiting thread survives a composer that is only opened, and a quote published as it was opened', async () => {

@@ -121,6 +121,7 @@ test.each<[string, Partial<QuibComposerIntent>, LocalQuibstormDraft, boolean]>([
   ['a reply, into a new composer', {}, copy('Hi', { parentQuibHash: '0x1' }), true],
   ['a copy for the same channel', { channelKey: 'cats' }, copy('Hi', { channelKey: 'cats' }), true],
   ['a copy for another channel', { channelKey: 'cats' }, copy('Hi', { channelKey: 'dogs' }), false],
+  ['a copy for Home, into a channel', { channelKey: 'cats' }, copy('Hi'), false],
   ['a reply, into a channel', { channelKey: 'cats' }, copy('Hi', { parentQuibHash: '0x1' }), false],
   ['the same quote', { embeds: [quote] }, copy('Hi', { embedUrls: { 0: [quote] } }), true],
   ['another quote', { embeds: [quote] }, copy('Hi'), false],
@@ -131,10 +132,4 @@ test.each<[string, Partial<QuibComposerIntent>, LocalQuibstormDraft, boolean]>([
   const opened = applyIntent(blankThread, intent(fields));
   const thread = restoreAutosave(opened, intent(fields), stored);
   expect(toLocalDraft(thread)).toEqual(isRestored ? stored : toLocalDraft(opened));
-});
-
-test('a composer opened for a channel stays there when it continues a thread meant for Home', () => {
-  const fields = intent({ channelKey: 'cats' });
-  const thread = restoreAutosave(applyIntent(blankThread, fields), fields, copy('Hi'));
-  expect(thread).toMatchObject({ channelKey: 'cats', quibs: [{ text: 'Hi' }] });
 });

@@ -206,14 +206,11 @@ export const hasOnlyChannel = ({
 export const hasUnsavedText = (thread: Thread, source: QuibComposerIntent | undefined) =>
   hasContent(thread) && thread.quibs.some(({ text }, index) => text !== source?.draftQuibs?.[index]?.text);
 
-/** A composer opened for a channel never continues a thread that was meant for another place, nor a reply. */
-const isForOtherPlace = (
-  { channelKey, parentQuibHash }: LocalQuibstormDraft,
-  intent: QuibComposerIntent | undefined,
-) =>
-  intent?.parentQuibHash
-    ? intent.parentQuibHash !== parentQuibHash
-    : !!intent?.channelKey && (!!parentQuibHash || (!!channelKey && channelKey !== intent.channelKey));
+/** A composer opened for a channel or a reply continues only a thread that was meant for it. */
+const isForOtherPlace = (copy: LocalQuibstormDraft, { channelKey, parentQuibHash }: QuibComposerIntent) =>
+  parentQuibHash
+    ? parentQuibHash !== copy.parentQuibHash
+    : !!channelKey && (!!copy.parentQuibHash || channelKey !== copy.channelKey);
 
 /** Restores all of an autosaved copy or nothing, and only into a blank composer that it fits. */
 export const restoreAutosave = (
@@ -222,13 +219,12 @@ export const restoreAutosave = (
   copy: LocalQuibstormDraft,
 ): Thread => {
   const isUntouched = thread.quibs.length === 1 && !activeText(thread).trim();
-  if (!isUntouched || intent?.draftQuibs || isForOtherPlace(copy, intent)) return thread;
-  const { queuedQuibs, embedUrls: urls, parentQuibHash } = copy;
+  if (!isUntouched || intent?.draftQuibs || (intent && isForOtherPlace(copy, intent))) return thread;
+  const { queuedQuibs, embedUrls: urls, channelKey, parentQuibHash } = copy;
   const [quoted] = intent?.embeds ?? [];
   // An attached image comes before the quote in the list.
   if (quoted && !urls[queuedQuibs[0]?.localKey ?? 0]?.includes(quoted)) return thread;
 
-  const channelKey = copy.channelKey || thread.channelKey;
   const restored = replaceQuibs(
     { ...blankThread, channelKey, parentQuibHash },
     queuedQuibs,
