@@ -7,14 +7,29 @@ import { cutAtStart } from '@/platform/cutAtStart';
 
 export type TextProps = ComponentProps<typeof PlatformText>;
 
-// Without a minimum width of its own, a clipped text wouldn't shrink in a row.
-const { oneLine } = StyleSheet.create({ oneLine: Platform.OS === 'web' ? { ...clipped, minWidth: 0 } : {} });
+// In a row, browsers keep a text without a minimum width as wide as its longest word.
+const { narrow, oneLine } = StyleSheet.create(
+  Platform.OS === 'web'
+    ? { narrow: { minWidth: 0 }, oneLine: { ...clipped, minWidth: 0 } }
+    : { narrow: {}, oneLine: {} },
+);
+
+const shrinks = (style: TextProps['style']) => {
+  const { flex, flexShrink } = StyleSheet.flatten(style) ?? {};
+  return !!(flex || flexShrink);
+};
 
 export const Text = ({ style, ...props }: TextProps) => {
   const { styles } = useTheme();
   const own = {
     ...props,
-    style: [styles.colorDefault, props.numberOfLines === 1 && oneLine, style, fontFor(style)],
+    style: [
+      styles.colorDefault,
+      shrinks(style) && narrow,
+      props.numberOfLines === 1 && oneLine,
+      style,
+      fontFor(style),
+    ],
   };
   return (
     <PlatformText suppressHighlighting {...own} {...(props.ellipsizeMode === 'head' && cutAtStart(own))} />
