@@ -12,6 +12,12 @@ const type = async (page: Page, text: string) => {
   await page.keyboard.type(text);
 };
 
+/** As soon as the composer has taken the focus by itself, which it must not lose again. */
+const typeAtOnce = async (page: Page, text: string) => {
+  await field(page).and(page.locator(':focus')).waitFor();
+  await page.keyboard.type(text);
+};
+
 type PickedFile = { name: string; mimeType: string; buffer: Buffer };
 
 const attach = async (page: Page, file: string | PickedFile) => {
@@ -119,8 +125,7 @@ test('a reply survives a reload and a parent that fails to load; a quote keeps i
   const page = await app.open();
   await see(page, quib.text);
   await press(page, page.getByRole('button', { name: 'Reply', exact: true }).first());
-  // At once, without a tap on the field.
-  await page.keyboard.type('Save me a');
+  await typeAtOnce(page, 'Save me a');
   await waitUntilStored(page, 'Save me a');
 
   await app.setRules([]);
@@ -135,7 +140,7 @@ test('a reply survives a reload and a parent that fails to load; a quote keeps i
   await press(page, page.getByRole('button', { name: 'Requib', exact: true }).first());
   await press(page, 'Quote');
   await button(page, 'Remove link').waitFor();
-  await page.keyboard.type('Try this');
+  await typeAtOnce(page, 'Try this');
   await publish(page);
   expect(await published(app, 'Try this')).toMatchObject([{ embeds: { quibs: [{ hash: quib.hash }] } }]);
 });

@@ -6,7 +6,6 @@ import {
   type Hex,
   maxUint256,
   parseEther,
-  parseGwei,
   zeroAddress,
 } from 'viem';
 import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuote';
@@ -170,12 +169,14 @@ test.each([
   await chains.hold();
   const { seen, finished } = start(firm);
   await eventually(() => expect(seen.pending).toHaveLength(1));
-  const { hash, nonce, to, value, input, gas } = await wallet.getTransaction({ hash: seen.swapTxHash! });
+  const original = await wallet.getTransaction({ hash: seen.swapTxHash! });
+  const { hash, nonce, to, value, input, gas } = original;
   const replacement = await wallet.sendTransaction({
     ...(change === 'sped up' ? { to, value, data: input, gas } : { to: address }),
     nonce,
-    maxFeePerGas: parseGwei('20'),
-    maxPriorityFeePerGas: parseGwei('10'),
+    // The node suggests the fees of recent blocks, such as those of an earlier replacement.
+    maxFeePerGas: original.maxFeePerGas! * 2n,
+    maxPriorityFeePerGas: original.maxPriorityFeePerGas! * 2n,
   });
   await chains.release({ originalsWin });
 
@@ -222,14 +223,13 @@ test('nothing is sent for a quote that cannot be executed to its end', async () 
 
 test('a quote whose swap would do more or bring less than it shows is refused unsigned', async () => {
   const { wallet, address, quote, run, sentCount } = await as('yara');
+  const call = async (token: string, functionName: 'approve' | 'transfer', amount: bigint) => {
+    const args = [exchange, amount] as const;
+    const hash = await wallet.writeContract({ address: token as Address, abi: erc20Abi, functionName, args });
+    await eventually(() => wallet.getTransactionReceipt({ hash }));
+  };
   // Left over from earlier swaps, as with any exchange.
-  for (const { address: token } of [usdc, acorn])
-    await wallet.writeContract({
-      address: token,
-      abi: erc20Abi,
-      functionName: 'approve',
-      args: [exchange, maxUint256],
-    });
+  for (const { address: token } of [usdc, acorn]) await call(token, 'approve', maxUint256);
   const usdcHeld = await chains.balanceOf(address, { token: usdc.address });
   const acornsHeld = await chains.balanceOf(address, { token: acorn.address });
   const before = await sentCount();
@@ -255,12 +255,7 @@ test('a quote whose swap would do more or bring less than it shows is refused un
     });
   }
   const failing = await quote({ ...tokenSale, sellAmount: String(usdcHeld) });
-  await wallet.writeContract({
-    address: usdc.address,
-    abi: erc20Abi,
-    functionName: 'transfer',
-    args: [exchange, 1n],
-  });
+  await call(usdc.address, 'transfer', 1n);
   expect((await run(failing)).refusals).toEqual([expect.stringContaining("can't go through")]);
   expect(await sentCount()).toBe(before + 1);
 });
