@@ -25,7 +25,7 @@ const main = async () => {
   }
   if (names.includes('bundles')) {
     console.log('\n── bundles');
-    measureBundles();
+    await measureBundles();
   }
 };
 

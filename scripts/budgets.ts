@@ -1,9 +1,9 @@
-import { readdirSync, readFileSync, statSync } from 'node:fs';
+import { readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
+import { bundlePath, platforms } from './exportPhones';
 
 const maxPhoneBundleBytes = 10_500_000;
 const maxStartUpScriptBytes = 4_000_000;
-const platforms = ['android', 'ios'];
 
 type Size = { name: string; bytes: number };
 
@@ -19,24 +19,8 @@ const checkSizes = (sizes: Size[], maxBytes: number) => {
   return `Size: ${text}`;
 };
 
-/** With source maps, Hermes moves its debug data out of the bytecode and into the map, as in a release build. */
-export const exportPhonesArguments = (folder: string) => [
-  'export',
-  ...platforms.flatMap(platform => ['--platform', platform]),
-  '--source-maps',
-  '--output-dir',
-  folder,
-];
-
 export const phoneBundleSizes = (folder: string) =>
-  platforms.map(platform => {
-    const scripts = join(folder, '_expo/static/js', platform);
-    const bytecode = readdirSync(scripts).filter(file => file.endsWith('.hbc'));
-    return sizeOf(
-      platform,
-      bytecode.map(file => join(scripts, file)),
-    );
-  });
+  platforms.map(platform => sizeOf(platform, [bundlePath(folder, platform, 'hbc')]));
 
 export const checkPhoneBundles = (folder: string) =>
   checkSizes(phoneBundleSizes(folder), maxPhoneBundleBytes);

@@ -1,7 +1,8 @@
 import { cpSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { checkPhoneBundles, checkStartUpScripts, exportPhonesArguments } from './budgets';
+import { checkPhoneBundles, checkStartUpScripts } from './budgets';
+import { platforms } from './exportPhones';
 import { findHeadlessChromium } from './findChromium';
 import { root, start } from './processes';
 
@@ -53,8 +54,12 @@ const stages = {
     return checkStartUpScripts(join(root, 'dist/web'));
   },
   'build-phones': async () => {
-    await run('expo', exportPhonesArguments('dist/phone'));
-    return checkPhoneBundles(join(root, 'dist/phone'));
+    await run('tsx', ['--eval', "require('./scripts/exportPhones.ts').exportPhones('dist/phone')"]);
+    return checkPhoneBundles('dist/phone');
+  },
+  phones: async () => {
+    const runs = platforms.map(platform => run('tsx', ['scripts/phone/run.ts', platform, 'dist/phone']));
+    return (await Promise.all(runs)).join('');
   },
   'native-projects': generateNativeProjects,
   e2e: async () => {
@@ -78,6 +83,7 @@ const report = (name: Stage, hasPassed: boolean, details: string) => {
 
 const runStage = async (name: Stage) => {
   if (name === 'e2e' && !results.get('build-web')?.hasPassed) return report(name, false, 'no web build');
+  if (name === 'phones' && !results.get('build-phones')?.hasPassed) return report(name, false, 'no bundles');
   console.log(`   ...  ${name}`);
   const startedAt = Date.now();
   const duration = () => `${Math.round((Date.now() - startedAt) / 1000)} s`;
@@ -99,7 +105,7 @@ const runAll = async () => {
   await Promise.all([
     runInOrder('lint', 'types', 'types-web', 'conventions', 'native-projects'),
     runInOrder('unit'),
-    runInOrder('build-web', 'build-phones'),
+    runInOrder('build-web', 'build-phones', 'phones'),
   ]);
   // Alone, because the app's own timeouts fire when the browsers are starved of CPU.
   await runInOrder('e2e');
@@ -110,6 +116,7 @@ const main = async () => {
   process.exitCode = 1;
   if (selected === undefined) await runAll();
   else if (selected === 'e2e') await runInOrder('build-web', 'e2e');
+  else if (selected === 'phones') await runInOrder('build-phones', 'phones');
   else if (isStage(selected)) await runInOrder(selected);
   else return console.error(`Unknown stage "${selected}". The stages: ${Object.keys(stages).join(', ')}`);
 

@@ -1,18 +1,12 @@
-import { execFileSync } from 'node:child_process';
-import { join } from 'node:path';
-import { exportPhonesArguments, phoneBundleSizes } from '../budgets';
-import { root } from '../processes';
+import { phoneBundleSizes } from '../budgets';
+import { exportPhones } from '../exportPhones';
 import { megabytes, report } from './tools/report';
 
 const output = 'dist/phone';
 
-export const measureBundles = () => {
-  execFileSync('expo', exportPhonesArguments(output), {
-    cwd: root,
-    stdio: ['ignore', 'ignore', 'inherit'],
-    env: { ...process.env, CI: '1' },
-  });
-  for (const { name, bytes } of phoneBundleSizes(join(root, output))) {
+export const measureBundles = async () => {
+  await exportPhones(output);
+  for (const { name, bytes } of phoneBundleSizes(output)) {
     report(`Hermes bundle for ${name}`, megabytes(bytes));
   }
 };
