@@ -101,7 +101,8 @@ test('a thread with mentions, a channel, a picture, a video and a link is undone
   await publish(page, 'Quib all');
   await see(page, 'Supper by the sea');
   await page.goBack();
-  await seeHome(page);
+  // A page outside the app would have its tabs too.
+  await button(page, 'New quib').waitFor();
   await field(page).waitFor({ state: 'detached' });
 
   const [first, second, third, ...others] = await published(app, 'Supper');
