@@ -44,19 +44,26 @@ const startingFunds = [
   [ethereum, zeroAddress, parseEther('0.5')],
 ] as const;
 
+const fundedWallets = defineState(() => new Set<Address>());
+
+const fund = (state: State, address: Address) => {
+  if (fundedWallets(state).has(address)) return;
+  fundedWallets(state).add(address);
+  for (const [chainId, token, units] of startingFunds)
+    grant(state, address, found(findAsset(chainId, token), 'token'), units);
+};
+
 const register = (state: State, person: Person, address: Address) => {
   walletOf(state, person).address = address;
-  if (!walletOwners(state).has(address)) {
-    for (const [chainId, token, units] of startingFunds)
-      grant(state, address, found(findAsset(chainId, token), 'token'), units);
-  }
   walletOwners(state).set(address, person);
+  fund(state, address);
 };
+
+const localAddressOf = ({ recoveryKey }: Wallet) => lower(privateKeyToAddress(localWalletKey(recoveryKey)));
 
 export const walletAddressOf = (state: State, person: Person) => {
   const wallet = walletOf(state, person);
-  if (wallet.isSeeded && !wallet.address)
-    register(state, person, lower(privateKeyToAddress(localWalletKey(wallet.recoveryKey))));
+  if (wallet.isSeeded && !wallet.address) register(state, person, localAddressOf(wallet));
   return wallet.address;
 };
 
@@ -77,9 +84,10 @@ export const requireAddress = (address: string) => {
 export const walletHandlers: Handlers = {
   walletResource: ({ input, viewer, state }) => {
     if (input.name !== recoveryKeyResource) throw new HttpError(404, 'not_found', 'No such resource');
-    // The app is about to use this wallet, so its funds have to be there.
-    walletAddressOf(state, viewer);
-    return { result: { resource: { value: walletOf(state, viewer).recoveryKey } } };
+    const wallet = walletOf(state, viewer);
+    // The app may read the balance before it registers the address, and then keeps it for minutes.
+    fund(state, walletAddressOf(state, viewer) ?? localAddressOf(wallet));
+    return { result: { resource: { value: wallet.recoveryKey } } };
   },
 
   putBrimlarkWalletAddress: async ({ input, account, viewer, state }) => {

@@ -1,4 +1,4 @@
-import { type PropsWithChildren, useEffect } from 'react';
+import { type ReactElement, useEffect } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useSharedValue } from 'react-native-reanimated';
@@ -16,12 +16,13 @@ export const DraggableCell = ({ index, style, ...props }: ViewProps & { index: n
   return <View {...props} style={[style, drag?.from === index - 1 && styles.aboveOthers]} />;
 };
 
-type DraggableRowProps = PropsWithChildren<{
+type DraggableRowProps = {
   position: number;
   /** How many rows can be dragged. */
   count: number;
   onMove: (position: number) => void;
-}>;
+  children: (isDragged: boolean) => ReactElement;
+};
 
 /** A row that a long press picks up and drags among its neighbours. */
 export const DraggableRow = ({ position, count, onMove, children }: DraggableRowProps) => {
@@ -59,7 +60,7 @@ export const DraggableRow = ({ position, count, onMove, children }: DraggableRow
           drag && !isHeld && glide,
         ]}
       >
-        {children}
+        {children(isDragged)}
       </Animated.View>
     </GestureDetector>
   );

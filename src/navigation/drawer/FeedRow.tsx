@@ -32,7 +32,7 @@ const styles = StyleSheet.create({
   },
 });
 
-// The no-op long-press handler keeps a drag from opening the feed on release.
+// With a long-press handler, browsers open no context menu when a finger picks up the row.
 const pickUp = { onLongPress: () => {}, delayLongPress: pickUpDelay };
 
 export const FeedRow = ({
@@ -43,7 +43,7 @@ export const FeedRow = ({
 }: {
   feed: FeedSummary;
   isFavorite: boolean;
-  onPress: () => void;
+  onPress: () => unknown;
   onStarPress: () => void;
 }) => {
   const { colors } = useTheme();

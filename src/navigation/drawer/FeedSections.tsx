@@ -50,11 +50,12 @@ export const FeedSections = ({
 
   const favoriteCount = sections?.favorites.length ?? 0;
 
-  const renderFeed = (feed: FeedSummary, isFavorite: boolean) => (
+  const renderFeed = (feed: FeedSummary, isFavorite: boolean, isDragged = false) => (
     <FeedRow
       feed={feed}
       isFavorite={isFavorite}
-      onPress={() => onFeedPress(feed.key)}
+      // In browsers, letting go of a dragged row also clicks it.
+      onPress={() => isDragged || onFeedPress(feed.key)}
       onStarPress={() => toggleFavorite(feed.key)}
     />
   );
@@ -84,7 +85,7 @@ export const FeedSections = ({
               count={favoriteCount}
               onMove={position => void moveFavorite(item.feed.key, position)}
             >
-              {renderFeed(item.feed, true)}
+              {isDragged => renderFeed(item.feed, true, isDragged)}
             </DraggableRow>
           );
         }}
