@@ -45,6 +45,19 @@ test('a followed channel opens below its header, even while its feed is loading'
   expect(await bottomOfHeader()).toBeGreaterThan(0);
 });
 
+test('an invite to a followed channel that arrives after the feed comes into view whole', async () => {
+  const app = await startApp();
+  await app.call('juniper', 'createFeedFollow', { feedKey: 'noise' });
+  const page = await app.open('/~/bookmarks');
+  const release = await holdRequests(page, '/v1/channel-details');
+  await page.goto(`${app.url}/~/channel/noise`, { waitUntil: 'commit' });
+  const name = page.getByRole('heading', { name: 'Noise' });
+  await eventually(async () => expect((await restingBox(name)).y).toBeLessThan(0));
+  release();
+  await see(page, 'okon invited you to join');
+  await eventually(async () => expect((await restingBox(name)).y).toBeGreaterThan(100));
+});
+
 test('muting the author of every loaded quib brings in older ones by others', async () => {
   const app = await startApp();
   await app.post('pilar', 'Does this channel have a topic?', { channelKey: 'blank' });
