@@ -1,11 +1,15 @@
 import type { Address, Hex } from 'viem';
-import { keccak256 } from 'viem/utils';
+import { keccak256, parseTransaction, serializeTransaction } from 'viem/utils';
 import { createStore } from '@/utilities/store';
 import type { RequestArguments } from '@/wallet/adapter';
 import { createEmbeddedWallet, type EmbeddedWalletInputs } from '@/wallet/embedded/createEmbeddedWallet';
 import type { ServiceState, ServiceUser, WalletService } from '@/wallet/embedded/service';
 
 export const walletAddressOf = (zun: number): Address => `0xAB${String(zun).padStart(38, '0')}`;
+
+/** What the wallet makes of any transaction. */
+export const signedWithNonce = (nonce: number) =>
+  serializeTransaction({ chainId: 10, nonce, maxFeePerGas: 2n });
 
 const needsRecovery = new Error('needs recovery');
 
@@ -14,13 +18,22 @@ export const createFakeWalletService = () => {
   const state = createStore<ServiceState>({ status: 'disconnected' });
   const device = { isRecovered: true, knownChains: ['0x1', '0xa', '0x2105'] };
   const users = new Map<string, ServiceUser>();
+  /** What the node of each chain counts. */
+  const nextNonces: Record<string, number> = {};
   /** Receives everything that isn't about the chain, with the chain that the provider was on. */
   const answer = jest.fn(
-    async (_request: RequestArguments & { chainId: string }): Promise<unknown> => '0x51',
+    async ({ method, params, chainId }: RequestArguments & { chainId: string }): Promise<unknown> => {
+      if (method !== 'eth_signTransaction') return '0x51';
+      const [{ nonce = nextNonces[chainId] ?? 0 }] = params as [{ nonce?: Hex }];
+      return signedWithNonce(Number(nonce));
+    },
   );
 
   /** A node that takes every transaction. */
-  const broadcast = jest.fn(async (signed: Hex, _chainId: string): Promise<Hex> => keccak256(signed));
+  const broadcast = jest.fn(async (signed: Hex, chainId: string): Promise<Hex> => {
+    nextNonces[chainId] = (parseTransaction(signed).nonce ?? 0) + 1;
+    return keccak256(signed);
+  });
 
   const become = (user: ServiceUser) => {
     users.set(user.id, user);
@@ -77,5 +90,5 @@ export const createFakeWalletService = () => {
       ...inputs,
     });
 
-  return { service, device, users, answer, broadcast, openWallet };
+  return { service, device, users, nextNonces, answer, broadcast, openWallet };
 };

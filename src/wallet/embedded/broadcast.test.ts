@@ -1,7 +1,10 @@
+import type { Hex } from 'viem';
 import { keccak256, serializeTransaction } from 'viem/utils';
+import { createQueue } from '@/utilities/createQueue';
 import type { RequestArguments } from '@/wallet/adapter';
-import { unlessUnsent } from '@/wallet/transactions/inDoubt';
+import { findDoubt, unlessUnsent } from '@/wallet/transactions/inDoubt';
 import { broadcast } from './broadcast';
+import { signNext } from './transactionOrder';
 import { withFilledTransactions } from './withFilledTransactions';
 
 const signed = serializeTransaction({ chainId: 8453, nonce: 4, maxFeePerGas: 2n });
@@ -38,6 +41,31 @@ test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([
   };
   expect(await unlessUnsent(broadcast(request, signed, 0)).catch(() => undefined)).toEqual(outcomes[outcome]);
   expect(sent).toEqual(Array(sendCount).fill([signed]));
+});
+
+const signWith = (nonce: number) => serializeTransaction({ chainId: 8453, nonce, maxFeePerGas: 9n });
+
+test.each<[string, { counted: number; age?: number; answer: unknown; nonce?: number }]>([
+  ['counted', { counted: 5, answer: offline, nonce: 5 }],
+  ['not counted, and taken when sent again', { counted: 4, answer: hash, nonce: 5 }],
+  ['not counted, and refused when sent again', { counted: 4, answer: noFunds, nonce: 4 }],
+  ['not counted, and still in doubt', { counted: 4, answer: offline }],
+  ['not counted for minutes', { counted: 4, age: 200_000, answer: offline, nonce: 4 }],
+])('the last transaction was %s', async (_name, { counted, age = 0, answer, nonce }) => {
+  jest.useFakeTimers();
+  const request = async ({ method }: RequestArguments) => {
+    if (method !== 'eth_sendRawTransaction') return null;
+    return answer instanceof Error ? Promise.reject(answer) : answer;
+  };
+  const transactions = { inTurn: createQueue(), last: { signed, nonce: 4, time: Date.now() - age } };
+  const sign = async (fields?: { nonce: Hex }) => signWith(Number(fields?.nonce ?? counted));
+  const outcome = signNext(transactions, sign, request).catch(error => error);
+  await jest.runAllTimersAsync();
+  jest.useRealTimers();
+  if (nonce !== undefined) return expect(await outcome).toBe(signWith(nonce));
+  // Nothing of the new transaction has been sent.
+  expect(await outcome).toBeInstanceOf(Error);
+  expect(findDoubt(await outcome)).toBeUndefined();
 });
 
 test.each([

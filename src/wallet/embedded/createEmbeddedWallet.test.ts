@@ -1,9 +1,9 @@
-import { type Hex, keccak256 } from 'viem';
+import { keccak256 } from 'viem';
 import { parseSiweMessage } from 'viem/siwe';
 import { setErrorReporter } from '@/errors/trackError';
 import { isEmbeddedWalletAvailable } from '@/platform/embeddedWallet';
 import { eventually } from '@/testing/eventually';
-import { createFakeWalletService, walletAddressOf } from '@/testing/fakeWalletService';
+import { createFakeWalletService, signedWithNonce, walletAddressOf } from '@/testing/fakeWalletService';
 import { base, mainnet } from '@/wallet/chains';
 import { loadWalletService } from './loadService';
 
@@ -118,9 +118,13 @@ test('a wallet client stays on its chain, and a failed send is not repeated', as
 test("a node that doesn't answer for a transaction holds up only the next one on its chain", async () => {
   const { answer, broadcast, openWallet } = createFakeWalletService();
   const wallet = openWallet();
-  const hash = keccak256('0x51');
-  const slow = Promise.withResolvers<Hex>();
-  broadcast.mockImplementation(async (_signed, chainId) => (chainId === '0x2105' ? slow.promise : hash));
+  const hash = keccak256(signedWithNonce(0));
+  const slow = Promise.withResolvers<void>();
+  const take = broadcast.getMockImplementation();
+  broadcast.mockImplementation(async (signed, chainId) => {
+    if (chainId === '0x2105') await slow.promise;
+    return take?.(signed, chainId) ?? '0x';
+  });
   const send = (chainId: number, transaction = {}) =>
     wallet.requestOnChain({ method: 'eth_sendTransaction', params: [transaction] }, chainId);
 
@@ -129,7 +133,7 @@ test("a node that doesn't answer for a transaction holds up only the next one on
   expect(await wallet.provider.request({ method: 'personal_sign', params: ['Hello'] })).toBe('0x51');
   expect(await send(1)).toBe(hash);
   // A replacement has its nonce already.
-  stuck.push(send(8453, { nonce: '0x4' }));
+  stuck.push(send(8453, { nonce: '0x0' }));
   await eventually(() => expect(broadcast).toHaveBeenCalledTimes(3));
   expect(answer.mock.calls.map(([{ method, chainId }]) => [method, chainId])).toEqual([
     ['eth_signTransaction', '0x2105'],
@@ -138,8 +142,18 @@ test("a node that doesn't answer for a transaction holds up only the next one on
     ['eth_signTransaction', '0x2105'],
   ]);
 
-  slow.resolve(hash);
-  expect(await Promise.all(stuck)).toEqual([hash, hash, hash]);
+  slow.resolve();
+  expect(await Promise.all(stuck)).toEqual([hash, keccak256(signedWithNonce(1)), hash]);
+});
+
+test("a transaction doesn't replace the last one, which another node may not have counted", async () => {
+  const { broadcast, nextNonces, openWallet } = createFakeWalletService();
+  const { request } = openWallet().provider;
+  await request({ method: 'eth_sendTransaction', params: [{}] });
+  nextNonces['0xa'] = 0;
+  const signed = await request({ method: 'eth_signTransaction', params: [{}] });
+  expect(signed).toBe(signedWithNonce(1));
+  expect(broadcast.mock.calls.map(([sent]) => sent)).toEqual([signedWithNonce(0), signedWithNonce(0)]);
 });
 
 test("a build that is not local and lacks the vendor's keys has no embedded wallet", async () => {

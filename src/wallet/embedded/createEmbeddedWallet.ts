@@ -28,6 +28,7 @@ import {
   type WalletService,
 } from './service';
 import { registrationText } from './signInMessage';
+import type { ChainTransactions } from './transactionOrder';
 
 export type EmbeddedWalletInputs = WalletOwner & {
   isRestricted: boolean;
@@ -80,8 +81,7 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
   const state = createStore<State>({});
   const { emit, ...events } = createEmitter();
   const inTurn = createQueue();
-  /** The transactions of each chain. */
-  const sending = new Map<Hex | undefined, ReturnType<typeof createQueue>>();
+  const transactions = new Map<Hex | undefined, ChainTransactions>();
 
   const forgetConnection = () => state.update({ address: undefined, chainId: undefined });
 
@@ -182,30 +182,33 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
    * Signs in turn, and hands over the signed transaction beside the other requests: a node that doesn't answer must not
    * hold those up. Only the chain's next transaction waits for it, since the two would get the same nonce.
    */
-  const sendTransaction = async ({ params }: RequestArguments, chainId?: number) => {
+  const handleTransaction = async ({ method, params }: RequestArguments, chainId?: number) => {
     const { provider } = await connect();
     const target = chainId === undefined ? state.get().chainId : toQuantity(chainId);
-    const run = async () => {
-      const signed = await inTurn(async () => {
+    const [transaction] = params as [{ nonce?: unknown }];
+    const sign = (fields?: { nonce: Hex }) =>
+      inTurn(async () => {
         assertSignedIn();
         await moveTo(provider, target);
-        return assertHex(await provider.request({ method: 'eth_signTransaction', params }));
+        const complete = { ...transaction, ...fields };
+        return assertHex(await provider.request({ method: 'eth_signTransaction', params: [complete] }));
       });
-      const onItsChain = async (args: RequestArguments) => {
-        const { answer } = await inTurn(async () => {
-          await switchTo(provider, target);
-          return { answer: provider.request(args) };
-        });
-        return answer;
-      };
-      // Loaded on use: its transaction parser would add 400 KB to the start-up scripts.
-      return (await import('./broadcast')).broadcast(onItsChain, signed);
+    const onItsChain = async (args: RequestArguments) => {
+      const { answer } = await inTurn(async () => {
+        await switchTo(provider, target);
+        return { answer: provider.request(args) };
+      });
+      return answer;
     };
-    const [transaction] = params as [{ nonce?: unknown }];
-    if (transaction.nonce !== undefined) return run();
-    const queue = sending.get(target) ?? createQueue();
-    sending.set(target, queue);
-    return queue(run);
+    const ofChain = transactions.get(target) ?? { inTurn: createQueue() };
+    transactions.set(target, ofChain);
+    const hasNonce = transaction.nonce !== undefined;
+    const run = async () => {
+      const { sendSigned, signNext } = await import('./transactionOrder');
+      const signed = hasNonce ? await sign() : await signNext(ofChain, sign, onItsChain);
+      return method === 'eth_signTransaction' ? signed : sendSigned(ofChain, signed, onItsChain);
+    };
+    return hasNonce ? run() : ofChain.inTurn(run);
   };
 
   /**
@@ -213,7 +216,8 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
    * take turns: no switch can come between a request's own switch and its signature.
    */
   const send = async (args: RequestArguments, chainId?: number) => {
-    if (args.method === 'eth_sendTransaction') return sendTransaction(args, chainId);
+    if (args.method === 'eth_sendTransaction' || args.method === 'eth_signTransaction')
+      return handleTransaction(args, chainId);
     const isSwitch = args.method === 'wallet_switchEthereumChain';
     const target = isSwitch ? readSwitchTarget(args.params) : chainId;
     const { provider } = await connect();

@@ -1,6 +1,7 @@
 import { keccak256 } from 'viem';
 import { eventually } from '@/testing/eventually';
-import { createFakeWalletService, walletAddressOf } from '@/testing/fakeWalletService';
+import { createFakeWalletService, signedWithNonce, walletAddressOf } from '@/testing/fakeWalletService';
+import { TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
 import { createReviewedOperations } from './reviewedOperations';
 import { createReviewQueue } from './reviewQueue';
 
@@ -11,8 +12,11 @@ const send = (fields?: object) => ({
   method: 'eth_sendTransaction',
   params: [{ from, to, value: '0x1', ...fields }],
 });
-/** The wallet signs everything with 0x51. */
-const txHash = keccak256('0x51');
+const txHash = keccak256(signedWithNonce(0));
+const results: Record<string, string> = {
+  eth_sendTransaction: txHash,
+  eth_signTransaction: signedWithNonce(0),
+};
 const switchTo = (chainId: string) => ({ method: 'wallet_switchEthereumChain', params: [{ chainId }] });
 /** In the form in which it is forwarded. The message is JSON. */
 const note = (message: string, fieldType = 'string', domain: object = { chainId: 10 }) => {
@@ -57,7 +61,7 @@ test.each([
   reject();
   await Promise.all(approvals);
   const isSent = request.method === 'eth_sendTransaction';
-  expect(await answered).toBe(isSent ? txHash : '0x51');
+  expect(await answered).toBe(results[request.method] ?? '0x51');
   expect(answer.mock.calls).toMatchObject([
     [isSent ? { ...request, method: 'eth_signTransaction' } : request],
   ]);
@@ -146,6 +150,30 @@ test('closing rejects what waits and what is still arriving, but not what the wa
 
   expect(await Promise.all(answers)).toMatchObject([txHash, { code: 4001 }, { code: 4001 }]);
   expect(answer).toHaveBeenCalledTimes(1);
+});
+
+const refusal = new Error('insufficient funds');
+test.each([
+  ['taken', txHash, txHash],
+  ['in doubt', new TransactionInDoubtError({ hash: txHash, nonce: 0 }), txHash],
+  ['refused', refusal, refusal],
+])('a transaction that is being sent holds up no other request: %s', async (_name, outcome, expected) => {
+  const { ask, held, close, wallet } = setUp();
+  const sending = Promise.withResolvers<unknown>();
+  jest.spyOn(wallet, 'requestOnChain').mockReturnValueOnce(sending.promise);
+  const answers = [ask(send()), ask(sign(note('{"to":"friend"}')))];
+  const [first, second] = [await held(0), await held(1)];
+  void first.approve();
+  expect(await held()).toBe(second);
+  await second.approve();
+  expect(await answers[1]).toBe('0x51');
+
+  // Nothing that happens on the screen changes what became of it.
+  first.reject();
+  close();
+  if (outcome instanceof Error) sending.reject(outcome);
+  else sending.resolve(outcome);
+  expect(await answers[0]).toBe(expected);
 });
 
 test("the adapter's operations keep every digit, and turn failures into results", async () => {

@@ -7,7 +7,7 @@ import { userRejectedError } from '@/wallet/providerErrors';
 import { findDoubt } from '@/wallet/transactions/inDoubt';
 import { type OutsideTransaction, type ReviewedRequest, readRequest } from './readRequest';
 
-/** An outside request that waits for the user's decision. */
+/** An outside request that waits for the user's decision, and leaves the queue with it. */
 export type PendingWalletRequest = {
   id: number;
   request: ReviewedRequest;
@@ -72,8 +72,9 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
           }
           if (decision) return;
           decision = 'approved';
-          await forward().catch(reject);
+          // Before the wallet answers: a node may take most of a minute, and the next request needn't wait for it.
           leave();
+          await forward().catch(reject);
         },
         // Once the wallet has the request, only the wallet's answer is the truth.
         reject: () => {

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { ScanRequest } from '@/api/records/Wallet';
 import { useEvmScanAction } from '@/api/wallet/scan';
@@ -71,25 +71,14 @@ export const PreviewEthSendTransaction = ({
   dryRunMode,
   blockNumber,
 }: ReviewSettings & { request: PendingWalletRequest }) => {
-  const sheet = useRef<{ dismiss: () => void }>(null);
-  const [isConfirming, setIsConfirming] = useState(false);
   const { chainId, context, approve, reject } = request;
   const scan = scanOf(request.request, chainId);
 
-  const decision: Decision = {
-    isConfirming,
-    disabled: dryRunMode || isConfirming,
-    onCancel: reject,
-    onConfirm: () => {
-      setIsConfirming(true);
-      void approve();
-      sheet.current?.dismiss();
-    },
-  };
+  // Either takes the request out of the queue, and the sheet goes with it.
+  const decision: Decision = { disabled: dryRunMode, onCancel: reject, onConfirm: () => void approve() };
 
   return (
     <AutoDisplayingBottomSheetModal
-      ref={sheet}
       name="PreviewEthSendTransaction"
       keepsOtherSheets
       displayedInModalPresentationScreen

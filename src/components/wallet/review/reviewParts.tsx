@@ -10,7 +10,6 @@ import type { RequesterContext } from '@/wallet/adapter';
 import { shortenDomain } from './texts';
 
 export type Decision = {
-  isConfirming: boolean;
   disabled: boolean;
   onConfirm: () => void;
   onCancel: () => void;
@@ -51,16 +50,10 @@ export const WholeAddress = ({ address }: { address: string }) => (
 
 export const Buttons = ({ children }: PropsWithChildren) => <View style={styles.buttons}>{children}</View>;
 
-export const DecisionButtons = ({ isConfirming, disabled, onConfirm, onCancel }: Decision) => (
+export const DecisionButtons = ({ disabled, onConfirm, onCancel }: Decision) => (
   <Buttons>
-    <ButtonV2 title="Cancel" variant="secondary" width="flex1" disabled={isConfirming} onPress={onCancel} />
-    <GuardedButton
-      title={isConfirming ? 'Confirming' : 'Confirm'}
-      width="flex1"
-      disabled={disabled}
-      loading={isConfirming}
-      onPress={onConfirm}
-    />
+    <ButtonV2 title="Cancel" variant="secondary" width="flex1" onPress={onCancel} />
+    <GuardedButton title="Confirm" width="flex1" disabled={disabled} onPress={onConfirm} />
   </Buttons>
 );
 
