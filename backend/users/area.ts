@@ -15,6 +15,8 @@ import { seedUnusualPeople } from './seedUnusualPeople';
 import { usernameHandlers } from './usernames';
 import { signedVerificationHandlers, verificationHandlers, verificationPage } from './verifications';
 
+const targetFollowingCount = 5;
+
 export const usersArea: Area = {
   seed: context => {
     seedUsers(context);
@@ -44,9 +46,10 @@ export const usersArea: Area = {
     shouldPromptForUserFollowsSyncContacts: !seenPromptsOf(state, viewer).has('user-follows-sync-contacts'),
     newUserStatus: viewer.isNewcomer
       ? {
-          showFollowInstructions: viewer.needsFollowInstructions,
+          showFollowInstructions:
+            viewer.needsFollowInstructions && viewer.follows.size < targetFollowingCount,
           showFollowsBanner: true,
-          targetFollowingCount: 5,
+          targetFollowingCount,
         }
       : undefined,
   }),

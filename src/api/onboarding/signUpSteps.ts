@@ -1,6 +1,10 @@
+import { buildUserAppContextKey } from '@/api/app/userAppContext';
+import { editAcrossFetch } from '@/api/cache/editQueryData';
 import { defineWrite, endpoint } from '@/api/cache/write';
 import { signCustodyRequest } from '@/api/client/custodyBearer';
 import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
+import type { UserAppContextRecord } from '@/api/records/UserAppContextRecord';
+import { mergeRecords } from '@/utilities/records';
 import { buildOnboardingStateKey } from './onboardingState';
 
 /** These requests are signed with the custody key, since there may be no valid auth token yet. */
@@ -54,4 +58,9 @@ export const useMarkNudgedForInterests = defineWrite({ call: endpoint('markNudge
 export const useSkipConnectAddress = defineWrite({ call: endpoint('skipConnectAddress') });
 export const useDismissNewUserFollowInstructions = defineWrite({
   call: endpoint('dismissNewUserFollowInstructions'),
+  // The next start decides by this record what to open, before it has asked the backend.
+  onSuccess: ({ queryClient }) =>
+    editAcrossFetch<UserAppContextRecord>(queryClient, buildUserAppContextKey(), context =>
+      mergeRecords(context, { newUserStatus: { showFollowInstructions: false } }),
+    ),
 });
