@@ -33,9 +33,19 @@ const storeOf = (address: string | null): TextStore => ({
   multiRemove: keys => writeAs(address, () => asyncStore.multiRemove(keys)),
 });
 
-type Persisting = { flush: () => Promise<void>; setOwner: (address: string | null) => void };
+type Persisting = {
+  write: () => void;
+  flush: () => Promise<void>;
+  setOwner: (address: string | null) => void;
+};
 
 const persisting = new WeakMap<QueryClient, Persisting>();
+
+/**
+ * For after a write. A browser gives a page that is reloaded no time to store anything, and the next start would
+ * take what the write has changed for fresh.
+ */
+export const persistChanges = (queryClient: QueryClient) => persisting.get(queryClient)?.write();
 
 /** Writes pending changes now, for one that the user may restart the app to see. */
 export const flushPersistedCache = async (queryClient: QueryClient) => persisting.get(queryClient)?.flush();
@@ -59,7 +69,7 @@ export const persistQueryClient = (queryClient: QueryClient) => {
     persistPolicy,
     reportFailure: trackError,
   });
-  persisting.set(queryClient, { flush: copy.flush, setOwner });
+  persisting.set(queryClient, { write: copy.write, flush: copy.flush, setOwner });
   // The owner comes first: if another tab changes the account in between, the key won't match it.
   const restored = readStoredAccount()
     .then(setOwner)

@@ -183,19 +183,22 @@ export const createPersistedCopy = ({
     for (const queryHash of taken) changed.add(queryHash);
   };
 
-  const schedule = () => {
-    timer ??= setTimeout(() => {
-      timer = undefined;
-      writing = writing.then(writeChanged);
-    }, pauseBeforeWriting);
-  };
-
-  /** Writes pending changes immediately, e.g. when the app goes to the background. */
-  const flush = () => {
+  /** Writes pending changes without waiting for more of them, but still in chunks small enough for one frame. */
+  const write = () => {
     clearTimeout(timer);
     timer = undefined;
+    writing = writing.then(writeChanged);
+  };
+
+  const schedule = () => {
+    timer ??= setTimeout(write, pauseBeforeWriting);
+  };
+
+  /** Writes pending changes as fast as possible, e.g. when the app goes to the background. */
+  const flush = () => {
     isFlushing = true;
-    writing = writing.then(writeChanged).then(() => {
+    write();
+    writing = writing.then(() => {
       isFlushing = false;
     });
     return writing;
@@ -252,5 +255,5 @@ export const createPersistedCopy = ({
     if (useless.length) writing = store.multiRemove(useless).catch(reportFailure);
   };
 
-  return { restore, subscribe, flush };
+  return { restore, subscribe, write, flush };
 };

@@ -1,6 +1,8 @@
 import { VellomireError } from '@/errors/errors';
 import { setErrorReporter } from '@/errors/trackError';
 import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
+import { createQueryClient } from './createQueryClient';
+import { persistQueryClient } from './PersistedCacheProvider';
 import { defineWrite, endpoint } from './write';
 
 const staleKey = ['list'];
@@ -29,7 +31,7 @@ const start = async (responses: StubResponses, brokenStep?: string) => {
   const { result, queryClient, rerender } = await renderWithApi(useWrite, responses);
   queryClient.setQueryData(staleKey, []);
   const isStale = () => queryClient.getQueryState(staleKey)?.isInvalidated;
-  return { result, rerender, steps, reports, isStale };
+  return { result, rerender, steps, reports, isStale, queryClient };
 };
 
 test.each([undefined, 'optimistic', 'onSuccess', 'invalidates'])(
@@ -56,6 +58,22 @@ test('a failed write runs every undo, even after a broken one, and rejects with 
   expect(steps).toEqual(['optimistic', 'first undo', 'second undo']);
   expect(reports).toEqual(['first undo']);
   expect(isStale()).toBe(false);
+});
+
+test('a restart right after a write takes nothing that it changed for fresh', async () => {
+  const { result, queryClient } = await start({ 'PUT /v2/follows': {} });
+  const { restored, flush } = persistQueryClient(queryClient);
+  await restored;
+  queryClient.setQueryData(staleKey, ['old']);
+  await flush();
+
+  jest.useFakeTimers();
+  await result.current({ targetZun: 2 });
+  await jest.advanceTimersByTimeAsync(100);
+  jest.useRealTimers();
+  const next = createQueryClient();
+  await persistQueryClient(next).restored;
+  expect(next.getQueryState(staleKey)).toMatchObject({ data: ['old'], isInvalidated: true });
 });
 
 test('the function is stable across renders', async () => {

@@ -6,6 +6,7 @@ import { trackError } from '@/errors/trackError';
 import { useLatest } from '@/utilities/hooks';
 import { type FamilyTools, useFamilyTools } from './family';
 import { invalidate } from './invalidate';
+import { persistChanges } from './PersistedCacheProvider';
 
 export type WriteTools = FamilyTools & { trackEvent: TrackEvent };
 
@@ -60,11 +61,13 @@ const runWrite = async <Input, ResponseBody>(
   } catch (error) {
     undo();
     if (refetchesAfterFailure) void refetch();
+    persistChanges(tools.queryClient);
     throw wrapError ? wrapError(error, input) : error;
   }
 
   if (onSuccess) await reportingErrors(() => onSuccess({ ...tools, undo }, input, response));
   void refetch();
+  persistChanges(tools.queryClient);
   return response;
 };
 
