@@ -14,6 +14,9 @@ export type ScreenOptionsOf<Routes> = { [Name in keyof Routes & RouteName]: Scre
 
 export const withoutHeader = { headerShown: false } satisfies NativeStackNavigationOptions;
 
+/** For headers whose title stands beside the back button, as it also holds a name or a link. */
+export const titleAtLeft = { headerTitleAlign: 'left' } satisfies NativeStackNavigationOptions;
+
 /** A modal that covers the tabs and closes with a swipe down. */
 export const modal = {
   presentation: 'modal',
@@ -38,6 +41,7 @@ export const useDefaultStackScreenOptions = (): NativeStackNavigationOptions => 
     headerBackButtonDisplayMode: 'minimal',
     headerBackButtonMenuEnabled: false,
     headerShadowVisible: false,
+    headerTitleAlign: 'center',
     headerTintColor: colors.navHeaderTint,
     headerStyle: { backgroundColor: colors.bgNavBar },
     headerTitleStyle: getTitleStyle(),

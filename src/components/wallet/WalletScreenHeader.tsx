@@ -1,9 +1,6 @@
 import { Platform, StyleSheet, View } from 'react-native';
-import { Press } from '@/components/buttons/Press';
-import { Octicons } from '@/components/glyphs/glyphSets';
+import { HeaderIcon } from '@/components/screen/HeaderIcon';
 import { Text2 } from '@/components/text/Text2';
-import { hitSlop } from '@/components/theme/hitSlop';
-import { sizes } from '@/components/theme/sizes';
 import { useGoBack } from '@/routing/useNavigationMethods';
 
 /** On iOS a modal is swiped away, so the chevron shows only for a step back inside it. */
@@ -19,14 +16,7 @@ export const WalletScreenHeader = ({
     <View style={styles.row}>
       <View style={styles.slot}>
         {(Platform.OS !== 'ios' || onBackCallback) && (
-          <Press
-            accessibilityLabel="Back"
-            hitSlop={hitSlop}
-            style={styles.back}
-            onPress={onBackCallback ?? goBack}
-          >
-            <Octicons name="chevron-left" size={24} />
-          </Press>
+          <HeaderIcon name="chevron-back" label="Back" onPress={onBackCallback ?? goBack} />
         )}
       </View>
       <View style={styles.middle}>
@@ -40,9 +30,8 @@ export const WalletScreenHeader = ({
 };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', minHeight: 56, paddingHorizontal: sizes.s2 },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 56 },
   slot: { width: 40 },
-  back: { alignItems: 'center' },
   middle: { flex: 1, alignItems: 'center' },
   title: { maxWidth: '90%' },
 });

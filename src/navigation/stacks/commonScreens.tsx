@@ -2,9 +2,7 @@ import { HeaderCancelButton } from '@/components/screen/HeaderCancelButton';
 import { headerLeftAligned } from '@/components/screen/LeftAlignedHeader';
 import type { adminRoutes, commonRoutes, debugRoutes } from '@/routing/routes';
 import { resolveUsername } from '@/utilities/userNames';
-import { modal, type ScreenOptionsOf, withoutHeader } from '../stackOptions';
-
-const centered = (title: string) => ({ title, headerTitleAlign: 'center' }) as const;
+import { modal, type ScreenOptionsOf, titleAtLeft, withoutHeader } from '../stackOptions';
 
 const categoryTitles: Record<string, string | undefined> = {
   follow: 'Following',
@@ -48,7 +46,7 @@ export const signedKeyRequestOptions = {
 };
 
 export const commonScreenOptions: ScreenOptionsOf<typeof commonRoutes> = {
-  Quib: { title: 'Conversation' },
+  Quib: { ...titleAtLeft, title: 'Conversation' },
   FeedPreview: { title: '', animationDuration: 200 },
   FeedDetails: ({ route }) => ({ title: `/${route.params.feedKey}` }),
   Bookmarks: { title: 'Bookmarks' },
@@ -62,20 +60,20 @@ export const commonScreenOptions: ScreenOptionsOf<typeof commonRoutes> = {
   Channel: withoutHeader,
   ChannelUsers: ({ route }) => ({ title: `/${route.params.channelKey}` }),
   ChannelManage: ({ route }) => ({ title: `Manage /${route.params.channelKey}` }),
-  ChannelManageDetails: centered('Edit details'),
-  ChannelManageInvites: centered('Add member'),
-  ChannelManageInviteLink: centered('Invite Link'),
-  ChannelManageWhoCanQuib: centered('Who can quib'),
-  ChannelManageMembers: centered('Members'),
-  ChannelManageBannedUsers: centered('Banned from channel'),
+  ChannelManageDetails: { title: 'Edit details' },
+  ChannelManageInvites: { title: 'Add member' },
+  ChannelManageInviteLink: { title: 'Invite Link' },
+  ChannelManageWhoCanQuib: { title: 'Who can quib' },
+  ChannelManageMembers: { title: 'Members' },
+  ChannelManageBannedUsers: { title: 'Banned from channel' },
   CreateChannel: { title: 'Create a channel' },
   EditChannel: ({ route }) => ({ title: `Edit /${route.params.channelKey}` }),
   EditChannelName: { title: 'Display name' },
   EditChannelDescription: { title: 'Description' },
   ManageChannels: { title: 'Manage channels' },
   ManageChannelsForCategory: ({ route }) => ({ title: categoryTitles[route.params.category] ?? '' }),
-  User: { title: '' },
-  CurrentUser: { title: '' },
+  User: { ...titleAtLeft, title: '' },
+  CurrentUser: { ...titleAtLeft, title: '' },
   UserQuality: ({ route }) => ({ title: `${resolveUsername(route.params.user)} quality` }),
   NotFound: { title: '' },
   EditProfile: { title: 'Edit profile' },
@@ -102,9 +100,9 @@ export const commonScreenOptions: ScreenOptionsOf<typeof commonRoutes> = {
   },
   StarterPacks: { title: 'Starter Packs' },
   StarterPack: { title: '' },
-  Token: { title: '' },
+  Token: { ...titleAtLeft, title: '' },
   ContractAddressTransition: { title: '' },
-  TokenOverview: { title: '' },
+  TokenOverview: { ...titleAtLeft, title: '' },
   WalletSwap: { ...modal, ...withoutHeader },
   FeaturedFrames: { title: 'Explore Frames' },
   FrameSettings: { title: 'Manage' },

@@ -57,7 +57,7 @@ const notificationsScreens = screensOfTab<'NotificationsTab'>({
 export const NotificationsStackNavigator = () => <TabStack ownScreens={notificationsScreens} />;
 
 // Set here rather than by the screen, so that a modal can be closed while it loads.
-const withCancel = { headerLeft: () => <HeaderCancelText />, headerTitleAlign: 'center' } as const;
+const withCancel = { headerLeft: () => <HeaderCancelText /> };
 
 const directQuibScreens = screensOfTab<'DirectQuibsTab'>({
   PlaintextDirectQuibs: withoutHeader,

@@ -17,13 +17,16 @@ const styles = StyleSheet.create({
 
 const useChannelInHeader = (channel: ChannelRecord) => {
   const navigation = useNavigation<NativeStackNavigationProp<RouteParameters>>();
+  const hasButtons = channel.type === 'channel';
   useLayoutEffect(() => {
     navigation.setOptions({
       headerShown: true,
       headerTitle: () => <ChannelTitle channel={channel} />,
-      headerRight: () => channel.type === 'channel' && <ChannelButtons channel={channel} />,
+      // The buttons leave too little room for a centred name.
+      headerTitleAlign: hasButtons ? 'left' : 'center',
+      headerRight: () => hasButtons && <ChannelButtons channel={channel} />,
     });
-  }, [navigation, channel]);
+  }, [navigation, channel, hasButtons]);
 };
 
 /** A single feed: a channel's or a built-in one. */

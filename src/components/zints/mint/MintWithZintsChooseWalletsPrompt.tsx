@@ -5,7 +5,7 @@ import type { MintWallet } from '@/api/records/Mint';
 import { useAvailableWalletsToMintTo } from '@/api/zints/mints';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Press } from '@/components/buttons/Press';
-import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
+import { type GlyphProps, Ionicons } from '@/components/glyphs/glyphSets';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { PromptScrollView } from '@/components/prompts/PromptScrollView';
 import { Text2 } from '@/components/text/Text2';
@@ -21,7 +21,7 @@ import { formatEthAddress } from '@/utilities/text';
 import { findChainByKey } from '@/wallet/chains';
 import { LinkExternalIcon, MintPromptBoundary } from './MintAsset';
 
-const BackIcon = (props: GlyphProps) => <Octicons name="chevron-left" {...props} />;
+const BackIcon = (props: GlyphProps) => <Ionicons name="chevron-back" {...props} />;
 
 type RowProps = { wallet: MintWallet; isSelected: boolean; onChoose: (address: string) => void };
 

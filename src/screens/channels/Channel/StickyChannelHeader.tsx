@@ -9,7 +9,7 @@ import { ChannelPicture } from '@/components/channels/ChannelPicture';
 import { isManager, useUserChannelRole } from '@/components/channels/channelRole';
 import { BellCheckFillIcon } from '@/components/channels/icons';
 import { useChannelToggles } from '@/components/channels/useChannelToggles';
-import { Octicons } from '@/components/glyphs/glyphSets';
+import { Ionicons, Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useGoBack, usePush } from '@/routing/useNavigationMethods';
@@ -37,7 +37,7 @@ export const FloatingBackButton = () => {
   return (
     <View style={[styles.back, { top: usePaddingTop() }]}>
       <HeaderButton label="Back" onPress={() => goBack()}>
-        <Octicons name="arrow-left" {...onCover} />
+        <Ionicons name="chevron-back" {...onCover} />
       </HeaderButton>
     </View>
   );
