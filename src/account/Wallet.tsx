@@ -79,6 +79,7 @@ export const [WalletProvider, useWallet] = createStateContext<WalletContext>(use
   importWallet: noWallet,
   signOut: async () => {},
   finishSignOut: async () => {},
+  beginSignIn: () => () => true,
   addBeforeCleanAuthOnSignOutListener: doesNothing,
   addOnSignOutListener: doesNothing,
 });

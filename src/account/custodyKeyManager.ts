@@ -32,6 +32,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
   let isUnread = false;
   let signingOut: Promise<void> | undefined;
   let pendingClear: ReturnType<typeof setTimeout> | undefined;
+  let lastSignIn = 0;
   const beforeCleanAuthListeners = new Set<SignOutListener>();
   const signOutListeners = new Set<SignOutListener>();
 
@@ -82,6 +83,16 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     await restoreIfUnread();
   };
 
+  /**
+   * Call when a sign-in or sign-up begins. While it runs, the user may choose another one, which then counts: the
+   * returned function tells whether this is still the latest.
+   */
+  const beginSignIn = () => {
+    lastSignIn += 1;
+    const signIn = lastSignIn;
+    return () => signIn === lastSignIn;
+  };
+
   const forgetPairings = () => {
     log?.('Resetting key transport');
     return resetKeyTransport(stores);
@@ -127,6 +138,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     restore,
     restoreIfUnread,
     finishSignOut,
+    beginSignIn,
     /** A signed-out tab stays as it is: it may be waiting for a recovery that goes on in another. */
     followOtherTab: async () => {
       if (current) await leaveIfReplaced();
@@ -138,6 +150,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     }: {
       onGenerated?: (generated: { wallet: CustodyKey }) => Promise<unknown>;
     } = {}) => {
+      beginSignIn();
       // Other keys may come and go while this one is derived, so that comes first.
       const wallet = await createCustodyKey();
       await finishSignOut();

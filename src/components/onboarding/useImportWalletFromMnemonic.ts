@@ -34,11 +34,11 @@ const deriveKey = (mnemonic: string) =>
 /**
  * Imports a recovery phrase as this device's key, then signs in or resumes its sign-up. The previous key
  * stays in place, and nothing of the new account is stored, until the last step. Returns false if the
- * previous key is kept.
+ * previous key is kept, or if another sign-in has begun meanwhile.
  */
 export const useImportWalletFromMnemonic = () => {
   const { apiClient } = useVellomireApiClient();
-  const { finishSignOut, importWallet } = useWallet();
+  const { beginSignIn, finishSignOut, importWallet } = useWallet();
   const { setAuthToken } = useAuthToken();
   const storeOnboardingState = useStoreOnboardingState();
   const prefetchAuthedResources = usePrefetchAuthedResources();
@@ -48,6 +48,7 @@ export const useImportWalletFromMnemonic = () => {
 
   return async ({ mnemonic, confirm, onSuccess, onUserDoesNotExist }: Import) => {
     if (!isRecoveryPhrase(mnemonic)) throw new Error('Not a recovery phrase');
+    const isLatest = beginSignIn();
     const custodyKey = await deriveKey(mnemonic);
     await finishSignOut();
     const response = await fetchOnboardingStateAndAuthToken(apiClient, custodyKey);
@@ -58,6 +59,7 @@ export const useImportWalletFromMnemonic = () => {
     }
     await confirm?.(state.user);
     if (!(await keepUnfinishedAccount(custodyKey.address))) return false;
+    if (!isLatest()) return false;
 
     const { user } = state;
     if (user && state.hasCompletedRegistration) {
@@ -69,6 +71,7 @@ export const useImportWalletFromMnemonic = () => {
       await refreshStoredPasskey({ keyStore, address: custodyKey.address, changes }).catch(error =>
         trackError(new UpdateStoredPassKeyError({ error })),
       );
+      if (!isLatest()) return false;
     }
     onSuccess({ username: user?.username });
 
