@@ -47,10 +47,8 @@ const usePushNotificationPermissionState = (): PushNotificationPermission => {
   const unregisterDeviceToken = () => registration.unregisterToken(deviceToken);
 
   useProviderLoading('PushNotificationPermissionProvider', true);
-  useOnMount(() => {
-    void registration.loadToken();
-    void registration.syncPermission();
-  });
+  // In this order: the system may have replaced the stored token, which only counts while it gives none.
+  useOnMount(() => void registration.syncPermission().then(registration.loadToken));
   useOnForeground(registration.syncPermission);
 
   const isManaged = !!zun && pushService.isPhysicalDevice && !!permission;

@@ -12,6 +12,7 @@ import {
 import { getItem, setItem } from '@/storage/items';
 import { deviceTokenStorageKey, lastEnsuredUpToDateDeviceTokenAtKey } from '@/storage/keys';
 import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
+import { sleep } from '@/utilities/scheduling';
 import { milesBetween } from './knownPoint';
 import { shouldPresentPush } from './shouldPresentPush';
 
@@ -43,9 +44,10 @@ jest.mock('@/platform/positionService', () => ({
 
 describe('push registration', () => {
   const start = async ({ tokenAgeInHours = 1, token = 'fresh-token' } = {}) => {
-    jest
-      .mocked(pushService.fetchToken)
-      .mockImplementation(async () => token || Promise.reject(new Error('offline')));
+    jest.mocked(pushService.fetchToken).mockImplementation(async () => {
+      await sleep(50);
+      return token || Promise.reject(new Error('offline'));
+    });
     await setItem({ key: deviceTokenStorageKey, value: 'stored-token' });
     await setItem({
       key: lastEnsuredUpToDateDeviceTokenAtKey,
@@ -64,11 +66,14 @@ describe('push registration', () => {
       act(() => result.current.setPermission({ granted } as NotificationPermissionsStatus));
     const expectLast = (pattern: RegExp) => waitFor(() => expect(requests.at(-1)).toMatch(pattern));
     if (token) await waitFor(() => expect(result.current.deviceToken).toBe(token));
-    return { result, responses, grant, expectLast };
+    return { result, responses, requests, grant, expectLast };
   };
 
   test('a token that changed while the app was closed replaces the stored one', async () => {
-    await (await start()).expectLast(/^PUT.*fresh-token/);
+    const { requests, expectLast } = await start();
+    await expectLast(/^PUT.*fresh-token/);
+    // Requests may overtake each other, so the old token is never sent.
+    expect(requests.join()).not.toContain('stored-token');
     expect(await getItem({ key: deviceTokenStorageKey, fallback: '' })).toBe('fresh-token');
   });
 
