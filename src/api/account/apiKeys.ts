@@ -2,12 +2,7 @@ import { recordFamily } from '@/api/cache/family';
 import { defineWrite } from '@/api/cache/write';
 import type { InputOf } from '@/api/operations/operations';
 
-export const {
-  buildKey: buildApiKeysKey,
-  buildFetcher: buildApiKeysFetcher,
-  use: useApiKeys,
-  useInvalidate: useInvalidateApiKeys,
-} = recordFamily({
+const apiKeys = recordFamily({
   key: () => ['apiKeys'],
   fetch: async ({ apiClient }) => (await apiClient.getApiKeys()).data.result,
   options: { persist: 'never' },
@@ -16,11 +11,11 @@ export const {
 export const useCreateApiKey = defineWrite({
   call: async ({ apiClient }, key: InputOf<'createApiKey'>) =>
     (await apiClient.createApiKey(key)).data.result,
-  invalidates: () => [buildApiKeysKey()],
+  invalidates: () => [apiKeys.buildKey()],
 });
 
 export const useRevokeApiKey = defineWrite({
   call: async ({ apiClient }, key: InputOf<'revokeApiKey'>) =>
     (await apiClient.revokeApiKey(key)).data.result,
-  invalidates: () => [buildApiKeysKey()],
+  invalidates: () => [apiKeys.buildKey()],
 });

@@ -6,7 +6,6 @@ const thirtyDays = 2_592_000_000;
 
 export const {
   buildKey: buildClientConfigKey,
-  buildFetcher: buildClientConfigFetcher,
   use: useClientConfig,
   useNonSuspense: useNonSuspenseClientConfig,
   useFetch: useFetchClientConfig,

@@ -1,10 +1,6 @@
 import { recordFamily } from '@/api/cache/family';
 
-export const {
-  buildKey: buildHealthKey,
-  buildFetcher: buildHealthFetcher,
-  use: useHealth,
-} = recordFamily({
+export const health = recordFamily({
   key: () => ['health'],
   fetch: async ({ apiClient }) => (await apiClient.getHealth()).data,
 });

@@ -10,14 +10,7 @@ const oneDay = 86_400_000;
 export const apiChannelKeyExtractor = ({ key }: ChannelRecord) => key;
 
 /** Channels that the viewer might like to follow. */
-export const {
-  buildKey: buildDiscoverChannelsKey,
-  buildFetcher: buildDiscoverChannelsFetcher,
-  use: useDiscoverChannels,
-  useWithRefreshOnMount: useDiscoverChannelsWithRefreshOnMount,
-  useInvalidate: useInvalidateDiscoverChannels,
-  usePrefetch: usePrefetchDiscoverChannels,
-} = pagedFamily({
+export const { useWithRefreshOnMount: useDiscoverChannelsWithRefreshOnMount } = pagedFamily({
   key: () => ['discoverChannels'],
   fetch: async ({ apiClient, merge }, _: object, cursor) => {
     const { data } = await apiClient.discoverChannels({ cursor, limit });
@@ -30,10 +23,7 @@ export const {
 
 export const {
   buildKey: buildHighlightedChannelsKey,
-  buildFetcher: buildHighlightedChannelsFetcher,
   use: useHighlightedChannels,
-  useFetch: useFetchHighlightedChannels,
-  useInvalidate: useInvalidateHighlightedChannels,
   usePrefetch: usePrefetchHighlightedChannels,
   usePurge: usePurgeHighlightedChannels,
 } = recordFamily<HighlightedChannels>({
@@ -52,10 +42,7 @@ type UserChannels = { zun: number; category: UserChannelCategory };
 /** A user's channels in one category. */
 export const {
   buildKey: buildUserChannelsForCategoryKey,
-  buildFetcher: buildUserChannelsForCategoryFetcher,
-  use: useUserChannelsForCategory,
   useWithRefreshOnMount: useUserChannelsForCategoryWithRefreshOnMount,
-  useInvalidate: useInvalidateUserChannelsForCategory,
   usePrefetch: usePrefetchUserChannelsForCategory,
 } = pagedFamily({
   key: ({ zun, category }: Partial<UserChannels>) =>
@@ -89,10 +76,8 @@ const userFollowingChannels = pagedFamily({
 /** The channels that the viewer follows or, for the composer, may post in. */
 export const {
   buildKey: buildUserFollowingChannelsKey,
-  buildFetcher: buildUserFollowingChannelsFetcher,
   use: useUserFollowingChannels,
   useNonSuspense: useNonSuspenseUserFollowingChannels,
-  useInvalidate: useInvalidateUserFollowingChannels,
 } = userFollowingChannels;
 
 export const usePrefetchUserFollowingChannels = () => {
@@ -107,14 +92,7 @@ export const usePrefetchUserFollowingChannels = () => {
 type ChannelFollowersYouKnow = { channelKey: string; limit: number };
 
 /** Those followers of a channel whom the viewer follows. */
-export const {
-  buildKey: buildChannelFollowersYouKnowKey,
-  buildFetcher: buildChannelFollowersYouKnowFetcher,
-  use: useChannelFollowersYouKnow,
-  useWithRefreshOnMount: useChannelFollowersYouKnowWithRefreshOnMount,
-  useInvalidate: useInvalidateChannelFollowersYouKnow,
-  usePrefetch: usePrefetchChannelFollowersYouKnow,
-} = pagedFamily({
+export const { usePrefetch: usePrefetchChannelFollowersYouKnow } = pagedFamily({
   key: ({ channelKey, limit }: Partial<ChannelFollowersYouKnow>) =>
     compactQueryKey(['channelFollowersYouKnow', channelKey, limit]),
   fetch: async (

@@ -15,9 +15,7 @@ export const activeChannelStreakDefaultQueryOptions = { staleTime: twelveHours, 
 
 export const {
   buildKey: buildActiveChannelStreakKey,
-  buildFetcher: buildActiveChannelStreakFetcher,
   use: useActiveChannelStreak,
-  useInvalidate: useInvalidateActiveChannelStreak,
   usePrefetch: usePrefetchActiveChannelStreak,
 } = recordFamily({
   key: ({ zun }: Partial<OfUser>) => compactQueryKey(['activeChannelStreak', zun]),

@@ -21,12 +21,7 @@ export const useGloballyCachedChannel = <Fallback extends ChannelRecord | undefi
 
 type ByKey = { key: string };
 
-export const {
-  buildKey: buildChannelKey,
-  buildFetcher: buildChannelFetcher,
-  use: useChannel,
-  useInvalidate: useInvalidateChannel,
-} = recordFamily<ChannelRecord, ByKey>({
+const channelFamily = recordFamily<ChannelRecord, ByKey>({
   key: ({ key }) => compactQueryKey(['channel', key]),
   fetch: async ({ apiClient, queryClient }, { key }) => {
     const { channel } = (await apiClient.getChannel({ key })).data.result;
@@ -42,13 +37,13 @@ export const {
   },
 });
 
+export const { buildKey: buildChannelKey, use: useChannel } = channelFamily;
+
 /** Who runs a channel. */
 export const {
   buildKey: buildChannelDetailsKey,
-  buildFetcher: buildChannelDetailsFetcher,
   use: useChannelDetails,
   useNonSuspense: useNonSuspenseChannelDetails,
-  useInvalidate: useInvalidateChannelDetails,
 } = recordFamily<ChannelDetails, ByKey>({
   key: ({ key }) => compactQueryKey(['channelDetails', key]),
   fetch: async ({ apiClient, merge }, { key }) => {
@@ -74,7 +69,7 @@ const useGlobalChannelOptions = ({ key = '', reduceStaleness }: Partial<ByKey> &
   const isPartial = !!entry && !entry.name;
   return {
     queryKey: isPartial ? buildChannelKey({ key }) : globalKey,
-    queryFn: buildChannelFetcher(useFamilyTools(), { key }),
+    queryFn: channelFamily.buildFetcher(useFamilyTools(), { key }),
     staleTime: isPartial ? 0 : reduceStaleness ? 10_000 : 3_600_000,
   };
 };

@@ -12,22 +12,13 @@ import { buildHighlightedChannelsKey } from './channelLists';
 import { buildChannelDetailsKey, buildChannelKey, buildGloballyCachedChannelKey } from './channels';
 import { selfRoleSteps } from './selfRole';
 
-export const {
-  buildKey: buildChannelSettingsKey,
-  buildFetcher: buildChannelSettingsFetcher,
-  useInvalidate: useInvalidateChannelSettings,
-  use: useChannelSettings,
-} = recordFamily<ChannelSettings, { key: string }>({
+const channelSettings = recordFamily<ChannelSettings, { key: string }>({
   key: ({ key }) => compactQueryKey(['channelSettings', key]),
   fetch: async ({ apiClient }, { key }) => (await apiClient.getChannelSettings({ key })).data.result.settings,
   options: { staleTime: 2000 },
 });
 
-export const {
-  use: useChannelCreationInfo,
-  buildKey: buildChannelCreationInfoKey,
-  buildFetcher: buildChannelCreationInfoFetcher,
-} = recordFamily<ChannelCreationInfo>({
+export const { use: useChannelCreationInfo } = recordFamily<ChannelCreationInfo>({
   key: () => ['channelCreationInfo'],
   fetch: async ({ apiClient }) =>
     requireResult(
@@ -40,17 +31,16 @@ export const {
 
 type ProposedKey = { channelKey: string };
 
-export const { buildKey: buildValidateNewChannelKeyKey, buildFetcher: buildValidateNewChannelKeyFetcher } =
-  recordFamily({
-    key: ({ channelKey }: Partial<ProposedKey>) => compactQueryKey(['validateNewChannelKey', channelKey]),
-    fetch: async ({ apiClient }, { channelKey }: ProposedKey) =>
-      (await apiClient.validateNewChannelKey({ channelKey })).data.result,
-  });
+const validateNewChannelKeyFamily = recordFamily({
+  key: ({ channelKey }: Partial<ProposedKey>) => compactQueryKey(['validateNewChannelKey', channelKey]),
+  fetch: async ({ apiClient }, { channelKey }: ProposedKey) =>
+    (await apiClient.validateNewChannelKey({ channelKey })).data.result,
+});
 
 const purchaseOf = (key: string) => `create-channel:${key}`;
 
 const bindValidateKey = (tools: FamilyTools) => async (proposed: ProposedKey) => {
-  const { valid, available } = await buildValidateNewChannelKeyFetcher(tools, proposed)();
+  const { valid, available } = await validateNewChannelKeyFamily.buildFetcher(tools, proposed)();
   // The viewer may have taken the key in an attempt without a response. Repeating it doesn't cost anything.
   return { valid, available: available || isUnsettled(purchaseOf(proposed.channelKey)) };
 };
@@ -99,7 +89,7 @@ export const useUpdateChannel = defineWrite({
   },
   invalidates: ({ key }) => [
     buildChannelDetailsKey({ key }),
-    buildChannelSettingsKey({ key }),
+    channelSettings.buildKey({ key }),
     buildFeedSummariesKey(),
     buildHighlightedChannelsKey(),
   ],

@@ -5,14 +5,7 @@ import { apiChannelKeyExtractor } from './channelLists';
 type Suggestions = { currentChannelKey?: string };
 
 /** Channels to follow next: a few beside the given channel, or a longer list without one. */
-export const {
-  buildKey: buildSuggestedChannelsKey,
-  buildFetcher: buildSuggestedChannelsFetcher,
-  use: useSuggestedChannels,
-  useWithRefreshOnMount: useSuggestedChannelsWithRefreshOnMount,
-  useInvalidate: useInvalidateSuggestedChannels,
-  usePrefetch: usePrefetchSuggestedChannels,
-} = pagedFamily({
+export const suggestedChannels = pagedFamily({
   key: ({ currentChannelKey }: Suggestions) => compactQueryKey(['suggestedChannels', currentChannelKey]),
   fetch: async ({ apiClient, merge }: FamilyTools, { currentChannelKey }: Suggestions, cursor) => {
     const limit = currentChannelKey ? 4 : 10;

@@ -3,13 +3,13 @@ import { compactQueryKey } from '@/api/cache/queryKey';
 
 type Draft = { quibText: string };
 
-export const {
-  buildKey: buildComposerChannelSuggestionsKey,
-  buildFetcher: buildComposerChannelSuggestionsFetcher,
-  useNonSuspense: useComposerChannelSuggestions,
-  usePrefetch: usePrefetchComposerChannelSuggestions,
-} = recordFamily({
+const composerChannelSuggestions = recordFamily({
   key: ({ quibText }: Partial<Draft>) => compactQueryKey(['composerChannelSuggestions', quibText]),
   fetch: async ({ apiClient }: FamilyTools, { quibText }: Draft) =>
     (await apiClient.getComposerChannelSuggestions({ quibText })).data,
 });
+
+export const {
+  useNonSuspense: useComposerChannelSuggestions,
+  usePrefetch: usePrefetchComposerChannelSuggestions,
+} = composerChannelSuggestions;

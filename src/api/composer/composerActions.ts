@@ -7,11 +7,7 @@ import type { ComposerActionRecord } from '@/api/records/ComposerAction';
 
 export const composerActionId = ({ actionUrl, name }: ComposerActionRecord) => `${actionUrl}:${name}`;
 
-export const {
-  use: useComposerAction,
-  buildKey: buildComposerActionKey,
-  buildFetcher: buildComposerActionFetcher,
-} = recordFamily({
+export const { use: useComposerAction } = recordFamily({
   key: ({ actionUrl }: { actionUrl?: string }) => compactQueryKey(['composerAction', actionUrl]),
   fetch: async ({ apiClient }, { actionUrl }: { actionUrl: string }) =>
     requireResult('getComposerAction', await apiClient.getComposerAction({ actionUrl }), 'action'),
@@ -19,13 +15,7 @@ export const {
 
 type List = { list: 'featured' | 'recent'; categoryFilter?: string };
 
-export const {
-  buildKey: buildDiscoverComposerActionsKey,
-  buildFetcher: buildDiscoverComposerActionsFetcher,
-  useInvalidate: useInvalidateDiscoverComposerActions,
-  useNonSuspense: useDiscoverComposerActions,
-  usePrefetch: usePrefetchDiscoverComposerActions,
-} = pagedFamily({
+const discoverComposerActionsFamily = pagedFamily({
   key: ({ list, categoryFilter }: Partial<List>) =>
     compactQueryKey(['discoverComposerActions', list, categoryFilter]),
   fetch: async ({ apiClient }, list: List, cursor) =>
@@ -38,13 +28,12 @@ export const {
   idOf: composerActionId,
 });
 
+export const { useNonSuspense: useDiscoverComposerActions, usePrefetch: usePrefetchDiscoverComposerActions } =
+  discoverComposerActionsFamily;
+
 type Search = { q: string; categoryFilter?: string };
 
-export const {
-  useNonSuspense: useSearchComposerActions,
-  buildKey: buildSearchComposerActionsKey,
-  buildFetcher: buildSearchComposerActionsFetcher,
-} = pagedFamily({
+export const { useNonSuspense: useSearchComposerActions } = pagedFamily({
   key: ({ q, categoryFilter }: Partial<Search>) =>
     compactQueryKey(['searchComposerActions', q, categoryFilter]),
   fetch: async ({ apiClient }, search: Search, cursor) =>
@@ -58,7 +47,7 @@ export const {
   options: { gcTime: 60_000 },
 });
 
-const recentList = () => [buildDiscoverComposerActionsKey({ list: 'recent' })];
+const recentList = () => [discoverComposerActionsFamily.buildKey({ list: 'recent' })];
 
 export const usePostComposerAction = defineWrite({
   call: async ({ apiClient }, input: InputOf<'postComposerAction'>) =>

@@ -14,13 +14,7 @@ type InChannel = { channelKey?: string };
 
 export const draftKeyExtractor = ({ draftId }: Draft) => draftId;
 
-export const {
-  buildKey: buildDraftQuibstormsKey,
-  buildFetcher: buildDraftQuibstormsFetcher,
-  useNonSuspense: useDraftQuibstorms,
-  useNonSuspenseWithRefreshOnMount: useDraftQuibstormsWithRefreshOnMount,
-  useInvalidate: useInvalidateDraftQuibstorms,
-} = pagedFamily({
+const draftQuibstorms = pagedFamily({
   key: () => ['draftQuibstorms'],
   fetch: async ({ apiClient }: FamilyTools, _: object, cursor) =>
     requireResult('getDraftQuibstorms', await apiClient.getDraftQuibstorms({ cursor, limit }), 'drafts'),
@@ -28,15 +22,10 @@ export const {
   idOf: (draft: DraftQuibstorm) => draft.draftId,
 });
 
+export const { useNonSuspenseWithRefreshOnMount: useDraftQuibstormsWithRefreshOnMount } = draftQuibstorms;
+
 /** Drafts of a single quib, as opposed to a thread. */
-export const {
-  buildKey: buildDraftQuibsKey,
-  buildFetcher: buildDraftQuibsFetcher,
-  useNonSuspense: useDraftQuibs,
-  useNonSuspenseWithRefreshOnMount: useDraftQuibsWithRefreshOnMount,
-  useInvalidate: useInvalidateDraftQuibs,
-  usePrefetch: usePrefetchDraftQuibs,
-} = pagedFamily({
+const draftQuibs = pagedFamily({
   key: ({ channelKey }: InChannel) => compactQueryKey(['draftQuibs', channelKey]),
   fetch: async ({ apiClient }: FamilyTools, { channelKey }: InChannel, cursor) =>
     requireResult('getDraftQuibs', await apiClient.getDraftQuibs({ channelKey, cursor, limit }), 'drafts'),
@@ -70,14 +59,14 @@ export const useStoreDraftQuibstorm = defineWrite({
     const response = await apiClient.storeDraftQuibstorm({ quibstorm, scheduledAt: scheduledAt?.getTime() });
     return requireResult('storeDraftQuibstorm', response, 'draft');
   },
-  onSuccess: (tools, _, { result }) => prependDraft(tools, buildDraftQuibstormsKey(), result.draft),
+  onSuccess: (tools, _, { result }) => prependDraft(tools, draftQuibstorms.buildKey(), result.draft),
 });
 
 export const useStoreDraftQuib = defineWrite({
   call: async ({ apiClient }, input: { quib: InChannel; cron?: unknown }) =>
     (await apiClient.storeDraftQuib(input)).data,
   onSuccess: (tools, { quib, cron }, { result }) =>
-    prependDraft(tools, buildDraftQuibsKey(cron ? quib : {}), result.draft),
+    prependDraft(tools, draftQuibs.buildKey(cron ? quib : {}), result.draft),
 });
 
 export const useDiscardDraftQuib = defineWrite({
@@ -85,7 +74,7 @@ export const useDiscardDraftQuib = defineWrite({
     (await apiClient.discardDraftQuib({ draftId })).data,
   onSuccess: (tools, { draftId, quibChannelKey }) => {
     const remove = (drafts: Draft[]) => drafts.filter(draft => draft.draftId !== draftId);
-    editPages(tools, buildDraftQuibsKey({ channelKey: quibChannelKey }), remove);
-    if (!quibChannelKey) editPages(tools, buildDraftQuibstormsKey(), remove);
+    editPages(tools, draftQuibs.buildKey({ channelKey: quibChannelKey }), remove);
+    if (!quibChannelKey) editPages(tools, draftQuibstorms.buildKey(), remove);
   },
 });

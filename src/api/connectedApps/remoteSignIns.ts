@@ -8,13 +8,7 @@ import type { RemoteSiwvRequestRecord } from '@/api/records/ConnectedApps';
 export const isOpenRequest = ({ error, signature }: RemoteSiwvRequestRecord) => !error && !signature;
 
 /** The request with this token; without one, the account's current request. */
-export const {
-  buildKey: buildRemoteSiwvRequestKey,
-  buildFetcher: buildRemoteSiwvRequestFetcher,
-  use: useRemoteSiwvRequest,
-  useNonSuspense: useRemoteSiwvRequestQuery,
-  useFetch: useGetRemoteSiwvRequest,
-} = recordFamily({
+export const { useNonSuspense: useRemoteSiwvRequestQuery, useFetch: useGetRemoteSiwvRequest } = recordFamily({
   key: ({ token }: InputOf<'getRemoteSiwvRequest'>) => compactQueryKey(['remoteSiwvRequest', token]),
   fetch: async ({ apiClient }, parameters: InputOf<'getRemoteSiwvRequest'>) =>
     requireResult('getRemoteSiwvRequest', await apiClient.getRemoteSiwvRequest(parameters)),

@@ -10,13 +10,7 @@ import { buildZintsOfferingKey } from '@/api/zints/zintsOffering';
 import { buildZintTransactionsKey } from '@/api/zints/zintTransactions';
 import { newDeadline, type SignDigest } from './consent';
 
-export const {
-  buildKey: buildSignedKeyRequestKey,
-  buildFetcher: buildSignedKeyRequestFetcher,
-  use: useSignedKeyRequest,
-  useFetch: useFetchSignedKeyRequest,
-  useInvalidate: useInvalidateSignedKeyRequest,
-} = recordFamily({
+const signedKeyRequestFamily = recordFamily({
   key: ({ token, deadline }: Partial<InputOf<'getSignedKeyRequest'>>) =>
     compactQueryKey(['signedKeyRequest', token, deadline]),
   fetch: async ({ apiClient }, parameters: InputOf<'getSignedKeyRequest'>) =>
@@ -24,18 +18,22 @@ export const {
   options: { persist: 'never' },
 });
 
+export const { use: useSignedKeyRequest, useInvalidate: useInvalidateSignedKeyRequest } =
+  signedKeyRequestFamily;
+
 type Approver = { token: string; signDigest: SignDigest };
 
 /** Reads the request's digest for a new deadline and signs it. */
 const signRequest = async (tools: FamilyTools, { token, signDigest }: Approver) => {
   const deadline = newDeadline();
-  const request = (await buildSignedKeyRequestFetcher(tools, { token, deadline })()).result.signedKeyRequest;
+  const request = (await signedKeyRequestFamily.buildFetcher(tools, { token, deadline })()).result
+    .signedKeyRequest;
   if (!request.approveMessageHash) throw new Error('The key request has no digest to sign');
   return { request, approval: { token, deadline, signature: await signDigest(request.approveMessageHash) } };
 };
 
 const markApproved = ({ queryClient }: FamilyTools, { token }: Approver, request: SignedKeyRequestRecord) =>
-  queryClient.setQueryData(buildSignedKeyRequestKey({ token }), {
+  queryClient.setQueryData(signedKeyRequestFamily.buildKey({ token }), {
     result: { signedKeyRequest: { ...request, state: 'approved' } },
   });
 

@@ -12,12 +12,7 @@ import { withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { buildZintsOfferingKey } from '@/api/zints/zintsOffering';
 import { buildZintTransactionsKey } from '@/api/zints/zintTransactions';
 
-export const {
-  buildKey: buildSignersKey,
-  buildFetcher: buildSignersFetcher,
-  use: useSigners,
-  useInvalidate: useInvalidateSigners,
-} = pagedFamily({
+const signersFamily = pagedFamily({
   key: () => ['signers'],
   fetch: async ({ apiClient }, _: object, cursor) =>
     requireResult('getSigners', await apiClient.getSigners({ cursor, limit: 15 }), 'signers'),
@@ -25,22 +20,17 @@ export const {
   idOf: ({ publicKey }) => publicKey,
 });
 
-export const {
-  buildKey: buildSignerKey,
-  buildFetcher: buildSignerFetcher,
-  use: useSigner,
-  useInvalidate: useInvalidateSigner,
-} = recordFamily({
+export const { use: useSigners, useInvalidate: useInvalidateSigners } = signersFamily;
+
+const signer = recordFamily({
   key: ({ publicKey }: Partial<InputOf<'getSigner'>>) => compactQueryKey(['signer', publicKey]),
   fetch: async ({ apiClient }, parameters: InputOf<'getSigner'>) =>
     requireResult('getSigner', await apiClient.getSigner(parameters), 'signer'),
 });
 
-export const {
-  buildKey: buildSignerRemoveHashKey,
-  buildFetcher: buildSignerRemoveHashFetcher,
-  useFetch: useFetchSignerRemoveHash,
-} = recordFamily({
+export const { use: useSigner, useInvalidate: useInvalidateSigner } = signer;
+
+export const { useFetch: useFetchSignerRemoveHash } = recordFamily({
   key: ({ publicKey, deadline }: Partial<InputOf<'getSignerRemoveHash'>>) =>
     compactQueryKey(['signerRemoveHash', publicKey, deadline]),
   fetch: async ({ apiClient }, parameters: InputOf<'getSignerRemoveHash'>) =>
@@ -56,8 +46,6 @@ const keyTransactions = recordFamily({
   options: { persist: 'never' },
 });
 
-export const { buildKey: buildKeyTransactionKey, buildFetcher: buildKeyTransactionFetcher } = keyTransactions;
-
 const { use: useKeyTransactionQuery } = keyTransactions;
 
 /** Reads a key transaction, and refreshes what depends on the key once it has ended. */
@@ -68,7 +56,7 @@ export const useKeyTransaction: typeof useKeyTransactionQuery = (parameters, opt
   const hasEnded = !!(completedAt || failedAt);
   useEffect(() => {
     if (!hasEnded) return;
-    for (const key of [buildSignerKey({ publicKey }), buildSignersKey(), buildUserAppContextKey()])
+    for (const key of [signer.buildKey({ publicKey }), signersFamily.buildKey(), buildUserAppContextKey()])
       void invalidate(queryClient, key);
   }, [hasEnded, publicKey, queryClient]);
   return query;
@@ -81,7 +69,7 @@ export const useSimulateRemoveSignedKeyRequest = defineWrite({
 export const useRemoveSigner = defineWrite({
   call: async ({ apiClient }, removal: Removal) =>
     requireResult('removeSigner', await apiClient.removeSigner(removal), 'keyTransactionId').result,
-  invalidates: ({ publicKey }) => [buildSignerKey({ publicKey })],
+  invalidates: ({ publicKey }) => [signer.buildKey({ publicKey })],
 });
 
 export const usePayZintsAndDisconnectApp = defineWrite({
@@ -91,7 +79,7 @@ export const usePayZintsAndDisconnectApp = defineWrite({
       return requireResult('payZintsAndDisconnectApp', response, 'keyTransactionId').result;
     }),
   invalidates: ({ publicKey }) => [
-    buildSignerKey({ publicKey }),
+    signer.buildKey({ publicKey }),
     buildZintsOfferingKey(),
     buildZintTransactionsKey(),
   ],

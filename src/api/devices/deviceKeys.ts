@@ -5,14 +5,7 @@ import type { InputOf } from '@/api/operations/operations';
 
 type OfUser = { zun: number };
 
-export const {
-  buildKey: buildDirectQuibKeysByAccountKey,
-  buildFetcher: buildDirectQuibKeysByAccountFetcher,
-  use: useDirectQuibKeysByAccount,
-  useFetch: useFetchDirectQuibKeysByAccount,
-  useInvalidate: useInvalidateDirectQuibKeysByAccount,
-  usePurge: usePurgeDirectQuibKeysByAccount,
-} = recordFamily({
+const directQuibKeysByAccount = recordFamily({
   key: ({ zun }: Partial<OfUser>) => compactQueryKey(['directQuibKeysByAccount', zun]),
   fetch: async ({ apiClient }: FamilyTools, { zun }: OfUser) =>
     (await apiClient.getDirectQuibKeysByAccount({ zun })).data,
@@ -22,7 +15,7 @@ export const useDeleteDirectQuibKeysByInbox = defineWrite({
   call: async ({ apiClient }, { inboxId }: OfUser & { inboxId: string }) => {
     await apiClient.deleteDirectQuibKeysByInbox({ inboxId });
   },
-  invalidates: ({ zun }) => [buildDirectQuibKeysByAccountKey({ zun })],
+  invalidates: ({ zun }) => [directQuibKeysByAccount.buildKey({ zun })],
 });
 
 export const useMarkKeyAsDead = defineWrite({

@@ -36,7 +36,6 @@ const conversations = recordFamily<ConversationResponse, OfConversation>({
 
 export const {
   buildKey: buildDirectQuibConversationKey,
-  buildFetcher: buildDirectQuibConversationFetcher,
   useFetch: useFetchDirectQuibConversation,
   usePrefetch: usePrefetchDirectQuibConversation,
 } = conversations;

@@ -5,11 +5,7 @@ import type { UserRecord } from '@/api/records/UserRecord';
 type Search = { q: string; excludeZuns?: readonly number[] };
 
 /** The people to choose from when starting a conversation or adding members. */
-export const {
-  buildKey: buildDirectQuibUsersKey,
-  buildFetcher: buildDirectQuibUsersFetcher,
-  useNonSuspense: useDirectQuibUsers,
-} = pagedFamily({
+export const { useNonSuspense: useDirectQuibUsers } = pagedFamily({
   key: ({ q, excludeZuns }: Partial<Search>) =>
     compactQueryKey(['directQuibUsers', q, excludeZuns?.join(',')]),
   fetch: async ({ apiClient, merge }: FamilyTools, { q, excludeZuns }: Search, cursor) => {

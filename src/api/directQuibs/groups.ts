@@ -18,14 +18,7 @@ import { retryUnlessBadRequest } from './retryUnlessBadRequest';
 /** Members read an invite by its conversation, everybody else by its code. */
 type InviteLookup = { zun: number; conversationId?: string; inviteCode?: string };
 
-export const {
-  buildKey: buildPlaintextDirectQuibGroupInviteKey,
-  buildFetcher: buildPlaintextDirectQuibGroupInviteFetcher,
-  use: usePlaintextDirectQuibGroupInvite,
-  useNonSuspense: useNonSuspensePlaintextDirectQuibGroupInvite,
-  useNonSuspenseWithRefreshOnMount: useFreshPlaintextDirectQuibGroupInvite,
-  useInvalidate: useInvalidatePlaintextDirectQuibGroupInvite,
-} = recordFamily<DirectQuibGroupInviteRecord, InviteLookup>({
+const plaintextDirectQuibGroupInvite = recordFamily<DirectQuibGroupInviteRecord, InviteLookup>({
   key: ({ zun, conversationId, inviteCode }) =>
     compactQueryKey(['plaintextDirectQuibGroupInvite', zun, conversationId, inviteCode]),
   fetch: async ({ apiClient }, { conversationId, inviteCode }) =>
@@ -36,6 +29,12 @@ export const {
   // Whoever has the code can join the group.
   options: { retry: retryUnlessBadRequest, persist: 'never' },
 });
+
+export const {
+  use: usePlaintextDirectQuibGroupInvite,
+  useNonSuspenseWithRefreshOnMount: useFreshPlaintextDirectQuibGroupInvite,
+  useInvalidate: useInvalidatePlaintextDirectQuibGroupInvite,
+} = plaintextDirectQuibGroupInvite;
 
 const pendingInvites = pagedFamily({
   key: ({ conversationId }: Partial<OfConversation>) =>
@@ -50,9 +49,6 @@ const pendingInvites = pagedFamily({
   idOf: (invite: { invitee: UserRecord }) => invite.invitee.zun,
   options: { refetchOnMount: 'always' },
 });
-
-export const { buildKey: buildDirectQuibGroupInvitesKey, buildFetcher: buildDirectQuibGroupInvitesFetcher } =
-  pendingInvites;
 
 /** The invitations that haven't been answered yet. */
 export const useGetDirectQuibGroupInvites = ({
@@ -137,7 +133,9 @@ export const useCreatePlaintextDirectQuibGroupInvite = defineWrite({
       'inviteCode',
     ).result.inviteCode,
   onSuccess: refreshListsAndMessages,
-  invalidates: ({ zun, conversationId }) => [buildPlaintextDirectQuibGroupInviteKey({ zun, conversationId })],
+  invalidates: ({ zun, conversationId }) => [
+    plaintextDirectQuibGroupInvite.buildKey({ zun, conversationId }),
+  ],
   // The old link on the screen may no longer work.
   refetchesAfterFailure: true,
 });

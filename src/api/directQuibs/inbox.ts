@@ -44,10 +44,7 @@ const inboxes = pagedFamily<DirectQuibInboxPage, DirectQuibConversation, Inbox>(
   options: { refetchOnMount: ({ state }) => state.isInvalidated },
 });
 
-export const {
-  buildKey: buildDirectQuibInboxByAccountKey,
-  buildFetcher: buildDirectQuibInboxByAccountFetcher,
-} = inboxes;
+export const { buildKey: buildDirectQuibInboxByAccountKey } = inboxes;
 
 export const usePrefetchDirectQuibInboxByAccount = () => {
   const prefetch = inboxes.usePrefetch();

@@ -195,8 +195,6 @@ const recentMessages = recordFamily<MessagesPage, OfConversation>({
 export const {
   buildKey: buildDirectQuibConversationRecentMessagesKey,
   buildFetcher: buildDirectQuibConversationRecentMessagesFetcher,
-  useNonSuspense: useDirectQuibConversationRecentMessages,
-  useInvalidate: useInvalidateDirectQuibConversationRecentMessages,
 } = recentMessages;
 
 export const useDirectQuibConversationRecentMessagesWithRefreshOnMount = ({

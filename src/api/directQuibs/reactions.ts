@@ -8,12 +8,7 @@ import { hasReacted, setReaction } from './messagePages';
 
 type OfViewer = OfMessage & { zun: number };
 
-export const {
-  buildKey: buildPlaintextDirectQuibReactionsKey,
-  buildFetcher: buildPlaintextDirectQuibReactionsFetcher,
-  use: usePlaintextDirectQuibReactions,
-  useInvalidate: useInvalidatePlaintextDirectQuibReactions,
-} = pagedFamily({
+const plaintextDirectQuibReactions = pagedFamily({
   key: ({ zun, conversationId, messageId }: Partial<OfViewer>) =>
     compactQueryKey(['plaintextDirectQuibReactions', zun, conversationId, messageId]),
   fetch: async ({ apiClient }: FamilyTools, { conversationId, messageId }: OfViewer, cursor) =>
@@ -25,6 +20,8 @@ export const {
   itemsOf: page => page.result.reactions,
   idOf: ({ zun, reaction }: DirectQuibReactionEntry) => `${zun}:${reaction}`,
 });
+
+export const { use: usePlaintextDirectQuibReactions } = plaintextDirectQuibReactions;
 
 const defineReaction = (isGiven: boolean) =>
   defineWrite({
@@ -42,7 +39,7 @@ const defineReaction = (isGiven: boolean) =>
         : 'deleteDirectQuibConversationReactionsV3';
       return (await apiClient[operation]({ conversationId, messageId, reaction })).data?.result;
     },
-    invalidates: () => [buildPlaintextDirectQuibReactionsKey({})],
+    invalidates: () => [plaintextDirectQuibReactions.buildKey({})],
   });
 
 export const useAddReactionToPlaintextDirectQuib = defineReaction(true);

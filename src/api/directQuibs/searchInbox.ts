@@ -5,11 +5,7 @@ import type { DirectQuibConversation, DirectQuibInboxCategory } from '@/api/reco
 
 type InboxSearch = { q: string; category: DirectQuibInboxCategory; limit?: number };
 
-export const {
-  buildKey: buildSearchDirectQuibInboxKey,
-  buildFetcher: buildSearchDirectQuibInboxFetcher,
-  useNonSuspense: useSearchDirectQuibInbox,
-} = pagedFamily({
+export const { useNonSuspense: useSearchDirectQuibInbox } = pagedFamily({
   key: ({ q, category }: Partial<InboxSearch>) => compactQueryKey(['searchDirectQuibInbox', q, category]),
   fetch: async ({ apiClient, merge }: FamilyTools, { q, category, limit = 25 }: InboxSearch, cursor) => {
     const { data } = await apiClient.searchDirectQuibInbox({ q, category, cursor, limit });

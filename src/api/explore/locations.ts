@@ -48,12 +48,7 @@ export const useNonSuspenseFindLocation = ({ q }: PlaceSearch) => {
 
 type OfPlace = { placeId: string };
 
-export const {
-  buildKey: buildLocationUsersKey,
-  buildFetcher: buildLocationUsersFetcher,
-  use: useLocationUsers,
-  useWithRefreshOnMount: useLocationUsersWithRefreshOnMount,
-} = pagedFamily({
+export const { useWithRefreshOnMount: useLocationUsersWithRefreshOnMount } = pagedFamily({
   key: ({ placeId }: Partial<OfPlace>) => compactQueryKey(['locationUsers', placeId]),
   fetch: async ({ apiClient, merge }: FamilyTools, { placeId }: OfPlace, cursor) => {
     const { data } = await apiClient.getUsersByLocation({ placeId, cursor, limit: 15 });

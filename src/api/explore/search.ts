@@ -93,12 +93,7 @@ export { buildSearchSummaryFetcher, buildSearchSummaryKey };
 export const useSearchSummary = ({ addFollowersYouKnowContext = false, ...search }: SummarySearch) =>
   useSummary({ ...search, addFollowersYouKnowContext }, { enabled: search.q !== '' });
 
-export const {
-  buildKey: buildSearchUsersForStarterPacksKey,
-  useInvalidate: useInvalidateSearchUsersForStarterPacks,
-  buildFetcher: buildSearchUsersForStarterPacksFetcher,
-  use: useSearchUsersForStarterPacks,
-} = pagedFamily({
+export const { use: useSearchUsersForStarterPacks } = pagedFamily({
   key: ({ search }: { search?: string }) => compactQueryKey(['searchUsersForStarterPacks', search]),
   fetch: async ({ apiClient }: FamilyTools, { search }: { search: string }, cursor) => {
     const response = await apiClient.searchUsersForStarterPacks({ cursor, search, limit: 15 });

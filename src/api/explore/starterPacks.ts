@@ -18,32 +18,23 @@ type PackPages = InfiniteData<ResponseOf<'getStarterPacks'>>;
 
 const limit = 15;
 
-export const {
-  buildKey: buildStarterPackKey,
-  usePrefetch: usePrefetchStarterPack,
-  buildFetcher: buildStarterPackFetcher,
-  use: useStarterPack,
-  useInvalidate: useInvalidateStarterPack,
-} = recordFamily({
+const starterPackFamily = recordFamily({
   key: ({ id }: Partial<ById>) => compactQueryKey(['starterPack', id]),
   fetch: async ({ apiClient }: FamilyTools, { id }: ById) =>
     requireResult('getStarterPack', await apiClient.getStarterPack({ id }), 'starterPack').result,
 });
 
-export const {
-  buildKey: buildStarterPacksKey,
-  useWithRefreshOnMount: useStarterPacksWithRefreshOnMount,
-  usePrefetch: usePrefetchStarterPacks,
-  buildFetcher: buildStarterPacksFetcher,
-  use: useStarterPacks,
-  useInvalidate: useInvalidateStarterPacks,
-} = pagedFamily({
+export const { use: useStarterPack } = starterPackFamily;
+
+const starterPacksFamily = pagedFamily({
   key: ({ zun }: Partial<ByCreator>) => compactQueryKey(['starterPacks', zun]),
   fetch: async ({ apiClient }: FamilyTools, { zun }: ByCreator, cursor) =>
     requireResult('getStarterPacks', await apiClient.getStarterPacks({ zun, cursor, limit }), 'starterPacks'),
   itemsOf: page => page.result.starterPacks,
   idOf: (pack: StarterPackRecord) => pack.id,
 });
+
+export const { use: useStarterPacks } = starterPacksFamily;
 
 const members = pagedFamily({
   key: ({ id }: Partial<ById>) => compactQueryKey(['starterPackUsers', id]),
@@ -56,13 +47,7 @@ const members = pagedFamily({
   idOf: (user: UserRecord) => user.zun,
 });
 
-export const {
-  buildKey: buildStarterPackUsersKey,
-  usePrefetch: usePrefetchStarterPackUsers,
-  buildFetcher: buildStarterPackUsersFetcher,
-  useNonSuspense: useStarterPackUsers,
-  useInvalidate: useInvalidateStarterPackUsers,
-} = members;
+export const { useNonSuspense: useStarterPackUsers } = members;
 
 const bindFetchAllUsers =
   ({ apiClient }: FamilyTools) =>
@@ -121,8 +106,8 @@ const createPack = createOnce({
 export const useCreateStarterPack = defineWrite({
   call: createPack,
   onSuccess: ({ queryClient }, { zun }, starterPack) => {
-    queryClient.setQueryData(buildStarterPackKey({ id: starterPack.id }), { starterPack });
-    editAcrossFetch<PackPages>(queryClient, buildStarterPacksKey({ zun }), data =>
+    queryClient.setQueryData(starterPackFamily.buildKey({ id: starterPack.id }), { starterPack });
+    editAcrossFetch<PackPages>(queryClient, starterPacksFamily.buildKey({ zun }), data =>
       prependPack(data, starterPack),
     );
   },
@@ -131,23 +116,25 @@ export const useCreateStarterPack = defineWrite({
 export const useUpdateStarterPack = defineWrite({
   call: ({ apiClient }, { zun: _, ...content }: PackContent & ById) => apiClient.updateStarterPack(content),
   invalidates: ({ id, zun }) => [
-    buildStarterPackKey({ id }),
-    buildStarterPacksKey({ zun }),
-    buildStarterPackUsersKey({ id }),
+    starterPackFamily.buildKey({ id }),
+    starterPacksFamily.buildKey({ zun }),
+    members.buildKey({ id }),
   ],
 });
 
 export const useDeleteStarterPack = defineWrite({
   call: ({ apiClient }, { id }: ByCreator & ById) => apiClient.deleteStarterPack({ id }).catch(acceptMissing),
   onSuccess: ({ queryClient }, { zun, id }) =>
-    editAcrossFetch<PackPages>(queryClient, buildStarterPacksKey({ zun }), data => removePack(data, id)),
+    editAcrossFetch<PackPages>(queryClient, starterPacksFamily.buildKey({ zun }), data =>
+      removePack(data, id),
+    ),
 });
 
 /** Shows the loaded members as followed at once; the backend follows the others too. */
 export const useFollowAllStarterPackUsers = defineWrite({
   optimistic: (tools, { id, follower }: ById & { follower: UserRecord }) => {
     const { queryClient } = tools;
-    const loaded = members.flatten(queryClient.getQueryData(buildStarterPackUsersKey({ id }))) ?? [];
+    const loaded = members.flatten(queryClient.getQueryData(members.buildKey({ id }))) ?? [];
     return loaded.flatMap(member => {
       // The list's own copy misses the follows made since it was loaded.
       const followee = globalUsers.read(queryClient, member) ?? member;

@@ -4,15 +4,7 @@ import type { UserRecord } from '@/api/records/UserRecord';
 
 type Suggestions = { randomized: boolean; limit?: number };
 
-export const {
-  buildKey: buildSuggestedUsersKey,
-  useInvalidate: useInvalidateSuggestedUsers,
-  usePrefetch: usePrefetchSuggestedUsers,
-  usePurged: usePurgedSuggestedUsers,
-  buildFetcher: buildSuggestedUsersFetcher,
-  use: useSuggestedUsers,
-  usePurge: usePurgeSuggestedUsers,
-} = pagedFamily({
+export const { use: useSuggestedUsers, usePurge: usePurgeSuggestedUsers } = pagedFamily({
   key: ({ randomized, limit }: Partial<Suggestions>) =>
     compactQueryKey(['suggestedUsers', randomized, limit]),
   fetch: async ({ apiClient, merge }: FamilyTools, { randomized, limit = 20 }: Suggestions, cursor) => {

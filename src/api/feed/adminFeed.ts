@@ -14,11 +14,7 @@ type Unsent = {
   updateTimestamp?: number;
 };
 
-export const {
-  buildKey: buildAdminFeedKey,
-  buildFetcher: buildAdminFeedFetcher,
-  use: useAdminFeed,
-} = pagedFamily({
+export const adminFeed = pagedFamily({
   key: (asked: Tuning & Unsent) =>
     compactQueryKey([
       'adminFeed',

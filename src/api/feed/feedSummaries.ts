@@ -14,13 +14,8 @@ const feedSummaries = recordFamily<FeedSummary[]>({
 
 export const {
   buildKey: buildFeedSummariesKey,
-  buildFetcher: buildFeedSummariesFetcher,
-  use: useFeedSummaries,
   useNonSuspense: useNonSuspenseFeedSummaries,
-  useFetch: useFetchFeedSummaries,
-  useInvalidate: useInvalidateFeedSummaries,
   usePrefetch: usePrefetchFeedSummaries,
-  usePurge: usePurgeFeedSummaries,
 } = feedSummaries;
 
 export const refetchFeedSummaries = (queryClient: QueryClient) =>

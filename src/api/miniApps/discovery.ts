@@ -9,13 +9,7 @@ const oneDay = 86_400_000;
 
 export const discoverAppsDefaultQueryOptions = { staleTime: oneDay, gcTime: oneDay };
 
-export const {
-  buildKey: buildDiscoverAppsKey,
-  buildFetcher: buildDiscoverAppsFetcher,
-  use: useDiscoverApps,
-  useInvalidate: useInvalidateDiscoverApps,
-  usePrefetch: usePrefetchDiscoverApps,
-} = pagedFamily({
+export const { usePrefetch: usePrefetchDiscoverApps } = pagedFamily({
   key: ({ list, categoryFilter }: Partial<DiscoverList>) =>
     compactQueryKey(['discoverApps', list, categoryFilter]),
   fetch: async ({ apiClient }: FamilyTools, list: DiscoverList, cursor) =>
@@ -25,13 +19,7 @@ export const {
   options: discoverAppsDefaultQueryOptions,
 });
 
-export const {
-  buildKey: buildDiscoverFramesKey,
-  buildFetcher: buildDiscoverFramesFetcher,
-  use: useDiscoverFrames,
-  useInvalidate: useInvalidateDiscoverFrames,
-  usePrefetch: usePrefetchDiscoverFrames,
-} = pagedFamily({
+export const discoverFramesFamily = pagedFamily({
   key: ({ list, categoryFilter }: Partial<DiscoverList>) =>
     compactQueryKey(['discoverFrames', list, categoryFilter]),
   fetch: async ({ apiClient }: FamilyTools, list: DiscoverList, cursor) =>
@@ -40,29 +28,17 @@ export const {
   idOf: ({ slug }) => slug,
 });
 
-export const {
-  buildKey: buildDiscoveryAppKey,
-  buildFetcher: buildDiscoveryAppFetcher,
-  use: useDiscoveryApp,
-} = recordFamily({
+export const discoveryApp = recordFamily({
   key: ({ slug }: { slug?: string }) => ['discoveryApps', slug],
   fetch: endpoint('getDiscoveryApp'),
 });
 
-export const {
-  buildKey: buildDiscoveryFrameKey,
-  buildFetcher: buildDiscoveryFrameFetcher,
-  use: useDiscoveryFrame,
-} = recordFamily({
+export const discoveryFrame = recordFamily({
   key: ({ slug }: { slug?: string }) => ['discoveryFrames', slug],
   fetch: endpoint('getDiscoveryFrame'),
 });
 
-export const {
-  buildKey: buildGlobalFrameAnalyticsKey,
-  buildFetcher: buildGlobalFrameAnalyticsFetcher,
-  use: useGlobalFrameAnalytics,
-} = recordFamily({
+export const globalFrameAnalytics = recordFamily({
   key: ({ start, end }: { start?: string; end?: string }) =>
     compactQueryKey(['globalFrameAnalytics', start, end]),
   fetch: endpoint('getGlobalFrameAnalytics'),

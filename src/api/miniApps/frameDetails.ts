@@ -19,9 +19,6 @@ const frameDetails = recordFamily({
   options: { staleTime: 0, gcTime: 3_600_000 },
 });
 
-export const { buildFetcher: buildFrameDetailsFetcher, useInvalidate: useInvalidateFrameDetails } =
-  frameDetails;
-
 const { useNonSuspense: useNonSuspenseEntry } = frameDetails;
 
 /** Editing a mini app that isn't cached leaves a partial entry. */

@@ -37,11 +37,7 @@ const favorites = pagedFamily({
   ...listOfFrames,
 });
 
-export const {
-  buildKey: buildFavoriteFramesKey,
-  buildFetcher: buildFavoriteFramesFetcher,
-  useInvalidate: useInvalidateFavoriteFrames,
-} = favorites;
+export const { buildKey: buildFavoriteFramesKey } = favorites;
 const { use: useFavoritesQuery } = favorites;
 export const useFavoriteFrames = () => useUniqueFrames(useFavoritesQuery());
 
@@ -52,11 +48,7 @@ const featured = pagedFamily({
   ...listOfFrames,
 });
 
-export const {
-  buildKey: buildFeaturedFramesKey,
-  buildFetcher: buildFeaturedFramesFetcher,
-  useInvalidate: useInvalidateFeaturedFrames,
-} = featured;
+export const { buildKey: buildFeaturedFramesKey } = featured;
 const { use: useFeaturedQuery } = featured;
 export const useFeaturedFrames = () => useUniqueFrames(useFeaturedQuery());
 
@@ -70,8 +62,6 @@ const recentlyLaunched = pagedFamily({
   ...listOfFrames,
 });
 
-export const { buildKey: buildRecentlyLaunchedFramesKey, buildFetcher: buildRecentlyLaunchedFramesFetcher } =
-  recentlyLaunched;
 const { use: useRecentlyLaunchedQuery } = recentlyLaunched;
 export const useRecentlyLaunchedFrames = (parameters: RecentlyLaunched) =>
   useUniqueFrames(useRecentlyLaunchedQuery(parameters));

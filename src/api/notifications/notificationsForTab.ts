@@ -11,10 +11,6 @@ type Tab = { tab: string; setLastCheckedTimestamp?: boolean };
 
 export const {
   buildKey: buildNotificationsForTabKey,
-  buildFetcher: buildNotificationsForTabFetcher,
-  useInvalidate: useInvalidateNotificationsForAllTabs,
-  usePurged: usePurgedNotificationsForTab,
-  useRefreshFirstPage: useRefreshNotificationsForTabFirstPage,
   use: useNotificationsForTab,
   usePrefetch: usePrefetchNotificationsForTab,
   usePurge: usePurgeNotificationsForAllTabs,

@@ -5,12 +5,7 @@ import type { UserRecord } from '@/api/records/UserRecord';
 
 type Group = { groupId: string; type: string };
 
-export const {
-  buildKey: buildNotificationsInGroupKey,
-  buildFetcher: buildNotificationsInGroupFetcher,
-  use: useNotificationsInGroup,
-  useWithRefreshOnMount: useNotificationsInGroupWithRefreshOnMount,
-} = pagedFamily({
+const notificationsInGroup = pagedFamily({
   key: ({ type, groupId }: Partial<Group>) => compactQueryKey(['notificationsInGroup', type, groupId]),
   fetch: async ({ apiClient, merge }, { groupId, type }: Group, cursor) => {
     const { data } = await apiClient.getNotificationsInGroup({ cursor, groupId, limit: 15, type });
@@ -22,11 +17,11 @@ export const {
 });
 
 export const {
-  buildKey: buildNotificationActorsInGroupKey,
-  buildFetcher: buildNotificationActorsInGroupFetcher,
-  use: useNotificationActorsInGroup,
-  useWithRefreshOnMount: useNotificationActorsInGroupWithRefreshOnMount,
-} = pagedFamily({
+  buildKey: buildNotificationsInGroupKey,
+  useWithRefreshOnMount: useNotificationsInGroupWithRefreshOnMount,
+} = notificationsInGroup;
+
+export const { useWithRefreshOnMount: useNotificationActorsInGroupWithRefreshOnMount } = pagedFamily({
   key: ({ type, groupId }: Partial<Group>) => compactQueryKey(['notificationActorsInGroup', type, groupId]),
   fetch: async ({ apiClient, merge }, { groupId, type }: Group, cursor) => {
     const { data } = await apiClient.getNotificationActorsInGroup({ cursor, groupId, limit: 15, type });

@@ -5,12 +5,7 @@ import type { OnboardingInterest } from '@/api/records/OnboardingState';
 
 const limit = 30;
 
-export const {
-  buildKey: buildOnboardingInterestsKey,
-  buildFetcher: buildOnboardingInterestsFetcher,
-  use: useOnboardingInterests,
-  useInvalidate: useInvalidateOnboardingInterests,
-} = pagedFamily({
+export const { use: useOnboardingInterests } = pagedFamily({
   key: () => ['onboardingInterests'],
   fetch: async ({ apiClient }, { filter }: { filter?: string }, cursor) =>
     requireResult(

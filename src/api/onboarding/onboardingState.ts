@@ -42,13 +42,7 @@ const { useNonSuspense, useFetch, ...family } = recordFamily({
   options: { staleTime: onboardingStateCacheTime, gcTime: onboardingStateCacheTime, persist: 'always' },
 });
 
-export const {
-  buildKey: buildOnboardingStateKey,
-  buildFetcher: buildOnboardingStateFetcher,
-  use: useOnboardingStateWithNoFallback,
-  useInvalidate: useInvalidateOnboardingState,
-  usePurge: usePurgeOnboardingState,
-} = family;
+export const { buildKey: buildOnboardingStateKey } = family;
 
 /** Fetches with the auth token, and resolves to the response once it is cached. */
 export const useRefreshOnboardingState = useFetch;
@@ -100,18 +94,13 @@ export const useRefreshOnboardingStateAndAuthToken = () => useOperation(bindRefr
 export const useRefreshOnboardingStateBeforeUserHasZun = useRefreshOnboardingStateAndAuthToken;
 
 /** The progress of the sign-up for an e-mail address. */
-export const {
-  buildKey: buildLookupOnboardingStateKey,
-  buildFetcher: buildLookupOnboardingStateFetcher,
-  use: useLookupOnboardingState,
-  useInvalidate: useInvalidateLookupOnboardingState,
-} = recordFamily({
+const lookupOnboardingStateFamily = recordFamily({
   key: ({ email }: { email?: string }) => compactQueryKey(['lookupOnboardingState', email]),
   fetch: async ({ apiClient }, { email }: { email: string }) =>
     (await apiClient.lookupOnboardingState({ email })).data,
 });
 
 const bindLookup = (tools: FamilyTools) => (parameters: { email: string }) =>
-  buildLookupOnboardingStateFetcher(tools, parameters)();
+  lookupOnboardingStateFamily.buildFetcher(tools, parameters)();
 
 export const useFetchLookupOnboardingState = () => useOperation(bindLookup);

@@ -59,11 +59,7 @@ export const useCompleteRegistration = defineWrite({
   },
 });
 
-export const {
-  buildKey: buildIsLodixAvailableKey,
-  buildFetcher: buildIsLodixAvailableFetcher,
-  use: useIsLodixAvailable,
-} = recordFamily({
+const isLodixAvailable = recordFamily({
   key: ({ lodix }: { lodix?: string }) => compactQueryKey(['isLodixAvailable', lodix]),
   fetch: async ({ apiClient }, { lodix }: { lodix: string }) => {
     try {
@@ -78,7 +74,7 @@ export const {
 });
 
 const bindFetchIsLodixAvailable = (tools: FamilyTools) => (name: { lodix: string }) =>
-  buildIsLodixAvailableFetcher(tools, name)();
+  isLodixAvailable.buildFetcher(tools, name)();
 
 /** Never cached: a name that was free a moment ago may be taken now. */
 export const useFetchIsLodixAvailable = () => useOperation(bindFetchIsLodixAvailable);

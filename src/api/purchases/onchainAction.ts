@@ -8,16 +8,13 @@ type Input = InputOf<'getOnchainAction'>;
 
 const pollInterval = 3000;
 
-export const {
-  buildKey: buildOnchainActionKey,
-  buildFetcher: buildOnchainActionFetcher,
-  use: useOnchainAction,
-  useFetch: useRefreshOnchainAction,
-} = recordFamily({
+const onchainActionFamily = recordFamily({
   key: ({ onchainActionId }: Partial<Input>) => compactQueryKey(['onchainAction', onchainActionId]),
   fetch: async ({ apiClient }, input: Input) =>
     requireResult('getOnchainAction', await apiClient.getOnchainAction(input), 'onchainAction').result,
 });
+
+const { useFetch: useRefreshOnchainAction } = onchainActionFamily;
 
 /** Resolves to the action once its state is final, or to undefined once it is no longer wanted. */
 export const usePollForOnchainAction = () => {

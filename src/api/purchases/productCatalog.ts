@@ -6,7 +6,6 @@ const thirtyDays = 2_592_000_000;
 /** The in-app products sold in the platform's store. */
 export const {
   buildKey: buildProductCatalogKey,
-  buildFetcher: buildProductCatalogFetcher,
   use: useProductCatalog,
   useNonSuspense: useNonSuspenseProductCatalog,
   usePrefetch: usePrefetchProductCatalog,

@@ -4,23 +4,17 @@ import { defineWrite, endpoint } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
 import type { InputOf } from '@/api/operations/operations';
 
-export const {
-  buildKey: buildStorageUtilizationKey,
-  buildFetcher: buildStorageUtilizationFetcher,
-  use: useStorageUtilization,
-  useWithRefreshOnMount: useStorageUtilizationWithRefreshOnMount,
-} = recordFamily({
+const storageUtilization = recordFamily({
   key: () => compactQueryKey(['storageUtilization']),
   fetch: async ({ apiClient }) =>
     requireResult('getStorageUtilization', await apiClient.getStorageUtilization(), 'storageUtilization')
       .result,
 });
 
-export const {
-  buildKey: buildRentStorageOfferingsKey,
-  buildFetcher: buildRentStorageOfferingsFetcher,
-  use: useRentStorageOfferings,
-} = recordFamily({
+export const { use: useStorageUtilization, useWithRefreshOnMount: useStorageUtilizationWithRefreshOnMount } =
+  storageUtilization;
+
+export const { use: useRentStorageOfferings } = recordFamily({
   key: () => ['rentStorageOfferings'],
   fetch: async ({ apiClient }) =>
     requireResult(

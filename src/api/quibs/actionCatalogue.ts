@@ -6,11 +6,7 @@ import type { CatalogueAction } from '@/api/records/QuibAction';
 
 export const catalogueActionKey = ({ actionUrl, name }: CatalogueAction) => `${actionUrl}:${name}`;
 
-export const {
-  buildKey: buildDiscoverActionsKey,
-  buildFetcher: buildDiscoverActionsFetcher,
-  use: useDiscoverActions,
-} = pagedFamily({
+export const { use: useDiscoverActions } = pagedFamily({
   key: ({ list }: { list?: string }) => compactQueryKey(['discoverActions', list]),
   fetch: async ({ apiClient }: FamilyTools, { list }: { list: string }, cursor) =>
     requireResult('discoverActions', await apiClient.discoverActions({ cursor, list, limit: 15 }), 'actions'),
@@ -37,11 +33,7 @@ export { buildSearchActionsFetcher, buildSearchActionsKey };
 
 export const useSearchActions = ({ q, limit = 25 }: { q: string; limit?: number }) => useSearch({ q, limit });
 
-export const {
-  buildKey: buildVellomireActionKey,
-  buildFetcher: buildVellomireActionFetcher,
-  use: useVellomireAction,
-} = recordFamily({
+export const { use: useVellomireAction } = recordFamily({
   key: ({ actionUrl }: { actionUrl?: string }) => ['vellomireAction', actionUrl],
   fetch: async ({ apiClient }, params: { actionUrl: string }) =>
     requireResult('getVellomireAction', await apiClient.getVellomireAction(params), 'action'),

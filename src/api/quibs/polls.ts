@@ -7,8 +7,6 @@ const pollResults = recordFamily({
   fetch: async ({ apiClient }, { url }: { url: string }) => (await apiClient.getPollResults({ url })).data,
 });
 
-export const { buildKey: buildPollResultsKey, buildFetcher: buildPollResultsFetcher } = pollResults;
-
 const { use: usePollResultsQuery } = pollResults;
 export const usePollResults = (url: string) => usePollResultsQuery({ url });
 

@@ -9,14 +9,7 @@ type OfQuib = { quibHash: string };
 
 const quibsById = { idOf: (quib: QuibRecord) => quib.hash };
 
-export const {
-  buildKey: buildBookmarkedQuibsKey,
-  buildFetcher: buildBookmarkedQuibsFetcher,
-  use: useBookmarkedQuibs,
-  useWithRefreshOnMount: useBookmarkedQuibsWithRefreshOnMount,
-  useInvalidate: useInvalidateBookmarkedQuibs,
-  usePrefetch: usePrefetchBookmarkedQuibs,
-} = pagedFamily({
+const bookmarkedQuibs = pagedFamily({
   key: () => ['bookmarkedQuibs'],
   fetch: async ({ apiClient, merge }, _: object, cursor) => {
     const { data } = await apiClient.getBookmarkedQuibs({ cursor, limit });
@@ -28,14 +21,11 @@ export const {
 });
 
 export const {
-  buildKey: buildQuibLikesKey,
-  buildFetcher: buildQuibLikesFetcher,
-  use: useQuibLikes,
-  useWithRefreshOnMount: useQuibLikesWithRefreshOnMount,
-  useInvalidate: useInvalidateQuibLikes,
-  usePrefetch: usePrefetchQuibLikes,
-  useFetch: useFetchQuibLikes,
-} = pagedFamily({
+  buildKey: buildBookmarkedQuibsKey,
+  useWithRefreshOnMount: useBookmarkedQuibsWithRefreshOnMount,
+} = bookmarkedQuibs;
+
+export const { useWithRefreshOnMount: useQuibLikesWithRefreshOnMount } = pagedFamily({
   key: ({ quibHash }: Partial<OfQuib>) => compactQueryKey(['quibLikes', quibHash]),
   fetch: async ({ apiClient, merge }: FamilyTools, { quibHash }: OfQuib, cursor) => {
     const { data } = await apiClient.getQuibLikes({ cursor, quibHash, limit });
@@ -46,14 +36,7 @@ export const {
   idOf: (like: { reactor: UserRecord }) => like.reactor.zun,
 });
 
-export const {
-  buildKey: buildQuibQuotesKey,
-  buildFetcher: buildQuibQuotesFetcher,
-  use: useQuibQuotes,
-  useWithRefreshOnMount: useQuibQuotesWithRefreshOnMount,
-  useInvalidate: useInvalidateQuibQuotes,
-  usePrefetch: usePrefetchQuibQuotes,
-} = pagedFamily({
+export const { useWithRefreshOnMount: useQuibQuotesWithRefreshOnMount } = pagedFamily({
   key: ({ quibHash }: Partial<OfQuib>) => compactQueryKey(['quibQuotes', quibHash]),
   fetch: async ({ apiClient, merge }: FamilyTools, { quibHash }: OfQuib, cursor) => {
     const { data } = await apiClient.getQuibQuotes({ quibHash, cursor, limit });
@@ -64,14 +47,7 @@ export const {
   ...quibsById,
 });
 
-export const {
-  buildKey: buildQuibRequibbersKey,
-  buildFetcher: buildQuibRequibbersFetcher,
-  use: useQuibRequibbers,
-  useWithRefreshOnMount: useQuibRequibbersWithRefreshOnMount,
-  useInvalidate: useInvalidateQuibRequibbers,
-  usePrefetch: usePrefetchQuibRequibbers,
-} = pagedFamily({
+export const { useWithRefreshOnMount: useQuibRequibbersWithRefreshOnMount } = pagedFamily({
   key: ({ quibHash }: Partial<OfQuib>) => compactQueryKey(['quibRequibbers', quibHash]),
   fetch: async ({ apiClient, merge }: FamilyTools, { quibHash }: OfQuib, cursor) => {
     const { data } = await apiClient.getQuibRequibbers({ quibHash, cursor, limit });

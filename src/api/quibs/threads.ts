@@ -31,12 +31,11 @@ const thread = pagedFamily({
 export const {
   buildKey: buildThreadKey,
   buildFetcher: buildThreadFetcher,
-  use: useThread,
   useNonSuspense: useNonSuspenseThread,
   useNonSuspenseWithRefreshOnMount: useThreadWithRefreshOnMount,
-  useInvalidate: useInvalidateThread,
-  usePrefetch: usePrefetchThread,
 } = thread;
+
+const { useInvalidate: useInvalidateThread } = thread;
 
 export const useInvalidateAllThreads = () => {
   const invalidate = useInvalidateThread();
@@ -45,12 +44,7 @@ export const useInvalidateAllThreads = () => {
 
 type QuibAddress = { username: string; hashPrefix: string };
 
-export const {
-  buildKey: buildUserQuibKey,
-  buildFetcher: buildUserQuibFetcher,
-  use: useUserQuib,
-  usePrefetch: usePrefetchUserQuib,
-} = recordFamily({
+export const { use: useUserQuib } = recordFamily({
   key: ({ username, hashPrefix }: Partial<QuibAddress>) =>
     compactQueryKey(['userQuib', username, hashPrefix]),
   fetch: async ({ apiClient, queryClient }, { username, hashPrefix }: QuibAddress) => {
@@ -62,15 +56,7 @@ export const {
 
 type ThreadAddress = { username: string; quibHashPrefix: string };
 
-export const {
-  buildKey: buildUserThreadQuibsKey,
-  buildFetcher: buildUserThreadQuibsFetcher,
-  use: useUserThreadQuibs,
-  useNonSuspense: useNonSuspenseUserThreadQuibs,
-  useNonSuspenseWithRefreshOnMount: useUserThreadQuibsWithRefreshOnMount,
-  useInvalidate: useInvalidateUserThreadQuibs,
-  usePrefetch: usePrefetchUserThreadQuibs,
-} = pagedFamily({
+export const { useNonSuspenseWithRefreshOnMount: useUserThreadQuibsWithRefreshOnMount } = pagedFamily({
   key: ({ username, quibHashPrefix }: Partial<ThreadAddress>) =>
     compactQueryKey(['userThreadQuibs', username, quibHashPrefix]),
   fetch: async ({ apiClient, merge }, parameters: ThreadAddress & GlobalCacheOption, cursor) => {
@@ -98,11 +84,7 @@ const hiddenReplies = pagedFamily({
   ...quibsOfPage,
 });
 
-export const {
-  buildKey: buildUserThreadHiddenRepliesKey,
-  buildFetcher: buildUserThreadHiddenRepliesFetcher,
-  use: useUserThreadHiddenReplies,
-} = hiddenReplies;
+export const { buildKey: buildUserThreadHiddenRepliesKey } = hiddenReplies;
 
 /** Purged each time a thread opens; otherwise hidden replies from an earlier visit would show immediately. */
 export const usePurgedUserThreadHiddenReplies = ({

@@ -10,16 +10,14 @@ import type { MutedKeywordRecord } from '@/api/operations/settings';
 type Word = { keyword: string };
 type MutedList = ResponseOf<'getMutedKeywords'>;
 
-export const {
-  buildKey: buildMutedKeywordsKey,
-  buildFetcher: buildMutedKeywordsFetcher,
-  use: useMutedKeywords,
-} = recordFamily({
+const mutedKeywordsFamily = recordFamily({
   key: () => ['mutedKeywords'],
   fetch: async ({ apiClient }) =>
     requireResult('getMutedKeywords', await apiClient.getMutedKeywords(), 'mutedKeywords'),
   options: { staleTime: 0 },
 });
+
+export const { use: useMutedKeywords } = mutedKeywordsFamily;
 
 const mutedKeyword = recordFamily({
   key: ({ keyword }: Partial<Word>) => compactQueryKey(['mutedKeyword', keyword]),
@@ -27,8 +25,6 @@ const mutedKeyword = recordFamily({
     requireResult('getMutedKeyword', await apiClient.getMutedKeyword(word), 'mutedKeyword').result,
   options: { staleTime: 0 },
 });
-
-export const { buildKey: buildMutedKeywordKey, buildFetcher: buildMutedKeywordFetcher } = mutedKeyword;
 
 export const useMutedKeyword = ({ keyword = '' }: Partial<Word>) =>
   mutedKeyword.useNonSuspense({ keyword }, { enabled: !!keyword });
@@ -42,34 +38,38 @@ const listOf = (mutedKeywords: MutedKeywordRecord[]): MutedList => ({
 /** Replaces or removes one word. The undo touches only that word, since others may change meanwhile. */
 const editWord = (queryClient: QueryClient, keyword: string, record: MutedKeywordRecord | undefined) => {
   const put = (next: MutedKeywordRecord | undefined, index: number) => {
-    queryClient.setQueryData<MutedList>(buildMutedKeywordsKey(), list => {
+    queryClient.setQueryData<MutedList>(mutedKeywordsFamily.buildKey(), list => {
       const others = (list?.result.mutedKeywords ?? []).filter(
         other => !isSameKeyword(other.keyword, keyword),
       );
       return listOf([...others.slice(0, index), ...(next ? [next] : []), ...others.slice(index)]);
     });
-    const queryKey = buildMutedKeywordKey({ keyword });
+    const queryKey = mutedKeyword.buildKey({ keyword });
     if (next) queryClient.setQueryData(queryKey, { mutedKeyword: next });
     else queryClient.removeQueries({ queryKey });
   };
-  const before = queryClient.getQueryData<MutedList>(buildMutedKeywordsKey())?.result.mutedKeywords ?? [];
+  const before =
+    queryClient.getQueryData<MutedList>(mutedKeywordsFamily.buildKey())?.result.mutedKeywords ?? [];
   const index = before.findIndex(other => isSameKeyword(other.keyword, keyword));
-  void queryClient.cancelQueries({ queryKey: buildMutedKeywordsKey() }, { revert: false, silent: true });
+  void queryClient.cancelQueries(
+    { queryKey: mutedKeywordsFamily.buildKey() },
+    { revert: false, silent: true },
+  );
   put(record, 0);
   return () => {
     put(before[index], Math.max(index, 0));
-    return invalidate(queryClient, buildMutedKeywordsKey());
+    return invalidate(queryClient, mutedKeywordsFamily.buildKey());
   };
 };
 
 export const useAddMuteKeyword = defineWrite({
   optimistic: ({ queryClient }, record: MutedKeywordRecord) => editWord(queryClient, record.keyword, record),
   call: endpoint('addMuteKeyword'),
-  invalidates: () => [buildMutedKeywordsKey()],
+  invalidates: () => [mutedKeywordsFamily.buildKey()],
 });
 
 export const useRemoveMuteKeyword = defineWrite({
   optimistic: ({ queryClient }, { keyword }: Word) => editWord(queryClient, keyword, undefined),
   call: endpoint('removeMuteKeyword'),
-  invalidates: () => [buildMutedKeywordsKey()],
+  invalidates: () => [mutedKeywordsFamily.buildKey()],
 });

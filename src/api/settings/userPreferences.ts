@@ -15,10 +15,8 @@ const userPreferences = recordFamily({
 
 export const {
   buildKey: buildUserPreferencesKey,
-  buildFetcher: buildUserPreferencesFetcher,
   useFetch: useFetchUserPreferences,
   useFetchThroughCache: useFetchUserPreferencesThroughCache,
-  useInvalidate: useInvalidateUserPreferences,
   usePrefetch: usePrefetchUserPreferences,
 } = userPreferences;
 
@@ -28,7 +26,7 @@ type Freshness = { staleTime?: number };
 export const useUserPreferences = ({ staleTime = 0 }: Freshness = {}) =>
   useSuspenseQuery({
     queryKey: buildUserPreferencesKey(),
-    queryFn: buildUserPreferencesFetcher(useFamilyTools(), {}),
+    queryFn: userPreferences.buildFetcher(useFamilyTools(), {}),
     staleTime,
   });
 

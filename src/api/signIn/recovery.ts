@@ -8,18 +8,16 @@ import type { InputOf } from '@/api/operations/operations';
 /** In seconds: the backend may take 28 days to complete a recovery. */
 const recoveryLifetime = 28 * 24 * 60 * 60;
 
-export const {
-  buildKey: buildRecoveryKey,
-  buildFetcher: buildRecoveryFetcher,
-  useNonSuspense: useRecovery,
-} = recordFamily({
+const recoveryFamily = recordFamily({
   key: ({ id, address, deadline }: InputOf<'getRecovery'>) =>
     compactQueryKey(['recovery', id, address, deadline?.toString()]),
   fetch: async ({ apiClient }, asked: InputOf<'getRecovery'>) => (await apiClient.getRecovery(asked)).data,
 });
 
+export const { useNonSuspense: useRecovery } = recoveryFamily;
+
 const bindFetch = (tools: FamilyTools) => (asked: InputOf<'getRecovery'>) =>
-  buildRecoveryFetcher(tools, asked)();
+  recoveryFamily.buildFetcher(tools, asked)();
 
 export const useFetchRecovery = () => useOperation(bindFetch);
 

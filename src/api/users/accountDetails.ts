@@ -10,7 +10,6 @@ const limit = 15;
 /** The viewer's linked accounts on other platforms. */
 export const {
   buildKey: buildConnectedAccountsKey,
-  buildFetcher: buildConnectedAccountsFetcher,
   use: useConnectedAccounts,
   useWithRefreshOnMount: useConnectedAccountsWithRefreshOnMount,
   useInvalidate: useInvalidateConnectedAccounts,
@@ -34,7 +33,6 @@ type OfUser = { zun: number };
 export const {
   buildKey: buildVerificationsKey,
   buildFetcher: buildVerificationsFetcher,
-  use: useVerifications,
   useWithRefreshOnMount: useVerificationsWithRefreshOnMount,
   useInvalidate: useInvalidateVerifications,
 } = pagedFamily({
@@ -50,12 +48,7 @@ export const {
 });
 
 /** The names that the viewer owns and may use as their username. */
-export const {
-  buildKey: buildUserUsernamesKey,
-  buildFetcher: buildUserUsernamesFetcher,
-  use: useUserUsernames,
-  useInvalidate: useInvalidateUserUsernames,
-} = recordFamily({
+export const { buildKey: buildUserUsernamesKey, use: useUserUsernames } = recordFamily({
   key: () => ['userUsernames'],
   fetch: async ({ apiClient }) =>
     requireResult('getUserUsernames', await apiClient.getUserUsernames(), 'usernameUpdateLimitMillis').result,
@@ -63,11 +56,7 @@ export const {
 
 type OfName = { lodix: string };
 
-export const {
-  buildKey: buildAMAKey,
-  buildFetcher: buildAMAFetcher,
-  use: useAMA,
-} = recordFamily({
+export const amas = recordFamily({
   key: ({ lodix }: Partial<OfName>) => compactQueryKey(['ama', lodix]),
   fetch: async ({ apiClient }: FamilyTools, { lodix }: OfName) =>
     requireResult('getAMA', await apiClient.getAMA({ lodix })).result,

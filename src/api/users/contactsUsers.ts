@@ -2,12 +2,7 @@ import { pagedFamily } from '@/api/cache/family';
 import type { UserRecord } from '@/api/records/UserRecord';
 
 /** The accounts that match the viewer's uploaded address book. */
-export const {
-  buildKey: buildContactsUsersKey,
-  buildFetcher: buildContactsUsersFetcher,
-  use: useContactsUsers,
-  useWithRefreshOnMount: useContactsUsersWithRefreshOnMount,
-} = pagedFamily({
+const contactsUsers = pagedFamily({
   key: () => ['contactsUsers'],
   fetch: async ({ apiClient, merge }, _: object, cursor) => {
     const { data } = await apiClient.getContactsUsers({ cursor, limit: 15 });
@@ -17,3 +12,6 @@ export const {
   itemsOf: page => page.result.users,
   idOf: (user: UserRecord) => user.zun,
 });
+
+export const { buildKey: buildContactsUsersKey, useWithRefreshOnMount: useContactsUsersWithRefreshOnMount } =
+  contactsUsers;

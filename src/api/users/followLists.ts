@@ -12,14 +12,7 @@ const zunOf = ({ zun }: UserRecord) => zun;
 /** User search results are ranked by follows. */
 const searches = buildSearchUsersKey();
 
-export const {
-  buildKey: buildFollowersKey,
-  buildFetcher: buildFollowersFetcher,
-  use: useFollowers,
-  useWithRefreshOnMount: useFollowersWithRefreshOnMount,
-  useInvalidate: useInvalidateFollowers,
-  usePrefetch: usePrefetchFollowers,
-} = pagedFamily({
+const followers = pagedFamily({
   key: ({ zun }: Partial<OfUser>) => compactQueryKey(['followers', zun]),
   fetch: async ({ apiClient, merge }: FamilyTools, { zun }: OfUser, cursor) => {
     const { data } = await apiClient.getFollowers({ cursor, zun, limit });
@@ -31,14 +24,10 @@ export const {
   invalidatesWith: searches,
 });
 
-export const {
-  buildKey: buildFollowingKey,
-  buildFetcher: buildFollowingFetcher,
-  use: useFollowing,
-  useWithRefreshOnMount: useFollowingWithRefreshOnMount,
-  useInvalidate: useInvalidateFollowing,
-  usePrefetch: usePrefetchFollowing,
-} = pagedFamily({
+export const { buildKey: buildFollowersKey, useWithRefreshOnMount: useFollowersWithRefreshOnMount } =
+  followers;
+
+const following = pagedFamily({
   key: ({ zun }: Partial<OfUser>) => compactQueryKey(['following', zun]),
   fetch: async ({ apiClient, merge }: FamilyTools, { zun }: OfUser, cursor) => {
     const { data } = await apiClient.getFollowing({ cursor, zun, limit });
@@ -50,15 +39,15 @@ export const {
   invalidatesWith: searches,
 });
 
+export const { buildKey: buildFollowingKey, useWithRefreshOnMount: useFollowingWithRefreshOnMount } =
+  following;
+
 type FollowersYouKnow = OfUser & { limit: number };
 
 export const {
   buildKey: buildFollowersYouKnowKey,
-  buildFetcher: buildFollowersYouKnowFetcher,
   use: useFollowersYouKnow,
   useWithRefreshOnMount: useFollowersYouKnowWithRefreshOnMount,
-  useInvalidate: useInvalidateFollowersYouKnow,
-  usePrefetch: usePrefetchFollowersYouKnow,
 } = pagedFamily({
   key: ({ zun, limit }: Partial<FollowersYouKnow>) => compactQueryKey(['followersYouKnow', zun, limit]),
   fetch: async ({ apiClient, merge }: FamilyTools, { zun, limit }: FollowersYouKnow, cursor) => {
@@ -71,13 +60,7 @@ export const {
 });
 
 /** Followed users whom the viewer has never reacted or replied to. */
-export const {
-  buildKey: buildLeastInteractedWithFollowingKey,
-  buildFetcher: buildLeastInteractedWithFollowingFetcher,
-  use: useLeastInteractedWithFollowing,
-  useWithRefreshOnMount: useLeastInteractedWithFollowingWithRefreshOnMount,
-  useInvalidate: useInvalidateLeastInteractedWithFollowing,
-} = pagedFamily({
+const leastInteractedWithFollowing = pagedFamily({
   key: () => ['leastInteractedWithFollowing'],
   fetch: async ({ apiClient, merge }, _: object, cursor) => {
     const { data } = await apiClient.getLeastInteractedWithFollowing({ cursor, limit });
@@ -87,3 +70,8 @@ export const {
   itemsOf: page => page.result.users,
   idOf: zunOf,
 });
+
+export const {
+  buildKey: buildLeastInteractedWithFollowingKey,
+  useWithRefreshOnMount: useLeastInteractedWithFollowingWithRefreshOnMount,
+} = leastInteractedWithFollowing;

@@ -3,12 +3,7 @@ import { invalidate } from '@/api/cache/invalidate';
 import { defineWrite, endpoint } from '@/api/cache/write';
 
 /** Accounts awaiting admin review. */
-export const {
-  buildKey: buildPendingAdminReviewsKey,
-  buildFetcher: buildPendingAdminReviewsFetcher,
-  use: usePendingAdminReviews,
-  useInvalidate: useInvalidatePendingAdminReviews,
-} = pagedFamily({
+const pendingAdminReviews = pagedFamily({
   key: () => ['pendingAdminReviews'],
   fetch: async ({ apiClient }, _, cursor) =>
     (await apiClient.getPendingAdminReviews({ cursor, limit: 15 })).data,
@@ -18,5 +13,5 @@ export const {
 
 export const useUpdatePendingAdminReview = defineWrite({
   call: endpoint('updatePendingAdminReview'),
-  onSuccess: ({ queryClient }) => invalidate(queryClient, buildPendingAdminReviewsKey()),
+  onSuccess: ({ queryClient }) => invalidate(queryClient, pendingAdminReviews.buildKey()),
 });

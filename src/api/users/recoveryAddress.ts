@@ -7,7 +7,6 @@ import { requireResult } from '@/api/client/requireResult';
 
 export const {
   buildKey: buildRecoveryAddressKey,
-  buildFetcher: buildRecoveryAddressFetcher,
   use: useRecoveryAddress,
   useInvalidate: useInvalidateRecoveryAddress,
 } = recordFamily({
@@ -20,24 +19,23 @@ export const {
 
 type OfChange = { recoveryAddressChangeId: string };
 
-export const { buildKey: buildRecoveryAddressChangeKey, buildFetcher: buildRecoveryAddressChangeFetcher } =
-  recordFamily({
-    key: ({ recoveryAddressChangeId }: Partial<OfChange>) =>
-      compactQueryKey(['recoveryAddressChange', recoveryAddressChangeId]),
-    fetch: async ({ apiClient }: FamilyTools, change: OfChange) =>
-      requireResult(
-        'getRecoveryAddressChange',
-        await apiClient.getRecoveryAddressChange(change),
-        'recoveryAddressChange',
-      ),
-    options: { persist: 'never' },
-  });
+const recoveryAddressChangeFamily = recordFamily({
+  key: ({ recoveryAddressChangeId }: Partial<OfChange>) =>
+    compactQueryKey(['recoveryAddressChange', recoveryAddressChangeId]),
+  fetch: async ({ apiClient }: FamilyTools, change: OfChange) =>
+    requireResult(
+      'getRecoveryAddressChange',
+      await apiClient.getRecoveryAddressChange(change),
+      'recoveryAddressChange',
+    ),
+  options: { persist: 'never' },
+});
 
 /** Refreshes the recovery address when the change ends, either way: until then it names the change as pending. */
 export const useRecoveryAddressChange = (change: OfChange, options?: { refetchInterval: number }) => {
   const query = useSuspenseQuery({
-    queryKey: buildRecoveryAddressChangeKey(change),
-    queryFn: buildRecoveryAddressChangeFetcher(useFamilyTools(), change),
+    queryKey: recoveryAddressChangeFamily.buildKey(change),
+    queryFn: recoveryAddressChangeFamily.buildFetcher(useFamilyTools(), change),
     ...options,
   });
   const { completedAt, failedAt } = query.data.result.recoveryAddressChange;
@@ -50,10 +48,7 @@ export const useRecoveryAddressChange = (change: OfChange, options?: { refetchIn
 
 type Approval = { to: string; deadline: number };
 
-export const {
-  buildKey: buildRecoveryAddressChangeHashKey,
-  buildFetcher: buildRecoveryAddressChangeHashFetcher,
-} = recordFamily({
+const recoveryAddressChangeHash = recordFamily({
   key: ({ to, deadline }: Partial<Approval>) => compactQueryKey(['recoveryAddressChangeHash', to, deadline]),
   fetch: async ({ apiClient }: FamilyTools, approval: Approval) =>
     requireResult(
@@ -64,7 +59,7 @@ export const {
 });
 
 const bindFetchHash = (tools: FamilyTools) => (approval: Approval) =>
-  buildRecoveryAddressChangeHashFetcher(tools, approval)();
+  recoveryAddressChangeHash.buildFetcher(tools, approval)();
 
 /** Bypasses the cache: each hash is valid for one deadline only. */
 export const useFetchRecoveryAddressChangeHash = () => useOperation(bindFetchHash);

@@ -25,31 +25,17 @@ const userQuibsFamily = (
 /** Without a zun, `useInvalidate…` and `usePurge…` reach every user's list. */
 export const {
   buildKey: buildUserQuibsKey,
-  buildFetcher: buildUserQuibsFetcher,
   use: useUserQuibs,
-  useInvalidate: useInvalidateUserQuibs,
-  usePrefetch: usePrefetchUserQuibs,
   usePurge: usePurgeUserQuibs,
-  useRefreshFirstPage: useRefreshUserQuibsFirstPage,
 } = userQuibsFamily('userQuibs', 'getUserQuibs');
 
-export const {
-  buildKey: buildUserQuibsAndRepliesKey,
-  buildFetcher: buildUserQuibsAndRepliesFetcher,
-  use: useUserQuibsAndReplies,
-  useInvalidate: useInvalidateUserQuibsAndReplies,
-  usePrefetch: usePrefetchUserQuibsAndReplies,
-  usePurge: usePurgeUserQuibsAndReplies,
-} = userQuibsFamily('userQuibsAndReplies', 'getUserQuibsAndReplies');
+const userQuibsAndReplies = userQuibsFamily('userQuibsAndReplies', 'getUserQuibsAndReplies');
 
-export const {
-  buildKey: buildUserLikedQuibsKey,
-  buildFetcher: buildUserLikedQuibsFetcher,
-  use: useUserLikedQuibs,
-  useWithRefreshOnMount: useUserLikedQuibsWithRefreshOnMount,
-  useInvalidate: useInvalidateUserLikedQuibs,
-  usePrefetch: usePrefetchUserLikedQuibs,
-} = userQuibsFamily('userLikedQuibs', 'getUserLikedQuibs');
+export const { buildKey: buildUserQuibsAndRepliesKey, use: useUserQuibsAndReplies } = userQuibsAndReplies;
+
+const userLikedQuibs = userQuibsFamily('userLikedQuibs', 'getUserLikedQuibs');
+
+export const { buildKey: buildUserLikedQuibsKey, use: useUserLikedQuibs } = userLikedQuibs;
 
 export const useInvalidateAllUserQuibs = cacheHook(queryClient =>
   invalidate(queryClient, buildUserQuibsKey()),

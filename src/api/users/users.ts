@@ -50,7 +50,6 @@ export const {
   use: useUser,
   useWithRefreshOnMount: useUserWithRefreshOnMount,
   useInvalidate: useInvalidateUser,
-  usePrefetch: usePrefetchUser,
 } = user;
 
 const bindFetchUser =
@@ -109,12 +108,9 @@ const userByZun = recordFamily<UserResponse | null, ByZun>({
 
 export const {
   buildKey: buildUserByZunKey,
-  buildFetcher: buildUserByZunFetcher,
   use: useUserByZun,
-  useWithRefreshOnMount: useUserByZunWithRefreshOnMount,
   useNonSuspenseWithRefreshOnMount: useNonSuspenseUserByZunWithRefreshOnMount,
   useInvalidate: useInvalidateUserByZun,
-  usePrefetch: usePrefetchUserByZun,
 } = userByZun;
 
 const bindFetchByZun = fetchKnown(userByZun);
@@ -131,11 +127,8 @@ const userByUsername = recordFamily<UserResponse | null, ByUsername>({
 
 export const {
   buildKey: buildUserByUsernameKey,
-  buildFetcher: buildUserByUsernameFetcher,
   use: useUserByUsername,
   useWithRefreshOnMount: useUserByUsernameWithRefreshOnMount,
-  useInvalidate: useInvalidateUserByUsername,
-  usePrefetch: usePrefetchUserByUsername,
 } = userByUsername;
 
 const bindFetchByUsername = fetchKnown(userByUsername);

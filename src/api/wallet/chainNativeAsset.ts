@@ -13,11 +13,7 @@ const family = recordFamily({
   options: walletChainNativeAssetDefaultQueryOptions,
 });
 
-export const {
-  buildKey: buildWalletChainNativeAssetKey,
-  buildFetcher: buildWalletChainNativeAssetFetcher,
-  usePrefetch: usePrefetchWalletChainNativeAsset,
-} = family;
+export const { usePrefetch: usePrefetchWalletChainNativeAsset } = family;
 
 const { useNonSuspense, fetchThroughCache } = family;
 

@@ -27,12 +27,7 @@ const positions = recordFamily({
   options: { staleTime: positionsStaleTime, gcTime: 86_400_000 },
 });
 
-export const {
-  buildKey: buildWalletPositionsKey,
-  buildFetcher: buildWalletPositionsFetcher,
-  useFetch: useFetchWalletPositions,
-  useInvalidate: useInvalidateWalletPositions,
-} = positions;
+export const { useFetch: useFetchWalletPositions, useInvalidate: useInvalidateWalletPositions } = positions;
 
 const { use: usePositions, useNonSuspense: useNonSuspensePositions } = positions;
 
@@ -51,13 +46,7 @@ const portfolio = recordFamily({
       .result,
 });
 
-export const {
-  buildKey: buildWalletPortfolioKey,
-  use: useWalletPortfolio,
-  buildFetcher: buildWalletPortfolioFetcher,
-  useFetch: useFetchWalletPortfolio,
-  useInvalidate: useInvalidateWalletPortfolio,
-} = portfolio;
+export const { useFetch: useFetchWalletPortfolio, useInvalidate: useInvalidateWalletPortfolio } = portfolio;
 
 const { useNonSuspense: usePortfolio } = portfolio;
 
@@ -78,11 +67,7 @@ const activity = pagedFamily({
   options: listOptions,
 });
 
-export const {
-  buildKey: buildWalletActivityKey,
-  buildFetcher: buildWalletActivityFetcher,
-  useInvalidate: useInvalidateWalletActivity,
-} = activity;
+export const { useInvalidate: useInvalidateWalletActivity } = activity;
 
 const { useNonSuspense: useActivity } = activity;
 
@@ -98,12 +83,6 @@ const collections = recordFamily({
     ).result,
   options: listOptions,
 });
-
-export const {
-  buildKey: buildWalletNftCollectionsKey,
-  useInvalidate: useInvalidateWalletNftCollections,
-  buildFetcher: buildWalletNftCollectionsFetcher,
-} = collections;
 
 const { useNonSuspense: useCollections } = collections;
 
@@ -123,12 +102,6 @@ const nfts = pagedFamily({
   nextCursorOf,
   options: listOptions,
 });
-
-export const {
-  buildKey: buildWalletNftsKey,
-  useInvalidate: useInvalidateWalletNfts,
-  buildFetcher: buildWalletNftsFetcher,
-} = nfts;
 
 const { useNonSuspense: useNfts } = nfts;
 

@@ -9,29 +9,24 @@ import { uniqueBy } from '@/utilities/uniqueBy';
 /** Money goes to these addresses, so one from an earlier run must not be offered. */
 const offeredAddresses = { staleTime: 0, refetchOnMount: 'always', persist: 'never' } as const;
 
-export const {
-  buildKey: buildPrimaryAddressKey,
-  use: usePrimaryAddress,
-  buildFetcher: buildPrimaryAddressFetcher,
-  useNonSuspense: useNonSuspensePrimaryAddress,
-} = recordFamily({
+export const { useNonSuspense: useNonSuspensePrimaryAddress } = recordFamily({
   key: ({ zun }: { zun?: number }) => compactQueryKey(['primaryAddress', zun]),
   fetch: async ({ apiClient }: FamilyTools, parameters: { zun: number }) =>
     requireResult('getPrimaryAddress', await apiClient.getPrimaryAddress(parameters)).result,
 });
 
-export const {
-  buildKey: buildWalletSendSuggestionsKey,
-  buildFetcher: buildWalletSendSuggestionsFetcher,
-  useNonSuspense: useWalletSendSuggestionsQuery,
-  useInvalidate: useInvalidateWalletSendSuggestions,
-} = recordFamily({
+const walletSendSuggestionsFamily = recordFamily({
   key: () => ['walletSendSuggestions'],
   fetch: async ({ apiClient }: FamilyTools) =>
     requireResult('walletSendSuggestions', await apiClient.walletSendSuggestions(), 'suggestions').result
       .suggestions,
   options: offeredAddresses,
 });
+
+export const {
+  useNonSuspense: useWalletSendSuggestionsQuery,
+  useInvalidate: useInvalidateWalletSendSuggestions,
+} = walletSendSuggestionsFamily;
 
 /** Undefined for a kind of target that this build doesn't know. */
 export const apiWalletSendTargetKeyExtractor = (target: ApiWalletSendTarget) => {
@@ -53,11 +48,6 @@ const targets = pagedFamily({
   idOf: (target: ApiWalletSendTarget) => apiWalletSendTargetKeyExtractor(target) ?? '',
   options: offeredAddresses,
 });
-
-export const {
-  buildKey: buildSearchWalletSendTargetsKey,
-  buildFetcher: buildSearchWalletSendTargetsFetcher,
-} = targets;
 
 const { useNonSuspense: useTargets } = targets;
 

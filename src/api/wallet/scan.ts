@@ -12,9 +12,6 @@ const family = recordFamily({
   options: { staleTime: 0, gcTime: 0, refetchOnMount: 'always', persist: 'never' },
 });
 
-export const { buildKey: buildWalletEvmScanActionKey, buildFetcher: buildWalletEvmScanActionFetcher } =
-  family;
-
 const { useNonSuspense } = family;
 
 /** Each mount scans anew: a scan that is still under way when its reader unmounts is dropped. */
@@ -22,7 +19,7 @@ export const useEvmScanAction = ({ enabled = true, ...request }: ScanRequest & {
   const result = useNonSuspense(request, { enabled });
   const queryClient = useQueryClient();
   const drop = useEffectEvent(() => {
-    const queryKey = buildWalletEvmScanActionKey(request);
+    const queryKey = family.buildKey(request);
     queryClient.removeQueries({ queryKey, type: 'inactive' });
   });
   useEffect(() => () => drop(), []);

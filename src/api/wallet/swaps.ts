@@ -34,8 +34,7 @@ const quotes = recordFamily({
   options: { staleTime: quoteInterval, gcTime: quoteInterval, persist: 'never' },
 });
 
-export const { buildKey: buildSwapPriceKey, buildFetcher: buildSwapPriceFetcher } = prices;
-export const { buildKey: buildSwapQuoteKey, buildFetcher: buildSwapQuoteFetcher } = quotes;
+export const { buildKey: buildSwapQuoteKey } = quotes;
 
 const { useNonSuspense: usePrice } = prices;
 const { useNonSuspense: useQuote } = quotes;
@@ -49,23 +48,13 @@ export const useSwapQuote = ({ enabled, ...choice }: SwapChoice & { enabled: boo
     refetchInterval: quoteInterval,
   });
 
-export const {
-  buildKey: buildSwapTokenKey,
-  useInvalidate: useInvalidateSwapToken,
-  buildFetcher: buildSwapTokenFetcher,
-  useNonSuspense: useSwapToken,
-  usePrefetchUnlessRecent: usePrefetchSwapToken,
-} = recordFamily({
+export const { useNonSuspense: useSwapToken, usePrefetchUnlessRecent: usePrefetchSwapToken } = recordFamily({
   key: ({ address, chainId }: Partial<SwapToken>) => compactQueryKey(['swapToken', address, chainId]),
   fetch: async ({ apiClient }: FamilyTools, { address, chainId }: SwapToken) =>
     requireResult('getSwapToken', await apiClient.getSwapToken({ address, chainId }), 'token').result,
 });
 
-export const {
-  buildKey: buildSwapTokensKey,
-  buildFetcher: buildSwapTokensFetcher,
-  useNonSuspense: useSwapTokens,
-} = recordFamily({
+export const { useNonSuspense: useSwapTokens } = recordFamily({
   key: ({ q, chainId }: InputOf<'getSwapTokens'>) => compactQueryKey(['swapTokens', q, chainId]),
   fetch: async ({ apiClient }: FamilyTools, search: InputOf<'getSwapTokens'>) =>
     requireResult('getSwapTokens', await apiClient.getSwapTokens(search), 'tokens').result,

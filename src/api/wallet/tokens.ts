@@ -5,37 +5,19 @@ import type { TokenHolderInfo } from '@/api/records/TokenInfo';
 
 type Contract = { chain: string; ca: string };
 
-export const {
-  buildKey: buildContractAddressKey,
-  use: useContractAddress,
-  useInvalidate: useInvalidateContractAddress,
-  usePrefetch: usePrefetchContractAddress,
-  buildFetcher: buildContractAddressFetcher,
-  useFetchThroughCache: useFetchContractAddress,
-} = recordFamily({
+export const { useFetchThroughCache: useFetchContractAddress } = recordFamily({
   key: ({ ca }: { ca?: string }) => compactQueryKey(['contractAddress', ca]),
   fetch: async ({ apiClient }: FamilyTools, { ca }: { ca: string }) =>
     requireResult('scrapeContractAddress', await apiClient.scrapeContractAddress({ ca })).result,
 });
 
-export const {
-  buildKey: buildTokenKey,
-  useInvalidate: useInvalidateToken,
-  usePrefetch: usePrefetchToken,
-  buildFetcher: buildTokenFetcher,
-  use: useToken,
-  useFetchThroughCache: useFetchToken,
-} = recordFamily({
+export const { use: useToken, useFetchThroughCache: useFetchToken } = recordFamily({
   key: ({ chain, ca }: Partial<Contract>) => compactQueryKey(['token', chain, ca]),
   fetch: async ({ apiClient }: FamilyTools, { chain, ca }: Contract) =>
     requireResult('getToken', await apiClient.getToken({ chain, ca }), 'token').result,
 });
 
-export const {
-  buildKey: buildTokenHoldersKey,
-  buildFetcher: buildTokenHoldersFetcher,
-  useNonSuspense: useTokenHolders,
-} = pagedFamily({
+export const { useNonSuspense: useTokenHolders } = pagedFamily({
   key: ({ chain, ca }: Partial<Contract>) => compactQueryKey(['tokenHolders', chain, ca]),
   fetch: async ({ apiClient }: FamilyTools, { chain, ca }: Contract, cursor) =>
     requireResult(
@@ -48,15 +30,7 @@ export const {
   options: { staleTime: 30_000 },
 });
 
-export const {
-  buildKey: buildTokenLinksKey,
-  useNonSuspense: useNonSuspenseTokenLinks,
-  useFetch: useFetchTokenLinks,
-  useInvalidate: useInvalidateTokenLinks,
-  buildFetcher: buildTokenLinksFetcher,
-  use: useTokenLinks,
-  usePrefetchUnlessRecent: usePrefetchTokenLinks,
-} = recordFamily({
+export const { use: useTokenLinks, usePrefetchUnlessRecent: usePrefetchTokenLinks } = recordFamily({
   key: ({ ticker }: { ticker?: string }) => compactQueryKey(['tokenLinks', ticker]),
   fetch: async ({ apiClient }: FamilyTools, { ticker }: { ticker: string }) =>
     requireResult('getTokenLinks', await apiClient.getTokenLinks({ ticker }), 'tokens', 'coins').result,

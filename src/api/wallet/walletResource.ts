@@ -12,7 +12,7 @@ const family = recordFamily({
   options: { staleTime: 0, gcTime: 0, persist: 'never' },
 });
 
-export const { buildKey: buildWalletResourceKey, buildFetcher: buildWalletResourceFetcher } = family;
+export const { buildKey: buildWalletResourceKey } = family;
 
 const bindFetch = (tools: FamilyTools) => (name: string) => family.fetchThroughCache(tools, { name });
 

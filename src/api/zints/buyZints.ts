@@ -8,11 +8,7 @@ export const useBuyZintsCoinbaseCommerce = defineWrite({
     apiClient.buyZintsCoinbaseCommerce(order),
 });
 
-export const {
-  buildKey: buildBuyZintsCoinbaseCommerceInfoKey,
-  buildFetcher: buildBuyZintsCoinbaseCommerceInfoFetcher,
-  use: useBuyZintsCoinbaseCommerceInfo,
-} = recordFamily({
+export const buyZintsCoinbaseCommerceInfo = recordFamily({
   key: () => ['buyZintsCoinbaseCommerceInfo'],
   fetch: async ({ apiClient }) => (await apiClient.buyZintsCoinbaseCommerceInfo()).data.result,
 });

@@ -9,17 +9,14 @@ import { buildZintTransactionsKey } from './zintTransactions';
 
 type Gift = InputOf<'canGiftZints'>;
 
-export const {
-  buildKey: buildCanGiftZintsKey,
-  buildFetcher: buildCanGiftZintsFetcher,
-  use: useCanGiftZints,
-  useInvalidate: useInvalidateCanGiftZints,
-} = recordFamily({
+const canGiftZintsFamily = recordFamily({
   key: ({ targetZun, amount }: Partial<Gift>) => compactQueryKey(['canGiftZints', targetZun, amount]),
   fetch: async ({ apiClient }, gift: Gift) =>
     requireResult('canGiftZints', await apiClient.canGiftZints(gift), 'zintsBalance').result,
   options: { staleTime: 0, persist: 'never' },
 });
+
+export const { use: useCanGiftZints } = canGiftZintsFamily;
 
 export const useGiftZints = defineWrite({
   call: ({ apiClient }, gift: Gift & { memo: string }) =>
@@ -32,6 +29,6 @@ export const useGiftZints = defineWrite({
     Promise.all([
       invalidate(queryClient, buildZintTransactionsKey()),
       // The daily limit and the balance apply to every recipient.
-      invalidate(queryClient, buildCanGiftZintsKey()),
+      invalidate(queryClient, canGiftZintsFamily.buildKey()),
     ]),
 });

@@ -8,20 +8,18 @@ import type { InputOf } from '@/api/operations/operations';
 import { useInterval } from '@/utilities/hooks';
 
 /** The free invites that the user has created so far. */
-export const {
-  buildKey: buildBrimlarkSponsoredInvitesKey,
-  buildFetcher: buildBrimlarkSponsoredInvitesFetcher,
-  use: useBrimlarkSponsoredInvites,
-} = recordFamily({
+const brimlarkSponsoredInvites = recordFamily({
   key: () => ['brimlarkSponsoredInvites'],
   fetch: async ({ apiClient }) =>
     requireResult('getBrimlarkSponsoredInvites', await apiClient.getBrimlarkSponsoredInvites(), 'invites')
       .result,
 });
 
+export const { use: useBrimlarkSponsoredInvites } = brimlarkSponsoredInvites;
+
 export const useCreateBrimlarkSponsoredInvite = () => {
   const { apiClient, queryClient } = useFamilyTools();
-  const key = buildBrimlarkSponsoredInvitesKey();
+  const key = brimlarkSponsoredInvites.buildKey();
   return useMutation({
     mutationKey: key,
     mutationFn: async () =>
@@ -39,12 +37,14 @@ export const useCreateBrimlarkSponsoredInvite = () => {
 };
 
 /** How many free invites the user may create in all. */
-export const { buildFetcher: buildInvitesAvailableFetcher, use: useInvitesAvailable } = recordFamily({
+const invitesAvailable = recordFamily({
   key: () => ['invitesAvailable'],
   fetch: async ({ apiClient }) => (await apiClient.getInvitesAvailable()).data,
 });
 
-const bindFetchInvitesAvailable = (tools: FamilyTools) => buildInvitesAvailableFetcher(tools, {});
+export const { use: useInvitesAvailable } = invitesAvailable;
+
+const bindFetchInvitesAvailable = (tools: FamilyTools) => invitesAvailable.buildFetcher(tools, {});
 export const useFetchInvitesAvailable = () => useOperation(bindFetchInvitesAvailable);
 
 const invite = recordFamily({
@@ -52,8 +52,6 @@ const invite = recordFamily({
   fetch: async ({ apiClient }, lookup: InputOf<'getInvite'>) =>
     (await apiClient.getInvite(lookup)).data.result,
 });
-
-export const { buildKey: buildInviteKey, buildFetcher: buildInviteFetcher } = invite;
 
 const { use: useInviteQuery } = invite;
 export const useInvite = (lookup: InputOf<'getInvite'>) => {
@@ -64,37 +62,21 @@ export const useInvite = (lookup: InputOf<'getInvite'>) => {
 
 type Invitee = InputOf<'getIsUserInvited'>;
 
-export const {
-  buildKey: buildInvitedKey,
-  buildFetcher: buildInvitedFetcher,
-  use: useInvited,
-} = recordFamily({
+const invited = recordFamily({
   key: ({ email }: Partial<Invitee>) => compactQueryKey(['invited', email]),
   fetch: ({ apiClient }, invitee: Invitee) => apiClient.getIsUserInvited(invitee),
 });
 
-const bindFetchInvited = (tools: FamilyTools) => (invitee: Invitee) => buildInvitedFetcher(tools, invitee)();
+const bindFetchInvited = (tools: FamilyTools) => (invitee: Invitee) => invited.buildFetcher(tools, invitee)();
 export const useFetchInvited = () => useOperation(bindFetchInvited);
 
-export const {
-  buildKey: buildInvitersLeaderboardKey,
-  buildFetcher: buildInvitersLeaderboardFetcher,
-  use: useInvitersLeaderboard,
-  useInvalidate: useInvalidateInvitersLeaderboard,
-  useWithRefreshOnMount: useInvitersLeaderboardWithRefreshOnMount,
-} = recordFamily({
+export const invitersLeaderboard = recordFamily({
   key: () => ['invitersLeaderboard'],
   fetch: async ({ apiClient }) => (await apiClient.getInvitersLeaderboard()).data.result,
 });
 
 /** A failed request counts as viewed. */
-export const {
-  buildKey: buildInvitesViewedKey,
-  buildFetcher: buildInvitesViewedFetcher,
-  use: useInvitesViewed,
-  useInvalidate: useInvalidateInvitesViewed,
-  useWithRefreshOnMount: useInvitesViewedWithRefreshOnMount,
-} = recordFamily({
+export const invitesViewed = recordFamily({
   key: () => ['invitesViewed'],
   fetch: ({ apiClient }) =>
     apiClient

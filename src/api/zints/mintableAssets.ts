@@ -12,8 +12,7 @@ const mintableAssets = recordFamily<{ asset?: OpenGraphNft }, { url?: string }>(
   },
 });
 
-export const { buildKey: buildMintableAssetsKey, buildFetcher: buildMintableAssetsFakeFetcher } =
-  mintableAssets;
+export const { buildKey: buildMintableAssetsKey } = mintableAssets;
 
 export const useMintableAsset = ({ url }: { url?: string }) =>
   mintableAssets.useNonSuspense({ url }, { enabled: !!url });

@@ -17,11 +17,7 @@ const usePolling = <Query extends { refetch: () => unknown }>(query: Query, inte
   return query;
 };
 
-export const {
-  buildKey: buildAvailableWalletsToMintToKey,
-  buildFetcher: buildAvailableWalletsToMintToFetcher,
-  use: useAvailableWalletsToMintTo,
-} = recordFamily({
+export const { use: useAvailableWalletsToMintTo } = recordFamily({
   key: () => ['availableWalletsToMintTo'],
   fetch: async ({ apiClient }) =>
     requireResult('getAvailableWalletsToMintTo', await apiClient.getAvailableWalletsToMintTo(), 'wallets')
@@ -40,8 +36,6 @@ const offering = recordFamily({
   options: { staleTime: 0 },
 });
 
-export const { buildKey: buildMintWithZintsOfferingKey, buildFetcher: buildMintWithZintsOfferingFetcher } =
-  offering;
 const { use: useOfferingQuery } = offering;
 export const useMintWithZintsOffering = (token: OfferedToken) =>
   usePolling(useOfferingQuery(token), offeringInterval);
@@ -55,7 +49,6 @@ const status = recordFamily({
   options: { staleTime: 0 },
 });
 
-export const { buildKey: buildMintStatusKey, buildFetcher: buildMintStatusFetcher } = status;
 const { useNonSuspense: useStatusQuery } = status;
 /** Never throws: the mint is paid for, and a failed read says nothing about its outcome. */
 export const useMintStatus = (workflow: Workflow) => usePolling(useStatusQuery(workflow), statusInterval);
@@ -67,10 +60,6 @@ const generalized = recordFamily({
     (await apiClient.getGeneralizedInAppMintsZintsOffering(token)).data.result,
 });
 
-export const {
-  buildKey: buildGeneralizedInAppMintsZintsOfferingKey,
-  buildFetcher: buildGeneralizedInAppMintsZintsOfferingFetcher,
-} = generalized;
 const { use: useGeneralizedQuery } = generalized;
 export const useGeneralizedInAppMintsZintsOffering = (token: MintToken) =>
   usePolling(useGeneralizedQuery(token), offeringInterval);
@@ -84,10 +73,6 @@ const inApp = recordFamily({
     (await apiClient.getInAppMintsZintsOffering(contract)).data.result,
 });
 
-export const {
-  buildKey: buildInAppMintsZintsOfferingKey,
-  buildFetcher: buildInAppMintsZintsOfferingFetcher,
-} = inApp;
 const { use: useInAppQuery } = inApp;
 export const useInAppMintsZintsOffering = (contract: Contract) =>
   usePolling(useInAppQuery(contract), offeringInterval);
@@ -114,5 +99,5 @@ export const useMint = defineWrite({
         ).result,
     ),
   onSuccess: ({ queryClient }) => invalidate(queryClient, buildZintTransactionsKey()),
-  invalidates: () => [buildMintWithZintsOfferingKey()],
+  invalidates: () => [offering.buildKey()],
 });

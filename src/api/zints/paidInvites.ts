@@ -15,11 +15,6 @@ const offering = recordFamily({
   options: { staleTime: 0 },
 });
 
-export const {
-  buildKey: buildInviteWithZintsOfferingKey,
-  buildFetcher: buildInviteWithZintsOfferingFetcher,
-} = offering;
-
 const { use: useOfferingQuery } = offering;
 /** The price of an invite and the viewer's balance, refetched every minute. */
 export const useInviteWithZintsOffering = () => {
@@ -45,7 +40,7 @@ export const useCreateInvite = defineWrite({
       async idempotencyKey =>
         requireResult('createInvite', await apiClient.createInvite({ idempotencyKey }), 'inviteUrl').result,
     ),
-  invalidates: () => [buildZintTransactionsKey(), buildInviteWithZintsOfferingKey()],
+  invalidates: () => [buildZintTransactionsKey(), offering.buildKey()],
   // The invite may have been paid for, so the balance can differ.
   refetchesAfterFailure: true,
 });

@@ -2,12 +2,7 @@ import { pagedFamily } from '@/api/cache/family';
 import { requireResult } from '@/api/client/requireResult';
 
 /** The ledger, with the balance on its first page. Refreshed on mount, since gifts arrive at any time. */
-export const {
-  buildKey: buildZintTransactionsKey,
-  buildFetcher: buildZintTransactionsFetcher,
-  useWithRefreshOnMount: useZintTransactions,
-  useInvalidate: useInvalidateZintTransactions,
-} = pagedFamily({
+const zintTransactions = pagedFamily({
   key: () => ['zintTransactions'],
   fetch: async ({ apiClient }, _: object, cursor) =>
     requireResult(
@@ -18,3 +13,6 @@ export const {
   itemsOf: page => page.result.transactions,
   idOf: ({ type, memo, timestamp }) => `${type}:${memo}:${timestamp}`,
 });
+
+export const { buildKey: buildZintTransactionsKey, useWithRefreshOnMount: useZintTransactions } =
+  zintTransactions;
