@@ -45,6 +45,10 @@ const generateNativeProjects = async () => {
 const stages = {
   lint: () => run('biome', ['check', '--error-on-warnings']),
   conventions: () => run('tsx', ['scripts/conventions.ts']),
+  unused: async () => {
+    await run('knip', ['--no-config-hints']);
+    return run('knip', ['--no-config-hints', '--production']);
+  },
   types: () => run('tsc', ['-p', '.']),
   'types-web': () => run('tsc', ['-p', 'tsconfig.web.json']),
   unit: () => run('jest', ['--ci', ...jestArguments]),
@@ -103,7 +107,7 @@ const runInOrder = async (...names: Stage[]) => {
 const runAll = async () => {
   // Jest and Metro use several cores each, so three lanes fill a machine.
   await Promise.all([
-    runInOrder('lint', 'types', 'types-web', 'conventions', 'native-projects'),
+    runInOrder('lint', 'unused', 'types', 'types-web', 'conventions', 'native-projects'),
     runInOrder('unit'),
     runInOrder('build-web', 'build-phones', 'phones'),
   ]);

@@ -17,7 +17,7 @@ const lastActivity = ({ conversation }: Seat) =>
   conversation.messages.at(-1)?.sentAt ?? conversation.createdAt;
 
 /** Pinned conversations first, then by last message. People who are muted or blocked are left out. */
-export const inboxOf = (state: State, viewer: Person, category: DirectQuibCategoryTarget = 'default') =>
+const inboxOf = (state: State, viewer: Person, category: DirectQuibCategoryTarget = 'default') =>
   [...allConversations(state).values()]
     .flatMap(conversation => {
       const member = conversation.members.get(viewer.zun);

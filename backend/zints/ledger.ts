@@ -37,7 +37,7 @@ export const spend = ({ state }: Context, person: Person, payment: Payment) => {
 };
 
 /** Gives zints to a person and tells their open apps. */
-export const credit = (context: Context, person: Person, payment: Payment) => {
+const credit = (context: Context, person: Person, payment: Payment) => {
   checkAmount(payment);
   const ledger = ledgerOf(context.state, person);
   ledger.entries.unshift({ ...payment, type: 'receive', timestamp: Date.now() });

@@ -21,16 +21,3 @@ export const useExperimentation = () => use(ExperimentationContext);
 export const useFeatureGate = (name: string) => ({
   value: useSyncExternalStore(experiments.subscribe, () => experiments.isOn(name)),
 });
-
-/** Reads the parameters of the signed-in user's experiment variant. */
-export const useExperimentLayer = (layer: string) => {
-  const { layerValueCallback } = useExperimentation();
-  return {
-    isLoading: useSyncExternalStore(experiments.subscribe, experiments.isStarting),
-    getLayerValue: <Value,>(parameter: string, fallback: Value): Value => {
-      const value = (experiments.getLayerValue(layer, parameter) as Value | undefined) ?? fallback;
-      layerValueCallback(layer, parameter, value);
-      return value;
-    },
-  };
-};

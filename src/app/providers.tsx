@@ -26,7 +26,6 @@ import { ThemeProvider } from '@/components/theme/ThemeProvider';
 import { DebugCryptographyProvider } from '@/cryptography/DebugCryptography';
 import { DebugLogsProvider } from '@/errors/DebugLogs';
 import { ErrorHistoryProvider } from '@/errors/ErrorHistory';
-import { FrameTransactionsPromptsProvider } from '@/miniapps/FrameTransactionsPrompts';
 import { WebViewCacheWiperProvider } from '@/miniapps/WebViewCacheWiper';
 import { BlurOverlayProvider } from '@/state/BlurOverlay';
 import { BottomTabProvider } from '@/state/BottomTab';
@@ -41,9 +40,7 @@ import { LocalStorageProvider } from '@/state/LocalStorageProvider';
 import { ManuallyManagedKeyboardsControllerProvider } from '@/state/ManuallyManagedKeyboardsController';
 import { MintWithZintsSelectedAssetProvider } from '@/state/MintWithZintsSelectedAsset';
 import { NavigationHistoryProvider } from '@/state/NavigationHistory';
-import { NftGroupWidthProvider, NftHeightProvider } from '@/state/NftSizes';
 import { SplashProvider } from '@/state/Splash';
-import { PubSubProvider } from '@/state/stream/PubSub';
 import { TabViewNavigationStateProvider } from '@/state/TabViewNavigationState';
 import { TimeoutHistoryProvider } from '@/state/TimeoutHistory';
 import { UnfocusInputsProvider } from '@/state/UnfocusInputs';
@@ -94,8 +91,6 @@ export const providers: readonly Wrapper[] = [
   TimeoutHistoryProvider,
   NavigationHistoryProvider,
   UserHeightProvider,
-  NftHeightProvider,
-  NftGroupWidthProvider,
   UnfocusInputsProvider,
   SafeAreaProvider,
   ManuallyManagedKeyboardsControllerProvider,
@@ -116,14 +111,12 @@ export const providers: readonly Wrapper[] = [
   SyncChannelProvider,
   withSpinner(RecoveryStoreProvider, 'RecoveryStoreProvider'),
   InAppPurchasesProvider,
-  PubSubProvider,
   UserDataPreloader,
   AuthedOrUnauthedInitializers,
   GlobalPromptsProvider,
   EthereumRpcProvider,
   RootConnectedWalletProvider,
   WebViewCacheWiperProvider,
-  FrameTransactionsPromptsProvider,
   MintWithZintsSelectedAssetProvider,
   GiftZintsSelectedUserProvider,
   BlurOverlayProvider,

@@ -9,7 +9,7 @@ import {
   SyncLocationPermissionsError,
   stringifyError,
 } from './errors';
-import { describeError, type ErrorReport, reportAndRethrow, setErrorReporter } from './trackError';
+import { describeError, type ErrorReport } from './trackError';
 
 const withStack = (error: Error, stack: string) => Object.assign(error, { stack });
 
@@ -62,16 +62,6 @@ test('any value can be stringified', () => {
   circular.self = circular;
   for (const value of [circular, 1n, Symbol('a'), Object.create(null), undefined, null])
     expect(typeof stringifyError(value)).toBe('string');
-});
-
-test('a wrapped operation reports its error once and rethrows it', async () => {
-  const reports: ErrorReport[] = [];
-  setErrorReporter(report => reports.push(report));
-  expect(await reportAndRethrow(async (number: number) => number + 1)(1)).toBe(2);
-  expect(reports).toEqual([]);
-  const failure = new Error('offline');
-  await expect(reportAndRethrow(() => Promise.reject(failure))()).rejects.toBe(failure);
-  expect(reports).toHaveLength(1);
 });
 
 test('the histories keep the newest entries', async () => {

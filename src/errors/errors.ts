@@ -53,7 +53,7 @@ type Follow = { followerZun?: number; followeeZun: number };
 type Onboarding = { zun?: number; email?: string };
 
 /** Sign-up errors identify the account. */
-export class VellomireOnboardingError extends VellomireError {}
+class VellomireOnboardingError extends VellomireError {}
 
 const failedOnboarding = <Fields extends object = object>(
   message: string | ((fields: Onboarding & Fields) => string),

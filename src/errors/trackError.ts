@@ -32,15 +32,3 @@ export const trackError = (error: unknown, attributes?: object) => {
     logErrorInDevOnly('An error could not be reported', failure);
   }
 };
-
-/** Wraps an operation so that its errors are reported and then rethrown. */
-export const reportAndRethrow =
-  <Parameters extends unknown[], Result>(operation: (...parameters: Parameters) => Promise<Result>) =>
-  async (...parameters: Parameters): Promise<Result> => {
-    try {
-      return await operation(...parameters);
-    } catch (error) {
-      trackError(error);
-      throw error;
-    }
-  };

@@ -2,7 +2,7 @@ import { Linking, Platform } from 'react-native';
 import { trackError } from '@/errors/trackError';
 import { appStoreUrl, playStoreUrl, webHost, webOrigin } from '@/settings';
 
-export const imageExtensions = ['.gif', '.jpeg', '.jpg', '.png', '.svg', '.webp'];
+const imageExtensions = ['.gif', '.jpeg', '.jpg', '.png', '.svg', '.webp'];
 
 export const isAbsoluteUrl = (text: string) => /^https?:\/\//i.test(text);
 
@@ -22,11 +22,7 @@ export const getBrimlarkParsedUrl = (text: string) => {
   return url?.host.toLowerCase() === webHost ? url : undefined;
 };
 
-export const getBrimlarkPathname = (text: string) => getBrimlarkParsedUrl(text)?.pathname;
-
-export const getBrimlarkSearchParams = (text: string) => getBrimlarkParsedUrl(text)?.searchParams;
-
-export const hasExtension = (text: string, extensions: readonly string[]) => {
+const hasExtension = (text: string, extensions: readonly string[]) => {
   const pathname = parseUrl(text.toLowerCase())?.pathname;
   return pathname !== undefined && extensions.some(extension => pathname.endsWith(extension));
 };

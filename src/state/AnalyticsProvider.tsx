@@ -6,7 +6,7 @@ import { logInDevOnly } from '@/errors/devLog';
 import { type TabViewNavigationState, useTabViewNavigationState } from './TabViewNavigationState';
 
 /** A navigator's route names, plus the inner tab selected in its first route. */
-export const getPath = (
+const getPath = (
   state: { routes: readonly { name: string }[] } | undefined,
   innerTabs: TabViewNavigationState,
 ) => {

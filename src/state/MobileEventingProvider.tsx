@@ -6,7 +6,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useUserAppContext } from './UserAppContext';
 
 /** The experiment service's event metadata: the fields as strings, without the action. */
-export const eventToPayload = ({ action: _, ...fields }: StatsigEvent): Record<string, string> =>
+const eventToPayload = ({ action: _, ...fields }: StatsigEvent): Record<string, string> =>
   Object.fromEntries(
     Object.entries(fields).flatMap(([name, value]) => (value === undefined ? [] : [[name, String(value)]])),
   );

@@ -70,7 +70,7 @@ const useUnseenState = ({ zun, onNullUnseenResponse }: UnseenProps): Unseen => {
   return { ...state, ...counters.operations };
 };
 
-export const [UnseenProvider, useUnseen] = createStateContext<Unseen, UnseenProps>(useUnseenState, {
+const [UnseenProvider, useUnseen] = createStateContext<Unseen, UnseenProps>(useUnseenState, {
   ...nothingUnseen,
   resetNotificationsCount: () => {},
   resetNotificationTabUnseenStatus: () => {},
@@ -82,16 +82,20 @@ export const [UnseenProvider, useUnseen] = createStateContext<Unseen, UnseenProp
   registerBadgeCountListener: () => () => {},
 });
 
+export { useUnseen };
+
 const useUnseenFeedsState = () => {
   const { channelFeedsUnseenStatus, resetFeedUnseenStatus } = useUnseen();
   return { channelFeedsUnseenStatus, resetFeedUnseenStatus };
 };
 
 /** The feeds' share, so that they don't re-render with every message or notification. */
-export const [UnseenFeedsProvider, useUnseenFeeds] = createStateContext(useUnseenFeedsState, {
+const [UnseenFeedsProvider, useUnseenFeeds] = createStateContext(useUnseenFeedsState, {
   channelFeedsUnseenStatus: nothingUnseen.channelFeedsUnseenStatus,
   resetFeedUnseenStatus: () => {},
 });
+
+export { useUnseenFeeds };
 
 const reportEmptyResponse = () =>
   trackError(new ResultReturnedNullError({ screenOrProviderId: 'MobileUnseenProvider' }));

@@ -5,12 +5,12 @@ import { useUserAppContext } from './UserAppContext';
 import { createVideoFeedPlayback, type Player, type ViewChange } from './videoFeedPlayback';
 
 /** An item is viewable once it is fully visible or covers most of the viewport. */
-export const enterLeaveViewabilityConfig = {
+const enterLeaveViewabilityConfig = {
   minimumViewTime: 100,
   viewAreaCoveragePercentThreshold: 70,
 };
 
-export const majorityVisibileViewabilityConfig = {
+const majorityVisibileViewabilityConfig = {
   minimumViewTime: 500,
   itemVisiblePercentThreshold: 90,
 };
@@ -45,11 +45,13 @@ const createPlaybackByScreen = () => {
 
 const usePlaybackByScreen = () => useState(createPlaybackByScreen)[0];
 
-/** Decides which visible video autoplays. */
-export const [VideoFeedViewablilityProvider, useVideoFeedPlayback] = createStateContext(usePlaybackByScreen, {
+const [VideoFeedViewablilityProvider, useVideoFeedPlayback] = createStateContext(usePlaybackByScreen, {
   register: () => () => {},
   createViewabilityPairs: () => [],
 });
+
+/** Decides which visible video autoplays. */
+export { VideoFeedViewablilityProvider };
 
 const useScreenKey = () => use(NavigationRouteContext)?.key ?? '';
 

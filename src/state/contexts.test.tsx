@@ -4,7 +4,6 @@ import { Keyboard } from 'react-native';
 import { DrawerProvider, useDrawer } from './Drawer';
 import { HeaderProvider, useHeader } from './Header';
 import { createNavigationHistory } from './NavigationHistory';
-import { NftHeightProvider, useNftHeight } from './NftSizes';
 import { TimeoutHistoryProvider, useTimeoutHistory } from './TimeoutHistory';
 import { createInputRegistry } from './UnfocusInputs';
 import { createUserHeights } from './UserHeight';
@@ -59,12 +58,6 @@ it('replaces the header options of a route as a whole', async () => {
   await act(() => header.current.setHeaderOptions('Wizard-1', { onBackPress }));
   expect(header.current.getHeaderOptions('Wizard-1')).toEqual({ onBackPress });
   expect(header.current.getHeaderOptions('Wizard-2')).toEqual({});
-});
-
-it('only grows the height of collectibles', async () => {
-  const height = await use(useNftHeight, NftHeightProvider);
-  for (const offered of [0, 50, 40]) await act(() => height.current.setNftHeight(offered));
-  expect(height.current.nftHeight).toBe(50);
 });
 
 it('records the URL of a timed-out request without its query', async () => {

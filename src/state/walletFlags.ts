@@ -5,6 +5,6 @@ import { useStoredBoolean, useStoredString } from '@/storage/syncStorage';
 export const useWalletForceShowRewards = () => useStoredBoolean('wallet-force-show-rewards');
 export const useWalletForceGeoRestricted = () => useStoredBoolean('wallet-force-geo-restricted');
 export const useWalletAltDataProvider = () => useStoredBoolean('wallet-alt-data-provider');
-export const useWalletShowRewardsEligble = () => useStoredBoolean('wallet-show-rewards-eligible');
+
 /** For admins, the wallet screen shows this address read-only. */
 export const useWalletAddressOverwrite = () => useStoredString('wallet-address-overwrite');

@@ -43,7 +43,7 @@ const createStoredValueHook =
 
 /** A stored value and its setter; every component that reads the key re-renders on change. */
 export const useStoredString = createStoredValueHook<string>(storage.getString);
-export const useStoredNumber = createStoredValueHook<number>(storage.getNumber);
+
 export const useStoredBoolean = createStoredValueHook<boolean>(storage.getBoolean);
 
 /** Cleared at sign-out. */
@@ -70,13 +70,12 @@ const monthly = (key: string) =>
 export const [shouldPromptForPushes, setPromptedForPushes] = monthly('prompt-for-pushes');
 export const [shouldReportStorageKeys, setReportedStorageKeys] = monthly('storage-keys-reported-at');
 
-const nudge = (key: string) =>
-  [
-    () => storage.getBoolean(key) ?? false,
-    ({ nudged }: { nudged: boolean }) => storage.set(key, nudged),
-  ] as const;
+const createNudgeSetter =
+  (key: string) =>
+  ({ nudged }: { nudged: boolean }) =>
+    storage.set(key, nudged);
 
 export const framesHomeTabNudgeKey = 'already-nudged-frames-home-tab';
-export const [alreadyNudgedFramesHomeTab, setFramesHomeTabNudged] = nudge(framesHomeTabNudgeKey);
+export const setFramesHomeTabNudged = createNudgeSetter(framesHomeTabNudgeKey);
 export const walletTabNudgeKey = 'already-nudged-wallet-tab';
-export const [alreadyNudgedWalletTab, setWalletTabNudged] = nudge(walletTabNudgeKey);
+export const setWalletTabNudged = createNudgeSetter(walletTabNudgeKey);

@@ -1,4 +1,4 @@
-export const usdFormatter = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD' });
+const usdFormatter = new Intl.NumberFormat('en-US', { style: 'currency', currency: 'USD' });
 
 /** Formats a dollar amount. Dust reads "< $0.01", so that it isn't mistaken for nothing. */
 export const formatDecimal = (dollars: number) => {

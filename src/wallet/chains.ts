@@ -212,11 +212,7 @@ const unsupported = (chain: number | string): never => {
 
 export const getChainDefinition = (chainId: number) => findChainDefinition(chainId) ?? unsupported(chainId);
 
-/** The backend's key for a chain id; throws for an unknown one. */
-export const chainIdToChain = (chainId: number | string) =>
-  findChainById(chainId)?.key ?? unsupported(chainId);
-
-export const apiChainToChainId = (key: string) => findChainByKey(key)?.id ?? unsupported(key);
+const apiChainToChainId = (key: string) => findChainByKey(key)?.id ?? unsupported(key);
 
 /** The definition for one of the backend's chain keys; throws unless it is a known EVM chain. */
 export const apiChainToEvmChain = (key: string) => getChainDefinition(apiChainToChainId(key));

@@ -26,6 +26,6 @@ export const isWalletType = (type: string | undefined): type is WalletType =>
   type !== undefined && Object.hasOwn(WALLET_CONFIGS, type);
 
 /** The wallets that are reached over the Mobile Wallet Protocol. */
-export const mwpWalletTypes: readonly OutsideWalletType[] = ['rainbow', 'coinbase'];
+const mwpWalletTypes: readonly OutsideWalletType[] = ['rainbow', 'coinbase'];
 
 export const isOutsideWalletType = (type: string | undefined) => mwpWalletTypes.some(known => known === type);

@@ -39,8 +39,3 @@ export const useUploadAuthToken = () => {
     await upload(channelId, JSON.stringify(token));
   };
 };
-
-export const useUploadAck = () => {
-  const upload = useUpload();
-  return ({ channelId }: OfChannel) => upload(channelId, 'ACK');
-};

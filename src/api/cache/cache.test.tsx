@@ -9,13 +9,7 @@ import { editQueryData } from './editQueryData';
 import { recordFamily } from './family';
 import { createGlobalCache } from './globalCache';
 import { createGlobalCacheUsage } from './globalCacheUsage';
-import {
-  cutToFirstPage,
-  flattenPages,
-  removeItemFromPaginatedResultCaches,
-  sharePagesByItem,
-  updateItemInQueryKey,
-} from './pages';
+import { cutToFirstPage, flattenPages, removeItemFromPaginatedResultCaches, sharePagesByItem } from './pages';
 import { createPurged } from './purged';
 import { defaultOptions, registerQueryDefaults } from './queryDefaults';
 import { compactQueryKey } from './queryKey';
@@ -230,7 +224,7 @@ describe('paged lists', () => {
     expect(shared?.[3]).toBe(before?.[2]);
   });
 
-  test('the editors change every list under a key, and single records with it', () => {
+  test('an item is removed from every list under a key', () => {
     const client = newClient();
     const keyExtractor = (item: Item) => item.id;
     const standardized = {
@@ -241,13 +235,6 @@ describe('paged lists', () => {
     client.setQueryData(['items', 'single'], { id: 'a', count: 1 });
     client.setQueryData(['items', 'odd'], null);
 
-    updateItemInQueryKey<Item>({
-      queryClient: client,
-      queryKey: ['items'],
-      keyExtractor,
-      updateKey: 'a',
-      update: item => ({ ...item, count: 9 }),
-    });
     removeItemFromPaginatedResultCaches<Item>({
       queryClient: client,
       queryKey: ['items'],
@@ -256,10 +243,10 @@ describe('paged lists', () => {
     });
 
     expect(client.getQueryData(['items', 'one'])).toEqual({
-      pages: [{ items: [{ id: 'a', count: 9 }], next: { cursor: 'n' } }],
+      pages: [{ items: [{ id: 'a', count: 1 }], next: { cursor: 'n' } }],
       pageParams: [null],
     });
-    expect(client.getQueryData(['items', 'single'])).toEqual({ id: 'a', count: 9 });
+    expect(client.getQueryData(['items', 'single'])).toEqual({ id: 'a', count: 1 });
     expect(client.getQueryData(['items', 'odd'])).toBeNull();
   });
 

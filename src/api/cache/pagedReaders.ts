@@ -47,14 +47,3 @@ export const useFlatStandardizedPaginatedResults = <Item>({
   const items = flattenStandardized(data) as Item[] | undefined;
   return items && uniqBy ? uniqueBy(items, uniqBy) : items;
 };
-
-export const useFlatPaginatedResults = <Key extends string, Item>({
-  data,
-  key,
-}: {
-  data: { pages: { result: { [Name in Key]?: Item[] } }[] } | undefined;
-  key: Key;
-}): Item[] | undefined => {
-  'use memo';
-  return data?.pages.length ? data.pages.flatMap(page => page.result[key] ?? []) : undefined;
-};

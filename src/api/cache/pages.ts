@@ -111,24 +111,3 @@ export const updateItemInPaginatedResultCaches = <Item>(change: ItemUpdate<Item>
   editEveryQueryData<unknown>(change.queryClient, change.queryKey, data =>
     editItems<Item>(data, items => items.map(changeOf(change))),
   );
-
-/**
- * Updates the item in lists and single records under the key; an entry that can't be updated keeps its data.
- */
-export const updateItemInQueryKey = <Item>(change: ItemUpdate<Item>) =>
-  editEveryQueryData<unknown>(change.queryClient, change.queryKey, data => {
-    try {
-      return isPagedData(data)
-        ? editItems<Item>(data, items => items.map(changeOf(change)))
-        : changeOf(change)(data as Item);
-    } catch {
-      return data;
-    }
-  });
-
-export const updateItemInQueryKeys = <Item>({
-  queryKeys,
-  ...editor
-}: Omit<ItemUpdate<Item>, 'queryKey'> & { queryKeys: readonly QueryKey[] }) => {
-  for (const queryKey of queryKeys) updateItemInQueryKey({ ...editor, queryKey });
-};

@@ -1,6 +1,6 @@
 import { buildFeedItemsKey } from '@/api/feed/feedItems';
 
-export const CHANNEL_FEED_TYPES = ['default', 'curated', 'priority', 'members'] as const;
+const CHANNEL_FEED_TYPES = ['default', 'curated', 'priority', 'members'] as const;
 
 export const channelFeedKeys = ({ channelKey }: { channelKey: string }) =>
   CHANNEL_FEED_TYPES.map(feedType => buildFeedItemsKey({ feedKey: channelKey, feedType }));

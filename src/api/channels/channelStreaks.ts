@@ -11,7 +11,7 @@ type StreakBody = ResponseOf<'getActiveChannelStreak'>;
 
 const twelveHours = 43_200_000;
 
-export const activeChannelStreakDefaultQueryOptions = { staleTime: twelveHours, gcTime: twelveHours };
+const activeChannelStreakDefaultQueryOptions = { staleTime: twelveHours, gcTime: twelveHours };
 
 export const {
   buildKey: buildActiveChannelStreakKey,

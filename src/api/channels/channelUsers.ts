@@ -75,20 +75,14 @@ const bannedUsers = pagedFamily({
 });
 
 export const buildChannelUsersKey = channelUsers.buildKey;
-export const buildChannelUsersForInviteKey = usersForInvite.buildKey;
+const buildChannelUsersForInviteKey = usersForInvite.buildKey;
 export const buildChannelUsersForManagementKey = usersForManagement.buildKey;
-export const buildChannelUsersFetcher = channelUsers.buildFetcher;
-export const buildChannelUsersForInviteFetcher = usersForInvite.buildFetcher;
-export const buildChannelUsersForManagementFetcher = usersForManagement.buildFetcher;
+
 export const buildChannelBannedUsersKey = bannedUsers.buildKey;
-export const useInvalidateChannelBannedUsers = bannedUsers.useInvalidate;
 
 type Search = Pick<ListRequest, 'channelKey' | 'query'>;
 
-export const buildChannelMembersKey = (search: Search) =>
-  buildChannelUsersKey({ ...search, filterToMembers: true });
-export const buildChannelFollowersKey = (search: Search) =>
-  buildChannelUsersKey({ ...search, filterToMembers: false });
+const buildChannelMembersKey = (search: Search) => buildChannelUsersKey({ ...search, filterToMembers: true });
 
 /** Someone who joins between two page loads shifts the list, so a user can come twice. */
 const useWithoutRepeats = <Query extends { data: { pages: Page[] } | undefined }>(query: Query) => ({
@@ -104,10 +98,6 @@ const useBannedUsers = bannedUsers.useNonSuspense;
 /** The channel's members, or else its followers. */
 export const useChannelUsers = ({ filterToMembers, ...list }: ListRequest & { filterToMembers: boolean }) =>
   useWithoutRepeats(useUsers({ ...withDefaults(list), filterToMembers }));
-
-export const useChannelMembers = (list: ListRequest) => useChannelUsers({ ...list, filterToMembers: true });
-export const useChannelFollowers = (list: ListRequest) =>
-  useChannelUsers({ ...list, filterToMembers: false });
 
 export const useChannelUsersForInvite = (list: ListRequest) =>
   useWithoutRepeats(useUsersForInvite(withDefaults(list)));
@@ -129,12 +119,9 @@ export const channelUserListKeys = (channelKey: string) => [
 
 type CachedChannel = { queryClient: QueryClient; channelKey: string };
 
-export const invalidateChannelUsersQueries = ({ queryClient, channelKey }: CachedChannel) => {
+const invalidateChannelUsersQueries = ({ queryClient, channelKey }: CachedChannel) => {
   for (const queryKey of channelUserListKeys(channelKey)) void invalidate(queryClient, queryKey);
 };
-
-export const invalidateChannelFollowers = ({ queryClient, channelKey }: CachedChannel) =>
-  invalidate(queryClient, buildChannelFollowersKey({ channelKey }));
 
 /**
  * Call it before an optimistic edit of the user's entries. The undo puts them back, then refetches the lists; a

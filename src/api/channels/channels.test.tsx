@@ -8,8 +8,8 @@ import { useCreateFeedFollow, useDeleteFeedFollow } from './channelFollows';
 import { buildUserChannelsForCategoryKey } from './channelLists';
 import { useEnableChannelNotifications } from './channelNotifications';
 import {
+  buildGloballyCachedChannelKey,
   useGloballyCachedChannel,
-  useInvalidateGloballyCachedChannel,
   useNonSuspenseChannelFromGlobalCache,
 } from './channels';
 
@@ -100,17 +100,18 @@ test('favourite and notification toggles roll back on failure', async () => {
 test('a row showing the same channel does not prevent a refetch', async () => {
   const channel = { ...memes };
   const responses = { 'GET /v2/channel': { body: { result: { channel } } } };
-  const { result } = await renderWithApi(
+  const { result, queryClient } = await renderWithApi(
     () => ({
       reader: useNonSuspenseChannelFromGlobalCache({ key: 'memes' }),
       row: useGloballyCachedChannel({ fallback: memes }),
-      invalidate: useInvalidateGloballyCachedChannel(),
     }),
     responses,
   );
   await act(() => jest.advanceTimersByTimeAsync(0));
   channel.name = 'Memes, renamed';
-  await act(() => result.current.invalidate({ key: 'memes' }));
+  await act(() =>
+    queryClient.invalidateQueries({ queryKey: buildGloballyCachedChannelKey({ key: 'memes' }) }),
+  );
   expect([result.current.reader.data?.name, result.current.row.name]).toEqual([channel.name, channel.name]);
 });
 

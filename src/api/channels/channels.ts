@@ -1,17 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
-import { type FamilyTools, recordFamily, useFamilyTools, useOperation } from '@/api/cache/family';
+import { recordFamily, useFamilyTools } from '@/api/cache/family';
 import { globalChannels } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import { useSuspenseQuery } from '@/api/cache/suspenseQueries';
 import { useRetainedData } from '@/api/cache/useCachedData';
 import type { ChannelDetails } from '@/api/records/ChannelDetails';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 
 export const buildGloballyCachedChannelKey = globalChannels.buildKey;
-export const useGetGloballyCachedChannel = globalChannels.useGet;
-export const useMergeIntoGloballyCachedChannel = globalChannels.useMerge;
-export const useBatchMergeIntoGloballyCachedChannels = globalChannels.useMergeBatch;
-export const useOptimisticallyUpdateChannel = globalChannels.useUpdate;
 
 export const useGloballyCachedChannel = <Fallback extends ChannelRecord | undefined>({
   fallback,
@@ -53,13 +48,6 @@ export const {
   },
 });
 
-const bindInvalidateGlobal =
-  ({ queryClient }: FamilyTools) =>
-  ({ key }: ByKey) =>
-    queryClient.invalidateQueries({ queryKey: buildGloballyCachedChannelKey({ key }) });
-
-export const useInvalidateGloballyCachedChannel = () => useOperation(bindInvalidateGlobal);
-
 type Freshness = { reduceStaleness?: boolean };
 
 const useGlobalChannelOptions = ({ key = '', reduceStaleness }: Partial<ByKey> & Freshness) => {
@@ -73,10 +61,6 @@ const useGlobalChannelOptions = ({ key = '', reduceStaleness }: Partial<ByKey> &
     staleTime: isPartial ? 0 : reduceStaleness ? 10_000 : 3_600_000,
   };
 };
-
-/** Reads the channel from the global cache, and fetches only if it is missing or stale. */
-export const useChannelFromGlobalCache = (channel: ByKey & Freshness) =>
-  useSuspenseQuery<ChannelRecord>(useGlobalChannelOptions(channel));
 
 export const useNonSuspenseChannelFromGlobalCache = (channel: Partial<ByKey> & Freshness) =>
   useQuery<ChannelRecord>({ ...useGlobalChannelOptions(channel), enabled: !!channel.key });

@@ -11,7 +11,7 @@ import {
   useRespondToChannelInvite,
 } from './channelInvites';
 import { useRemoveChannelMember, useRemoveChannelModerator } from './channelModeration';
-import { buildChannelDetailsKey, useChannelFromGlobalCache } from './channels';
+import { buildChannelDetailsKey, useNonSuspenseChannelFromGlobalCache } from './channels';
 import { buildChannelUsersForManagementKey } from './channelUsers';
 import { useCreateChannel } from './ownedChannels';
 
@@ -132,7 +132,7 @@ test('a partial entry is never served as the channel', async () => {
   let key = 'moss';
   const channel = (name: string) => ({ body: { result: { channel: { key, name } } } });
   const { queryClient, rerender } = await renderWithApi(
-    () => names.add(useChannelFromGlobalCache({ key }).data.name),
+    () => names.add(useNonSuspenseChannelFromGlobalCache({ key }).data?.name),
     { 'GET /v2/channel': () => channel(key.toUpperCase()) },
   );
   await act(() => jest.advanceTimersByTimeAsync(1000));
@@ -140,7 +140,7 @@ test('a partial entry is never served as the channel', async () => {
   key = channelKey;
   await rerender(undefined);
   await act(() => jest.advanceTimersByTimeAsync(1000));
-  expect([...names]).toEqual(['MOSS', 'FERNS']);
+  expect([...names].filter(Boolean)).toEqual(['MOSS', 'FERNS']);
 });
 
 test('an invite whose response could not be sent is offered again', async () => {

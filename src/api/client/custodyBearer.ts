@@ -3,7 +3,7 @@ import type { CustodyBearerPayload } from '@/api/records/custodyBearerPayload';
 import { base64UrlEncode } from '@/utilities/base64Url';
 import { custodyBearerText, type UsernameProof, usernameProofTypedData } from './custodyForms';
 
-export const DEFAULT_CUSTODY_BEARER_TOKEN_EXPIRES_IN = 300_000;
+const DEFAULT_CUSTODY_BEARER_TOKEN_EXPIRES_IN = 300_000;
 
 type SignMessage = (message: string) => Promise<string>;
 

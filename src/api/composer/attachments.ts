@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { type FamilyTools, useFamilyTools, useOperation } from '@/api/cache/family';
+import { type FamilyTools, useFamilyTools } from '@/api/cache/family';
 import { defineWrite, endpoint } from '@/api/cache/write';
 
 type Urls = { embeds: string[] };
@@ -15,12 +15,6 @@ const attachmentsQuery = ({ apiClient }: FamilyTools, { embeds }: Urls) => ({
   }),
   staleTime: 3_600_000,
 });
-
-const bindFetch = (tools: FamilyTools) => (urls: Urls) =>
-  tools.queryClient.fetchQuery(attachmentsQuery(tools, urls));
-
-/** The same request, cached for an hour. */
-export const useFetchQuibAttachment = () => useOperation(bindFetch);
 
 /** Undefined until the response has arrived, and for an empty list. */
 export const useQuibAttachments = (urls: Urls) =>

@@ -1,6 +1,6 @@
 import { pagedFamily, recordFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import { defineWrite, endpoint } from '@/api/cache/write';
+import { defineWrite } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
 import type { InputOf } from '@/api/operations/operations';
 import type { ComposerActionRecord } from '@/api/records/ComposerAction';
@@ -52,15 +52,6 @@ const recentList = () => [discoverComposerActionsFamily.buildKey({ list: 'recent
 export const usePostComposerAction = defineWrite({
   call: async ({ apiClient }, input: InputOf<'postComposerAction'>) =>
     requireResult('postComposerAction', await apiClient.postComposerAction(input), 'response').result,
-  invalidates: recentList,
-});
-
-export const useAddComposerAction = defineWrite({ call: endpoint('addComposerAction') });
-
-export const useDeleteComposerAction = defineWrite({ call: endpoint('deleteComposerAction') });
-
-export const useValidateComposerAction = defineWrite({
-  call: endpoint('validateComposerAction'),
   invalidates: recentList,
 });
 

@@ -62,13 +62,6 @@ export const useStoreDraftQuibstorm = defineWrite({
   onSuccess: (tools, _, { result }) => prependDraft(tools, draftQuibstorms.buildKey(), result.draft),
 });
 
-export const useStoreDraftQuib = defineWrite({
-  call: async ({ apiClient }, input: { quib: InChannel; cron?: unknown }) =>
-    (await apiClient.storeDraftQuib(input)).data,
-  onSuccess: (tools, { quib, cron }, { result }) =>
-    prependDraft(tools, draftQuibs.buildKey(cron ? quib : {}), result.draft),
-});
-
 export const useDiscardDraftQuib = defineWrite({
   call: async ({ apiClient }, { draftId }: Draft & { quibChannelKey?: string }) =>
     (await apiClient.discardDraftQuib({ draftId })).data,

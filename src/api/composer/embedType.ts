@@ -1,12 +1,6 @@
 const imageExtensions = ['png', 'jpg', 'jpeg', 'gif'];
 const videoExtensions = ['mp4', 'm4v', 'mkv', 'mov', 'avi', 'flv', 'webm'];
 
-/** In the form of a file input's `accept` attribute. */
-const accepting = (extensions: string[]) => extensions.map(extension => `.${extension}`).join(',');
-
-export const IMAGE_PICKER_EXTENSIONS = accepting(imageExtensions);
-export const IMAGE_VIDEO_PICKER_EXTENSIONS = accepting([...imageExtensions, ...videoExtensions]);
-
 /** What a file is, by its name. A name without a dot is judged as a whole. */
 export const getEmbedType = (fileName: string) => {
   const extension = fileName.slice(fileName.lastIndexOf('.') + 1).toLowerCase();

@@ -15,6 +15,5 @@ export const { useNonSuspense: useRemoteSiwvRequestQuery, useFetch: useGetRemote
   options: { staleTime: 0, persist: 'never' },
 });
 
-export const useCreateRemoteSiwvRequest = defineWrite({ call: endpoint('createRemoteSiwvRequest') });
 export const useUpdateRemoteSiwvRequest = defineWrite({ call: endpoint('updateRemoteSiwvRequest') });
 export const useSignInWithVellomire = defineWrite({ call: endpoint('signInWithVellomire') });

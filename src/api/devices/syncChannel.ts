@@ -9,7 +9,7 @@ import { base64ToBase64Url } from '@/utilities/base64Url';
 
 type WithClient = { apiClient: VellomireApiClient };
 
-export const buildSyncChannelKey = ({ channelId }: { channelId: string }) => ['syncChannel', channelId];
+const buildSyncChannelKey = ({ channelId }: { channelId: string }) => ['syncChannel', channelId];
 
 // A channel carries the encrypted recovery phrase.
 registerQueryDefaults(['syncChannel'], { persist: 'never' });
@@ -20,7 +20,7 @@ const forQuery = ({ channelId, base64PublicKey, base64Signature }: SyncChannelCa
   base64Signature: base64ToBase64Url(base64Signature),
 });
 
-export const buildSyncChannelsFetcher =
+const buildSyncChannelsFetcher =
   ({ apiClient }: WithClient) =>
   async ({ queryClient, ...caller }: SyncChannelCaller & { queryClient?: QueryClient }) => {
     const response = await apiClient.getSyncChannel(forQuery(caller));
@@ -39,7 +39,7 @@ const getLatestMessage = ({
   return latest && { ...latest, channelId };
 };
 
-export const fetchLatestSyncChannelMessage = async ({
+const fetchLatestSyncChannelMessage = async ({
   apiClient,
   ...caller
 }: WithClient & SyncChannelCaller & { queryClient?: QueryClient }) =>
@@ -68,10 +68,3 @@ export const useUpdateSyncChannel = defineWrite({
 });
 
 export const useMarkSyncChannelMessageRead = defineWrite({ call: endpoint('markSyncChannelMessageRead') });
-
-/** Doesn't wait for the response: a channel that stays behind does no harm. */
-export const useDeleteSyncChannel = defineWrite({
-  call: async ({ apiClient }, caller: SyncChannelCaller) => {
-    apiClient.deleteSyncChannel(forQuery(caller)).catch(() => {});
-  },
-});

@@ -71,14 +71,6 @@ export const useAlterPlaintextDirectQuibConversationCategory = defineWrite({
       : undefined,
 });
 
-export const useBulkAlterPlaintextDirectQuibConversationCategory = defineWrite({
-  call: async ({ apiClient }, { category }: { zun: number; category: DirectQuibCategoryTarget }) =>
-    (await apiClient.postDirectQuibConversationCategorizationBulkV3({ category })).data,
-  onSuccess: ({ queryClient }, { zun, category }) => {
-    if (category !== 'deleted') void invalidateInbox(queryClient, { zun, category });
-  },
-});
-
 const defineInviteAnswer = (
   toCategory: 'default' | 'deleted',
   operation: 'postDirectQuibAcceptGroupInviteV3' | 'postDirectQuibDeclineGroupInviteV3',

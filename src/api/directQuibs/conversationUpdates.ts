@@ -19,21 +19,6 @@ export const applyUpdates = (
   });
 };
 
-/** Like `applyUpdates`, but a list in the updates can't shorten the cached one. */
-export const applyUpdatesByPosition = (
-  conversation: DirectQuibConversation,
-  updates: ConversationUpdates,
-) => {
-  const padded = Object.entries(updates).map(([name, update]) => {
-    const cached = conversation[name as keyof DirectQuibConversation];
-    return [
-      name,
-      Array.isArray(update) && Array.isArray(cached) ? [...update, ...cached.slice(update.length)] : update,
-    ];
-  });
-  return applyUpdates(conversation, Object.fromEntries(padded));
-};
-
 /** The updates for a conversation that the viewer has just read or written in. */
 export const readNow = (conversationId: string): ConversationUpdates => ({
   conversationId,

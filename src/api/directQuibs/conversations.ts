@@ -6,13 +6,11 @@ import { invalidate } from '@/api/cache/invalidate';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { useQueryWithRefreshOnMount } from '@/api/cache/refresh';
 import { restoreFields } from '@/api/cache/restoreFields';
-import { useSuspenseQuery } from '@/api/cache/suspenseQueries';
-import { cacheHook } from '@/api/cache/useBound';
 import { requireResult } from '@/api/client/requireResult';
 import { DEFAULT_TIMEOUT_DIRECT_QUIB_CONVERSATION } from '@/api/client/timeouts';
 import type { Result } from '@/api/operations/operation';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
-import { applyUpdates, applyUpdatesByPosition, type ConversationUpdates } from './conversationUpdates';
+import { applyUpdates, type ConversationUpdates } from './conversationUpdates';
 import { buildDirectQuibInboxByAccountKey } from './inbox';
 import { type InboxPages, updateInInbox } from './inboxPages';
 import { retryUnlessBadRequest } from './retryUnlessBadRequest';
@@ -56,14 +54,9 @@ export const useDirectQuibConversation = ({
   enabled?: boolean;
 }) => useQuery({ ...useConversationOptions(conversationId), enabled: enabled && !!conversationId });
 
-export const useSuspenseDirectQuibConversation = ({ conversationId }: OfConversation) =>
-  useSuspenseQuery(useConversationOptions(conversationId));
-
 export const getConversation = (queryClient: QueryClient, { conversationId }: OfConversation) =>
   queryClient.getQueryData<ConversationResponse>(conversations.buildKey({ conversationId }))?.result
     .conversation;
-
-export const useGetDirectQuibConversation = cacheHook(getConversation);
 
 export const invalidateConversation = (queryClient: QueryClient, conversationId: string) =>
   invalidate(queryClient, conversations.buildKey({ conversationId }));
@@ -129,21 +122,6 @@ export const updateConversation = (queryClient: QueryClient, updates: Conversati
     for (const undo of undos) undo();
   };
 };
-
-const defineUpdate = (editCopy: Editor, apply: typeof applyUpdates) =>
-  cacheHook((queryClient, { updates }: { updates: ConversationUpdates }) =>
-    editCopy(queryClient, updates.conversationId, cached => apply(cached, updates)),
-  );
-
-export const useUpdateDirectQuibConversation = defineUpdate(editRecord, applyUpdatesByPosition);
-export const useAggressivelyUpdateDirectQuibConversation = defineUpdate(editRecord, applyUpdates);
-export const useUpdateGloballyCachedDirectQuibInboxConversation = defineUpdate(editGlobalCopy, applyUpdates);
-
-/** Takes a whole record from the backend. */
-export const useMergeIntoGloballyCachedDirectQuibInboxConversation = cacheHook(
-  (queryClient, { updates }: { updates: DirectQuibConversation }) =>
-    globalConversations.replace(queryClient, [updates]),
-);
 
 export const useGloballyCachedDirectQuibInboxConversation = <
   Fallback extends DirectQuibConversation | undefined,

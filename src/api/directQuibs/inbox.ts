@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { afterFetch, editAcrossFetch, editEveryQueryData, editQueryData } from '@/api/cache/editQueryData';
 import { type FamilyTools, pagedFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import { useQueryWithRefreshOnMount, wasQueryDataRecentlyFetched } from '@/api/cache/refresh';
+import { wasQueryDataRecentlyFetched } from '@/api/cache/refresh';
 import { cacheHook } from '@/api/cache/useBound';
 import { requireResult } from '@/api/client/requireResult';
 import type {
@@ -11,7 +11,6 @@ import type {
   DirectQuibInboxCategory,
   DirectQuibInboxFilter,
 } from '@/api/records/DirectQuibConversation';
-import { applyUpdatesByPosition, type ConversationUpdates } from './conversationUpdates';
 import {
   addToInbox,
   type DirectQuibInboxPage,
@@ -21,7 +20,6 @@ import {
   type InboxPages,
   mergeFirstPage,
   removeFromInbox,
-  updateInInbox,
 } from './inboxPages';
 
 /** Names one list. As a key prefix, it also covers the list's filtered variants. */
@@ -45,12 +43,6 @@ const inboxes = pagedFamily<DirectQuibInboxPage, DirectQuibConversation, Inbox>(
 });
 
 export const { buildKey: buildDirectQuibInboxByAccountKey } = inboxes;
-
-export const usePrefetchDirectQuibInboxByAccount = () => {
-  const prefetch = inboxes.usePrefetch();
-  return ({ zun, params }: { zun: number; params: Omit<Inbox, 'zun'> }) =>
-    prefetch({ zun, ...params, shouldSkipIfRecentlyPrefetched: true });
-};
 
 const awaitingRefetch = new WeakSet<Query>();
 
@@ -138,7 +130,7 @@ export const refreshInboxTops = (queryClient: QueryClient, zun: number) => {
 };
 
 /** Whether `refreshInboxTop` brings the conversation up to date. */
-export const isAtInboxTop = (queryClient: QueryClient, { conversationId, ...inbox }: InInbox) =>
+const isAtInboxTop = (queryClient: QueryClient, { conversationId, ...inbox }: InInbox) =>
   !!queryClient
     .getQueryData<InboxPages>(inboxes.buildKey(inbox))
     ?.pages[0]?.result.conversations.some(conversation => conversation.conversationId === conversationId);
@@ -167,15 +159,6 @@ export const useDirectQuibInboxByAccount = ({
       void refreshLists(queryClient, { queryKey, exact: true }, refreshTop);
   }, [queryClient, zun, category, filter, enabled, maxAge]);
   return list;
-};
-
-export const useDirectQuibInboxByAccountWithRefreshOnMount = (inbox: Omit<Inbox, 'filter'>) => {
-  const invalidate = useInvalidateDirectQuibInboxByAccount();
-  return useQueryWithRefreshOnMount({
-    initialValue: useDirectQuibInboxByAccount(inbox),
-    invalidate: () => invalidate(inbox),
-    queryKey: inboxes.buildKey(inbox),
-  });
 };
 
 /** Edits one list if it is cached. */
@@ -217,20 +200,8 @@ export const removeConversationWithUser = (
   void invalidateInbox(queryClient, { zun });
 };
 
-export const useInvalidateDirectQuibInboxByAccount = cacheHook(invalidateInbox);
 export const useRefreshInboxTop = cacheHook(refreshInboxTop);
 export const useIsAtInboxTop = cacheHook(isAtInboxTop);
-export const useGetDirectQuibInboxConversationByConversationId = cacheHook(getFromInbox);
-export const useAddDirectQuibConversationToInbox = cacheHook(addConversationToInbox);
-export const useRemoveDirectQuibConversationFromInbox = cacheHook(removeConversationFromInbox);
-export const useRemoveConversationWithUser = cacheHook(removeConversationWithUser);
-
-export const useUpdateDirectQuibInboxConversation = cacheHook(
-  (queryClient, { updates, ...inbox }: Inbox & { updates: ConversationUpdates }) =>
-    editInbox(queryClient, inbox, pages =>
-      updateInInbox(pages, updates.conversationId, cached => applyUpdatesByPosition(cached, updates)),
-    ),
-);
 
 export const useOptimisticallyMarkRequestsAsRead = cacheHook((queryClient, { zun }: { zun: number }) =>
   editInbox(queryClient, { zun, category: 'default' }, pages =>

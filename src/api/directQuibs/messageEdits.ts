@@ -1,6 +1,5 @@
 import { notifyManager, type QueryClient } from '@tanstack/react-query';
 import { editAcrossFetch } from '@/api/cache/editQueryData';
-import { cacheHook } from '@/api/cache/useBound';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { filterSharing, mapSharing } from '@/utilities/records';
 import {
@@ -109,10 +108,6 @@ export const addNewMessage = (
     });
   });
 
-export const useOptimisticallyAddNewDirectQuibMessage = cacheHook(
-  (queryClient, { message }: { message: DirectQuibMessage }) => addNewMessage(queryClient, message),
-);
-
 /** A conversation's first message creates its record, which a reader may have asked for in vain. */
 export const fetchMissingConversation = (queryClient: QueryClient, { conversationId }: OfConversation) => {
   if (!getConversation(queryClient, { conversationId }))
@@ -167,5 +162,3 @@ export const applyMessageTTL = (queryClient: QueryClient, lifetime?: Lifetime) =
     if (messageTTL > 0) dropExpired(queryClient, { conversationId, messageTTL });
   }
 };
-
-export const useOptimisticallyApplyConversationMessageTTL = cacheHook(applyMessageTTL);

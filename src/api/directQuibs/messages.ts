@@ -5,8 +5,6 @@ import { dropNonRecords, sharePagesByItem } from '@/api/cache/pages';
 import { registerQueryDefaults } from '@/api/cache/queryDefaults';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { checkIfRecentlyPrefetched, useQueryWithRefreshOnMount } from '@/api/cache/refresh';
-import { useSuspenseInfiniteQuery } from '@/api/cache/suspenseQueries';
-import { cacheHook } from '@/api/cache/useBound';
 import type { ApiResponse } from '@/api/client/AbstractVellomireApiClient';
 import { isHandledFetchError } from '@/api/client/apiErrors';
 import { requireResult } from '@/api/client/requireResult';
@@ -67,7 +65,7 @@ const firstPageLimit = (queryClient: QueryClient, list: MessageList) => {
   return Math.max(list.limit ?? defaultLimit, Math.min(held, maxLimit));
 };
 
-export const buildDirectQuibConversationMessagesFetcher =
+const buildDirectQuibConversationMessagesFetcher =
   ({ apiClient, queryClient }: FamilyTools, list: MainList) =>
   async ({ pageParam }: { pageParam: MessagesPageParam }): Promise<MessagesPage> => {
     const { conversationId, messageId, limit = defaultLimit, onCreateFallback } = list;
@@ -88,7 +86,7 @@ export const buildDirectQuibConversationMessagesFetcher =
     }
   };
 
-export const buildDirectQuibConversationHistoricalMessagesFetcher =
+const buildDirectQuibConversationHistoricalMessagesFetcher =
   ({ apiClient }: FamilyTools, { conversationId, messageId, limit }: MessageList) =>
   async () =>
     requirePage(
@@ -120,35 +118,8 @@ export const invalidateMessages = (queryClient: QueryClient, list: MessageList) 
 export const invalidateHistoricalMessages = (queryClient: QueryClient, list: MessageList) =>
   invalidate(queryClient, historicalKey(list));
 
-export const useInvalidateDirectQuibConversationMessages = cacheHook(invalidateMessages);
-export const useInvalidateDirectQuibConversationHistoricalMessages = cacheHook(invalidateHistoricalMessages);
-
 export const useDirectQuibConversationMessages = (list: MainList) =>
   useInfiniteQuery(mainOptions(useFamilyTools(), list));
-
-export const useSuspenseDirectQuibConversationMessages = (list: MainList) =>
-  useSuspenseInfiniteQuery(mainOptions(useFamilyTools(), list));
-
-export const useDirectQuibConversationMessagesWithRefreshOnMount = (list: MainList) => {
-  const invalidateList = useInvalidateDirectQuibConversationMessages();
-  return useQueryWithRefreshOnMount({
-    initialValue: useDirectQuibConversationMessages(list),
-    invalidate: () => invalidateList(list),
-    queryKey: mainKey(list),
-  });
-};
-
-export const useDirectQuibConversationHistoricalMessages = (list: MessageList) =>
-  useInfiniteQuery({ ...historicalOptions(useFamilyTools(), list), enabled: !!list.messageId });
-
-export const useDirectQuibConversationHistoricalMessagesWithRefreshOnMount = (list: MessageList) => {
-  const invalidateList = useInvalidateDirectQuibConversationHistoricalMessages();
-  return useQueryWithRefreshOnMount({
-    initialValue: useDirectQuibConversationHistoricalMessages(list),
-    invalidate: () => invalidateList(list),
-    queryKey: historicalKey(list),
-  });
-};
 
 const bindPrefetchMain = (tools: FamilyTools) => async (list: MessageList) => {
   const { queryClient } = tools;

@@ -1,16 +1,6 @@
-import type { QueryClient } from '@tanstack/react-query';
-import { type FamilyTools, useOperation } from '@/api/cache/family';
-import { cacheHook } from '@/api/cache/useBound';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import type { UserRecord } from '@/api/records/UserRecord';
-import {
-  buildDirectQuibConversationKey,
-  type ConversationResponse,
-  getConversation,
-  updateConversation,
-} from './conversations';
 import { directQuibConversationMessageTTLDays } from './directQuibConstants';
-import { addConversationToInbox, removeConversationFromInbox } from './inbox';
 
 type NewConversation = { conversationId: string; currentUser: UserRecord; counterParties: UserRecord[] };
 
@@ -49,47 +39,3 @@ export const buildNewConversation = ({
     counterParty: counterParties[0],
   },
 });
-
-const storeConversation = (
-  queryClient: QueryClient,
-  { conversation }: { conversation: DirectQuibConversation },
-) =>
-  void queryClient.setQueryData<ConversationResponse>(buildDirectQuibConversationKey(conversation), {
-    result: { conversation },
-  });
-
-export const useOptimisticallyAddNewDirectQuibConversation = cacheHook(storeConversation);
-
-const listOnTop = (queryClient: QueryClient, zun: number, conversation: DirectQuibConversation) => {
-  const inbox = { zun, category: conversation.viewerContext?.category };
-  removeConversationFromInbox(queryClient, { ...inbox, conversationId: conversation.conversationId });
-  addConversationToInbox(queryClient, { ...inbox, conversation });
-};
-
-const adoptServerRecord = async (
-  { apiClient, queryClient }: FamilyTools,
-  zun: number,
-  conversationId: string,
-) => {
-  const { conversation } = (await apiClient.getDirectQuibConversation({ conversationId })).data.result;
-  updateConversation(queryClient, {
-    ...conversation,
-    viewerContext: { category: conversation.viewerContext?.category },
-  });
-  removeConversationFromInbox(queryClient, { zun, category: 'default', conversationId });
-  listOnTop(queryClient, zun, conversation);
-};
-
-const bindAddToInbox = (tools: FamilyTools) => (input: NewConversation) => {
-  const { queryClient } = tools;
-  const { zun } = input.currentUser;
-  const cached = getConversation(queryClient, input);
-  const conversation = cached ?? buildNewConversation(input);
-  listOnTop(queryClient, zun, conversation);
-  if (cached) return;
-  storeConversation(queryClient, { conversation });
-  // Fails for two people who have never written; the local record then stays.
-  adoptServerRecord(tools, zun, input.conversationId).catch(() => {});
-};
-
-export const useOptimisticallyAddNewDirectQuibConversationToInbox = () => useOperation(bindAddToInbox);

@@ -1,5 +1,5 @@
 import { makeConversation, makeMessage } from '@/testing/makeDirectQuib';
-import { applyUpdates, applyUpdatesByPosition } from './conversationUpdates';
+import { applyUpdates } from './conversationUpdates';
 import { addToInbox, dropUser, type InboxPages, moveBehindPinned, moveToTop } from './inboxPages';
 import { changeMembers } from './members';
 import { newerCursor, olderCursor } from './messageCursor';
@@ -98,7 +98,7 @@ test('a reaction counts once however often it is given, and leaves with its last
   ).toEqual(message.reactions);
 });
 
-test('updates merge the viewer context, replace the last message, and shorten lists only when asked to', () => {
+test('updates merge the viewer context, and replace lists and the last message', () => {
   const lastMessage = makeMessage('old', { metadata: { medias: [{}] } });
   const cached = makeConversation('1-2', { name: 'Kept', lastMessage, adminZuns: [1, 2] });
   const updates = {
@@ -114,7 +114,6 @@ test('updates merge the viewer context, replace the last message, and shorten li
     name: 'Kept',
     viewerContext: { category: 'default', muted: true },
   });
-  expect(applyUpdatesByPosition(cached, updates).adminZuns).toEqual([3, 2]);
 });
 
 describe('group members', () => {

@@ -8,20 +8,12 @@ import { searchOptions } from './searchOptions';
 
 type PlaceSearch = { q: string };
 
-const {
-  buildKey: buildFindLocationKey,
-  buildFetcher: buildFindLocationFetcher,
-  use: usePredictions,
-  useNonSuspense: useNonSuspensePredictions,
-  useFetch: useFetchPredictions,
-} = recordFamily({
+const { useNonSuspense: useNonSuspensePredictions, useFetch: useFetchPredictions } = recordFamily({
   key: ({ q }: Partial<PlaceSearch>) => compactQueryKey(['findLocation', q]),
   fetch: async ({ apiClient }: FamilyTools, { q }: PlaceSearch) =>
     requireResult('findLocation', await apiClient.findLocation({ q }), 'predictions'),
   options: searchOptions,
 });
-
-export { buildFindLocationFetcher, buildFindLocationKey };
 
 const typingPause = 500;
 
@@ -34,11 +26,6 @@ const useRefetchAfterTyping = (q: string) => {
     clearTimeout(timer.current);
     timer.current = setTimeout(() => fetchPredictions({ q }).catch(logErrorInDevOnly), typingPause);
   }, [q, fetchPredictions]);
-};
-
-export const useFindLocation = ({ q }: PlaceSearch) => {
-  useRefetchAfterTyping(q);
-  return usePredictions({ q });
 };
 
 export const useNonSuspenseFindLocation = ({ q }: PlaceSearch) => {

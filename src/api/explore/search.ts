@@ -8,13 +8,7 @@ import { defaultLimit, searchOptions } from './searchOptions';
 
 type Search = { q: string; limit?: number };
 
-const {
-  buildKey: buildSearchQuibsKey,
-  buildFetcher: buildSearchQuibsFetcher,
-  use: useQuibs,
-  useFlatData: useFlatSearchQuibsData,
-  useNonSuspense: useNonSuspenseQuibs,
-} = pagedFamily({
+const { use: useQuibs, useNonSuspense: useNonSuspenseQuibs } = pagedFamily({
   key: ({ q, limit }: Partial<Search>) => compactQueryKey(['searchQuibs', q, limit]),
   fetch: async ({ apiClient, merge }: FamilyTools, { q, limit }: Required<Search>, cursor) => {
     const { data } = await apiClient.searchQuibs({ cursor, q, limit });
@@ -26,8 +20,6 @@ const {
   options: searchOptions,
 });
 
-export { buildSearchQuibsFetcher, buildSearchQuibsKey, useFlatSearchQuibsData };
-
 /** `q` may start with "ticker:" and end with " sort:recent". */
 export const useSearchQuibs = ({ q, limit = defaultLimit }: Search) => useQuibs({ q, limit });
 
@@ -36,12 +28,7 @@ export const useSearchQuibsWithoutSuspense = ({ q, limit = defaultLimit }: Searc
 
 type ChannelSearch = Search & { prioritizeFollowed?: boolean; forComposer?: boolean };
 
-const {
-  buildKey: buildSearchChannelsKey,
-  buildFetcher: buildSearchChannelsFetcher,
-  useNonSuspense: useChannels,
-  useFlatData: useFlatSearchChannelsData,
-} = pagedFamily({
+const { useNonSuspense: useChannels } = pagedFamily({
   key: ({ q, limit, prioritizeFollowed }: Partial<ChannelSearch>) =>
     compactQueryKey(['searchChannels', q, limit, prioritizeFollowed]),
   fetch: async ({ apiClient, merge }: FamilyTools, search: Required<ChannelSearch>, cursor) => {
@@ -53,8 +40,6 @@ const {
   idOf: (channel: ChannelRecord) => channel.key,
   options: searchOptions,
 });
-
-export { buildSearchChannelsFetcher, buildSearchChannelsKey, useFlatSearchChannelsData };
 
 /** Doesn't suspend. */
 export const useSearchChannels = ({
@@ -71,11 +56,7 @@ type SummarySearch = {
   addFollowersYouKnowContext?: boolean;
 };
 
-const {
-  buildKey: buildSearchSummaryKey,
-  buildFetcher: buildSearchSummaryFetcher,
-  useNonSuspense: useSummary,
-} = recordFamily({
+const { useNonSuspense: useSummary } = recordFamily({
   key: ({ q, maxChannels, maxUsers, addFollowersYouKnowContext }: Partial<SummarySearch>) =>
     compactQueryKey(['searchSummary', q, maxChannels, maxUsers, addFollowersYouKnowContext]),
   fetch: async ({ apiClient, merge }: FamilyTools, search: SummarySearch) => {
@@ -86,8 +67,6 @@ const {
   },
   options: searchOptions,
 });
-
-export { buildSearchSummaryFetcher, buildSearchSummaryKey };
 
 /** A few users and channels for search-as-you-type. Doesn't suspend, and is idle for the empty text. */
 export const useSearchSummary = ({ addFollowersYouKnowContext = false, ...search }: SummarySearch) =>

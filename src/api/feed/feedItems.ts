@@ -15,7 +15,6 @@ import { sharePagesByItem } from '@/api/cache/pages';
 import { type Purged, usePurged } from '@/api/cache/purged';
 import { registerQueryDefaults } from '@/api/cache/queryDefaults';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import { useSuspenseInfiniteQuery } from '@/api/cache/suspenseQueries';
 import { requireResult } from '@/api/client/requireResult';
 import { DEFAULT_TIMEOUT_FEED_ITEMS } from '@/api/client/timeouts';
 import type { FeedItem, FeedSortMode } from '@/api/records/FeedItem';
@@ -30,7 +29,6 @@ import {
   type FeedItemsPageParams,
   feedItemsDetermineNextPageParams,
   feedItemsDeterminePrevPageParams,
-  flatItems,
   forgetPageParams,
   mixedItems,
   prependItem,
@@ -72,7 +70,7 @@ type ViewTracker = Pick<
 >;
 
 /** Fetches one page. Queued quib views are sent with the request and requeued if it fails. */
-export const buildFeedItemsFetcher =
+const buildFeedItemsFetcher =
   ({ apiClient, merge }: Pick<FamilyTools, 'apiClient' | 'merge'>, tracker: ViewTracker, feed: FeedRead) =>
   async ({ pageParam }: { pageParam?: FeedItemsPageParams | null } = {}): Promise<FeedItemsPage> => {
     const { onNullFeedItemsResponse, ...asked } = feed;
@@ -151,20 +149,6 @@ const useCutOnMount = (queryKey: QueryKey, isWanted = false) =>
 
 type Purging = { purgeToFirstPageOnMount?: boolean };
 
-export const useFeedItems = ({ purgeToFirstPageOnMount, ...feed }: FeedRead & Purging) => {
-  const options = useFeedQuery(feed);
-  useCutOnMount(options.queryKey, purgeToFirstPageOnMount);
-  const result = useSuspenseInfiniteQuery(options);
-  const { data, ...state } = result;
-  const pageFetches = usePageFetches(options.queryKey, result);
-  return {
-    ...state,
-    feedItems: flatItems(data),
-    userSuggestions: suggestedUsers(data),
-    ...pageFetches,
-  };
-};
-
 export const useMixedFeedItems = ({ purgeToFirstPageOnMount, ...feed }: FeedRead & Purging) => {
   const options = useFeedQuery({ ...feed, includeUserSuggestions: true });
   useCutOnMount(options.queryKey, purgeToFirstPageOnMount);
@@ -209,13 +193,6 @@ export const useFetchFeedItems = () => {
   };
 };
 
-export const usePrefetchFeedItems = () => {
-  const tracker = useInternalEventing();
-  const tools = useFamilyTools();
-  return (feed: Omit<FeedRead, 'sortMode' | 'includeUserSuggestions'>) =>
-    tools.queryClient.prefetchInfiniteQuery(feedQuery(tools, tracker, feed));
-};
-
 onInvalidate(buildFeedItemsKey({}), (queryClient, queryKey) =>
   editFeed(queryClient, queryKey, forgetPageParams),
 );
@@ -236,49 +213,14 @@ type ItemInFeed = Feed & { feedItem: FeedItem };
 export const prependFeedItem = (queryClient: QueryClient, { feedItem, ...feed }: ItemInFeed) =>
   editEveryQueryData<FeedData>(queryClient, buildFeedItemsKey(feed), data => prependItem(data, feedItem));
 
-const bindPrepend =
-  ({ queryClient }: FamilyTools) =>
-  (item: ItemInFeed) =>
-    prependFeedItem(queryClient, item);
-
 type QuibInFeed = Feed & { quibHash: string };
 
 export const removeQuibFromFeed = (queryClient: QueryClient, { quibHash, ...feed }: QuibInFeed) =>
   editEveryQueryData<FeedData>(queryClient, buildFeedItemsKey(feed), data => removeQuib(data, quibHash));
 
-const bindRemoveQuib =
-  ({ queryClient }: FamilyTools) =>
-  (quib: QuibInFeed) =>
-    removeQuibFromFeed(queryClient, quib);
-
 /** Drops the items that a user wrote, or whose shown reply is theirs, from every cached feed. */
 export const removeUserFromAllFeeds = (queryClient: QueryClient, zun: number) =>
   editEveryQueryData<FeedData>(queryClient, buildFeedItemsKey({}), data => removeUser(data, zun));
 
-const bindRemoveUser =
-  ({ queryClient }: FamilyTools) =>
-  ({ feedCacheKey, zun }: { feedCacheKey: QueryKey; zun: number }) =>
-    editEveryQueryData<FeedData>(queryClient, feedCacheKey, data => removeUser(data, zun));
-
 export const useInvalidateFeedItems = () => useOperation(bindInvalidate);
 export const usePurgeFeedItems = () => useOperation(bindPurge);
-export const useOptimisticallyPrependFeedItem = () => useOperation(bindPrepend);
-export const useRemoveQuibFromFeed = () => useOperation(bindRemoveQuib);
-export const useRemoveUserFromFeedCacheKey = () => useOperation(bindRemoveUser);
-
-export const useRemoveUserFromFeed = () => {
-  const removeUserFromFeedCacheKey = useRemoveUserFromFeedCacheKey();
-  return ({ zun, ...feed }: Feed & { zun: number }) =>
-    removeUserFromFeedCacheKey({ feedCacheKey: buildFeedItemsKey(feed), zun });
-};
-
-export const useRefreshFeedItemsFirstPage = ({
-  refetch,
-  ...feed
-}: Feed & { refetch: () => Promise<unknown> }) => {
-  const { queryClient } = useFamilyTools();
-  return () => {
-    editFeed(queryClient, buildFeedItemsKey(feed), cutToTopPage);
-    return refetch();
-  };
-};

@@ -7,7 +7,6 @@ import {
   FeedItemType,
   feedItemsDetermineNextPageParams,
   feedItemsDeterminePrevPageParams,
-  flatItems,
   mixedItems,
   prependItem,
   removeQuib,
@@ -97,7 +96,6 @@ test('the flattened lists have no duplicates, and suggestions follow their page'
     [FeedItemType.Quib, 'c'],
   ]);
   expect(mixedItems(data)[0]).toBe(mixedItems({ ...data })[0]);
-  expect(flatItems(data)[1]).toBe(data.pages[1]?.result.items[0]);
 });
 
 describe('editors', () => {

@@ -113,11 +113,6 @@ export const forgetPageParams = (data: FeedData): FeedData =>
     ? { ...data, pageParams: data.pageParams.map(() => undefined) }
     : data;
 
-/** Dedupes by id, keeping the first position and the last record. */
-export const flatItems = (data: FeedData): FeedItem[] => [
-  ...new Map(data.pages.flatMap(page => page.result.items.map(item => [item.id, item]))).values(),
-];
-
 const wrapped = new WeakMap<FeedItem, MixedFeedItem>();
 
 /** Returns a stable wrapper per item, so that unchanged rows don't re-render. */

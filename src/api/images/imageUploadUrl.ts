@@ -1,7 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
-import { type FamilyTools, useFamilyTools, useOperation } from '@/api/cache/family';
-
-export const buildGenerateImageUploadUrlKey = () => ['generateImageUploadUrl'];
+import { type FamilyTools, useOperation } from '@/api/cache/family';
 
 /** A one-time upload URL, and the id that the image will be served under. */
 export const buildGenerateImageUploadUrlFetcher =
@@ -10,10 +7,3 @@ export const buildGenerateImageUploadUrlFetcher =
     (await apiClient.generateImageUploadUrl()).data.result;
 
 export const useFetchImageUploadUrl = () => useOperation(buildGenerateImageUploadUrlFetcher);
-
-export const useGenerateImageUploadUrl = () =>
-  useQuery({
-    queryKey: buildGenerateImageUploadUrlKey(),
-    queryFn: buildGenerateImageUploadUrlFetcher(useFamilyTools()),
-    refetchInterval: 900_000,
-  });

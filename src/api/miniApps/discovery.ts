@@ -1,13 +1,13 @@
 import { type FamilyTools, pagedFamily, recordFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import { defineWrite, endpoint } from '@/api/cache/write';
+import { endpoint } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
 
 type DiscoverList = { list: string; categoryFilter?: string };
 
 const oneDay = 86_400_000;
 
-export const discoverAppsDefaultQueryOptions = { staleTime: oneDay, gcTime: oneDay };
+const discoverAppsDefaultQueryOptions = { staleTime: oneDay, gcTime: oneDay };
 
 export const { usePrefetch: usePrefetchDiscoverApps } = pagedFamily({
   key: ({ list, categoryFilter }: Partial<DiscoverList>) =>
@@ -19,6 +19,7 @@ export const { usePrefetch: usePrefetchDiscoverApps } = pagedFamily({
   options: discoverAppsDefaultQueryOptions,
 });
 
+/** @public */
 export const discoverFramesFamily = pagedFamily({
   key: ({ list, categoryFilter }: Partial<DiscoverList>) =>
     compactQueryKey(['discoverFrames', list, categoryFilter]),
@@ -28,23 +29,21 @@ export const discoverFramesFamily = pagedFamily({
   idOf: ({ slug }) => slug,
 });
 
+/** @public */
 export const discoveryApp = recordFamily({
   key: ({ slug }: { slug?: string }) => ['discoveryApps', slug],
   fetch: endpoint('getDiscoveryApp'),
 });
 
+/** @public */
 export const discoveryFrame = recordFamily({
   key: ({ slug }: { slug?: string }) => ['discoveryFrames', slug],
   fetch: endpoint('getDiscoveryFrame'),
 });
 
+/** @public */
 export const globalFrameAnalytics = recordFamily({
   key: ({ start, end }: { start?: string; end?: string }) =>
     compactQueryKey(['globalFrameAnalytics', start, end]),
   fetch: endpoint('getGlobalFrameAnalytics'),
 });
-
-export const useAddDiscoveryApp = defineWrite({ call: endpoint('addDiscoveryApp') });
-export const useAddDiscoveryFrame = defineWrite({ call: endpoint('addDiscoveryFrame') });
-export const useDeleteDiscoveryApp = defineWrite({ call: endpoint('deleteDiscoveryApp') });
-export const useDeleteDiscoveryFrame = defineWrite({ call: endpoint('deleteDiscoveryFrame') });

@@ -1,7 +1,7 @@
 import { act } from 'react';
 import { globalFrames } from '@/api/cache/globalCaches';
 import { renderWithApi } from '@/testing/renderWithApi';
-import { useGloballyCachedFrame, useOptimisticallyUpdateFrame } from './frames';
+import { useGloballyCachedFrame } from './frames';
 
 test('an edit of an uncached mini app shows in its rows, and rolls back cleanly', async () => {
   const domain = 'tidepool.test';
@@ -11,16 +11,13 @@ test('an edit of an uncached mini app shows in its rows, and rolls back cleanly'
     homeUrl: `https://${domain}`,
     viewerContext: { favorited: true },
   };
-  const { result, queryClient } = await renderWithApi(
-    () => ({ row: useGloballyCachedFrame(frame), update: useOptimisticallyUpdateFrame() }),
-    {},
-  );
+  const { result, queryClient } = await renderWithApi(() => useGloballyCachedFrame(frame), {});
   let undo = () => {};
   await act(async () => {
-    undo = result.current.update({ domain, viewerContext: { favorited: false } });
+    undo = globalFrames.edit(queryClient, { domain, viewerContext: { favorited: false } });
   });
-  expect(result.current.row).toEqual({ ...frame, viewerContext: { favorited: false } });
+  expect(result.current).toEqual({ ...frame, viewerContext: { favorited: false } });
   expect(globalFrames.read(queryClient, { domain })).toBeUndefined();
   await act(async () => undo());
-  expect(result.current.row).toEqual(frame);
+  expect(result.current).toEqual(frame);
 });

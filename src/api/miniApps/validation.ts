@@ -17,5 +17,4 @@ export const useRefreshDomainManifestState = defineWrite({
   invalidates: keysOfFrame,
 });
 
-export const useValidateFrameEmbed = defineWrite({ call: endpoint('validateFrameEmbed') });
 export const useValidateFrameEmbedV2 = defineWrite({ call: endpoint('validateFrameEmbedV2') });

@@ -31,5 +31,3 @@ export const {
 });
 
 export const useIngestNotificationFeedback = defineWrite({ call: endpoint('ingestNotificationFeedback') });
-
-export const useSetLastCheckedTimestamp = defineWrite({ call: endpoint('setLastCheckedTimestamp') });

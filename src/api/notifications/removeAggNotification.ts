@@ -1,6 +1,5 @@
 import type { InfiniteData, QueryClient } from '@tanstack/react-query';
 import { editEveryQueryData } from '@/api/cache/editQueryData';
-import { cacheHook } from '@/api/cache/useBound';
 import type { Result } from '@/api/operations/operation';
 import type { NotificationGroupRecord, NotificationPreviewItem } from '@/api/records/NotificationGroupRecord';
 import { buildNotificationsForTabKey } from './notificationsForTab';
@@ -46,5 +45,3 @@ export const removeAggNotification = (
     editEntries(isRemoved, () => []),
   );
 };
-
-export const useRemoveAggNotification = cacheHook(removeAggNotification);

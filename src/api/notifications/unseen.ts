@@ -2,9 +2,7 @@ import { type FamilyTools, useOperation } from '@/api/cache/family';
 import { defineWrite, endpoint } from '@/api/cache/write';
 import { DEFAULT_TIMEOUT_UNSEEN } from '@/api/client/timeouts';
 
-export const buildUnseenKey = () => ['unseen'];
-
-export const buildUnseenFetcher =
+const buildUnseenFetcher =
   ({ apiClient }: Pick<FamilyTools, 'apiClient'>) =>
   async ({ timeout = DEFAULT_TIMEOUT_UNSEEN }: { timeout?: number } = {}) =>
     (await apiClient.getUnseen({ timeout })).data;

@@ -12,7 +12,7 @@ import { freshOnboardingState, type OnboardingState } from '@/api/records/Onboar
 export type OnboardingStateResponse = { result: { state: OnboardingState } };
 
 /** Never stale or garbage-collected: it determines who is signed in. */
-export const onboardingStateCacheTime = Number.MAX_SAFE_INTEGER;
+const onboardingStateCacheTime = Number.MAX_SAFE_INTEGER;
 
 /** The state is cached forever, so a response without one would break every later launch. */
 const requireState = <ResponseBody extends OnboardingStateResponse>(
@@ -59,7 +59,7 @@ export const useCachedOnboardingState = () =>
 
 type CustodyProof = { signMessage: SignMessage; expiresIn?: number };
 
-export const buildOnboardingStateAndAuthTokenFetcher =
+const buildOnboardingStateAndAuthTokenFetcher =
   (apiClient: VellomireApiClient, { authRequest, options }: Awaited<ReturnType<typeof signCustodyRequest>>) =>
   async () =>
     requireState((await apiClient.getOnboardingStateAndAuthToken({ authRequest }, options)).data);
@@ -93,14 +93,9 @@ export const useRefreshOnboardingStateAndAuthToken = () => useOperation(bindRefr
 /** For steps before the account has a zun, when there may be no valid auth token yet. */
 export const useRefreshOnboardingStateBeforeUserHasZun = useRefreshOnboardingStateAndAuthToken;
 
-/** The progress of the sign-up for an e-mail address. */
-const lookupOnboardingStateFamily = recordFamily({
+/** The progress of the sign-up for an e-mail address. @public */
+export const lookupOnboardingStateFamily = recordFamily({
   key: ({ email }: { email?: string }) => compactQueryKey(['lookupOnboardingState', email]),
   fetch: async ({ apiClient }, { email }: { email: string }) =>
     (await apiClient.lookupOnboardingState({ email })).data,
 });
-
-const bindLookup = (tools: FamilyTools) => (parameters: { email: string }) =>
-  lookupOnboardingStateFamily.buildFetcher(tools, parameters)();
-
-export const useFetchLookupOnboardingState = () => useOperation(bindLookup);

@@ -16,11 +16,7 @@ export const { use: useDiscoverActions } = pagedFamily({
 
 type Search = { q: string; limit: number };
 
-const {
-  buildKey: buildSearchActionsKey,
-  buildFetcher: buildSearchActionsFetcher,
-  use: useSearch,
-} = pagedFamily({
+const { use: useSearch } = pagedFamily({
   key: ({ q, limit }: Partial<Search>) => compactQueryKey(['searchActions', q, limit]),
   fetch: async ({ apiClient }: FamilyTools, { q, limit }: Search, cursor) =>
     requireResult('searchActions', await apiClient.searchActions({ cursor, q, limit }), 'actions'),
@@ -28,8 +24,6 @@ const {
   idOf: catalogueActionKey,
   options: searchOptions,
 });
-
-export { buildSearchActionsFetcher, buildSearchActionsKey };
 
 export const useSearchActions = ({ q, limit = 25 }: { q: string; limit?: number }) => useSearch({ q, limit });
 

@@ -128,7 +128,7 @@ export const useDownvoteQuib = defineWrite({
 /** Asks for fewer quibs like this one. */
 export const useRecordQuibFeedback = defineWrite({ call: endpoint('recordQuibFeedback') });
 
-export const reportQuibOptions = [
+const reportQuibOptions = [
   {
     id: 'spam',
     label: 'Spammy',
@@ -164,5 +164,3 @@ export const usePostQuibAction = defineWrite({
   call: async ({ apiClient }, body: { quibHash: string; quibZun: number; quibActionPostUrl: string }) =>
     (await apiClient.postQuibAction(body)).data.result,
 });
-
-export const useScrapeEmbed = defineWrite({ call: endpoint('scrapeEmbed') });

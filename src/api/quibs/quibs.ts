@@ -2,17 +2,8 @@ import { useQueryClient } from '@tanstack/react-query';
 import { globalQuibs } from '@/api/cache/globalCaches';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 
-export const buildGloballyCachedQuibKey = globalQuibs.buildKey;
 export const useGetGloballyCachedQuib = globalQuibs.useGet;
 export const useMergeIntoGloballyCachedQuib = globalQuibs.useMerge;
-export const useBatchMergeIntoGloballyCachedQuibs = globalQuibs.useMergeBatch;
-
-const mergeNothing: ReturnType<typeof useBatchMergeIntoGloballyCachedQuibs> = () => {};
-
-/** Takes the batch merge's place where loaded quibs must stay out of the global cache. */
-export const useBatchMergeIntoGloballyCachedQuibsNoOp = () => mergeNothing;
-
-export const useOptimisticallyUpdateQuib = globalQuibs.useUpdate;
 
 export const useGloballyCachedQuib = <Fallback extends QuibRecord | undefined>({
   fallback,

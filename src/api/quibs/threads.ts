@@ -35,13 +35,6 @@ export const {
   useNonSuspenseWithRefreshOnMount: useThreadWithRefreshOnMount,
 } = thread;
 
-const { useInvalidate: useInvalidateThread } = thread;
-
-export const useInvalidateAllThreads = () => {
-  const invalidate = useInvalidateThread();
-  return () => invalidate();
-};
-
 type QuibAddress = { username: string; hashPrefix: string };
 
 export const { use: useUserQuib } = recordFamily({

@@ -1,5 +1,5 @@
 import { createOnce } from '@/api/cache/createOnce';
-import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
+import { type FamilyTools, recordFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { defineWrite, endpoint } from '@/api/cache/write';
 import { isRefusal } from '@/api/client/apiErrors';
@@ -15,11 +15,6 @@ const recoveryFamily = recordFamily({
 });
 
 export const { useNonSuspense: useRecovery } = recoveryFamily;
-
-const bindFetch = (tools: FamilyTools) => (asked: InputOf<'getRecovery'>) =>
-  recoveryFamily.buildFetcher(tools, asked)();
-
-export const useFetchRecovery = () => useOperation(bindFetch);
 
 /** Requests a recovery link. */
 export const useInitiateRecovery = defineWrite({ call: endpoint('initiateRecovery') });

@@ -56,6 +56,7 @@ export const { buildKey: buildUserUsernamesKey, use: useUserUsernames } = record
 
 type OfName = { lodix: string };
 
+/** @public */
 export const amas = recordFamily({
   key: ({ lodix }: Partial<OfName>) => compactQueryKey(['ama', lodix]),
   fetch: async ({ apiClient }: FamilyTools, { lodix }: OfName) =>

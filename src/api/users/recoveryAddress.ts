@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { type FamilyTools, recordFamily, useFamilyTools, useOperation } from '@/api/cache/family';
+import { type FamilyTools, recordFamily, useFamilyTools } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { useSuspenseQuery } from '@/api/cache/suspenseQueries';
 import { defineWrite } from '@/api/cache/write';
@@ -60,9 +60,6 @@ const recoveryAddressChangeHash = recordFamily({
 
 const bindFetchHash = (tools: FamilyTools) => (approval: Approval) =>
   recoveryAddressChangeHash.buildFetcher(tools, approval)();
-
-/** Bypasses the cache: each hash is valid for one deadline only. */
-export const useFetchRecoveryAddressChangeHash = () => useOperation(bindFetchHash);
 
 /** In seconds. */
 const approvalLifetime = 3_600;

@@ -1,6 +1,6 @@
 import { defineWrite, endpoint } from '@/api/cache/write';
 
-export const reportUserOptions = [
+const reportUserOptions = [
   { id: 'spam', label: 'Spammy', description: 'Their content is irrelevant, uninteresting and unwanted.' },
   { id: 'inappropriate', label: 'Inappropriate', description: 'Their content is disturbing or unpleasant.' },
   { id: 'other', label: 'Other', description: 'Some other reason.' },

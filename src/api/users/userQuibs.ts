@@ -1,7 +1,5 @@
 import { type FamilyTools, pagedFamily } from '@/api/cache/family';
-import { invalidate } from '@/api/cache/invalidate';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import { cacheHook } from '@/api/cache/useBound';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 
 type OfUser = { zun: number };
@@ -36,11 +34,3 @@ export const { buildKey: buildUserQuibsAndRepliesKey, use: useUserQuibsAndReplie
 const userLikedQuibs = userQuibsFamily('userLikedQuibs', 'getUserLikedQuibs');
 
 export const { buildKey: buildUserLikedQuibsKey, use: useUserLikedQuibs } = userLikedQuibs;
-
-export const useInvalidateAllUserQuibs = cacheHook(queryClient =>
-  invalidate(queryClient, buildUserQuibsKey()),
-);
-
-export const useInvalidateAllUserQuibsAndReplies = cacheHook(queryClient =>
-  invalidate(queryClient, buildUserQuibsAndRepliesKey()),
-);

@@ -10,15 +10,15 @@ import {
   buildUserByZunKey,
   buildUserKey,
   useFetchUser,
-  useFetchUserByUsername,
   useNonSuspenseUserByZunWithRefreshOnMount,
+  useUserByUsername,
 } from './users';
 
 const ann = { zun: 2, username: 'ann', displayName: 'Ann' };
 const response = { result: { user: ann } };
 
 const render = (responses: Parameters<typeof renderWithApi>[1]) =>
-  renderWithApi(() => ({ fetchUser: useFetchUser(), fetchByUsername: useFetchUserByUsername() }), responses);
+  renderWithApi(() => ({ fetchUser: useFetchUser() }), responses);
 
 test('a user cached by a list is not refetched when cached data is allowed', async () => {
   const { result, queryClient, requests } = await render({ 'GET /v2/user': { body: response } });
@@ -28,17 +28,13 @@ test('a user cached by a list is not refetched when cached data is allowed', asy
   expect(queryClient.getQueryData(buildUserKey({ zun: 2 }))).toEqual(response);
 });
 
-test('lookups send the lower-case name and cache under the original; an empty result is not cached', async () => {
-  const responses: Parameters<typeof renderWithApi>[1] = { 'GET /v2/user-by-username': { body: response } };
-  const { result, queryClient, requests } = await render(responses);
-  await result.current.fetchByUsername({ username: 'Ann' });
+test('a lookup sends the lower-case name and caches under the original', async () => {
+  const { queryClient, requests } = await renderWithApi(() => useUserByUsername({ username: 'Ann' }), {
+    'GET /v2/user-by-username': { body: response },
+  });
+  await waitFor(() => expect(globalUsers.read(queryClient, { zun: 2 })).toEqual(ann));
   expect(requests).toEqual(['GET /v2/user-by-username?username=ann']);
   expect(queryClient.getQueryData(buildUserByUsernameKey({ username: 'Ann' }))).toEqual(response);
-  expect(globalUsers.read(queryClient, { zun: 2 })).toEqual(ann);
-
-  responses['GET /v2/user-by-username'] = { body: { result: {} } };
-  expect(await result.current.fetchByUsername({ username: 'bob' })).toBeUndefined();
-  expect(queryClient.getQueryData(buildUserByUsernameKey({ username: 'bob' }))).toBeUndefined();
 });
 
 test('a lookup clears what the user has removed', async () => {

@@ -9,12 +9,6 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
 import type { UserResult } from '@/api/records/UserResult';
 
-export const buildGloballyCachedUserKey = globalUsers.buildKey;
-export const useGetGloballyCachedUser = globalUsers.useGet;
-export const useMergeIntoGloballyCachedUser = globalUsers.useMerge;
-export const useBatchMergeIntoGloballyCachedUsers = globalUsers.useMergeBatch;
-export const useOptimisticallyUpdateUser = globalUsers.useUpdate;
-
 export const useGloballyCachedUser = <Fallback extends UserRecord | undefined>({
   fallback,
 }: {
@@ -87,19 +81,6 @@ const orNull = (
     .then(({ data }) => remember(tools, data))
     .catch(error => (isTemporary(error) && findHeldAnswer(tools.queryClient, isWanted)) || null);
 
-const fetchKnown =
-  <Parameters>(family: {
-    buildKey: (parameters: Parameters) => readonly unknown[];
-    buildFetcher: (tools: FamilyTools, parameters: Parameters) => () => Promise<UserResponse | null>;
-  }) =>
-  (tools: FamilyTools) =>
-  async (parameters: Parameters): Promise<UserResponse | undefined> => {
-    const response = await family.buildFetcher(tools, parameters)();
-    if (!response) return undefined;
-    tools.queryClient.setQueryData<UserResponse | null>(family.buildKey(parameters), response);
-    return response;
-  };
-
 const userByZun = recordFamily<UserResponse | null, ByZun>({
   key: ({ zun }) => compactQueryKey(['userByZun', zun]),
   fetch: (tools, { zun }) => orNull(tools, tools.apiClient.getUserByZUN({ zun }), held => held.zun === zun),
@@ -112,9 +93,6 @@ export const {
   useNonSuspenseWithRefreshOnMount: useNonSuspenseUserByZunWithRefreshOnMount,
   useInvalidate: useInvalidateUserByZun,
 } = userByZun;
-
-const bindFetchByZun = fetchKnown(userByZun);
-export const useFetchUserByZun = () => useOperation(bindFetchByZun);
 
 const userByUsername = recordFamily<UserResponse | null, ByUsername>({
   key: ({ username }) => compactQueryKey(['userByUsername', username]),
@@ -130,9 +108,6 @@ export const {
   use: useUserByUsername,
   useWithRefreshOnMount: useUserByUsernameWithRefreshOnMount,
 } = userByUsername;
-
-const bindFetchByUsername = fetchKnown(userByUsername);
-export const useFetchUserByUsername = () => useOperation(bindFetchByUsername);
 
 /** What the cache knows of a user before any lookup. Authors are cached only inside their quibs. */
 const findKnownUser = (queryClient: QueryClient, zun: number) =>

@@ -47,5 +47,3 @@ export const useDeleteVerification = defineWrite({
 });
 
 export const useSendConnectAddressLinkEmail = defineWrite({ call: endpoint('sendConnectAddressLinkEmail') });
-
-export const useMarkVerificationsStart = defineWrite({ call: endpoint('markVerificationsStart') });

@@ -4,7 +4,7 @@ import { requireResult } from '@/api/client/requireResult';
 
 type Parameters = { chainId: number };
 
-export const walletChainNativeAssetDefaultQueryOptions = { staleTime: 60_000, gcTime: 86_400_000 };
+const walletChainNativeAssetDefaultQueryOptions = { staleTime: 60_000, gcTime: 86_400_000 };
 
 const family = recordFamily({
   key: ({ chainId }: Partial<Parameters>) => compactQueryKey(['walletChainNativeAsset', chainId]),

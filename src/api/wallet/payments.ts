@@ -29,7 +29,7 @@ export const {
 } = walletSendSuggestionsFamily;
 
 /** Undefined for a kind of target that this build doesn't know. */
-export const apiWalletSendTargetKeyExtractor = (target: ApiWalletSendTarget) => {
+const apiWalletSendTargetKeyExtractor = (target: ApiWalletSendTarget) => {
   if (target.type === 'user') return `zun:${target.user.zun}`;
   return target.type === 'address' ? `address:${target.address}` : undefined;
 };

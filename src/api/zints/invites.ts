@@ -1,11 +1,9 @@
 import { useMutation } from '@tanstack/react-query';
-import { type FamilyTools, recordFamily, useFamilyTools, useOperation } from '@/api/cache/family';
+import { recordFamily, useFamilyTools } from '@/api/cache/family';
 import { invalidate } from '@/api/cache/invalidate';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import { defineWrite, endpoint } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
 import type { InputOf } from '@/api/operations/operations';
-import { useInterval } from '@/utilities/hooks';
 
 /** The free invites that the user has created so far. */
 const brimlarkSponsoredInvites = recordFamily({
@@ -44,38 +42,28 @@ const invitesAvailable = recordFamily({
 
 export const { use: useInvitesAvailable } = invitesAvailable;
 
-const bindFetchInvitesAvailable = (tools: FamilyTools) => invitesAvailable.buildFetcher(tools, {});
-export const useFetchInvitesAvailable = () => useOperation(bindFetchInvitesAvailable);
-
-const invite = recordFamily({
+/** @public */
+export const invite = recordFamily({
   key: ({ inviteId, inviteCode }: InputOf<'getInvite'>) => compactQueryKey(['invite', inviteId, inviteCode]),
   fetch: async ({ apiClient }, lookup: InputOf<'getInvite'>) =>
     (await apiClient.getInvite(lookup)).data.result,
 });
 
-const { use: useInviteQuery } = invite;
-export const useInvite = (lookup: InputOf<'getInvite'>) => {
-  const query = useInviteQuery(lookup);
-  useInterval(query.refetch, 60_000);
-  return query;
-};
-
 type Invitee = InputOf<'getIsUserInvited'>;
 
-const invited = recordFamily({
+/** @public */
+export const invited = recordFamily({
   key: ({ email }: Partial<Invitee>) => compactQueryKey(['invited', email]),
   fetch: ({ apiClient }, invitee: Invitee) => apiClient.getIsUserInvited(invitee),
 });
 
-const bindFetchInvited = (tools: FamilyTools) => (invitee: Invitee) => invited.buildFetcher(tools, invitee)();
-export const useFetchInvited = () => useOperation(bindFetchInvited);
-
+/** @public */
 export const invitersLeaderboard = recordFamily({
   key: () => ['invitersLeaderboard'],
   fetch: async ({ apiClient }) => (await apiClient.getInvitersLeaderboard()).data.result,
 });
 
-/** A failed request counts as viewed. */
+/** A failed request counts as viewed. @public */
 export const invitesViewed = recordFamily({
   key: () => ['invitesViewed'],
   fetch: ({ apiClient }) =>
@@ -84,9 +72,3 @@ export const invitesViewed = recordFamily({
       .then(({ data }) => data.result)
       .catch(() => ({ viewed: true })),
 });
-
-export const useSetInvitesViewed = defineWrite({
-  call: ({ apiClient }) => apiClient.setInvitesViewed().catch(() => {}),
-});
-
-export const useSignupForInvite = defineWrite({ call: endpoint('signupForInvite') });

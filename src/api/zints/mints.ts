@@ -53,29 +53,23 @@ const { useNonSuspense: useStatusQuery } = status;
 /** Never throws: the mint is paid for, and a failed read says nothing about its outcome. */
 export const useMintStatus = (workflow: Workflow) => usePolling(useStatusQuery(workflow), statusInterval);
 
-const generalized = recordFamily({
+/** @public */
+export const generalized = recordFamily({
   key: ({ chain, contractAddress, tokenId }: Partial<MintToken>) =>
     compactQueryKey(['generalizedInAppMintsZintsOffering', chain, contractAddress, tokenId]),
   fetch: async ({ apiClient }, token: MintToken) =>
     (await apiClient.getGeneralizedInAppMintsZintsOffering(token)).data.result,
 });
 
-const { use: useGeneralizedQuery } = generalized;
-export const useGeneralizedInAppMintsZintsOffering = (token: MintToken) =>
-  usePolling(useGeneralizedQuery(token), offeringInterval);
-
 type Contract = InputOf<'getInAppMintsZintsOffering'>;
 
-const inApp = recordFamily({
+/** @public */
+export const inApp = recordFamily({
   key: ({ contractAddress }: Partial<Contract>) =>
     compactQueryKey(['inAppMintsZintsOffering', contractAddress]),
   fetch: async ({ apiClient }, contract: Contract) =>
     (await apiClient.getInAppMintsZintsOffering(contract)).data.result,
 });
-
-const { use: useInAppQuery } = inApp;
-export const useInAppMintsZintsOffering = (contract: Contract) =>
-  usePolling(useInAppQuery(contract), offeringInterval);
 
 /** By token alone: choosing another wallet after a timeout must not pay again. */
 const purchaseOf = ({ chain, contractAddress, tokenId = '' }: MintToken) =>

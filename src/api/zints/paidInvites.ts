@@ -1,7 +1,6 @@
 import { recordFamily } from '@/api/cache/family';
 import { defineWrite } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
-import type { InputOf } from '@/api/operations/operations';
 import { useInterval } from '@/utilities/hooks';
 import { isUnsettled, withIdempotencyKey } from './withIdempotencyKey';
 import { buildZintTransactionsKey } from './zintTransactions';
@@ -14,14 +13,6 @@ const offering = recordFamily({
   // Every opening asks again: a cached balance may be from before a payment.
   options: { staleTime: 0 },
 });
-
-const { use: useOfferingQuery } = offering;
-/** The price of an invite and the viewer's balance, refetched every minute. */
-export const useInviteWithZintsOffering = () => {
-  const query = useOfferingQuery();
-  useInterval(query.refetch, 60_000);
-  return query;
-};
 
 export const useInviteWithZintsOfferingWithRefreshOnMount = () => {
   const query = offering.useWithRefreshOnMount();
@@ -43,9 +34,4 @@ export const useCreateInvite = defineWrite({
   invalidates: () => [buildZintTransactionsKey(), offering.buildKey()],
   // The invite may have been paid for, so the balance can differ.
   refetchesAfterFailure: true,
-});
-
-export const useUpdatePaidInvite = defineWrite({
-  call: async ({ apiClient }, update: InputOf<'updatePaidInvite'>) =>
-    void (await apiClient.updatePaidInvite(update)),
 });

@@ -9,7 +9,7 @@ const queryKeys = [buildUserAppContextKey(), buildUserPreferencesKey(), buildHig
 
 const UserDataPreloaderContext = createContext<{ hasCompletedPrefetches: boolean } | undefined>(undefined);
 
-export const usePrefetchAuthedUserResources = () => {
+const usePrefetchAuthedUserResources = () => {
   const prefetchUserAppContext = usePrefetchUserAppContext();
   const prefetchUserPreferences = usePrefetchUserPreferences();
   const prefetchHighlightedChannels = usePrefetchHighlightedChannels();

@@ -1,7 +1,7 @@
 import { Button } from '@/components/buttons/Button';
 import { type FeedFollowToggle, useToggleFeedFollow } from './useToggleFeedFollow';
 
-export const FEED_FOLLOW_BUTTON_WITH_TEXT_MIN_WIDTH = 94;
+const FEED_FOLLOW_BUTTON_WITH_TEXT_MIN_WIDTH = 94;
 
 export const FeedFollowButton = ({
   variant = 'default',

@@ -16,7 +16,7 @@ type RowStyle = 'default' | 'notification' | 'notification-vertical';
 
 const linkOptions = { skipVellomireLinkTruncate: true, treatImageUrlsAsLinks: true };
 
-export const ListChannelDescription = ({
+const ListChannelDescription = ({
   style,
   description,
   descriptionMentionedUsernames = [],

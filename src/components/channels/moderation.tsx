@@ -32,7 +32,7 @@ const ToastText = ({ before, name, after }: { before?: string; name: string; aft
 
 // These three actions never reject: every outcome ends in a toast.
 
-export const useBanUserFromChannel = () => {
+const useBanUserFromChannel = () => {
   const ban = useBanWrite();
   const toast = useRootToast();
   return async ({ channelKey, user }: Target) => {
@@ -47,7 +47,7 @@ export const useBanUserFromChannel = () => {
   };
 };
 
-export const useUnbanUserFromChannel = () => {
+const useUnbanUserFromChannel = () => {
   const unban = useUnbanWrite();
   const toast = useRootToast();
   return async ({ channelKey, user }: Target) => {
@@ -61,7 +61,7 @@ export const useUnbanUserFromChannel = () => {
   };
 };
 
-export const useInviteToChannel = () => {
+const useInviteToChannel = () => {
   const invite = useInviteWrite();
   const toast = useRootToast();
   return async ({ channelKey, zun, username }: { channelKey: string; zun: number; username: string }) => {

@@ -14,7 +14,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 import { StarterPackArt, StarterPackTile } from './starterPackPieces';
 
-export const CreateStarterPackPressable = () => {
+const CreateStarterPackPressable = () => {
   const { colors, styles: atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const push = usePush();

@@ -1,6 +1,6 @@
 import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
 import { makeQuib } from '@/testing/makeQuib';
-import { extractAssetEventFeedItemKey, extractMixedFeedItemKey } from './feedKeys';
+import { extractMixedFeedItemKey } from './feedKeys';
 import { formatFollowersYouKnow } from './formatFollowersYouKnow';
 import { createQuibViewRecorder } from './quibViews';
 import { keepReadingPosition, showFeed } from './shownFeed';
@@ -14,8 +14,6 @@ test('feed rows have unique keys', () => {
   expect(extractMixedFeedItemKey({ type: FeedItemType.UserRecommendations, item: suggestions }, 7)).toBe(
     '7|3|5',
   );
-  expect(extractAssetEventFeedItemKey({ id: 'a', events: [] })).toBe('a|no-event');
-  expect(extractAssetEventFeedItemKey({ id: 'a', events: [{ id: 'b' }] })).toBe('a|b');
 });
 
 describe('the reading position is kept when', () => {

@@ -2,7 +2,7 @@ import { FeedItemType, type MixedFeedItem } from '@/api/feed/feedPages';
 import type { FeedItem } from '@/api/records/FeedItem';
 
 /** A quib and its requib can appear in the same feed. */
-export const extractQuibFeedItemKey = ({ id, quib }: Pick<FeedItem, 'id'> & { quib: { requib?: unknown } }) =>
+const extractQuibFeedItemKey = ({ id, quib }: Pick<FeedItem, 'id'> & { quib: { requib?: unknown } }) =>
   `${id}|${!!quib.requib}`;
 
 export const extractMixedFeedItemKey = ({ type, item }: MixedFeedItem, index: number) => {
@@ -10,11 +10,3 @@ export const extractMixedFeedItemKey = ({ type, item }: MixedFeedItem, index: nu
   const users = type === FeedItemType.UserRecommendations ? item.users : [];
   return [index, ...users.map(({ zun }) => zun)].join('|');
 };
-
-export const extractAssetEventFeedItemKey = ({
-  id,
-  events,
-}: {
-  id: string;
-  events: readonly { id: string }[];
-}) => `${id}|${events[0]?.id ?? 'no-event'}`;

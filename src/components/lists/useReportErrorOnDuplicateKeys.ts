@@ -26,6 +26,3 @@ export const useReportErrorOnDuplicateKeys = <Item>(
     });
   }, [context, items, keyExtractor]);
 };
-
-/** For lists whose key function falls back to the index. */
-export const useReportErrorOnDuplicateKeysWithIndexFallback = useReportErrorOnDuplicateKeys;

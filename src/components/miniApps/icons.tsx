@@ -27,7 +27,7 @@ export const BellIcon = (props: DrawingProps) => <Outline {...props} path={bell 
 export const BellSlashIcon = (props: DrawingProps) => <Outline {...props} path={bell + slash} />;
 export const WalletIcon = (props: DrawingProps) => <Outline {...props} path={wallet} />;
 export const GlobeIcon = (props: DrawingProps) => <Outline {...props} path={globe} />;
-export const SingleFrameIcon = (props: DrawingProps) => <Outline {...props} path={`${square}M3 16h18`} />;
+
 export const SquareAddIcon = (props: DrawingProps) => (
   <Outline {...props} path={`${square}M12 8v8M8 12h8`} strokeWidth={2} />
 );

@@ -5,7 +5,7 @@ import { usePush } from '@/routing/useNavigationMethods';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { findChainById } from '@/wallet/chains';
 
-export const parseToken = (token: unknown) => {
+const parseToken = (token: unknown) => {
   const id = parseTokenId(token);
   const chain = id && findChainById(id.chainId);
   return chain && { chain: chain.key, ca: id.ca };

@@ -36,7 +36,7 @@ export const OnboardingFormFieldLabel = ({
   labelStyle?: StyleProp<TextStyle>;
 }) => <Text2 style={[{ marginBottom: sizes.s2 }, labelStyle]}>{label}</Text2>;
 
-export const OnboardingFormFieldValue = ({
+const OnboardingFormFieldValue = ({
   inputRef,
   numberOfLines = 1,
   clearButtonMode = 'always',

@@ -1,14 +1,9 @@
-import { makeEmbeds, makeQuib } from '@/testing/makeQuib';
+import { makeQuib } from '@/testing/makeQuib';
 import { shortenParentText } from './body/QuibReplyingTo';
 import { planDetails } from './frame/QuibDetails';
 import { topHatText } from './frame/topHatText';
 import { formatTimeAgo } from './header/formatTimeAgo';
-import {
-  approximateQuibHeight,
-  getAutocompleteMentionInfo,
-  getEstimatedSizeForQuibs,
-  shouldShowQuibReplyingTo,
-} from './layout';
+import { getAutocompleteMentionInfo, shouldShowQuibReplyingTo } from './layout';
 import { hasBottomBorder, threadLine } from './thread/threadLine';
 
 test.each([
@@ -29,25 +24,6 @@ test('nothing is suggested without a caret', () => {
 
 const channel = { key: 'memes' };
 const parentSource = { type: 'url' };
-const link = { openGraph: { url: 'https://a.test', domain: 'amazon.com', useLargeImage: true } };
-
-test.each([
-  [{}, 50],
-  [{ text: 'x'.repeat(44) }, 50],
-  [{ text: 'x'.repeat(45) }, 60],
-  [{ text: 'a\n\nb' }, 70],
-  [{ parentSource }, 68],
-  [{ parentSource, channel }, 70],
-  [{ embeds: makeEmbeds({ urls: [link] }) }, 322],
-])('%j is estimated at %i', (quib, height) => {
-  expect(approximateQuibHeight({ quib: makeQuib(quib) })).toBe(height);
-});
-
-test('a list is estimated by the mean of its quibs', () => {
-  const long = makeQuib({ text: 'x'.repeat(45) });
-  expect(getEstimatedSizeForQuibs([])).toBe(1);
-  expect(getEstimatedSizeForQuibs([makeQuib(), makeQuib(), long])).toBeCloseTo(53.33, 2);
-});
 
 test('a channel reply to external content names no author', () => {
   const replyingTo = (quib: object, more = {}) => shouldShowQuibReplyingTo({ quib: makeQuib(quib), ...more });

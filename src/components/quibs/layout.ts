@@ -1,5 +1,4 @@
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { quibImageThumbnailHeight } from '@/components/images/imageAddresses';
 import { sizes } from '@/components/theme/sizes';
 import { findSite } from './links/knownSites';
 import { matchUrls } from './text/linkFinder';
@@ -18,16 +17,6 @@ export const shouldShowQuibReplyingTo = ({ quib, isFocusedQuib, omitReplyingTo }
   if (!quib.parentAuthor && !quib.parentSource) return false;
   return !(quib.parentSource && quib.channel);
 };
-
-type RequibLabelInput = {
-  quib: QuibRecord;
-  isFocusedQuib?: boolean;
-  omitRequibLabel?: boolean;
-  isPinned?: boolean;
-};
-
-export const shouldShowRequibLabel = ({ quib, isFocusedQuib, omitRequibLabel, isPinned }: RequibLabelInput) =>
-  !isPinned && !isFocusedQuib && !omitRequibLabel && !!quib.requibs.requibbers?.length;
 
 type Range = { start: number; end: number };
 export type AutocompleteMentionInfo = { replace: Range; text: string };
@@ -86,40 +75,3 @@ const unitsPerLine = 44;
 
 export const approximateQuibBodyNumLines = (text: string) =>
   text.split('\n').reduce((lines, line) => lines + Math.max(1, Math.ceil(line.length / unitsPerLine)), 0);
-
-const showMoreHeight = 24;
-
-/** Estimates the height from the record, for lists that position rows before rendering them. */
-export const approximateQuibHeight = ({
-  quib,
-  showMoreShown = false,
-}: {
-  quib: QuibRecord;
-  showMoreShown?: boolean;
-}) => {
-  if (quibIsChannelThreadHeader(quib)) return 33;
-  const { images = [], videos = [], urls = [] } = quib.embeds ?? {};
-  const heights = [
-    shouldShowQuibReplyingTo({ quib }) ? 58 : 40,
-    shouldShowRequibLabel({ quib }) ? 10 : 0,
-    approximateQuibBodyNumLines(quib.text) * 10,
-    quib.channel ? 20 : 0,
-    images.length * (quibImageThumbnailHeight + sizes.s2),
-    videos.length * 300,
-    ...urls.map(
-      ({ openGraph }) =>
-        sizes.s38 +
-        sizes.s2 +
-        getOpenGraphImageTypeAndHeight(openGraph.domain, openGraph.useLargeImage).imageHeight +
-        sizes.s2,
-    ),
-    showMoreShown ? showMoreHeight : 0,
-  ];
-  return heights.reduce((sum, height) => sum + height, 0);
-};
-
-export const approximateQuibsHeight = (quibs: readonly QuibRecord[]) =>
-  quibs.reduce((sum, quib) => sum + approximateQuibHeight({ quib }), quibs.length >= 2 ? showMoreHeight : 0);
-
-export const getEstimatedSizeForQuibs = (quibs: readonly QuibRecord[]) =>
-  quibs.length ? quibs.reduce((sum, quib) => sum + approximateQuibsHeight([quib]), 0) / quibs.length : 1;

@@ -6,4 +6,3 @@ export const hitSlopXs = evenly(4);
 export const hitSlopSm = evenly(7);
 export const hitSlop = evenly(14);
 export const hitSlopLg = evenly(18);
-export const hitSlopXl = evenly(28);

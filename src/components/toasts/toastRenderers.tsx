@@ -9,7 +9,7 @@ import { ToastCard } from './ToastCard';
 import type { Toast } from './toastList';
 import { useToast } from './useToast';
 
-export const GenericToast = ({ id, message, data }: Toast) => {
+const GenericToast = ({ id, message, data }: Toast) => {
   const { hide } = useToast();
   const press = () => {
     hide(id);
@@ -18,9 +18,9 @@ export const GenericToast = ({ id, message, data }: Toast) => {
   return <ToastCard icon={data?.icon} mutedMessage={data?.mutedMessage} onPress={press} message={message} />;
 };
 
-export const ShareSheetCopyToClipboardToast = () => <ToastCard message="Copied to clipboard" />;
+const ShareSheetCopyToClipboardToast = () => <ToastCard message="Copied to clipboard" />;
 
-export const ShareSheetDirectQuibsToast = ({ message }: Toast) => {
+const ShareSheetDirectQuibsToast = ({ message }: Toast) => {
   const { hideAll } = useToast();
   const navigate = useNavigate();
   const press = () => {
@@ -32,7 +32,7 @@ export const ShareSheetDirectQuibsToast = ({ message }: Toast) => {
   );
 };
 
-export const QuibBookmarkedToast = () => {
+const QuibBookmarkedToast = () => {
   const push = usePush();
   const { trackEvent } = useAnalytics();
   const press = () => {
@@ -42,7 +42,7 @@ export const QuibBookmarkedToast = () => {
   return <ToastCard icon={<Octicons name="bookmark" />} message="Added to bookmarks" onPress={press} />;
 };
 
-export const QuibBookmarkRemovedToast = () => {
+const QuibBookmarkRemovedToast = () => {
   const push = usePush();
   return (
     <ToastCard
@@ -69,7 +69,7 @@ export const QuibActionToast = ({ message, data }: Toast) => {
   );
 };
 
-export const QuibActionErrorToast = ({ message, data }: Toast) => {
+const QuibActionErrorToast = ({ message, data }: Toast) => {
   const { colors } = useTheme();
   return (
     <ToastCard

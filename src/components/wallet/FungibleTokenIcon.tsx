@@ -21,7 +21,7 @@ type FungibleTokenIconProps = Face & {
 
 const disc = (diameter: number) => ({ width: diameter, height: diameter, borderRadius: diameter / 2 });
 
-export const CircleQuestionIcon = ({ size, color }: { size: number; color: string }) => (
+const CircleQuestionIcon = ({ size, color }: { size: number; color: string }) => (
   <Svg width={size} height={size} viewBox="0 0 24 24" fill="none">
     <Circle cx={12} cy={12} r={10} stroke={color} strokeWidth={1.667} />
     <Path

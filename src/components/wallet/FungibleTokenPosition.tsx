@@ -34,7 +34,7 @@ export const FungibleTokenPosition = ({ position, onPress, style }: Props) => {
   );
 };
 
-export const FungibleTokenPositionListItemPlaceholder = ({ hideValue = false }: { hideValue?: boolean }) => (
+const FungibleTokenPositionListItemPlaceholder = ({ hideValue = false }: { hideValue?: boolean }) => (
   <View style={styles.row}>
     <SkeletonPlaceholder style={styles.disc} />
     <View style={styles.texts}>

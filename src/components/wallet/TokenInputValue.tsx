@@ -6,7 +6,7 @@ import { Box } from '@/platform/Box';
 import { formatNumPadValue } from '@/wallet/amountText';
 import { ETHER_DECIMALS, formatTokenFloat, tokenQuantityToFloat } from '@/wallet/tokenAmounts';
 
-export const BlinkingCursor = () => {
+const BlinkingCursor = () => {
   const { colors } = useTheme();
   return <BlinkingView style={[styles.cursor, { backgroundColor: colors.textFaint }]} />;
 };

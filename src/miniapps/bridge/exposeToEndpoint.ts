@@ -23,7 +23,7 @@ const withResult = (member: Member) => (argument: unknown) =>
   member(argument).then(result => ({ result }), refusalOf);
 
 /** Turns the refusals that a page should expect into values. */
-export const wrapHandlers = (sdk: Sdk) => ({
+const wrapHandlers = (sdk: Sdk) => ({
   ...sdk,
   addFrame: withResult(sdk.addFrame),
   signIn: withResult(sdk.signIn),

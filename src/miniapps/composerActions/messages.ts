@@ -31,14 +31,14 @@ const draftQuibSchema = v.object({
   channelKey: v.optional(v.string()),
 });
 
-export const createQuibMessageV1 = v.object({ type: v.literal('quib'), quib: draftQuibSchema });
-export const createQuibMessageV2 = v.object({
+const createQuibMessageV1 = v.object({ type: v.literal('quib'), quib: draftQuibSchema });
+const createQuibMessageV2 = v.object({
   type: v.literal('createQuib'),
   data: v.object({ quib: draftQuibSchema }),
 });
-export const legacyMessageSchema = v.union([createQuibMessageV1, createQuibMessageV2]);
+const legacyMessageSchema = v.union([createQuibMessageV1, createQuibMessageV2]);
 
-export const ethSendTransactionActionSchema = v.object({
+const ethSendTransactionActionSchema = v.object({
   method: v.literal('eth_sendTransaction'),
   chainId: ethereumChainId,
   attribution: v.optional(v.boolean()),
@@ -59,7 +59,7 @@ const toNumber = (value: unknown) => {
   }
 };
 
-export const ethSignTypedDataV4ActionSchema = v.object({
+const ethSignTypedDataV4ActionSchema = v.object({
   method: v.literal('eth_signTypedData_v4'),
   chainId: ethereumChainId,
   params: v.object({
@@ -89,15 +89,15 @@ const anyParams = v.optional(v.unknown());
 const request = <Method extends string, Params extends v.GenericSchema>(method: Method, params: Params) =>
   v.object({ jsonrpc: v.literal('2.0'), id: jsonRpcIdSchema, method: v.literal(method), params });
 
-export const createQuibMessageV3 = request('vq_createQuib', draftQuibSchema);
-export const requestWalletActionMessage = request(
+const createQuibMessageV3 = request('vq_createQuib', draftQuibSchema);
+const requestWalletActionMessage = request(
   'vq_requestWalletAction',
   v.object({ action: walletActionSchema }),
 );
-export const getContextMessage = request('vq_getContext', anyParams);
-export const closeMessage = request('vq_close', anyParams);
-export const hideSplashScreen = request('vq_hide_splash_screen', anyParams);
-export const setPrimaryButton = request('vq_setPrimaryButton', v.object({ text: v.string() }));
+const getContextMessage = request('vq_getContext', anyParams);
+const closeMessage = request('vq_close', anyParams);
+const hideSplashScreen = request('vq_hide_splash_screen', anyParams);
+const setPrimaryButton = request('vq_setPrimaryButton', v.object({ text: v.string() }));
 
 export const jsonRpcMessageSchema = v.union([
   createQuibMessageV3,

@@ -1,6 +1,3 @@
-/** The host name of an absolute URL, without one leading "www.". */
-export const frameUrlToDomain = (url: string) => new URL(url).hostname.replace(/^www\./, '');
-
 /** Only these are ever loaded as mini apps. */
 export const isSecureUrl = (url: unknown): url is string =>
   typeof url === 'string' && url.startsWith('https://') && URL.canParse(url);

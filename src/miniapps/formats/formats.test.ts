@@ -1,21 +1,10 @@
 import * as v from 'valibot';
 import { base64UrlEncode } from '@/utilities/base64Url';
-import { frameUrlToDomain, parseTokenId } from './domains';
+import { parseTokenId } from './domains';
 import { generateDomainManifest } from './generateDomainManifest';
-import {
-  domainManifestSchema,
-  frameEmbedNextSchema,
-  hexColorSchema,
-  secureUrlSchema,
-  serverEventSchema,
-} from './schemas';
+import { domainManifestSchema, hexColorSchema, secureUrlSchema, serverEventSchema } from './schemas';
 
 const longUrl = (length: number) => 'https://a.test/'.padEnd(length, 'x');
-const embed = (action: object) => ({
-  version: 'next',
-  imageUrl: 'https://a.test/i',
-  button: { title: 'Play', action },
-});
 
 test.each<[v.GenericSchema, unknown, boolean]>([
   [secureUrlSchema, longUrl(512), true],
@@ -24,8 +13,6 @@ test.each<[v.GenericSchema, unknown, boolean]>([
   [secureUrlSchema, 'https://', false],
   [hexColorSchema, '#eCf', true],
   [hexColorSchema, '#ecf0', false],
-  [frameEmbedNextSchema, embed({ type: 'launch_frame', name: 'A', url: 'https://a.test' }), true],
-  [frameEmbedNextSchema, embed({ type: 'view_token' }), false],
   [serverEventSchema, { event: 'frame_added' }, true],
   [serverEventSchema, { event: 'notifications_enabled' }, false],
 ])('a schema accepts only its format (case %#)', (schema, value, isValid) => {
@@ -54,7 +41,6 @@ test('a generated manifest is valid, and signs its header and payload', async ()
 
 test('texts are encoded and parsed', () => {
   expect(['ab', '~~~', ' ~?', 'é'].map(base64UrlEncode)).toEqual(['YWI', 'fn5-', 'IH4_', 'w6k']);
-  expect(frameUrlToDomain('https://WWW.www.A.test:8443/x?y')).toBe('www.a.test');
   const address = `0x${'aB'.repeat(20)}`;
   expect(parseTokenId(`eip155:8453/erc20:${address}`)).toEqual({ chainId: 8453, ca: address.toLowerCase() });
   expect(parseTokenId(`eip155:8453/erc721:${address}`)).toBeUndefined();

@@ -3,7 +3,6 @@ import * as v from 'valibot';
 /** The formats that the app, the backend, mini apps and their servers share. */
 
 const text = (maxLength: number) => v.pipe(v.string(), v.maxLength(maxLength));
-const texts = v.array(v.string());
 
 export const secureUrlSchema = v.pipe(
   v.string(),
@@ -11,8 +10,8 @@ export const secureUrlSchema = v.pipe(
   v.startsWith('https://', 'Must be an https url'),
   v.maxLength(512),
 );
-export const frameNameSchema = text(32);
-export const buttonTitleSchema = text(32);
+const frameNameSchema = text(32);
+const buttonTitleSchema = text(32);
 export const hexColorSchema = v.pipe(
   v.string(),
   v.regex(
@@ -27,7 +26,7 @@ const splash = {
 };
 
 /** Each field is base64url; the signed message is the header, a full stop and the payload. */
-export const encodedJsonVellomireSignatureSchema = v.object({
+const encodedJsonVellomireSignatureSchema = v.object({
   header: v.string(),
   payload: v.string(),
   signature: v.string(),
@@ -39,7 +38,7 @@ export const jsonVellomireSignatureHeaderSchema = v.object({
   key: v.pipe(v.string(), v.startsWith('0x')),
 });
 
-export const domainFrameConfigSchema = v.object({
+const domainFrameConfigSchema = v.object({
   version: v.picklist(['0.0.0', '0.0.1', '1', 'next']),
   name: frameNameSchema,
   iconUrl: secureUrlSchema,
@@ -58,36 +57,18 @@ export const domainManifestSchema = v.object({
 
 export type DomainManifest = v.InferOutput<typeof domainManifestSchema>;
 
-export const actionLaunchFrameSchema = v.object({
-  type: v.literal('launch_frame'),
-  name: frameNameSchema,
-  url: secureUrlSchema,
-  ...splash,
-});
-export const actionSchema = v.variant('type', [actionLaunchFrameSchema]);
-export const buttonSchema = v.object({ title: buttonTitleSchema, action: actionSchema });
+const notificationDetailsSchema = v.object({ url: v.string(), token: v.string() });
 
-/** What a page publishes about itself so that links to it show as a card. */
-export const frameEmbedNextSchema = v.object({
-  version: v.literal('next'),
-  imageUrl: secureUrlSchema,
-  button: buttonSchema,
-});
-
-export const safeParseFrameEmbed = (value: unknown) => v.safeParse(frameEmbedNextSchema, value);
-
-export const notificationDetailsSchema = v.object({ url: v.string(), token: v.string() });
-
-export const eventFrameAddedSchema = v.object({
+const eventFrameAddedSchema = v.object({
   event: v.literal('frame_added'),
   notificationDetails: v.optional(notificationDetailsSchema),
 });
-export const eventFrameRemovedSchema = v.object({ event: v.literal('frame_removed') });
-export const eventNotificationsEnabledSchema = v.object({
+const eventFrameRemovedSchema = v.object({ event: v.literal('frame_removed') });
+const eventNotificationsEnabledSchema = v.object({
   event: v.literal('notifications_enabled'),
   notificationDetails: notificationDetailsSchema,
 });
-export const notificationsDisabledSchema = v.object({ event: v.literal('notifications_disabled') });
+const notificationsDisabledSchema = v.object({ event: v.literal('notifications_disabled') });
 
 export const serverEventSchema = v.variant('event', [
   eventFrameAddedSchema,
@@ -97,15 +78,3 @@ export const serverEventSchema = v.variant('event', [
 ]);
 
 export type ServerEvent = v.InferOutput<typeof serverEventSchema>;
-
-export const sendNotificationRequestSchema = v.object({
-  notificationId: text(128),
-  title: text(32),
-  body: text(128),
-  targetUrl: secureUrlSchema,
-  tokens: v.pipe(texts, v.maxLength(100)),
-});
-
-export const sendNotificationResponseSchema = v.object({
-  result: v.object({ successfulTokens: texts, invalidTokens: texts, rateLimitedTokens: texts }),
-});

@@ -32,7 +32,7 @@ export const detailsUpdate = (initial: DetailsForm, form: DetailsForm, imageUrl?
   return Object.keys(update).length ? update : undefined;
 };
 
-export const CHANNEL_KEY_VALIDATION_REGEX = /^[0-9a-z][0-9a-z-]{0,15}$/;
+const CHANNEL_KEY_VALIDATION_REGEX = /^[0-9a-z][0-9a-z-]{0,15}$/;
 
 /** What is wrong with a proposed key. The server's verdict counts only for the key that it was given for. */
 export const keyProblem = (key: string, verdict?: { key: string; valid: boolean; available: boolean }) => {

@@ -1,5 +1,4 @@
 import { base, mainnet } from '@/wallet/chains';
-import { formatPrice } from '@/wallet/formatPrice';
 import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
 import { estimateFee } from './estimateGas';
 import { type FeeReads, feeView } from './feeView';
@@ -75,14 +74,4 @@ describe('a one-time estimate', () => {
     expect(await failing(noFunds)).toEqual({ insufficientFundsToEstimate: true });
     expect(await failing(new Error('offline'))).toEqual({});
   });
-});
-
-test.each([
-  ['1500', 3, 'ETH', undefined, '1.5 Ξ'],
-  ['123', 6, 'USDC', undefined, '0.000123 USDC'],
-  ['199', 6, 'USDC', 4, '0.0001 USDC'],
-  ['5000000000', 6, 'USDC', 0, '5,000 USDC'],
-  ['12345678901234567891', 0, 'X', undefined, '12,345,678,901,234,567,891 X'],
-])('formatPrice of %s with %i decimals', (amount, decimals, symbol, maxPrecision, text) => {
-  expect(formatPrice({ amount, decimals, symbol, maxPrecision })).toBe(text);
 });

@@ -63,7 +63,7 @@ export const normalizeTransaction = (
 const gasLimitOf = (transaction: NormalizedTransaction) =>
   transaction.gas || (hasCallData(transaction) ? undefined : transferGas);
 
-export const getIncreasedPrice = (price: bigint | string, percent = 20n) =>
+const getIncreasedPrice = (price: bigint | string, percent = 20n) =>
   (BigInt(price) * (100n + percent)) / 100n;
 
 const largest = (...values: bigint[]) => values.sort((a, b) => Number(b - a))[0] ?? 0n;

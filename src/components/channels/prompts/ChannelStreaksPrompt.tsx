@@ -156,7 +156,7 @@ const Success = ({ channel }: { channel: ChannelRecord }) => {
   );
 };
 
-export const ChannelStreaksPromptContent = () => {
+const ChannelStreaksPromptContent = () => {
   const { trackEvent } = useAnalytics();
   const [isPicking, setIsPicking] = useState(false);
   const [started, setStarted] = useState<ChannelRecord>();

@@ -17,7 +17,7 @@ const ScrollContext = createContext<ScrollHandlers>({});
 
 export const useScrollHandlers = () => use(ScrollContext);
 
-export const ScrollProvider = ({ children, ...handlers }: PropsWithChildren<ScrollHandlers>) => (
+const ScrollProvider = ({ children, ...handlers }: PropsWithChildren<ScrollHandlers>) => (
   <ScrollContext value={handlers}>{children}</ScrollContext>
 );
 

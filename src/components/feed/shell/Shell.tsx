@@ -29,7 +29,6 @@ export const [ShellContextProvider, useShell] = createStateContext<Partial<Retur
   {},
 );
 
-export const useMinimalShellMode = () => ({ headerMode: useShell().headerMode });
 export const useSetMinimalShellMode = () => useShell().setMinimalShellMode;
 
 /** Takes plain numbers: an animated style only tracks the shared values that its own function reads. */

@@ -33,14 +33,14 @@ const LettersIcon = ({
   </View>
 );
 
-export const GNIcon = (props: LikeIconProps) => <LettersIcon letters="GN" {...props} />;
-export const GAIcon = (props: LikeIconProps) => <LettersIcon letters="GA" {...props} />;
-export const RMIcon = (props: LikeIconProps) => <LettersIcon letters="RM" {...props} />;
-export const FMIcon = (props: LikeIconProps) => <LettersIcon letters="FM" {...props} />;
-export const GMIcon = (props: LikeIconProps) => <LettersIcon letters="GM" {...props} />;
-export const WOWOWIcon = (props: LikeIconProps) => <LettersIcon letters="WOWOW" {...props} />;
+const GNIcon = (props: LikeIconProps) => <LettersIcon letters="GN" {...props} />;
+const GAIcon = (props: LikeIconProps) => <LettersIcon letters="GA" {...props} />;
+const RMIcon = (props: LikeIconProps) => <LettersIcon letters="RM" {...props} />;
+const FMIcon = (props: LikeIconProps) => <LettersIcon letters="FM" {...props} />;
+const GMIcon = (props: LikeIconProps) => <LettersIcon letters="GM" {...props} />;
+const WOWOWIcon = (props: LikeIconProps) => <LettersIcon letters="WOWOW" {...props} />;
 
-export const NounGlassIcon = ({ width, height, style, fill }: LikeIconProps) => (
+const NounGlassIcon = ({ width, height, style, fill }: LikeIconProps) => (
   <View style={style}>
     <Image
       accessibilityLabel=""
@@ -57,7 +57,7 @@ const arcs = [
   { path: 'M5 14.4A4.6 4.6 0 0 1 9.6 19H5Z', from: '#01DA40', to: '#00AAFF' },
 ];
 
-export const RainbowWalletIcon = ({ color, width, height, style, fill }: LikeIconProps) => (
+const RainbowWalletIcon = ({ color, width, height, style, fill }: LikeIconProps) => (
   <View style={style}>
     <Svg width={width} height={height} viewBox="0 0 24 24">
       {fill && (
@@ -77,7 +77,7 @@ export const RainbowWalletIcon = ({ color, width, height, style, fill }: LikeIco
   </View>
 );
 
-export const DegenHatIcon = ({ color, alternateColor, width, height, style }: LikeIconProps) => (
+const DegenHatIcon = ({ color, alternateColor, width, height, style }: LikeIconProps) => (
   <View style={style}>
     <Svg width={width} height={height} viewBox="0 0 24 24">
       <Path

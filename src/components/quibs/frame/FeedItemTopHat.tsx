@@ -39,7 +39,7 @@ export const FeedItemTopHatContainer = ({
   </Box>
 );
 
-export const UserMinimalMention = ({ user }: { user: TopHat['actor1'] }) => {
+const UserMinimalMention = ({ user }: { user: TopHat['actor1'] }) => {
   const viewerZun = useCurrentUser()?.zun;
   return (
     <Text2 size="sm" color="faint" weight="semibold" numberOfLines={1}>

@@ -15,7 +15,7 @@ export const channelTagTextColorGenerator = ({ inversed, dark }: { inversed: boo
   return dark ? '#9FA3AF' : '#546473';
 };
 
-export const channelTagBackgroundColorGenerator = ({
+const channelTagBackgroundColorGenerator = ({
   inversed,
   dark,
   variant,

@@ -28,7 +28,7 @@ const store =
 
 const ArrowIcon = (props: GlyphProps) => <Octicons name="arrow-right" {...props} />;
 
-export const InstallCoinbaseWalletBottomSheet = ({
+const InstallCoinbaseWalletBottomSheet = ({
   quibHash,
   onClose,
 }: {

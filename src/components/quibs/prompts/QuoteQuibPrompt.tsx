@@ -59,7 +59,7 @@ const useWarmLinkPreview = (link: string) => {
   });
 };
 
-export const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
+const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
   const push = usePush();
   const requib = useRequib(quib);
   const trackQuibReaction = useTrackQuibReaction();

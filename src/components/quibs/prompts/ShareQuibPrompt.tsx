@@ -56,7 +56,7 @@ const CopyLink = ({ link }: { link: string }) => {
   );
 };
 
-export const ShareQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
+const ShareQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
   const { hash, author } = quib;
   const { trackEvent } = useAnalytics();
   const trackQuibClick = useTrackQuibClick();

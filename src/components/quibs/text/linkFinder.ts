@@ -11,10 +11,10 @@ export const userLinkPrefix = 'vellomire://user/';
 export const channelLinkPrefix = 'vellomire://channel/';
 export const quibLinkPrefix = 'vellomire://quibs/';
 
-export const ETH_CHAIN_ID = 1;
-export const OP_CHAIN_ID = 10;
-export const BASE_CHAIN_ID = 8453;
-export const ZORA_CHAIN_ID = 7777777;
+const ETH_CHAIN_ID = 1;
+const OP_CHAIN_ID = 10;
+const BASE_CHAIN_ID = 8453;
+const ZORA_CHAIN_ID = 7777777;
 
 const chainLinkPrefixes = [ETH_CHAIN_ID, BASE_CHAIN_ID, ZORA_CHAIN_ID, OP_CHAIN_ID].map(
   chainId => `chain://eip155:${chainId}/`,

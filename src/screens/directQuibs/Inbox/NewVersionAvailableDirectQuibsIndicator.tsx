@@ -24,7 +24,7 @@ const isBelowMinimum = (config?: ClientConfig) => {
   );
 };
 
-export const useDirectQuibsVersioning = () => ({
+const useDirectQuibsVersioning = () => ({
   shouldUpdate: isBelowMinimum(useNonSuspenseClientConfig().data?.result),
   shouldRestart: useCheckForOverTheAirUpdate().hasDownloadedUpdate,
 });

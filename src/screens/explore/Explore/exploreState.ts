@@ -5,7 +5,7 @@ export const resultTabs = [
   { key: 'channels', title: 'Channels' },
 ] as const;
 
-export const resolveSearchTabIndex = (key?: string) =>
+const resolveSearchTabIndex = (key?: string) =>
   Math.max(
     0,
     resultTabs.findIndex(tab => tab.key === key),

@@ -15,7 +15,7 @@ const styles = StyleSheet.create({
 });
 
 /** Overlays the pages, slides away on scroll, and reports its height to the shell. */
-export const HomeHeaderWrapper = ({ children }: PropsWithChildren) => {
+const HomeHeaderWrapper = ({ children }: PropsWithChildren) => {
   const { colors, styles: atoms } = useTheme();
   const { headerHeight } = useShellLayout();
   const hideOnScrollStyle = useMinimalShellHeaderTransform();

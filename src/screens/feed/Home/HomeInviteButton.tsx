@@ -13,7 +13,7 @@ import { useCanAccessZints } from '@/state/useCanAccessZints';
 const ribbon =
   'M8 5C5.5 5 4 4.2 4 2.9 4 2 4.7 1.4 5.5 1.4 7 1.4 8 3 8 5ZM8 5c2.5 0 4-.8 4-2.1 0-.9-.7-1.5-1.5-1.5C9 1.4 8 3 8 5Z';
 
-export const InviteIcon = () => {
+const InviteIcon = () => {
   const { colors } = useTheme();
   return (
     <Svg
@@ -33,7 +33,7 @@ export const InviteIcon = () => {
   );
 };
 
-export const InviteIconActive = () => {
+const InviteIconActive = () => {
   const { colors } = useTheme();
   return (
     <Svg width={16} height={16} viewBox="0 0 16 16" aria-hidden>

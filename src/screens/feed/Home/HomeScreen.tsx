@@ -86,7 +86,7 @@ const styles = StyleSheet.create({
   failure: { paddingBottom: sizes.s22 },
 });
 
-export const HomeScreenContent = (intents: RouteParameters['Feed']) => {
+const HomeScreenContent = (intents: RouteParameters['Feed']) => {
   const { colors } = useTheme();
   const { top } = useSafeAreaInsets();
   const banner = useBanner();

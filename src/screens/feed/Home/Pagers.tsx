@@ -67,7 +67,7 @@ type PagersReadyProps = {
   scrollableBanner?: ReactElement;
 };
 
-export const PagersReady = ({ defaultFeed, pinnedFeedInfos: pages, scrollableBanner }: PagersReadyProps) => {
+const PagersReady = ({ defaultFeed, pinnedFeedInfos: pages, scrollableBanner }: PagersReadyProps) => {
   const [currentPage, setCurrentPage] = useSelectedFeed(pages, defaultFeed);
   // The target page starts loading its feed during the transition.
   const [nextPage, setNextPage] = useState(currentPage);

@@ -25,15 +25,15 @@ const logo =
     </Svg>
   );
 
-export const EthereumIcon = logo(15, 'M7.5 0L14.8 12.2L7.5 16.5L0.2 12.2zM0.2 13.7L7.5 18L14.8 13.7L7.5 24z');
+const EthereumIcon = logo(15, 'M7.5 0L14.8 12.2L7.5 16.5L0.2 12.2zM0.2 13.7L7.5 18L14.8 13.7L7.5 24z');
 
 /** The network's logo: two wings that meet. */
-export const VellomireIcon = logo(
+const VellomireIcon = logo(
   24,
   'M1 4C7 4.2 10.4 8 12 14.5C13.6 8 17 4.2 23 4C22.6 13.4 18.6 19.6 12 21.5C5.4 19.6 1.4 13.4 1 4z',
 );
 
-export const AppleIcon = logo(
+const AppleIcon = logo(
   21,
   'M14.6 1.2C12.3 1.5 10.4 3.4 10.5 5.8C12.9 5.7 14.7 3.6 14.6 1.2zM10.4 7.6C8.9 7 7.6 6.6 6.3 6.8C3.2 7.1 1.2 10 1.2 13.7C1.2 18.3 4.2 23 7.4 23C8.6 23 9.3 22.3 10.6 22.3S12.6 23 13.8 23C17 23 19.8 18.3 19.8 13.7C19.8 10 17.8 7.1 14.7 6.8C13.3 6.6 11.9 7 10.4 7.6z',
 );

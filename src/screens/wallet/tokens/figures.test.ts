@@ -1,14 +1,6 @@
 import { EIP7528_NATIVE_ASSET_ADDRESS, type TokenInfo } from '@/api/records/TokenInfo';
 import type { UserRecord } from '@/api/records/UserRecord';
-import {
-  compactAmount,
-  holderTexts,
-  largestTokens,
-  listedHolders,
-  overviewPlan,
-  statRows,
-  statTiles,
-} from './figures';
+import { compactAmount, holderTexts, largestTokens, listedHolders, overviewPlan, statTiles } from './figures';
 
 const token = (details: Partial<TokenInfo> = {}): TokenInfo => ({
   ticker: 'A',
@@ -41,10 +33,6 @@ test.each([
 test('figures that are zero or missing have no value, and changes have a sign and a colour', () => {
   const shown = token({ marketCap: 1_500_000, fdv: 0, priceChangePct: { h6: -3.2, h24: 12 } });
   expect(statTiles(shown).map(({ value }) => value)).toEqual(['$1.5M', undefined, undefined, '-3.2%']);
-  expect(statRows(shown)).toEqual([
-    { label: 'Market Cap', value: '$1.5M' },
-    { label: '24h change', value: '+12%', color: 'success' },
-  ]);
 });
 
 test.each([

@@ -34,11 +34,6 @@ const dollarStat = (label: string, dollars?: number): Stat => ({
   value: dollars ? shortDollars(dollars) : undefined,
 });
 
-const countStat = (label: string, count?: number): Stat => ({
-  label,
-  value: count ? formatShorthandNumber(count) : undefined,
-});
-
 const changeStat = (label: string, percent?: number): Stat => {
   if (!percent) return { label };
   return percent > 0
@@ -53,23 +48,13 @@ export const statTiles = ({ marketCap, liquidity, fdv, priceChangePct }: TokenIn
   changeStat('6h change', priceChangePct?.h6),
 ];
 
-export const statRows = (token: TokenInfo) =>
-  [
-    dollarStat('Market Cap', token.marketCap),
-    dollarStat('Fully Diluted Value', token.fdv),
-    dollarStat('Liquidity', token.liquidity),
-    changeStat('24h change', token.priceChangePct?.h24),
-    countStat('Total Supply', Number(token.totalSupply)),
-    countStat('Unique Holders', token.holderCount),
-  ].filter(({ value }) => value);
-
 export const compactAmount = (value: number, step = 0): string => {
   const rounded = Number(value.toFixed(2));
   if (rounded < 1000 || step === compactUnits.length - 1) return `${rounded}${compactUnits[step]}`;
   return compactAmount(value / 1000, step + 1);
 };
 
-export const hasUser = (holder: TokenHolderInfo): holder is ListedHolder => !!holder.user;
+const hasUser = (holder: TokenHolderInfo): holder is ListedHolder => !!holder.user;
 
 export const listedHolders = (holders: readonly TokenHolderInfo[] = []) =>
   uniqueBy(

@@ -9,7 +9,7 @@ const months = 'January February March April May June July August September Octo
 );
 
 /** In local time; weeks begin on Sunday. */
-export const getActivityGroupTitle = (date: Date, now: Date) => {
+const getActivityGroupTitle = (date: Date, now: Date) => {
   const dayStart = (offset: number) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + offset);
   if (Number.isNaN(date.getTime())) return 'Earlier';
   if (date >= dayStart(0) && date < dayStart(1)) return 'Today';

@@ -12,12 +12,11 @@ import { SkeletonPlaceholder } from '@/components/states/SkeletonPlaceholder';
 import { TextPlaceholder } from '@/components/states/TextPlaceholder';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
-import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 import { formatEthAddress } from '@/utilities/text';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { FirstLoadFailure } from '../../FirstLoadFailure';
-import { hasUser, holderTexts, type ListedHolder, listedHolders } from '../figures';
+import { holderTexts, type ListedHolder, listedHolders } from '../figures';
 
 const TokenHolder = ({ token, holder }: { token: TokenInfo; holder: ListedHolder }) => {
   const push = usePush();
@@ -49,7 +48,7 @@ const TokenHolder = ({ token, holder }: { token: TokenInfo; holder: ListedHolder
   );
 };
 
-export const TokenHoldersListPlaceholder = ({ rows = 5 }: { rows?: number }) => (
+const TokenHoldersListPlaceholder = ({ rows = 5 }: { rows?: number }) => (
   <View role="progressbar" aria-label="Loading holders">
     {[...Array(rows).keys()].map(row => (
       <View key={row} style={own.row}>
@@ -93,30 +92,6 @@ export const TokenHolders = ({
     ),
   });
   return <FlashList {...listProps} />;
-};
-
-/** One line about the holders, with the first three faces. */
-export const TokenHoldersSummary = ({ token: { chain, ca } }: { token: TokenInfo }) => {
-  const { colors } = useTheme();
-  const holders = useTokenHolders({ chain, ca }).flatData?.filter(hasUser) ?? [];
-  const [first] = holders;
-  if (!first) return null;
-  return (
-    <View style={[own.summary, { backgroundColor: colors.bgFaint }]}>
-      {holders.slice(0, 3).map(({ address, user }, index) => (
-        <Avatar
-          key={address}
-          pfpUrl={user.pfp?.url}
-          diameter={20}
-          style={{ marginLeft: index && -10, borderWidth: 1, borderColor: colors.bgFaint }}
-        />
-      ))}
-      <Text2 weight="medium" numberOfLines={1} style={own.owners}>
-        Owned by {resolveUsernameShort(first.user)}
-        {holders.length > 1 && ' and others'}
-      </Text2>
-    </View>
-  );
 };
 
 const own = StyleSheet.create({

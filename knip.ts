@@ -1,0 +1,31 @@
+import type { KnipConfig } from 'knip';
+
+/**
+ * Finds what nothing uses, and with `--production` also what only tests use.
+ */
+const config: KnipConfig = {
+  include: ['files', 'exports', 'types'],
+  entry: [
+    'index.ts!',
+    'backend/server.ts!',
+    // Named in metro.config.js.
+    'src/wallet/embedded/vendorChains.ts!',
+    'scripts/*.{ts,mjs}',
+    'scripts/phone/run.ts',
+    'e2e/*.{js,test.ts}',
+  ],
+  project: [
+    '{src,backend}/**/*.{ts,tsx}!',
+    '{e2e,scripts}/**/*.ts',
+    '!**/*.test.{ts,tsx}!',
+    '!{src,backend}/testing/**!',
+  ],
+  // Tests may read what a file exports for them alone.
+  ignoreExportsUsedInFile: process.argv.includes('--production') || { interface: true, type: true },
+  // Data families stay without a use, with the tag `@public`.
+  ignoreFiles: ['src/api/**'],
+  // The key store is complete, though no screen reads its end-to-end inbox.
+  ignore: ['src/cryptography/**'],
+};
+
+export default config;
