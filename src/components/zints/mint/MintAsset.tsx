@@ -45,6 +45,7 @@ export const MintAssetSummary = ({ asset }: { asset: MintWithZintsAsset }) => {
         fallbackSource={
           asset.imageFallbackUrl ? { uri: asset.imageFallbackUrl } : NFT_IMAGE_UNAVAILABLE_SOURCE
         }
+        contentFit="contain"
         style={styles.picture}
         containerStyle={[
           styles.image,
