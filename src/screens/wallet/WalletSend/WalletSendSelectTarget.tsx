@@ -83,8 +83,12 @@ export const WalletSendSelectTarget = ({
         <WalletSendTarget target={item} onPress={selectTarget} />
       ),
   });
-  const noMatch =
-    query && !search.isPending ? <Empty justify="start" icon="search" message={noMatchText(query)} /> : null;
+  const renderEmpty = () => {
+    if (source.isError) return <LoadFailureIndicator retry={() => source.refetch()} />;
+    if (source.isPending) return null;
+    if (query) return <Empty justify="start" icon="search" message={noMatchText(query)} />;
+    return <Empty justify="start" icon="history" message="No recent recipients yet." />;
+  };
 
   return (
     <FlashList
@@ -92,7 +96,7 @@ export const WalletSendSelectTarget = ({
       data={rows}
       keyboardShouldPersistTaps="handled"
       maintainVisibleContentPosition={{ disabled: true }}
-      ListEmptyComponent={source.isError ? <LoadFailureIndicator retry={() => source.refetch()} /> : noMatch}
+      ListEmptyComponent={renderEmpty()}
     />
   );
 };
