@@ -15,13 +15,11 @@ const styles = StyleSheet.create({
 export const AnimatedPressableCircle = ({
   onPress,
   onPressIn,
-  background,
   accessibilityLabel,
   children,
 }: {
   onPress: () => void;
   onPressIn?: () => void;
-  background: 'active' | 'muted';
   accessibilityLabel: string;
   children: ReactNode;
 }) => {
@@ -30,12 +28,7 @@ export const AnimatedPressableCircle = ({
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   return (
     <Animated.View
-      style={[
-        styles.circle,
-        atoms.shadowHeavy,
-        { backgroundColor: background === 'active' ? colors.actionPrimary : colors.bgMuted },
-        scaled,
-      ]}
+      style={[styles.circle, atoms.shadowHeavy, { backgroundColor: colors.actionPrimary }, scaled]}
     >
       <Pressable
         accessibilityRole="button"

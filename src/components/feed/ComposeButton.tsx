@@ -27,12 +27,7 @@ export const ComposeButton = ({ intent, onPressIn }: ComposeButtonProps) => {
   };
   return (
     <View style={styles.corner}>
-      <AnimatedPressableCircle
-        background="active"
-        accessibilityLabel="New quib"
-        onPressIn={onPressIn}
-        onPress={compose}
-      >
+      <AnimatedPressableCircle accessibilityLabel="New quib" onPressIn={onPressIn} onPress={compose}>
         <Octicons name="pencil" size={24} color={colors.textLight} />
       </AnimatedPressableCircle>
     </View>

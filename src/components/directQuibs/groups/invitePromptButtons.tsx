@@ -1,15 +1,12 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { AnimatedPressableCircle } from '@/components/buttons/AnimatedPressableCircle';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { RoundButton } from '@/components/buttons/RoundButton';
 import { useCopyText } from '@/components/buttons/useCopyText';
-import { useHaptics } from '@/components/buttons/useHaptics';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
-import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
@@ -49,24 +46,6 @@ export const AddMembersButton = ({
   );
 };
 
-const RoundButton = ({ label, icon, onPress }: { label: string; icon: string; onPress: () => unknown }) => {
-  const { triggerImpactAsync } = useHaptics();
-  const press = () => {
-    void triggerImpactAsync();
-    onPress();
-  };
-  return (
-    <View style={styles.round}>
-      <AnimatedPressableCircle background="muted" accessibilityLabel={label} onPress={press}>
-        <Octicons name={icon} size={18} />
-      </AnimatedPressableCircle>
-      <Text2 size="xs" aria-hidden>
-        {label}
-      </Text2>
-    </View>
-  );
-};
-
 export const InviteLinkButtons = ({ inviteCode }: { inviteCode: string }) => {
   const url = inviteLinkOf(inviteCode);
   const { copy, copied } = useCopyText({ text: url, copiedFor: 3000 });
@@ -77,13 +56,12 @@ export const InviteLinkButtons = ({ inviteCode }: { inviteCode: string }) => {
   });
   return (
     <Animated.View entering={FadeIn.duration(150)} style={styles.row}>
-      <RoundButton label="Copy link" icon={copied ? 'check' : 'copy'} onPress={copy} />
-      <RoundButton label="Share to" icon="share" onPress={share.run} />
+      <RoundButton title="Copy link" icon={copied ? 'check' : 'copy'} onPress={copy} />
+      <RoundButton title="Share to" icon="share" onPress={share.run} />
     </Animated.View>
   );
 };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', justifyContent: 'center', gap: sizes.s12 },
-  round: { alignItems: 'center', gap: sizes.s2 },
+  row: { flexDirection: 'row', justifyContent: 'center', gap: sizes.s8 },
 });

@@ -4,15 +4,12 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { Press } from '@/components/buttons/Press';
+import { RoundButton } from '@/components/buttons/RoundButton';
 import { SendQuibPanel } from '@/components/directQuibs/share/SendQuibPanel';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { BottomSheetHeader } from '@/components/sheets/BottomSheetHeader';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
-import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
-import { useTheme } from '@/components/theme/ThemeProvider';
 import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
 import { shareUrl } from '@/platform/shareUrl';
@@ -25,20 +22,6 @@ import { QuibPrompt } from './QuibPrompt';
 
 const copiedDuration = 3000;
 
-const ShareOption = ({ icon, title, onPress }: { icon: string; title: string; onPress: () => unknown }) => {
-  const { colors } = useTheme();
-  return (
-    <Press accessibilityLabel={title} withHaptic onPress={onPress} style={styles.way}>
-      <View style={[styles.circle, { backgroundColor: colors.bgMuted }]}>
-        <Octicons name={icon} size={20} />
-      </View>
-      <Text2 size="xs" color="muted">
-        {title}
-      </Text2>
-    </Press>
-  );
-};
-
 const CopyLink = ({ link }: { link: string }) => {
   const { trackEvent } = useAnalytics();
   const trackQuibClick = useTrackQuibClick();
@@ -50,9 +33,9 @@ const CopyLink = ({ link }: { link: string }) => {
     if (await setStringAsync(link).catch(trackError)) showCopied();
   };
   return isCopied ? (
-    <ShareOption icon="check" title="Copied!" onPress={copy} />
+    <RoundButton icon="check" title="Copied!" onPress={copy} />
   ) : (
-    <ShareOption icon="link" title="Copy link" onPress={copy} />
+    <RoundButton icon="link" title="Copy link" onPress={copy} />
   );
 };
 
@@ -85,8 +68,8 @@ const ShareQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
       <SendQuibPanel quib={quib}>
         <View style={styles.ways}>
           <CopyLink link={link} />
-          <ShareOption icon="share" title="Share to" onPress={() => shareElsewhere().catch(trackError)} />
-          <ShareOption icon="image" title="Save image" onPress={saveImage} />
+          <RoundButton icon="share" title="Share to" onPress={() => shareElsewhere().catch(trackError)} />
+          <RoundButton icon="image" title="Save image" onPress={saveImage} />
         </View>
       </SendQuibPanel>
     </BottomSheetContentContainer>
@@ -100,6 +83,4 @@ export const ShareQuibPrompt = () => (
 
 const styles = StyleSheet.create({
   ways: { flexDirection: 'row', justifyContent: 'center', gap: sizes.s8, paddingVertical: sizes.s2 },
-  way: { alignItems: 'center', gap: 6, minWidth: 64 },
-  circle: { width: 52, height: 52, borderRadius: 26, alignItems: 'center', justifyContent: 'center' },
 });
