@@ -6,8 +6,7 @@ import { useRemoveChannelMember, useRemoveChannelModerator } from '@/api/channel
 import type { ChannelUser } from '@/api/records/ChannelUser';
 import type { ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
-import type { GlyphProps } from '@/components/glyphs/glyphSets';
-import { Ionicons, Octicons } from '@/components/glyphs/glyphSets';
+import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
@@ -86,7 +85,7 @@ const ManageChannelUserBottomSheet = ({ channelKey, channelUser, ...steps }: Tar
     zun !== viewerZun && { label: 'Message', icon: glyph('comment'), onPress: () => closeAnd(message) },
     can.canAddAsModerator && {
       label: 'Add as moderator',
-      icon: props => <Ionicons name="shield-checkmark" {...props} />,
+      icon: glyph('shield-check'),
       onPress: () => closeAnd(steps.inviteToModerate),
     },
     can.canRemoveAsModerator && {
@@ -97,7 +96,7 @@ const ManageChannelUserBottomSheet = ({ channelKey, channelUser, ...steps }: Tar
     },
     can.canAddAsMember && {
       label: 'Add as member',
-      icon: props => <Ionicons name="person-circle-outline" {...props} />,
+      icon: glyph('person-add'),
       onPress: () => closeAnd(steps.inviteToChannel),
     },
     can.canRemoveAsMember && {

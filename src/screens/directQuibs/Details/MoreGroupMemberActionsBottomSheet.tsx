@@ -6,7 +6,7 @@ import type { DirectQuibConversation } from '@/api/records/DirectQuibConversatio
 import type { UserRecord } from '@/api/records/UserRecord';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { useChangeMembers } from '@/components/directQuibs/groups/useChangeMembers';
-import { Ionicons } from '@/components/glyphs/glyphSets';
+import { Octicons } from '@/components/glyphs/glyphSets';
 import { QuibAvatar } from '@/components/images/QuibAvatar';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
@@ -35,7 +35,7 @@ const actions = {
   },
   remove: {
     label: 'Remove from Group',
-    icon: 'person-remove',
+    icon: 'skip',
     question: (name: string) => `Are you sure you want to remove ${name}?`,
     confirm: 'Remove',
     event: AmpEvent.RemoveMemberDirectQuibsGroup,
@@ -66,7 +66,7 @@ const MemberActions = ({ user, conversation }: MemberProps) => {
     const { label, icon, question, confirm } = actions[action];
     return {
       label,
-      icon: props => <Ionicons name={icon} {...props} />,
+      icon: props => <Octicons name={icon} {...props} />,
       destructive: action === 'remove',
       enableHaptics: true,
       disabled: isBusy,

@@ -67,8 +67,20 @@ export const StarterPackActionsModal = ({ starterPack, onDismiss }: SheetProps) 
       <BottomSheetContentContainer>
         <ButtonGroup
           options={[
-            { label: 'Edit', enableHaptics: true, disabled: edit.isBusy, onPress: edit.run },
-            { label: 'Delete', enableHaptics: true, destructive: true, onPress: remove },
+            {
+              label: 'Edit',
+              icon: props => <Octicons name="pencil" {...props} />,
+              enableHaptics: true,
+              disabled: edit.isBusy,
+              onPress: edit.run,
+            },
+            {
+              label: 'Delete',
+              icon: props => <Octicons name="trash" {...props} />,
+              enableHaptics: true,
+              destructive: true,
+              onPress: remove,
+            },
           ]}
         />
       </BottomSheetContentContainer>

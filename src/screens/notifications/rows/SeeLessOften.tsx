@@ -7,6 +7,7 @@ import { ButtonGroup } from '@/components/buttons/ButtonGroup';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
+import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useFailureToast } from '@/components/toasts/useFailureToast';
@@ -35,7 +36,18 @@ const NotificationActionsModal = ({ notificationType, onDismiss }: Props & { onD
 
   return (
     <AutoDisplayingBottomSheetModal name="notificationActionsModal" onDismiss={onDismiss}>
-      <ButtonGroup options={[{ label: 'See less often', enableHaptics: true, onPress: seeLess }]} />
+      <BottomSheetContentContainer style={styles.menu}>
+        <ButtonGroup
+          options={[
+            {
+              label: 'See less often',
+              icon: props => <Octicons name="thumbsdown" {...props} />,
+              enableHaptics: true,
+              onPress: seeLess,
+            },
+          ]}
+        />
+      </BottomSheetContentContainer>
     </AutoDisplayingBottomSheetModal>
   );
 };
@@ -60,6 +72,7 @@ export const SeeLessOften = ({ notificationType }: Props) => {
 };
 
 const styles = StyleSheet.create({
+  menu: { minHeight: 0 },
   kebab: {
     position: 'absolute',
     top: sizes.s3,

@@ -1,10 +1,10 @@
-import { type ComponentType, type ReactNode, useState } from 'react';
+import { useState } from 'react';
 import { AmpEvent, SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useMarkVisible } from '@/api/users/visibility';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
-import { type GlyphProps, Ionicons, Octicons } from '@/components/glyphs/glyphSets';
+import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
@@ -25,17 +25,15 @@ import { giftZintsPromptKey } from '@/storage/keys';
 import { resolveUsername } from '@/utilities/userNames';
 import { getProfileShare } from '../profileView';
 
-const glyph =
-  (Glyph: ComponentType<GlyphProps & { name: string }>, name: string) =>
-  (props: GlyphProps): ReactNode => <Glyph name={name} {...props} />;
+const glyph = (name: string) => (props: GlyphProps) => <Octicons name={name} {...props} />;
 
 const icons = {
-  share: glyph(Ionicons, 'share'),
-  about: glyph(Octicons, 'info'),
-  gift: glyph(Ionicons, 'gift'),
-  report: glyph(Ionicons, 'flag'),
-  mute: glyph(Ionicons, 'volume-mute'),
-  block: glyph(Octicons, 'blocked'),
+  share: glyph('share'),
+  about: glyph('info'),
+  gift: glyph('gift'),
+  report: glyph('report'),
+  mute: glyph('mute'),
+  block: glyph('blocked'),
 };
 
 /** Returns a press handler that closes the menu first. */
