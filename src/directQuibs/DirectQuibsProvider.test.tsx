@@ -194,6 +194,14 @@ test('the inbox catches up after the stream was down', async () => {
   await waitFor(() => expect(count(inboxPath)).toBe(2));
 });
 
+test('a list that is shown again has what came meanwhile, however new it was', async () => {
+  const { result, responses } = await openChat();
+  await act(async () => result.current.inbox.setFilter('group'));
+  responses[inboxPath] = ok({ conversations: [makeConversation('new'), conversation] });
+  await act(async () => result.current.inbox.setFilter(undefined));
+  await waitFor(() => expect(result.current.inbox.conversations).toHaveLength(2));
+});
+
 test('a malformed message, or one for an unknown conversation, changes nothing', async () => {
   const { shown } = await openChat();
   const before = shown();

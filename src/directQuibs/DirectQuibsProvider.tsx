@@ -13,7 +13,6 @@ import { OutboxProvider, usePendingDirectQuibs } from './outbox/OutboxProvider';
 const refreshPeriod = 300_000;
 /** Unless a screen needs it sooner, the inbox loads after the feed has. */
 const firstFetchDelay = 5000;
-const maxAge = 180_000;
 const cbReferenceId = 'DirectQuibsProvider';
 
 const noConversations: DirectQuibConversation[] = [];
@@ -72,14 +71,7 @@ const useInboxState = ({ zun }: { zun: number }): Inbox => {
     return () => clearTimeout(timer);
   }, []);
 
-  const inbox = useDirectQuibInboxByAccount({
-    zun,
-    category: 'default',
-    filter,
-    enabled,
-    maxAge,
-    retry: 2,
-  });
+  const inbox = useDirectQuibInboxByAccount({ zun, category: 'default', filter, enabled, retry: 2 });
   useInboxRefresh(zun);
 
   const conversations = inbox.flatData ?? noConversations;

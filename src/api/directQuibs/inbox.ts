@@ -135,29 +135,24 @@ const isAtInboxTop = (queryClient: QueryClient, { conversationId, ...inbox }: In
     .getQueryData<InboxPages>(inboxes.buildKey(inbox))
     ?.pages[0]?.result.conversations.some(conversation => conversation.conversationId === conversationId);
 
-type ReaderOptions = {
-  retry?: number;
-  enabled?: boolean;
-  /** How old the list may be without being refreshed when its reader appears. */
-  maxAge?: number;
-};
+type ReaderOptions = { retry?: number; enabled?: boolean };
 
+/** Refreshes the list when its reader appears: a stored one, however new, lacks what came while the app was closed. */
 export const useDirectQuibInboxByAccount = ({
   zun,
   category,
   filter,
   enabled = true,
   retry,
-  maxAge = 0,
 }: Inbox & ReaderOptions) => {
   const queryClient = useQueryClient();
   const list = inboxes.useNonSuspense({ zun, category, filter }, { enabled, retry });
   useEffect(() => {
     const queryKey = inboxes.buildKey({ zun, category, filter });
     const state = queryClient.getQueryState(queryKey);
-    if (enabled && !wasQueryDataRecentlyFetched({ state, threshold: maxAge }))
+    if (enabled && !wasQueryDataRecentlyFetched({ state, threshold: 0 }))
       void refreshLists(queryClient, { queryKey, exact: true }, refreshTop);
-  }, [queryClient, zun, category, filter, enabled, maxAge]);
+  }, [queryClient, zun, category, filter, enabled]);
   return list;
 };
 
