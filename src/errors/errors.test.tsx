@@ -51,6 +51,11 @@ test.each<[string, unknown, ErrorReport]>([
     { message: 'Failed to update bookmark for quib (caused by undefined)', stack: 'outer' },
   ],
   ['another error', withStack(new Error('offline'), 'outer'), { message: 'offline', stack: 'outer' }],
+  [
+    'another error with a cause',
+    withStack(new Error('not saved', { cause: withStack(new Error('offline'), 'inner') }), 'outer'),
+    { message: 'not saved', stack: 'outer\ncaused by:\ninner' },
+  ],
   ['a text', 'something', { message: 'something', stack: '' }],
   ['a record', { code: 4 }, { message: '{"code":4}', stack: '' }],
 ])('the report of %s', (_, error, report) => {

@@ -102,14 +102,6 @@ export class ReportQuibError extends failed<Quib>('Failed to report quib') {}
 export class ReportUserError extends failed<{ reportedZun: number }>('Failed to report user') {}
 export class RequibError extends failed<{ quibHash: string; zun?: number }>('Failed to requib') {}
 export class StartInAppPurchaseError extends failed('Failed to start in app purchase (fatal)') {}
-export class UnableToFollowFeedError extends failed<{
-  followerZun?: number;
-  feedKey: string;
-  follow: boolean;
-}>('Error following/unfollowing feed') {}
-export class UnableToFollowUserError extends failed<Follow & { follow: boolean }>(
-  'Error following/unfollowing user',
-) {}
 export class UndoRequibError extends failed<Quib>('Failed to undo requib') {}
 export class UpdateChannelNotificationsError extends failed(
   'Failed to update channel notifications preferences',

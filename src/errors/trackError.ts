@@ -20,7 +20,9 @@ export const describeError = (error: unknown): ErrorReport => {
     const cause = isError(error.error) ? `\ncaused by:\n${stackOf(error.error)}` : '';
     return { message: `${error.message} (caused by ${String(error.error)})`, stack: stackOf(error) + cause };
   }
-  return { message: isError(error) ? error.message : stringifyError(error), stack: stackOf(error) };
+  if (!isError(error)) return { message: stringifyError(error), stack: stackOf(error) };
+  const cause = error.cause ? `\ncaused by:\n${stackOf(error.cause) || stringifyError(error.cause)}` : '';
+  return { message: error.message, stack: stackOf(error) + cause };
 };
 
 /** Reports an error to monitoring. Never throws or blocks, so callers need no guard. */

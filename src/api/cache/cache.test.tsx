@@ -98,11 +98,7 @@ describe('the global cache', () => {
 
     let undo = () => {};
     await act(async () => {
-      undo = posts.update(
-        client,
-        { hash: '1', likes: { count: 2 }, viewer: { liked: true } },
-        { hash: '1', likes: { count: 1 }, viewer: { liked: false } },
-      );
+      undo = posts.edit(client, { hash: '1', likes: { count: 2 }, viewer: { liked: true } });
     });
     const liked = { likes: { count: 2 }, viewer: { liked: true, saved: true } };
     expect(plain.result.current).toEqual({ ...own, ...liked });
@@ -123,11 +119,7 @@ describe('the global cache', () => {
       viewer: { liked: false, saved: true },
     };
     posts.mergeBatch(client, usage, [response]);
-    const undo = posts.update(
-      client,
-      { hash: '1', likes: { count: 2 }, viewer: { liked: true } },
-      { hash: '1', likes: { count: 1 }, viewer: { liked: false } },
-    );
+    const undo = posts.edit(client, { hash: '1', likes: { count: 2 }, viewer: { liked: true } });
 
     const edited = { ...response, text: 'b', likes: { count: 2 }, viewer: { liked: true, saved: true } };
     posts.mergeBatch(client, usage, [{ ...response, text: 'b' }]);
@@ -137,7 +129,7 @@ describe('the global cache', () => {
     posts.mergeBatch(client, usage, [{ ...response, likes: { count: 5 } }]);
     expect(posts.read(client, { hash: '1' })?.likes).toEqual({ count: 5 });
 
-    posts.update(client, { hash: '1', likes: { count: 6 } });
+    posts.edit(client, { hash: '1', likes: { count: 6 } });
     undo();
     expect(posts.read(client, { hash: '1' })).toEqual(response);
   });

@@ -123,32 +123,13 @@ export const createGlobalCache = <RecordType extends object, Identity>({
       }
     });
 
-  const update = (
-    queryClient: QueryClient,
-    updates: Partial<RecordType>,
-    revertUpdates?: Partial<RecordType>,
-  ) => {
-    const entries = entriesOf(updates).map(({ queryKey, updates: changes }) => {
-      const entry = queryClient.getQueryCache().build(queryClient, { queryKey });
-      rememberEdit(entry, changes);
-      return entry;
+  /** An optimistic change. Its undo puts back what the entry held before, field by field. */
+  const edit = (queryClient: QueryClient, updates: Partial<RecordType>) => {
+    const edits = entriesOf(updates).map(({ queryKey, updates: changes }) => {
+      rememberEdit(queryClient.getQueryCache().build(queryClient, { queryKey }), changes);
+      return { queryKey, changes, previous: queryClient.getQueryData(queryKey) };
     });
     merge(queryClient, updates);
-    return () => {
-      if (!revertUpdates) return;
-      entries.forEach(forgetEdits);
-      merge(queryClient, revertUpdates);
-    };
-  };
-
-  /** Like `update`, but the undo puts back what the entry held before, field by field. */
-  const edit = (queryClient: QueryClient, updates: Partial<RecordType>) => {
-    const edits = entriesOf(updates).map(({ queryKey, updates: changes }) => ({
-      queryKey,
-      changes,
-      previous: queryClient.getQueryData(queryKey),
-    }));
-    update(queryClient, updates);
     return () => {
       for (const { queryKey, changes, previous } of edits) {
         editQueryData<RecordType>(queryClient, queryKey, (current, entry) => {
@@ -191,23 +172,16 @@ export const createGlobalCache = <RecordType extends object, Identity>({
     (change: { batchUpdates: readonly Partial<RecordType>[] }) =>
       mergeBatch(queryClient, usage, change.batchUpdates);
 
-  const bindUpdate =
-    ({ queryClient }: CacheTools) =>
-    (change: { updates: Partial<RecordType>; revertUpdates?: Partial<RecordType> }) =>
-      update(queryClient, change.updates, change.revertUpdates);
-
   return {
     buildKey,
     read,
     merge,
     mergeBatch,
     replace,
-    update,
     edit,
     useRead,
     useGet: () => useBound(bindGet),
     useMerge: () => useBound(bindMerge),
     useMergeBatch: () => useBound(bindMergeBatch),
-    useUpdate: () => useBound(bindUpdate),
   };
 };

@@ -28,25 +28,14 @@ const followedChannelKeys = (feedKey: string) => [
   buildChannelKey({ key: feedKey }),
 ];
 
-type Follow = {
-  feedKey: string;
-  /** The value to roll back to on failure; defaults to the cached one. */
-  following?: boolean;
-};
+type Follow = { feedKey: string };
 
 /** What every write that makes the viewer follow a channel does to the cache. */
 export const followSteps = {
-  optimistic: ({ queryClient }: FamilyTools, { feedKey: key, following }: Follow) => {
-    const before = following ?? globalChannels.read(queryClient, { key })?.viewerContext?.following;
-    return [
-      globalChannels.update(
-        queryClient,
-        { key, viewerContext: { following: true } },
-        { key, viewerContext: { following: before } },
-      ),
-      () => invalidate(queryClient, buildChannelKey({ key })),
-    ];
-  },
+  optimistic: ({ queryClient }: FamilyTools, { feedKey: key }: Follow) => [
+    globalChannels.edit(queryClient, { key, viewerContext: { following: true } }),
+    () => invalidate(queryClient, buildChannelKey({ key })),
+  ],
   onSuccess: refreshHighlightedLater,
   invalidates: ({ feedKey }: Follow) => [buildFeedSummariesKey(), ...followedChannelKeys(feedKey)],
 };
@@ -76,14 +65,10 @@ export const useCreateFeedFollow = defineWrite({
 });
 
 export const useDeleteFeedFollow = defineWrite({
-  optimistic: ({ queryClient }, { feedKey: key, following, zun }: FeedFollow & { zun: number }) => {
+  optimistic: ({ queryClient }, { feedKey: key, zun }: FeedFollow & { zun: number }) => {
     removeFromCategory(queryClient, { zun, category: 'follow', channelKey: key });
     return [
-      globalChannels.update(
-        queryClient,
-        { key, viewerContext: { following: false } },
-        { key, viewerContext: { following } },
-      ),
+      globalChannels.edit(queryClient, { key, viewerContext: { following: false } }),
       () => invalidate(queryClient, buildUserChannelsForCategoryKey({ zun, category: 'follow' })),
     ];
   },

@@ -59,11 +59,10 @@ export const useRemoveChannelMember = defineWrite({
     const canQuib = channel?.viewerContext?.canQuib;
     return [
       restoreUser,
-      globalChannels.update(
-        queryClient,
-        { key: channelKey, viewerContext: { isMember: false, canQuib: canQuib && channel?.publicQuibbing } },
-        { key: channelKey, viewerContext: { isMember: true, canQuib } },
-      ),
+      globalChannels.edit(queryClient, {
+        key: channelKey,
+        viewerContext: { isMember: false, canQuib: canQuib && channel?.publicQuibbing },
+      }),
       () => invalidate(queryClient, buildUserChannelsForCategoryKey({ zun, category: 'member' })),
     ];
   },

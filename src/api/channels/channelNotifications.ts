@@ -7,11 +7,7 @@ import { buildChannelKey } from './channels';
 const defineSwitch = (enableNotifications: boolean) =>
   defineWrite({
     optimistic: ({ queryClient }, { channelKey: key }: { channelKey: string }) =>
-      globalChannels.update(
-        queryClient,
-        { key, viewerContext: { enableNotifications } },
-        { key, viewerContext: { enableNotifications: !enableNotifications } },
-      ),
+      globalChannels.edit(queryClient, { key, viewerContext: { enableNotifications } }),
     call: async ({ apiClient, trackEvent }, { channelKey }) => {
       const toggle = enableNotifications ? 'on' : 'off';
       trackEvent(SharedAmpEvent.ToggleChannelNotifications, { toggle, channelKey });

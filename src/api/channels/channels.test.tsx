@@ -45,7 +45,7 @@ const failure = (call: Promise<unknown>) =>
     error => error,
   );
 
-test('a follow is optimistic and rolls back to the cached or given state', async () => {
+test('a follow is optimistic and rolls back to the cached state', async () => {
   const responses: StubResponses = { 'PUT /v2/feed-follows': {} };
   const { write, read, queryClient } = await render(responses);
   queryClient.setQueryData(['highlightedChannels'], { channels: [] });
@@ -60,11 +60,11 @@ test('a follow is optimistic and rolls back to the cached or given state', async
   expect(isStale()).toBe(true);
 
   responses['PUT /v2/feed-follows'] = { status: 500 };
-  expect(await failure(write.follow({ feedKey, following: false }))).toBeInstanceOf(CreateFeedFollowError);
-  expect(read()?.following).toBe(false);
-  globalChannels.merge(queryClient, { key: feedKey, viewerContext: { following: true } });
-  await failure(write.follow({ feedKey }));
-  expect(read()?.following).toBe(true);
+  for (const following of [false, true]) {
+    globalChannels.edit(queryClient, { key: feedKey, viewerContext: { following } });
+    expect(await failure(write.follow({ feedKey }))).toBeInstanceOf(CreateFeedFollowError);
+    expect(read()?.following).toBe(following);
+  }
 });
 
 test('an unfollowed channel is removed from the followed list, and restored on failure', async () => {
@@ -72,7 +72,8 @@ test('an unfollowed channel is removed from the followed list, and restored on f
   const queryKey = buildUserChannelsForCategoryKey({ zun: 1, category: 'follow' });
   queryClient.setQueryData(queryKey, { pages: [{ items: [memes] }], pageParams: [undefined] });
 
-  const refused = failure(write.unfollow({ feedKey, following: true, zun: 1 }));
+  globalChannels.edit(queryClient, { key: feedKey, viewerContext: { following: true } });
+  const refused = failure(write.unfollow({ feedKey, zun: 1 }));
   expect(read()?.following).toBe(false);
   expect(queryClient.getQueryData(queryKey)).toMatchObject({ pages: [{ items: [] }] });
   expect(await refused).toBeInstanceOf(DeleteFeedFollowError);
@@ -87,8 +88,8 @@ test('favourite and notification toggles roll back on failure', async () => {
   const added = failure(write.addFavorite({ feedKey }));
   expect(read()?.favoritePosition).toBe(1000);
   expect(await added).toMatchObject({ status: 404 });
-  expect(read()?.favoritePosition).toBe(-1);
-  await failure(write.removeFavorite({ feedKey, favoritePosition: 2 }));
+  expect(read()?.favoritePosition).toBe(2);
+  await failure(write.removeFavorite({ feedKey }));
   expect(read()?.favoritePosition).toBe(2);
 
   const enabled = write.enableNotifications({ channelKey: feedKey });

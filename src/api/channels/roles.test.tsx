@@ -89,7 +89,7 @@ test.each([
   const sent = send(write);
   expect(read()).toEqual(meanwhile);
   await expect(sent).rejects.toBeDefined();
-  expect(read()).toEqual({ ...context, ...(before ?? outside) });
+  expect(read()).toEqual({ ...context, ...before });
 });
 
 test('refused changes to other people are taken back in the lists without a refetch', async () => {

@@ -3,7 +3,6 @@ import { buildUserAppContextKey } from '@/api/app/userAppContext';
 import { editQueryData } from '@/api/cache/editQueryData';
 import type { FamilyTools } from '@/api/cache/family';
 import { globalChannels } from '@/api/cache/globalCaches';
-import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import type { ChannelRole } from '@/api/records/ChannelUser';
 import type { UserAppContextRecord } from '@/api/records/UserAppContextRecord';
 import { followSteps } from './channelFollows';
@@ -36,16 +35,10 @@ export const setCachedRole = (queryClient: QueryClient, { channelKey, role }: Se
 export const selfRoleSteps = {
   optimistic: (tools: FamilyTools, { channelKey: key, role }: SelfRole) => {
     const { queryClient } = tools;
-    const cached = queryClient.getQueryData<ChannelRecord>(globalChannels.buildKey({ key }));
-    const { isMember = false, canQuib = false, following = false } = cached?.viewerContext ?? {};
     return [
-      globalChannels.update(
-        queryClient,
-        { key, viewerContext: { isMember: true, canQuib: true } },
-        { key, viewerContext: { isMember, canQuib } },
-      ),
+      globalChannels.edit(queryClient, { key, viewerContext: { isMember: true, canQuib: true } }),
       setCachedRole(queryClient, { channelKey: key, role }, true),
-      ...followSteps.optimistic(tools, { feedKey: key, following }),
+      ...followSteps.optimistic(tools, { feedKey: key }),
     ];
   },
   onSuccess: followSteps.onSuccess,

@@ -22,7 +22,7 @@ export const useChannelActions = ({
     following,
     toggleFollowing: () =>
       following
-        ? deleteFeedFollow({ feedKey: key, zun, following, location })
+        ? deleteFeedFollow({ feedKey: key, zun, location })
         : createFeedFollow({ feedKey: key, location }),
     notified,
     toggleNotified: () => (notified ? disableNotifications : enableNotifications)({ channelKey: key }),

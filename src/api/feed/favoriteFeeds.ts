@@ -16,20 +16,11 @@ const refetchAfter =
   ({ queryClient }: FamilyTools) =>
     setTimeout(() => refetchFeedSummaries(queryClient), delay);
 
-const moveFavorite = (
-  { queryClient }: FamilyTools,
-  key: string,
-  { from, to }: { from: number; to: number },
-) =>
-  globalChannels.update(
-    queryClient,
-    { key, viewerContext: { favoritePosition: to } },
-    { key, viewerContext: { favoritePosition: from } },
-  );
+const moveFavorite = ({ queryClient }: FamilyTools, key: string, favoritePosition: number) =>
+  globalChannels.edit(queryClient, { key, viewerContext: { favoritePosition } });
 
 export const useAddFavoriteFeed = defineWrite({
-  optimistic: (tools, { feedKey }: { feedKey: string }) =>
-    moveFavorite(tools, feedKey, { from: noFavorite, to: lastPosition }),
+  optimistic: (tools, { feedKey }: { feedKey: string }) => moveFavorite(tools, feedKey, lastPosition),
   call: ({ apiClient, trackEvent }, { feedKey }) => {
     trackEvent(SharedAmpEvent.ToggleChannelFavorite, { toggle: 'on', channelKey: feedKey });
     return apiClient.addFavoriteFeed({ feedKey });
@@ -38,8 +29,7 @@ export const useAddFavoriteFeed = defineWrite({
 });
 
 export const useRemoveFavoriteFeed = defineWrite({
-  optimistic: (tools, { feedKey, favoritePosition }: { feedKey: string; favoritePosition: number }) =>
-    moveFavorite(tools, feedKey, { from: favoritePosition, to: noFavorite }),
+  optimistic: (tools, { feedKey }: { feedKey: string }) => moveFavorite(tools, feedKey, noFavorite),
   call: ({ apiClient, trackEvent }, { feedKey }) => {
     trackEvent(SharedAmpEvent.ToggleChannelFavorite, { toggle: 'off', channelKey: feedKey });
     return apiClient.removeFavoriteFeed({ feedKey });

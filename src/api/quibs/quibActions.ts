@@ -1,4 +1,3 @@
-import type { FamilyTools } from '@/api/cache/family';
 import { globalQuibs } from '@/api/cache/globalCaches';
 import { defineWrite } from '@/api/cache/write';
 import { buildActiveChannelStreakKey } from '@/api/channels/channelStreaks';
@@ -8,31 +7,19 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import { buildUserQuibsKey } from '@/api/users/userQuibs';
 import { withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { RequibError, UpdateQuibLikeError } from '@/errors/errors';
-import {
-  editBookmark,
-  editCreatedRequib,
-  editDeleted,
-  editLike,
-  editTip,
-  editUndoneRequib,
-  type QuibEdit,
-} from './quibEdits';
+import { editBookmark, editCreatedRequib, editLike, editTip, editUndoneRequib } from './quibEdits';
 import { buildBookmarkedQuibsKey } from './quibLists';
 
 type QuibArgument = { quib: QuibRecord };
 
-/** Shows the edit in every view of the quib, and returns its undo. */
-const applyEdit = ({ queryClient }: FamilyTools, { updates, revertUpdates }: QuibEdit) =>
-  globalQuibs.update(queryClient, updates, revertUpdates);
-
 export const useCreateQuibLike = defineWrite({
-  optimistic: (tools, { quib }: QuibArgument) => applyEdit(tools, editLike(quib, true)),
+  optimistic: (tools, { quib }: QuibArgument) => globalQuibs.edit(tools.queryClient, editLike(quib, true)),
   call: async ({ apiClient }, { quib }) => (await apiClient.createQuibLike({ quibHash: quib.hash })).data,
   error: (error, { quib }) => new UpdateQuibLikeError({ quibHash: quib.hash, error }),
 });
 
 export const useDeleteQuibLike = defineWrite({
-  optimistic: (tools, { quib }: QuibArgument) => applyEdit(tools, editLike(quib, false)),
+  optimistic: (tools, { quib }: QuibArgument) => globalQuibs.edit(tools.queryClient, editLike(quib, false)),
   call: async ({ apiClient }, { quib }) => (await apiClient.deleteQuibLike({ quibHash: quib.hash })).data,
   error: (error, { quib }) => new UpdateQuibLikeError({ quibHash: quib.hash, error }),
 });
@@ -42,7 +29,7 @@ type Viewer = { viewerZun?: number; viewerUsername?: string; viewerDisplayName?:
 export const useCreateRequib = defineWrite({
   optimistic: (tools, { quib, viewerZun, viewerUsername, viewerDisplayName }: QuibArgument & Viewer) => {
     const viewer = { zun: viewerZun, username: viewerUsername, displayName: viewerDisplayName };
-    return applyEdit(tools, editCreatedRequib(quib, viewer));
+    return globalQuibs.edit(tools.queryClient, editCreatedRequib(quib, viewer));
   },
   call: ({ apiClient }, { quib }) => apiClient.createRequib({ quibHash: quib.hash }),
   // The requib appears on the viewer's profile, and changes a count on the author's.
@@ -53,26 +40,28 @@ export const useCreateRequib = defineWrite({
 
 export const useUndoRequib = defineWrite({
   optimistic: (tools, { quib, viewerZun }: QuibArgument & { viewerZun: number }) =>
-    applyEdit(tools, editUndoneRequib(quib, viewerZun)),
+    globalQuibs.edit(tools.queryClient, editUndoneRequib(quib, viewerZun)),
   call: ({ apiClient }, { quib }) => apiClient.deleteRequib({ quibHash: quib.hash }),
   invalidates: ({ viewerZun }) => [buildUserQuibsKey({ zun: viewerZun })],
 });
 
 export const useBookmarkQuib = defineWrite({
-  optimistic: (tools, { quib }: QuibArgument) => applyEdit(tools, editBookmark(quib, true)),
+  optimistic: (tools, { quib }: QuibArgument) =>
+    globalQuibs.edit(tools.queryClient, editBookmark(quib, true)),
   call: ({ apiClient }, { quib }) => apiClient.bookmarkQuib({ quibHash: quib.hash }),
   invalidates: () => [buildBookmarkedQuibsKey()],
 });
 
 export const useRemoveQuibBookmark = defineWrite({
-  optimistic: (tools, { quib }: QuibArgument) => applyEdit(tools, editBookmark(quib, false)),
+  optimistic: (tools, { quib }: QuibArgument) =>
+    globalQuibs.edit(tools.queryClient, editBookmark(quib, false)),
   call: ({ apiClient }, { quib }) => apiClient.removeQuibBookmark({ quibHash: quib.hash }),
   invalidates: () => [buildBookmarkedQuibsKey()],
 });
 
 export const useTipQuib = defineWrite({
   optimistic: (tools, { quib, zintsAmount }: QuibArgument & { zintsAmount: number }) =>
-    applyEdit(tools, editTip(quib, zintsAmount)),
+    globalQuibs.edit(tools.queryClient, editTip(quib, zintsAmount)),
   call: ({ apiClient }, { quib, zintsAmount }) =>
     withIdempotencyKey(`tip:${quib.hash}:${zintsAmount}`, idempotencyKey =>
       apiClient.tipQuib({ quibHash: quib.hash, zintsAmount, idempotencyKey }),
@@ -80,7 +69,8 @@ export const useTipQuib = defineWrite({
 });
 
 export const useDeleteQuib = defineWrite({
-  optimistic: (tools, { quib }: QuibArgument) => applyEdit(tools, editDeleted(quib)),
+  optimistic: (tools, { quib }: QuibArgument) =>
+    globalQuibs.edit(tools.queryClient, { hash: quib.hash, deleted: true }),
   call: ({ apiClient }, { quib }) => apiClient.deleteQuib({ quibHash: quib.hash }).catch(acceptMissing),
   invalidates: ({ quib: { channel, author } }) => [
     buildFeedItemsKey({ feedKey: 'home', feedType: 'default' }),

@@ -61,7 +61,7 @@ const arrangeProfilePages = (
 };
 
 const setPinned = ({ queryClient }: FamilyTools, hash: string, pinned: boolean) =>
-  globalQuibs.update(queryClient, { hash, pinned }, { hash, pinned: !pinned });
+  globalQuibs.edit(queryClient, { hash, pinned });
 
 export const usePinQuibOnUserProfile = defineWrite({
   optimistic: (tools, { quib }: { quib: QuibRecord }) => {

@@ -1,43 +1,29 @@
 import type { QuibRecord, UserMention } from '@/api/records/QuibRecord';
 
-/** An optimistic update to a quib, and its rollback. */
-export type QuibEdit = {
-  updates: Partial<QuibRecord> & { hash: string };
-  revertUpdates: Partial<QuibRecord> & { hash: string };
-};
+/** The fields that an optimistic change sets. */
+type QuibEdit = Partial<QuibRecord> & { hash: string };
 
 const lower = (count: number) => Math.max(0, count - 1);
 
-export const editLike = ({ hash, reactions, viewerContext }: QuibRecord, reacted: boolean): QuibEdit => {
+export const editLike = ({ hash, reactions }: QuibRecord, reacted: boolean): QuibEdit => {
   const count = reactions?.count ?? 0;
-  return {
-    updates: { hash, reactions: { count: reacted ? count + 1 : lower(count) }, viewerContext: { reacted } },
-    revertUpdates: { hash, reactions: { count }, viewerContext: { reacted: !!viewerContext?.reacted } },
-  };
+  return { hash, reactions: { count: reacted ? count + 1 : lower(count) }, viewerContext: { reacted } };
 };
 
-export const editBookmark = ({ hash, bookmarkCount }: QuibRecord, bookmarked: boolean): QuibEdit => {
-  const count = bookmarkCount ?? 0;
-  return {
-    updates: { hash, bookmarkCount: bookmarked ? count + 1 : lower(count), viewerContext: { bookmarked } },
-    revertUpdates: { hash, bookmarkCount, viewerContext: { bookmarked: !bookmarked } },
-  };
-};
+export const editBookmark = ({ hash, bookmarkCount = 0 }: QuibRecord, bookmarked: boolean): QuibEdit => ({
+  hash,
+  bookmarkCount: bookmarked ? bookmarkCount + 1 : lower(bookmarkCount),
+  viewerContext: { bookmarked },
+});
 
 export const editTip = (
   { hash, zintsTipped = 0, viewerContext }: QuibRecord,
   zintsAmount: number,
-): QuibEdit => {
-  const ownTips = viewerContext?.zintsTipped ?? 0;
-  return {
-    updates: {
-      hash,
-      zintsTipped: zintsTipped + zintsAmount,
-      viewerContext: { zintsTipped: ownTips + zintsAmount },
-    },
-    revertUpdates: { hash, zintsTipped, viewerContext: { zintsTipped: ownTips } },
-  };
-};
+): QuibEdit => ({
+  hash,
+  zintsTipped: zintsTipped + zintsAmount,
+  viewerContext: { zintsTipped: (viewerContext?.zintsTipped ?? 0) + zintsAmount },
+});
 
 type RequibChange = {
   count: (count: number) => number;
@@ -47,26 +33,14 @@ type RequibChange = {
 };
 
 const editRequib = (
-  { hash, requibs, combinedRequibCount, viewerContext }: QuibRecord,
+  { hash, requibs, combinedRequibCount }: QuibRecord,
   { count, requib, requibbers }: RequibChange,
-): QuibEdit => {
-  const previousCount = requibs?.count ?? 0;
-  const isCombined = combinedRequibCount !== undefined;
-  return {
-    updates: {
-      hash,
-      requibs: { count: count(previousCount), ...(requibbers && { requibbers }) },
-      viewerContext: { requib },
-      ...(isCombined && { combinedRequibCount: count(combinedRequibCount) }),
-    },
-    revertUpdates: {
-      hash,
-      requibs: { count: previousCount, requibbers: requibs?.requibbers },
-      viewerContext: { requib: !!viewerContext?.requib },
-      ...(isCombined && { combinedRequibCount }),
-    },
-  };
-};
+): QuibEdit => ({
+  hash,
+  requibs: { count: count(requibs?.count ?? 0), ...(requibbers && { requibbers }) },
+  viewerContext: { requib },
+  ...(combinedRequibCount !== undefined && { combinedRequibCount: count(combinedRequibCount) }),
+});
 
 export const editCreatedRequib = (
   quib: QuibRecord,
@@ -87,8 +61,3 @@ export const editUndoneRequib = (quib: QuibRecord, viewerZun: number): QuibEdit 
     requib: false,
     requibbers: quib.requibs?.requibbers?.filter(({ zun }) => zun !== viewerZun),
   });
-
-export const editDeleted = ({ hash, deleted }: QuibRecord): QuibEdit => ({
-  updates: { hash, deleted: true },
-  revertUpdates: { hash, deleted: !!deleted },
-});

@@ -73,7 +73,7 @@ test('a failed follow takes back only its own share of the count', async () => {
   const { result, users, queryClient } = await render({ 'PUT /v2/follows': { status: 500 } });
   const failing = result.current.follow({ followee, follower }).catch(() => {});
   // Another follow, which succeeds.
-  globalUsers.update(queryClient, { zun: 1, followingCount: 2 });
+  globalUsers.edit(queryClient, { zun: 1, followingCount: 2 });
   await failing;
   expect(users()[0]?.followingCount).toBe(1);
 });

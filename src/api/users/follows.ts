@@ -29,7 +29,7 @@ const shiftCount = (
     const count = queryClient.getQueryData<UserRecord>(globalUsers.buildKey(user))?.[field] ?? user[field];
     if (count === undefined) return 0;
     const shifted = Math.max(0, count + difference);
-    globalUsers.update(queryClient, { zun: user.zun, [field]: shifted });
+    globalUsers.edit(queryClient, { zun: user.zun, [field]: shifted });
     return shifted - count;
   };
   const applied = shift(by);

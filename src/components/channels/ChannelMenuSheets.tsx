@@ -42,7 +42,7 @@ const useFavoriteOption = ({ key: feedKey, viewerContext }: ChannelRecord): Butt
     ? {
         label: 'Unfavorite',
         icon: glyph('star-fill'),
-        onPress: () => remove({ feedKey, favoritePosition }).catch(trackError),
+        onPress: () => remove({ feedKey }).catch(trackError),
       }
     : { label: 'Favorite', icon: glyph('star'), onPress: () => add({ feedKey }).catch(trackError) };
 };

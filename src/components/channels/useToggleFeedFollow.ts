@@ -2,7 +2,6 @@ import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useCreateFeedFollow, useDeleteFeedFollow } from '@/api/channels/channelFollows';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import { UnableToFollowFeedError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 
@@ -32,9 +31,9 @@ export const useToggleFeedFollow = ({
     async () => {
       const follow = !isViewerFollowing;
       const write = follow ? createFeedFollow : deleteFeedFollow;
-      await write({ feedKey, following: channel.viewerContext?.following, zun, location }).catch(error => {
+      await write({ feedKey, zun, location }).catch(error => {
         toast.show('Unable to follow feed', { type: 'danger' });
-        trackError(new UnableToFollowFeedError({ followerZun: zun, feedKey, follow, error }));
+        trackError(error);
       });
       onClickCallback?.(follow);
     },

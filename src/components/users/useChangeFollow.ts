@@ -2,7 +2,6 @@ import { useGloballyCachedCurrentUser } from '@/account/useGloballyCachedCurrent
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useCreateFollow, useDeleteFollow } from '@/api/users/follows';
 import { useToast } from '@/components/toasts/useToast';
-import { UnableToFollowUserError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
@@ -23,14 +22,7 @@ export const useChangeFollow = () => {
       return true;
     } catch (error) {
       show('Unable to follow user', { type: 'danger' });
-      trackError(
-        new UnableToFollowUserError({
-          error,
-          followerZun: follower.zun,
-          followeeZun: followee.zun,
-          follow,
-        }),
-      );
+      trackError(error);
       return false;
     }
   };

@@ -31,7 +31,7 @@ it('the star removes a favourite, and re-adding it puts it last', async () => {
   const { result, getOrder } = await open();
   await act(() => result.current.toggleFavorite('kitchen'));
   expect(getOrder()).toBe('walks books');
-  expect(mockRemove).toHaveBeenCalledWith({ feedKey: 'kitchen', favoritePosition: 1 });
+  expect(mockRemove).toHaveBeenCalledWith({ feedKey: 'kitchen' });
   await act(() => result.current.toggleFavorite('kitchen'));
   expect(getOrder()).toBe('walks books kitchen');
 });

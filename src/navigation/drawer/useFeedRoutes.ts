@@ -43,15 +43,13 @@ export const useFeedRoutes = () => {
     sections: feeds === noFeeds ? undefined : sortFeeds(feeds, favoriteKeys),
     hasFailed: isError,
     refetch,
-    toggleFavorite: (feedKey: string) => {
-      const favoritePosition = favoriteKeys.indexOf(feedKey);
-      return favoritePosition < 0
-        ? apply([...favoriteKeys, feedKey], addFavorite({ feedKey }))
-        : apply(
+    toggleFavorite: (feedKey: string) =>
+      favoriteKeys.includes(feedKey)
+        ? apply(
             favoriteKeys.filter(key => key !== feedKey),
-            removeFavorite({ feedKey, favoritePosition }),
-          );
-    },
+            removeFavorite({ feedKey }),
+          )
+        : apply([...favoriteKeys, feedKey], addFavorite({ feedKey })),
     moveFavorite: (feedKey: string, position: number) =>
       apply(moveTo(favoriteKeys, feedKey, position), setPosition({ feedKey, position })),
   };

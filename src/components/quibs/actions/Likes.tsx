@@ -6,7 +6,6 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useToast } from '@/components/toasts/useToast';
-import { UpdateQuibLikeError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { oneAtATime } from '@/utilities/oneAtATime';
 import { ActionButton } from './ActionButton';
@@ -34,7 +33,7 @@ const useToggleLike = (quib: QuibRecord, reacted: boolean) => {
       await write({ quib });
     } catch (error) {
       toast.show(failure, { type: 'danger' });
-      trackError(new UpdateQuibLikeError({ error, quibHash: hash }));
+      trackError(error);
     }
   };
   return () => changeLike(hash, toggle);

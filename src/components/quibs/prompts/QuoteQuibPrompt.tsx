@@ -11,7 +11,6 @@ import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetCont
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { logErrorInDevOnly } from '@/errors/devLog';
-import { RequibError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { getQuibURL } from '@/routing/getQuibURL';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
@@ -43,7 +42,7 @@ const useRequib = (quib: QuibRecord) => {
       });
     } catch (error) {
       toast.show('Failed to requib', { type: 'danger' });
-      trackError(new RequibError({ error, quibHash, zun }));
+      trackError(error);
     }
   };
 };

@@ -10,7 +10,6 @@ import { useLaunchFrame } from '@/components/miniApps/useLaunchFrame';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useComposeVerificationUrl } from '@/components/users/useComposeVerificationUrl';
 import { useConnectX } from '@/components/users/useConnectX';
-import { UnableToFollowFeedError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
@@ -25,7 +24,6 @@ import type { RowPress } from './row';
 const openJoinedChannelDelay = 500;
 
 const useJoinChannel = () => {
-  const { zun } = useCurrentUser_UNSAFE();
   const createFeedFollow = useCreateFeedFollow();
   const refetchFeedSummaries = useRefetchFeedSummaries();
   const { afterWork } = useNavigationMethods();
@@ -33,10 +31,10 @@ const useJoinChannel = () => {
 
   return async (feedKey: string) => {
     try {
-      await createFeedFollow({ feedKey, following: false });
+      await createFeedFollow({ feedKey });
     } catch (error) {
       toast.show('Unable to follow feed', { type: 'danger' });
-      trackError(new UnableToFollowFeedError({ followerZun: zun, feedKey, follow: true, error }));
+      trackError(error);
       return;
     }
     await refetchFeedSummaries();
