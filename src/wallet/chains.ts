@@ -12,42 +12,117 @@ export type ChainLogo =
   | 'solana'
   | 'zora';
 
-type Chain = {
-  /** The backend's name for the chain. */
-  key: string;
-  /** Only EVM chains have an id. */
-  id?: number;
+type EvmChain = {
+  id: number;
   name: string;
-  logo: ChainLogo;
   /** The origin of its block explorer. */
-  explorer?: string;
+  explorer: string;
+  rpcUrl: string;
+  /** Ether unless stated. */
+  nativeCurrency?: ChainDefinition['nativeCurrency'];
+  contracts?: ChainDefinition['contracts'];
+  testnet?: true;
 };
+
+/** The key is the backend's name for the chain. Only EVM chains have an id. */
+type Chain = { key: string; logo: ChainLogo } & (
+  | EvmChain
+  | { id?: undefined; name: string; explorer?: undefined }
+);
+
+const coin = (name: string, symbol: string) => ({ name, symbol, decimals: 18 });
+
+/** Prices the layer-1 part of a fee; every OP-stack chain has it at this address. */
+const opStack = { gasPriceOracle: { address: '0x420000000000000000000000000000000000000F' } } as const;
 
 /** Every chain the app knows. Importing these from the client library would add 1 MB to the bundle. */
 const chains: readonly Chain[] = [
-  { key: 'ethereum', id: 1, name: 'Ethereum', logo: 'ethereum', explorer: 'https://etherscan.io' },
+  {
+    key: 'ethereum',
+    id: 1,
+    name: 'Ethereum',
+    logo: 'ethereum',
+    explorer: 'https://etherscan.io',
+    rpcUrl: 'https://ethereum.reth.rs/rpc',
+  },
   {
     key: 'optimism',
     id: 10,
     name: 'Optimism',
     logo: 'optimism',
     explorer: 'https://optimistic.etherscan.io',
+    rpcUrl: 'https://mainnet.optimism.io',
+    contracts: opStack,
   },
-  { key: 'gnosis', id: 100, name: 'Gnosis', logo: 'gnosis', explorer: 'https://gnosisscan.io' },
-  { key: 'polygon', id: 137, name: 'Polygon', logo: 'polygon', explorer: 'https://polygonscan.com' },
-  { key: 'abstract', id: 2741, name: 'Abstract', logo: 'abstract', explorer: 'https://abscan.org' },
-  { key: 'base', id: 8453, name: 'Base', logo: 'base', explorer: 'https://basescan.org' },
-  { key: 'arbitrum', id: 42161, name: 'Arbitrum', logo: 'arbitrum', explorer: 'https://arbiscan.io' },
-  { key: 'zora', id: 7777777, name: 'Zora', logo: 'zora', explorer: 'https://explorer.zora.energy' },
-  { key: 'degen', id: 666666666, name: 'Degen', logo: 'degen', explorer: 'https://explorer.degen.tips' },
-  { key: 'solana', name: 'Solana', logo: 'solana' },
-
+  {
+    key: 'polygon',
+    id: 137,
+    name: 'Polygon',
+    logo: 'polygon',
+    explorer: 'https://polygonscan.com',
+    rpcUrl: 'https://polygon.drpc.org',
+    nativeCurrency: coin('POL', 'POL'),
+  },
+  {
+    key: 'base',
+    id: 8453,
+    name: 'Base',
+    logo: 'base',
+    explorer: 'https://basescan.org',
+    rpcUrl: 'https://mainnet.base.org',
+    contracts: opStack,
+  },
+  {
+    key: 'arbitrum',
+    id: 42161,
+    name: 'Arbitrum',
+    logo: 'arbitrum',
+    explorer: 'https://arbiscan.io',
+    rpcUrl: 'https://arb1.arbitrum.io/rpc',
+  },
+  {
+    key: 'zora',
+    id: 7777777,
+    name: 'Zora',
+    logo: 'zora',
+    explorer: 'https://explorer.zora.energy',
+    rpcUrl: 'https://rpc.zora.energy',
+    contracts: opStack,
+  },
+  {
+    key: 'degen',
+    id: 666666666,
+    name: 'Degen',
+    logo: 'degen',
+    explorer: 'https://explorer.degen.tips',
+    rpcUrl: 'https://rpc.degen.tips',
+    nativeCurrency: coin('Degen', 'DEGEN'),
+  },
+  {
+    key: 'gnosis',
+    id: 100,
+    name: 'Gnosis',
+    logo: 'gnosis',
+    explorer: 'https://gnosisscan.io',
+    rpcUrl: 'https://rpc.gnosischain.com',
+    nativeCurrency: coin('xDAI', 'XDAI'),
+  },
+  {
+    key: 'abstract',
+    id: 2741,
+    name: 'Abstract',
+    logo: 'abstract',
+    explorer: 'https://abscan.org',
+    rpcUrl: 'https://api.mainnet.abs.xyz',
+  },
   {
     key: 'sepolia',
     id: 11155111,
     name: 'Sepolia',
     logo: 'ethereum',
     explorer: 'https://sepolia.etherscan.io',
+    rpcUrl: 'https://11155111.rpc.thirdweb.com',
+    testnet: true,
   },
   {
     key: 'optimism-sepolia',
@@ -55,6 +130,9 @@ const chains: readonly Chain[] = [
     name: 'Optimism Sepolia',
     logo: 'optimism',
     explorer: 'https://optimism-sepolia.blockscout.com',
+    rpcUrl: 'https://sepolia.optimism.io',
+    contracts: opStack,
+    testnet: true,
   },
   {
     key: 'base-sepolia',
@@ -62,6 +140,9 @@ const chains: readonly Chain[] = [
     name: 'Base Sepolia',
     logo: 'base',
     explorer: 'https://sepolia.basescan.org',
+    rpcUrl: 'https://sepolia.base.org',
+    contracts: opStack,
+    testnet: true,
   },
   {
     key: 'arbitrum-sepolia',
@@ -69,6 +150,83 @@ const chains: readonly Chain[] = [
     name: 'Arbitrum Sepolia',
     logo: 'arbitrum',
     explorer: 'https://sepolia.arbiscan.io',
+    rpcUrl: 'https://sepolia-rollup.arbitrum.io/rpc',
+    testnet: true,
+  },
+  { key: 'solana', name: 'Solana', logo: 'solana' },
+];
+
+/** The chains that only outside wallet apps can use. */
+const outsideChains: readonly EvmChain[] = [
+  {
+    id: 56,
+    name: 'BNB Smart Chain',
+    explorer: 'https://bscscan.com',
+    rpcUrl: 'https://56.rpc.thirdweb.com',
+    nativeCurrency: coin('BNB', 'BNB'),
+  },
+  {
+    id: 250,
+    name: 'Fantom',
+    explorer: 'https://ftmscan.com',
+    rpcUrl: 'https://250.rpc.thirdweb.com',
+    nativeCurrency: coin('Fantom', 'FTM'),
+  },
+  {
+    id: 1625,
+    name: 'Gravity Alpha',
+    explorer: 'https://explorer.gravity.xyz',
+    rpcUrl: 'https://rpc.gravity.xyz',
+    nativeCurrency: coin('G', 'G'),
+  },
+  {
+    id: 1996,
+    name: 'Sanko',
+    explorer: 'https://explorer.sanko.xyz',
+    rpcUrl: 'https://mainnet.sanko.xyz',
+    nativeCurrency: coin('DMT', 'DMT'),
+  },
+  {
+    id: 7000,
+    name: 'ZetaChain',
+    explorer: 'https://zetascan.com',
+    rpcUrl: 'https://zetachain-evm.blockpi.network/v1/rpc/public',
+    nativeCurrency: coin('Zeta', 'ZETA'),
+  },
+  {
+    id: 33139,
+    name: 'ApeChain',
+    explorer: 'https://apescan.io',
+    rpcUrl: 'https://rpc.apechain.com/http',
+    nativeCurrency: coin('ApeCoin', 'APE'),
+  },
+  {
+    id: 43114,
+    name: 'Avalanche C-Chain',
+    explorer: 'https://snowtrace.io',
+    rpcUrl: 'https://api.avax.network/ext/bc/C/rpc',
+    nativeCurrency: coin('Avalanche', 'AVAX'),
+  },
+  {
+    id: 57073,
+    name: 'Ink',
+    explorer: 'https://explorer.inkonchain.com',
+    rpcUrl: 'https://rpc-gel.inkonchain.com',
+    contracts: opStack,
+  },
+  {
+    id: 80094,
+    name: 'Berachain',
+    explorer: 'https://berascan.com',
+    rpcUrl: 'https://rpc.berachain.com',
+    nativeCurrency: coin('BERA Token', 'BERA'),
+  },
+  {
+    id: 81457,
+    name: 'Blast',
+    explorer: 'https://blastscan.io',
+    rpcUrl: 'https://rpc.blast.io',
+    contracts: opStack,
   },
 ];
 
@@ -86,121 +244,31 @@ export const getTransactionExplorerUrl = ({ hash, chainId }: { hash: string; cha
   return explorer && `${explorer}/tx/${encodeURIComponent(hash)}`;
 };
 
-const ether = { name: 'Ether', symbol: 'ETH', decimals: 18 };
-const coin = (name: string, symbol: string) => ({ name, symbol, decimals: 18 });
+const define = ({
+  id,
+  name,
+  explorer,
+  rpcUrl,
+  nativeCurrency = coin('Ether', 'ETH'),
+  contracts,
+  testnet,
+}: EvmChain): ChainDefinition => ({
+  id,
+  name,
+  nativeCurrency,
+  rpcUrls: { default: { http: [rpcUrl] } },
+  blockExplorers: { default: { name, url: explorer } },
+  contracts,
+  testnet,
+});
 
-/** Prices the layer-1 part of a fee; every OP-stack chain has it at this address. */
-const opStack = { gasPriceOracle: { address: '0x420000000000000000000000000000000000000F' } } as const;
-
-const define = (
-  id: number,
-  publicRpcUrl: string,
-  details: Partial<Pick<ChainDefinition, 'nativeCurrency' | 'contracts' | 'testnet'>> = {},
-): ChainDefinition => {
-  const { name = String(id), explorer } = findChainById(id) ?? {};
-  return {
-    id,
-    name,
-    nativeCurrency: ether,
-    rpcUrls: { default: { http: [publicRpcUrl] } },
-    blockExplorers: explorer ? { default: { name, url: explorer } } : undefined,
-    ...details,
-  };
-};
-
-export const mainnet = define(1, 'https://ethereum.reth.rs/rpc');
-export const base = define(8453, 'https://mainnet.base.org', { contracts: opStack });
-
-const definitions = [
-  mainnet,
-  define(10, 'https://mainnet.optimism.io', { contracts: opStack }),
-  define(137, 'https://polygon.drpc.org', { nativeCurrency: coin('POL', 'POL') }),
-  base,
-  define(42161, 'https://arb1.arbitrum.io/rpc'),
-  define(7777777, 'https://rpc.zora.energy', { contracts: opStack }),
-  define(666666666, 'https://rpc.degen.tips', { nativeCurrency: coin('Degen', 'DEGEN') }),
-  define(100, 'https://rpc.gnosischain.com', { nativeCurrency: coin('xDAI', 'XDAI') }),
-  define(2741, 'https://api.mainnet.abs.xyz'),
-  define(11155111, 'https://11155111.rpc.thirdweb.com', { testnet: true }),
-  define(11155420, 'https://sepolia.optimism.io', { contracts: opStack, testnet: true }),
-  define(84532, 'https://sepolia.base.org', { contracts: opStack, testnet: true }),
-  define(421614, 'https://sepolia-rollup.arbitrum.io/rpc', { testnet: true }),
-];
+const definitions = chains.filter(chain => chain.id !== undefined).map(define);
+const outsideDefinitions = outsideChains.map(define);
 
 /** The chains that the embedded wallet can use; test chains only in development. */
 export const WALLET_CHAINS = definitions.filter(
   ({ testnet }) => !testnet || process.env.NODE_ENV !== 'production',
 );
-
-const defineOutside = (
-  id: number,
-  name: string,
-  rpcUrl: string,
-  explorer: string,
-  nativeCurrency = ether,
-  contracts?: ChainDefinition['contracts'],
-) => ({
-  ...define(id, rpcUrl, { nativeCurrency, contracts }),
-  name,
-  blockExplorers: { default: { name, url: explorer } },
-});
-
-/** The chains that only outside wallet apps can use. */
-const outsideDefinitions: ChainDefinition[] = [
-  defineOutside(
-    56,
-    'BNB Smart Chain',
-    'https://56.rpc.thirdweb.com',
-    'https://bscscan.com',
-    coin('BNB', 'BNB'),
-  ),
-  defineOutside(250, 'Fantom', 'https://250.rpc.thirdweb.com', 'https://ftmscan.com', coin('Fantom', 'FTM')),
-  defineOutside(
-    1625,
-    'Gravity Alpha',
-    'https://rpc.gravity.xyz',
-    'https://explorer.gravity.xyz',
-    coin('G', 'G'),
-  ),
-  defineOutside(1996, 'Sanko', 'https://mainnet.sanko.xyz', 'https://explorer.sanko.xyz', coin('DMT', 'DMT')),
-  defineOutside(
-    7000,
-    'ZetaChain',
-    'https://zetachain-evm.blockpi.network/v1/rpc/public',
-    'https://zetascan.com',
-    coin('Zeta', 'ZETA'),
-  ),
-  defineOutside(
-    33139,
-    'ApeChain',
-    'https://rpc.apechain.com/http',
-    'https://apescan.io',
-    coin('ApeCoin', 'APE'),
-  ),
-  defineOutside(
-    43114,
-    'Avalanche C-Chain',
-    'https://api.avax.network/ext/bc/C/rpc',
-    'https://snowtrace.io',
-    coin('Avalanche', 'AVAX'),
-  ),
-  defineOutside(
-    57073,
-    'Ink',
-    'https://rpc-gel.inkonchain.com',
-    'https://explorer.inkonchain.com',
-    ether,
-    opStack,
-  ),
-  defineOutside(
-    80094,
-    'Berachain',
-    'https://rpc.berachain.com',
-    'https://berascan.com',
-    coin('BERA Token', 'BERA'),
-  ),
-  defineOutside(81457, 'Blast', 'https://rpc.blast.io', 'https://blastscan.io', ether, opStack),
-];
 
 /** The client library's definition of a chain. */
 export const findChainDefinition = (chainId: number) =>
@@ -211,6 +279,9 @@ const unsupported = (chain: number | string): never => {
 };
 
 export const getChainDefinition = (chainId: number) => findChainDefinition(chainId) ?? unsupported(chainId);
+
+export const mainnet = getChainDefinition(1);
+export const base = getChainDefinition(8453);
 
 const apiChainToChainId = (key: string) => findChainByKey(key)?.id ?? unsupported(key);
 
