@@ -77,6 +77,8 @@ const Attachment = ({
       );
     case 'groupInvite':
       return <GroupInviteAttachment groupInvite={block.groupInvite} />;
+    default:
+      return block satisfies never;
   }
 };
 

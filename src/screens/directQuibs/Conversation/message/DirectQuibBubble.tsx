@@ -77,6 +77,10 @@ const Embed = ({ message, isOwn, isInOverlay, metadata }: EmbedProps) => {
           {groupInvites && <DirectQuibGroupInviteEmbeds groupInviteEmbeds={groupInvites} slim />}
         </Box>
       );
+    case undefined:
+      return null;
+    default:
+      return embed satisfies never;
   }
 };
 
