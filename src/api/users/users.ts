@@ -19,13 +19,28 @@ type UserResponse = Result<UserResult>;
 type ByZun = { zun: number };
 type ByUsername = { username: string };
 
+type Profile = NonNullable<UserRecord['profile']>;
+type HeldByAll = 'zun' | 'username' | 'displayName' | 'followerCount' | 'followingCount' | 'viewerContext';
+
+/** What users can remove. */
+const nothing: Record<Exclude<keyof UserRecord, HeldByAll>, undefined> = {
+  pfp: undefined,
+  profile: undefined,
+  streak: undefined,
+  connectedAccounts: undefined,
+};
+const emptyProfile: Record<keyof Profile, undefined> = {
+  bio: undefined,
+  location: undefined,
+  earlyWalletAdopter: undefined,
+};
+
 /** A lookup is complete, so what it lacks has been removed. A merge only clears the fields it names. */
-const withRemovals = ({ streak, connectedAccounts, pfp, profile, ...user }: UserRecord): UserRecord => ({
+const withRemovals = ({ pfp, profile, ...user }: UserRecord): UserRecord => ({
+  ...nothing,
   ...user,
-  streak,
-  connectedAccounts,
   pfp: pfp?.url ? pfp : undefined,
-  profile: profile && { bio: undefined, location: undefined, earlyWalletAdopter: undefined, ...profile },
+  profile: profile && { ...emptyProfile, ...profile },
 });
 
 const remember = ({ queryClient }: FamilyTools, response: UserResponse): UserResponse => {
