@@ -4,17 +4,7 @@ import { describeFrameNotice } from '../groups/miniAppGroups';
 import { NotificationRow } from '../rows/NotificationRow';
 import { ListChannelRoleInviteNotification } from '../rows/roleInvites';
 
-const quibTypes = [
-  'new-quib',
-  'new-quib-in-channel',
-  'dormant-user-new-quib',
-  'trending-quib',
-  'channel-pinned-quib',
-  'unfollowed-quib-reply',
-];
-
-const quibOf = ({ type, content }: NotificationPreviewItem) =>
-  quibTypes.includes(type) ? content?.quib : undefined;
+const quibOf = ({ content }: NotificationPreviewItem) => content?.quib;
 
 export const hasRow = (item: NotificationPreviewItem) =>
   !!quibOf(item) || item.type === 'channel-role-invite' || item.type === 'frame-generic';
