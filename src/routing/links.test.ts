@@ -1,4 +1,4 @@
-import { composerActionPromptKey, joinChannelViaInviteCodePrompt } from '@/storage/keys';
+import { composerActionPromptKey, joinChannelViaInviteCodePrompt } from '@/storage/promptKeys';
 import { parseUniversalLink } from './parseUniversalLink';
 import { resolveUniversalExploreApps, resolveUniversalLink } from './resolveUniversalLink';
 

@@ -1,6 +1,6 @@
 import { opensSystemOnlyPage } from '@/platform/systemOnlyLinks';
-import type { GlobalPromptData } from '@/state/GlobalPrompts';
-import { composerActionPromptKey, joinChannelViaInviteCodePrompt } from '@/storage/keys';
+import type { GlobalPromptData, GlobalPromptKey } from '@/state/GlobalPrompts';
+import { composerActionPromptKey, joinChannelViaInviteCodePrompt } from '@/storage/promptKeys';
 import { createFeedParamsWithIntent, createFeedParamsWithMintPrompt } from './routeParameters';
 import type { RouteParameters } from './routes';
 
@@ -12,7 +12,7 @@ type ScreenResolution = {
   [Name in LinkedName]: { type: 'push' | 'navigate'; name: Name; params: LinkedParameters[Name] };
 }[LinkedName];
 
-type PromptResolution = { type: 'prompt'; key: string; globalPromptData: GlobalPromptData };
+type PromptResolution = { type: 'prompt'; key: GlobalPromptKey; globalPromptData: GlobalPromptData };
 
 /** What a link opens: a screen or a prompt. */
 export type UniversalLinkResolution = ScreenResolution | PromptResolution;

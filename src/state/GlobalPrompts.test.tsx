@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { remoteSiwvRequestPrompt, userBoostInfoPromptKey } from '@/storage/promptKeys';
 import { GlobalPromptsProvider, useGlobalPrompts } from './GlobalPrompts';
 
 test('one prompt is open at a time, and data stays until it is replaced or cleared', async () => {
@@ -7,14 +8,20 @@ test('one prompt is open at a time, and data stays until it is replaced or clear
     act(() => change(result.current));
 
   await does(({ showGlobalPrompt }) =>
-    showGlobalPrompt({ key: 'boost', globalPromptData: { userBoostInfo: { showQuibButton: true } } }),
+    showGlobalPrompt({
+      key: userBoostInfoPromptKey,
+      globalPromptData: { userBoostInfo: { showQuibButton: true } },
+    }),
   );
   await does(({ showGlobalPrompt, getActiveGlobalPromptKey }) => {
-    showGlobalPrompt({ key: 'sign-in', globalPromptData: { remoteSiwvRequest: { token: 'a' } } });
+    showGlobalPrompt({
+      key: remoteSiwvRequestPrompt,
+      globalPromptData: { remoteSiwvRequest: { token: 'a' } },
+    });
     // Already up to date before the next render.
-    expect(getActiveGlobalPromptKey()).toBe('sign-in');
+    expect(getActiveGlobalPromptKey()).toBe(remoteSiwvRequestPrompt);
   });
-  expect(result.current.activePromptKey).toBe('sign-in');
+  expect(result.current.activePromptKey).toBe(remoteSiwvRequestPrompt);
   expect(result.current.globalData).toEqual({
     userBoostInfo: { showQuibButton: true },
     remoteSiwvRequest: { token: 'a' },
@@ -22,7 +29,10 @@ test('one prompt is open at a time, and data stays until it is replaced or clear
 
   await does(({ hideGlobalPrompt }) => hideGlobalPrompt());
   await does(({ showGlobalPrompt }) =>
-    showGlobalPrompt({ key: 'boost', globalPromptData: { userBoostInfo: { showQuibButton: false } } }),
+    showGlobalPrompt({
+      key: userBoostInfoPromptKey,
+      globalPromptData: { userBoostInfo: { showQuibButton: false } },
+    }),
   );
   expect(result.current.globalData).toEqual({
     userBoostInfo: { showQuibButton: false },

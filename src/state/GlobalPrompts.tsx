@@ -1,6 +1,9 @@
 import { useRef, useState } from 'react';
 import type { ComposerActionDraft } from '@/api/records/ComposerAction';
+import type * as promptKeys from '@/storage/promptKeys';
 import { createStateContext } from '@/utilities/createStateContext';
+
+export type GlobalPromptKey = (typeof promptKeys)[keyof typeof promptKeys];
 
 /** The data passed to prompts, one entry per kind. */
 export type GlobalPromptData = {
@@ -14,22 +17,22 @@ export type GlobalPromptData = {
 };
 
 type GlobalPrompts = {
-  activePromptKey?: string;
+  activePromptKey?: GlobalPromptKey;
   globalData: GlobalPromptData;
   /** Reads the latest key, for callbacks from an earlier render. */
-  getActiveGlobalPromptKey: () => string | undefined;
+  getActiveGlobalPromptKey: () => GlobalPromptKey | undefined;
   /** Opens the prompt with that key, replacing any other; data passed earlier is kept. */
-  showGlobalPrompt: (prompt: { key: string; globalPromptData?: GlobalPromptData }) => void;
+  showGlobalPrompt: (prompt: { key: GlobalPromptKey; globalPromptData?: GlobalPromptData }) => void;
   hideGlobalPrompt: () => void;
   hideGlobalPromptAndClearData: () => void;
 };
 
 const useGlobalPromptsState = (): GlobalPrompts => {
-  const [activePromptKey, setActivePromptKey] = useState<string>();
+  const [activePromptKey, setActivePromptKey] = useState<GlobalPromptKey>();
   const [globalData, setGlobalData] = useState<GlobalPromptData>({});
-  const latestKey = useRef<string>(undefined);
+  const latestKey = useRef<GlobalPromptKey>(undefined);
 
-  const activate = (key: string | undefined) => {
+  const activate = (key: GlobalPromptKey | undefined) => {
     latestKey.current = key;
     setActivePromptKey(key);
   };

@@ -4,7 +4,7 @@ import { useIsSignedIn } from '@/account/signedIn';
 import { isOpenRequest, useGetRemoteSiwvRequest } from '@/api/connectedApps/remoteSignIns';
 import { logInDevOnly } from '@/errors/devLog';
 import { trackError } from '@/errors/trackError';
-import { remoteSiwvRequestPrompt } from '@/storage/keys';
+import { remoteSiwvRequestPrompt } from '@/storage/promptKeys';
 import { useGlobalPrompts } from './GlobalPrompts';
 import { useWebSockets } from './stream/WebSocketsProvider';
 

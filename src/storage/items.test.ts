@@ -12,7 +12,7 @@ import {
   storageBenchmarks,
   writeSecureItem,
 } from './items';
-import { _storageKeys, mnemonicStorageKey } from './keys';
+import { mnemonicStorageKey, privateKeyV2StorageKey, storageKey } from './keys';
 
 const fakeStore = () => {
   const texts = new Map<string, string>();
@@ -118,6 +118,6 @@ test('the last thirty timings are kept', async () => {
 
 test('development builds keep their own entries', () => {
   expect(mnemonicStorageKey).toBe('mnemonic-dev');
-  expect(_storageKeys.production.privateKeyV2).toBe('private-key-v2');
-  expect(_storageKeys.development.privateKeyV2).toBe('private-key-v2-dev');
+  expect(storageKey(privateKeyV2StorageKey, 'production')).toBe('private-key-v2');
+  expect(storageKey(privateKeyV2StorageKey, 'development')).toBe('private-key-v2-dev');
 });

@@ -1,135 +1,37 @@
 import { env } from '@/settings';
 
-const names = {
-  versionStorageKey: 'version',
-  deviceStorageKey: 'device',
-  isAnalyticsEnabledKey: 'analytics-enabled',
-  dataSaverModeKey: 'data-saver-mode',
-  downloadUpdatesOnCellularKey: 'download-updates-on-cellular',
-  deviceTokenStorageKey: 'device-token',
-  lastEnsuredUpToDateDeviceTokenAtKey: 'last-ensured-up-to-date-device-token-at',
-  contactsStorageKey: 'contacts',
-  contactsNextUploadCursorStorageKey: 'contacts-next-upload-cursor',
-  updateLocationEnabledKey: 'update-location-enabled',
-  lastKnownLocationInfoKey: 'last-known-location',
-  recentDirectQuibReactionsKey: 'recent-direct-quib-reactions',
-  syncChannelIdKey: 'sync-channel-id',
-  missingPrivateKeyCountKey: 'missing-private-key-count',
-  missingMnemonicCountKey: 'missing-mnemonic-count',
-  startedPurchasesKey: 'started-in-app-purchases',
-  paidRegistrationKey: 'paid-registration',
-  signedOutAddressKey: 'signed-out-address',
+/** An entry's key, which differs between environments so that a development build never touches production data. */
+export const storageKey = (nameOrKey: string, environment = env) =>
+  nameOrKey.replace(/-dev$/, '') + (environment === 'development' ? '-dev' : '');
 
-  // Prompts: each key identifies both the global prompt and its stored record.
-  aboutChannelStreakPromptKey: 'about-channel-streak-prompt',
-  composerActionPromptKey: 'composer-action-prompt',
-  creatorRewardPromptKey: 'creator-reward-prompt',
-  directQuibInvitePromptKey: 'direct-quib-invite',
-  directQuibReactionPromptKey: 'direct-quib-reaction',
-  enablePushNotificationsPromptInfoKey: 'enable-push-notifications-prompt-info',
-  followsDisabledPromptKey: 'follows-disabled-prompt',
-  giftZintsPromptKey: 'gift-zints-prompt',
-  installCoinbaseWalletPromptKey: 'install-coinbase-wallet-prompt',
-  joinChannelViaInviteCodePrompt: 'join-channel-via-invite-code-prompt',
-  joinChannelViaInviteCodeRestrictedPrompt: 'join-channel-via-invite-code-restricted-prompt',
-  locationChangePromptKey: 'location-change-prompt',
-  mintWithZintsPromptKey: 'mint-with-zints-prompt',
-  mintWithZintsChooseWalletPromptKey: 'mint-with-zints-choose-wallet-prompt',
-  quibActionsIntroductionPromptKey: 'quib-actions-introduction-prompt',
-  quibChannelSelectorPromptKey: 'channels-v3-quib-channel-selector-prompt',
-  quibComposerActionsPromptKey: 'quib-composer-actions-prompt',
-  quibComposerDraftSavePromptKey: 'quib-composer-draft-save-prompt',
-  quibInfoPromptKey: 'quib-info-prompt',
-  quibQuotePromptKey: 'quib-quote-prompt',
-  relaunchBrimlarkPromptKey: 'relaunch-brimlark-prompt',
-  remoteSiwvRequestPrompt: 'remote-siwv-request-prompt',
-  setUsernameConfirmationPromptKey: 'set-username-confirmation-prompt',
-  shareQuibPromptKey: 'share-quib-prompt',
-  showDirectQuibMessageReactionsPromptKey: 'show-direct-quib-message-reactions',
-  startChannelStreakPromptKey: 'start-channel-streak',
-  syncContactsPromptKey: 'sync-contacts-prompt',
-  userBoostInfoPromptKey: 'user-boost-info-prompt',
-  userProfileQRCodePromptKey: 'user-profile-qr-code-prompt',
+export const versionStorageKey = storageKey('version');
+export const deviceStorageKey = storageKey('device');
+export const isAnalyticsEnabledKey = storageKey('analytics-enabled');
+export const dataSaverModeKey = storageKey('data-saver-mode');
+export const downloadUpdatesOnCellularKey = storageKey('download-updates-on-cellular');
+export const deviceTokenStorageKey = storageKey('device-token');
+export const lastEnsuredUpToDateDeviceTokenAtKey = storageKey('last-ensured-up-to-date-device-token-at');
+export const contactsStorageKey = storageKey('contacts');
+export const contactsNextUploadCursorStorageKey = storageKey('contacts-next-upload-cursor');
+export const updateLocationEnabledKey = storageKey('update-location-enabled');
+export const lastKnownLocationInfoKey = storageKey('last-known-location');
+export const recentDirectQuibReactionsKey = storageKey('recent-direct-quib-reactions');
+export const syncChannelIdKey = storageKey('sync-channel-id');
+export const missingPrivateKeyCountKey = storageKey('missing-private-key-count');
+export const missingMnemonicCountKey = storageKey('missing-mnemonic-count');
+export const startedPurchasesKey = storageKey('started-in-app-purchases');
+export const paidRegistrationKey = storageKey('paid-registration');
+export const signedOutAddressKey = storageKey('signed-out-address');
+export const locationChangePromptKey = storageKey('location-change-prompt');
 
-  // Secure items.
-  privateKeyV1: 'private-key',
-  privateKeyV2: 'private-key-v2',
-  mnemonic: 'mnemonic',
-  custodyAddress: 'custody-address',
-  authToken: 'auth-token',
-  formerDevices: 'former-devices',
-  recoveryId: 'recovery-id',
-  keyStore: 'key-store',
-  passkeys: 'passkeys',
-  userDismissedPasskeysKey: 'user-dismissed-passkeys',
-};
-
-type StorageKeys = Record<keyof typeof names, string>;
-
-/** The storage keys for each environment, so that a development build never touches production data. */
-export const _storageKeys: Record<typeof env, StorageKeys> = {
-  development: Object.fromEntries(
-    Object.entries(names).map(([constant, name]) => [constant, `${name}-dev`]),
-  ) as StorageKeys,
-  production: names,
-};
-
-export const {
-  versionStorageKey,
-  deviceStorageKey,
-  isAnalyticsEnabledKey,
-  dataSaverModeKey,
-  downloadUpdatesOnCellularKey,
-  deviceTokenStorageKey,
-  lastEnsuredUpToDateDeviceTokenAtKey,
-  contactsStorageKey,
-  contactsNextUploadCursorStorageKey,
-  updateLocationEnabledKey,
-  lastKnownLocationInfoKey,
-  recentDirectQuibReactionsKey,
-  syncChannelIdKey,
-  missingPrivateKeyCountKey,
-  missingMnemonicCountKey,
-  startedPurchasesKey,
-  paidRegistrationKey,
-  signedOutAddressKey,
-  aboutChannelStreakPromptKey,
-  composerActionPromptKey,
-  creatorRewardPromptKey,
-  directQuibInvitePromptKey,
-  directQuibReactionPromptKey,
-  enablePushNotificationsPromptInfoKey,
-  followsDisabledPromptKey,
-  giftZintsPromptKey,
-  installCoinbaseWalletPromptKey,
-  joinChannelViaInviteCodePrompt,
-  joinChannelViaInviteCodeRestrictedPrompt,
-  locationChangePromptKey,
-  mintWithZintsPromptKey,
-  mintWithZintsChooseWalletPromptKey,
-  quibActionsIntroductionPromptKey,
-  quibChannelSelectorPromptKey,
-  quibComposerActionsPromptKey,
-  quibComposerDraftSavePromptKey,
-  quibInfoPromptKey,
-  quibQuotePromptKey,
-  relaunchBrimlarkPromptKey,
-  remoteSiwvRequestPrompt,
-  setUsernameConfirmationPromptKey,
-  shareQuibPromptKey,
-  showDirectQuibMessageReactionsPromptKey,
-  startChannelStreakPromptKey,
-  syncContactsPromptKey,
-  userBoostInfoPromptKey,
-  userProfileQRCodePromptKey,
-  privateKeyV1: privateKeyV1StorageKey,
-  privateKeyV2: privateKeyV2StorageKey,
-  mnemonic: mnemonicStorageKey,
-  custodyAddress: custodyAddressStorageKey,
-  authToken: authTokenStorageKey,
-  formerDevices: formerDevicesStorageKey,
-  recoveryId: recoveryIdStorageKey,
-  keyStore: keyStoreStorageKey,
-  passkeys: passkeysStorageKey,
-  userDismissedPasskeysKey,
-} = _storageKeys[env];
+// Secure items.
+export const privateKeyV1StorageKey = storageKey('private-key');
+export const privateKeyV2StorageKey = storageKey('private-key-v2');
+export const mnemonicStorageKey = storageKey('mnemonic');
+export const custodyAddressStorageKey = storageKey('custody-address');
+export const authTokenStorageKey = storageKey('auth-token');
+export const formerDevicesStorageKey = storageKey('former-devices');
+export const recoveryIdStorageKey = storageKey('recovery-id');
+export const keyStoreStorageKey = storageKey('key-store');
+export const passkeysStorageKey = storageKey('passkeys');
+export const userDismissedPasskeysKey = storageKey('user-dismissed-passkeys');

@@ -6,7 +6,7 @@ import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { sizes } from '@/components/theme/sizes';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { composerActionPromptKey } from '@/storage/keys';
+import { composerActionPromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 import { ComposerActionContent } from './ComposerActionContent';
 

@@ -11,7 +11,7 @@ import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { logInDevOnly } from '@/errors/devLog';
 import { trackError } from '@/errors/trackError';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { remoteSiwvRequestPrompt } from '@/storage/keys';
+import { remoteSiwvRequestPrompt } from '@/storage/promptKeys';
 import { useLatest } from '@/utilities/hooks';
 import { RemoteSiwvRequest, type RequestHost } from './RemoteSiwvRequest';
 

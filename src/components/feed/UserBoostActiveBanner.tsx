@@ -7,7 +7,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useUserAppContext } from '@/state/UserAppContext';
-import { userBoostInfoPromptKey } from '@/storage/keys';
+import { userBoostInfoPromptKey } from '@/storage/promptKeys';
 import { useInterval } from '@/utilities/hooks';
 import { formatDuration } from '@/utilities/time';
 import { bannerStyles } from './bannerStyles';

@@ -2,7 +2,7 @@ import { getPermissionsAsync, requestPermissionsAsync } from 'expo-notifications
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { usePushNotificationPermission } from '@/state/PushNotificationPermission';
-import { enablePushNotificationsPromptInfoKey } from '@/storage/keys';
+import { enablePushNotificationsPromptInfoKey } from '@/storage/promptKeys';
 import { askOrOpenSettings } from './askOrOpenSettings';
 import { GlobalPrompt } from './GlobalPrompt';
 import { PromptQuestion } from './PromptQuestion';

@@ -1,6 +1,6 @@
 import { RelaunchBrimlarkBottomSheet } from '@/components/sheets/RelaunchBrimlarkBottomSheet';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { relaunchBrimlarkPromptKey } from '@/storage/keys';
+import { relaunchBrimlarkPromptKey } from '@/storage/promptKeys';
 import { GlobalPrompt } from './GlobalPrompt';
 
 export const RelaunchBrimlarkPrompt = () => {

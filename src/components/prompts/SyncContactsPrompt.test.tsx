@@ -5,7 +5,7 @@ import { Linking } from 'react-native';
 import { asyncStore } from '@/platform/asyncStore';
 import { useContactsPermission } from '@/state/ContactsPermission';
 import { GlobalPromptsProvider, useGlobalPrompts } from '@/state/GlobalPrompts';
-import { syncContactsPromptKey } from '@/storage/keys';
+import { syncContactsPromptKey } from '@/storage/promptKeys';
 import { endAnimations } from '@/testing/fakeSheet';
 import { SyncContactsPrompt } from './SyncContactsPrompt';
 

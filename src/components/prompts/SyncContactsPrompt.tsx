@@ -5,7 +5,7 @@ import { useMarkPromptedFor } from '@/api/app/markPromptedFor';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { useContactsPermission } from '@/state/ContactsPermission';
-import { syncContactsPromptKey } from '@/storage/keys';
+import { syncContactsPromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 import { askOrOpenSettings } from './askOrOpenSettings';
 import { GlobalPrompt } from './GlobalPrompt';

@@ -18,16 +18,19 @@ import { GiftZintsPrompt } from '@/components/zints/GiftZintsPrompt';
 import { MintWithZintsChooseWalletsPrompt } from '@/components/zints/mint/MintWithZintsChooseWalletsPrompt';
 import { MintWithZintsPrompt } from '@/components/zints/mint/MintWithZintsPrompt';
 import { UserBoostInfoPrompt } from '@/components/zints/UserBoostInfoPrompt';
-import * as keys from '@/storage/keys';
+import type { GlobalPromptKey } from '@/state/GlobalPrompts';
+import * as keys from '@/storage/promptKeys';
 import { EnablePushNotificationsPrompt } from './EnablePushNotificationsPrompt';
 import { RelaunchBrimlarkPrompt } from './RelaunchBrimlarkPrompt';
 import { SyncContactsPrompt } from './SyncContactsPrompt';
+
+const mountedByItsScreen = () => null;
 
 /**
  * The prompts of the global slot, by the key that opens them. Each is behind a function so that its module is not
  * evaluated until it opens.
  */
-export const globalPrompts: Record<string, () => ReactNode> = {
+export const globalPrompts: Record<GlobalPromptKey, () => ReactNode> = {
   [keys.relaunchBrimlarkPromptKey]: () => <RelaunchBrimlarkPrompt />,
   [keys.enablePushNotificationsPromptInfoKey]: () => <EnablePushNotificationsPrompt />,
   [keys.syncContactsPromptKey]: () => <SyncContactsPrompt />,
@@ -50,4 +53,11 @@ export const globalPrompts: Record<string, () => ReactNode> = {
   [keys.joinChannelViaInviteCodeRestrictedPrompt]: () => <JoinChannelViaInviteCodeRestrictedPrompt />,
   [keys.startChannelStreakPromptKey]: () => <ChannelStreaksPrompt />,
   [keys.aboutChannelStreakPromptKey]: () => <AboutChannelStreakPrompt />,
+
+  [keys.directQuibReactionPromptKey]: mountedByItsScreen,
+  [keys.followsDisabledPromptKey]: mountedByItsScreen,
+  [keys.quibChannelSelectorPromptKey]: mountedByItsScreen,
+  [keys.quibComposerActionsPromptKey]: mountedByItsScreen,
+  [keys.quibComposerDraftSavePromptKey]: mountedByItsScreen,
+  [keys.setUsernameConfirmationPromptKey]: mountedByItsScreen,
 };

@@ -13,7 +13,7 @@ import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetCont
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { webOrigin } from '@/settings';
-import { userProfileQRCodePromptKey } from '@/storage/keys';
+import { userProfileQRCodePromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 import { resolveUsername } from '@/utilities/userNames';
 

@@ -6,7 +6,7 @@ import { trackError } from '@/errors/trackError';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useUserLinkHelpers } from '@/state/UserLinkHelpers';
-import { followsDisabledPromptKey } from '@/storage/keys';
+import { followsDisabledPromptKey } from '@/storage/promptKeys';
 
 /** Follows or unfollows, tells the viewer when that fails, and resolves to whether it worked. */
 export const useChangeFollow = () => {

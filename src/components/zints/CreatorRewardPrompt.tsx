@@ -10,7 +10,7 @@ import { useAsyncAction } from '@/errors/useAsyncAction';
 import { openAddress } from '@/platform/openAddress';
 import { creatorRewardsHelpUrl } from '@/settings';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { creatorRewardPromptKey } from '@/storage/keys';
+import { creatorRewardPromptKey } from '@/storage/promptKeys';
 import { getTransactionExplorerUrl } from '@/wallet/chains';
 import { formatRewardDay } from './formatRewardDay';
 import { Notice, useNoticeOpening } from './Notice';

@@ -20,7 +20,7 @@ import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { useGiftZintsSelectedUser } from '@/state/GiftZintsSelectedUser';
 import { useUnfocusInputs } from '@/state/UnfocusInputs';
-import { giftZintsPromptKey } from '@/storage/keys';
+import { giftZintsPromptKey } from '@/storage/promptKeys';
 import { resolveUsername } from '@/utilities/userNames';
 import { BottomSheetTextInputWithCounter } from './BottomSheetTextInputWithCounter';
 import { BalanceLine } from './ZintsBalanceForPayment';

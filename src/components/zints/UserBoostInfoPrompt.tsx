@@ -19,7 +19,7 @@ import { usePush } from '@/routing/useNavigationMethods';
 import { boostHelpUrl } from '@/settings';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useUserAppContext } from '@/state/UserAppContext';
-import { userBoostInfoPromptKey } from '@/storage/keys';
+import { userBoostInfoPromptKey } from '@/storage/promptKeys';
 import { sleep } from '@/utilities/scheduling';
 import { formatDuration } from '@/utilities/time';
 import { Notice, useNoticeOpening } from './Notice';

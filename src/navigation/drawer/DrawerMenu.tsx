@@ -9,7 +9,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteName, RouteParameters } from '@/routing/routes';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useCanAccessZints } from '@/state/useCanAccessZints';
-import { userProfileQRCodePromptKey } from '@/storage/keys';
+import { userProfileQRCodePromptKey } from '@/storage/promptKeys';
 import { AccountHeader } from './AccountHeader';
 import { MenuItem } from './MenuItem';
 

@@ -1,5 +1,10 @@
 import { navigate, push, type UniversalLinkResolution } from '@/routing/resolveUniversalLink';
-import { creatorRewardPromptKey, remoteSiwvRequestPrompt, userBoostInfoPromptKey } from '@/storage/keys';
+import type { GlobalPromptKey } from '@/state/GlobalPrompts';
+import {
+  creatorRewardPromptKey,
+  remoteSiwvRequestPrompt,
+  userBoostInfoPromptKey,
+} from '@/storage/promptKeys';
 
 export type PushPayload = Record<string, unknown>;
 type Tap = (payload: PushPayload) => UniversalLinkResolution | undefined;
@@ -29,7 +34,7 @@ const needs =
       : open(Object.fromEntries(values) as ValuesOf<Needed>);
   };
 
-const showPrompt = (key: string, globalPromptData: object) =>
+const showPrompt = (key: GlobalPromptKey, globalPromptData: object) =>
   ({ type: 'prompt', key, globalPromptData }) as const;
 
 const taps = {

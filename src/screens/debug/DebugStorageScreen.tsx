@@ -9,7 +9,12 @@ import { asyncStore } from '@/platform/asyncStore';
 import { showAlert } from '@/platform/showAlert';
 import { isDev } from '@/settings';
 import { deleteSecureItem, getSecureItem, storageBenchmarks } from '@/storage/items';
-import { _storageKeys } from '@/storage/keys';
+import {
+  mnemonicStorageKey,
+  privateKeyV1StorageKey,
+  privateKeyV2StorageKey,
+  storageKey,
+} from '@/storage/keys';
 import { useOnMount } from '@/utilities/hooks';
 import { DebugButton, DebugPage, Mono, useCopy } from './debugLayout';
 import { mask } from './debugText';
@@ -18,13 +23,13 @@ type Pair = readonly [key: string, value: string | null];
 
 const secureItems = (
   [
-    ['privateKeyV1', 'Private Key V1'],
-    ['privateKeyV2', 'Private Key V2'],
-    ['mnemonic', 'Mnemonic'],
+    [privateKeyV1StorageKey, 'Private Key V1'],
+    [privateKeyV2StorageKey, 'Private Key V2'],
+    [mnemonicStorageKey, 'Mnemonic'],
   ] as const
 ).flatMap(([item, name]) =>
   (['development', 'production'] as const).map(env => ({
-    key: _storageKeys[env][item],
+    key: storageKey(item, env),
     label: `${name} ${env === 'development' ? 'Dev' : 'Prod'}`,
     cleared: `Cleared ${name.toLowerCase()} for ${env}.`,
   })),

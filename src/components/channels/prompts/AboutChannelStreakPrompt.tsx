@@ -23,7 +23,7 @@ import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
 import { usePush } from '@/routing/useNavigationMethods';
 import { channelStreaksHelpUrl } from '@/settings';
-import { aboutChannelStreakPromptKey } from '@/storage/keys';
+import { aboutChannelStreakPromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 import { timeLeft, windowCount, windowTime } from './promptTexts';
 import { useCloseThen } from './useCloseThen';

@@ -23,7 +23,7 @@ import { useAsyncAction } from '@/errors/useAsyncAction';
 import { askToConfirm } from '@/platform/askToConfirm';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import { usePush } from '@/routing/useNavigationMethods';
-import { startChannelStreakPromptKey } from '@/storage/keys';
+import { startChannelStreakPromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 import { StreakChannel, StreakChannelPicker } from './StreakChannelPicker';
 import { StreakDrawing } from './StreakDrawing';

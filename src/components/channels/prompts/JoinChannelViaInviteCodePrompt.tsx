@@ -14,7 +14,10 @@ import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { joinChannelViaInviteCodePrompt, joinChannelViaInviteCodeRestrictedPrompt } from '@/storage/keys';
+import {
+  joinChannelViaInviteCodePrompt,
+  joinChannelViaInviteCodeRestrictedPrompt,
+} from '@/storage/promptKeys';
 import { countsLine } from './promptTexts';
 
 type InviteLink = { channelKey: string; inviteCode: string };

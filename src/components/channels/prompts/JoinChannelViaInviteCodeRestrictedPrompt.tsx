@@ -11,7 +11,7 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { joinChannelViaInviteCodeRestrictedPrompt } from '@/storage/keys';
+import { joinChannelViaInviteCodeRestrictedPrompt } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 
 const AlertIcon = (props: GlyphProps) => <Octicons name="alert" {...props} />;

@@ -15,7 +15,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { SheetInput } from '@/platform/SheetInput';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { directQuibInvitePromptKey } from '@/storage/keys';
+import { directQuibInvitePromptKey } from '@/storage/promptKeys';
 import { AddMembersButton, InviteLinkButtons } from './invitePromptButtons';
 import { InviteResults, PickedChips } from './invitePromptLists';
 

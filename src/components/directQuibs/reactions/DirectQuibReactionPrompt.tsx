@@ -16,7 +16,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useDirectQuibToTakeAction } from '@/state/directQuibs/DirectQuibToTakeAction';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { directQuibReactionPromptKey } from '@/storage/keys';
+import { directQuibReactionPromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 import { type EmojiGroup, type EmojiRow, emojiRows, emojisPerRow, withRecent } from './emojiRows';
 import { useToggleReaction } from './useToggleReaction';

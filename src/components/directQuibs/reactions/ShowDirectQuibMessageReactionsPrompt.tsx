@@ -25,7 +25,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { trackError } from '@/errors/trackError';
 import { useDirectQuibToTakeAction } from '@/state/directQuibs/DirectQuibToTakeAction';
-import { showDirectQuibMessageReactionsPromptKey } from '@/storage/keys';
+import { showDirectQuibMessageReactionsPromptKey } from '@/storage/promptKeys';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { reactorList } from './reactorList';
 

@@ -13,7 +13,7 @@ import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpe
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsset';
 import { useUserAppContext } from '@/state/UserAppContext';
-import { mintWithZintsPromptKey } from '@/storage/keys';
+import { mintWithZintsPromptKey } from '@/storage/promptKeys';
 import { useFrameTransaction } from '../transactions/FrameTransactionProvider';
 import { useFrameImageUrl } from './FrameImage';
 import { useFrame } from './FrameProvider';

@@ -8,7 +8,7 @@ import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { quibActionsIntroductionPromptKey } from '@/storage/keys';
+import { quibActionsIntroductionPromptKey } from '@/storage/promptKeys';
 import { IconAction } from './ActionButton';
 import { ExternalQuibActionIcon } from './icons';
 import { QuibActionsBottomSheet } from './QuibActionsBottomSheet';

@@ -12,7 +12,7 @@ import { showAlert } from '@/platform/showAlert';
 import { getQuibURL } from '@/routing/getQuibURL';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import { usePush } from '@/routing/useNavigationMethods';
-import { quibQuotePromptKey } from '@/storage/keys';
+import { quibQuotePromptKey } from '@/storage/promptKeys';
 import { resolveUsername } from '@/utilities/userNames';
 import { ActionButton } from './ActionButton';
 import { RequibIcon } from './icons';

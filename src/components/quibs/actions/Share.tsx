@@ -3,7 +3,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { usePrefetchShareQuib } from '@/api/quibs/shareQuib';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { shareQuibPromptKey } from '@/storage/keys';
+import { shareQuibPromptKey } from '@/storage/promptKeys';
 import { IconAction } from './ActionButton';
 import { ShareIcon } from './icons';
 import { useShowQuibPrompt } from './useShowQuibPrompt';

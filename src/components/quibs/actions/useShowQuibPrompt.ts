@@ -1,6 +1,6 @@
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { useGlobalPrompts } from '@/state/GlobalPrompts';
+import { type GlobalPromptKey, useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useQuibToTakeAction } from '@/state/QuibToTakeAction';
 
 /** Opens a global prompt for a quib; its events are attributed to where the quib is shown. */
@@ -8,7 +8,7 @@ export const useShowQuibPrompt = (quib: QuibRecord) => {
   const { defaultEventProps } = useTrackEvent();
   const { setQuibToTakeAction } = useQuibToTakeAction();
   const { showGlobalPrompt } = useGlobalPrompts();
-  return (key: string) => {
+  return (key: GlobalPromptKey) => {
     setQuibToTakeAction({ quib: { ...quib, reason: undefined }, eventProps: defaultEventProps });
     showGlobalPrompt({ key });
   };

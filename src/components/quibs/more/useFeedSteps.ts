@@ -7,7 +7,7 @@ import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useQuibToTakeAction } from '@/state/QuibToTakeAction';
-import { quibInfoPromptKey } from '@/storage/keys';
+import { quibInfoPromptKey } from '@/storage/promptKeys';
 
 /** Explains why the feed shows the quib, or asks for fewer like it. */
 export const useFeedSteps = (quib: QuibRecord, reason?: IncludeReason) => {

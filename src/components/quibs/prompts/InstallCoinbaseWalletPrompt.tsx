@@ -15,7 +15,7 @@ import { showAlert } from '@/platform/showAlert';
 import { getQuibURL } from '@/routing/getQuibURL';
 import { coinbaseWalletAppStoreUrl, coinbaseWalletPlayStoreUrl } from '@/settings';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { installCoinbaseWalletPromptKey } from '@/storage/keys';
+import { installCoinbaseWalletPromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 
 /** Only Apple's system font has this logo; elsewhere it is an empty box. */

@@ -13,7 +13,7 @@ import { openAddress } from '@/platform/openAddress';
 import { usePush } from '@/routing/useNavigationMethods';
 import { quibActionsHelpUrl } from '@/settings';
 import { useQuibToTakeAction } from '@/state/QuibToTakeAction';
-import { quibActionsIntroductionPromptKey } from '@/storage/keys';
+import { quibActionsIntroductionPromptKey } from '@/storage/promptKeys';
 
 const Introduction = () => {
   const { colors } = useTheme();

@@ -14,7 +14,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
-import { quibInfoPromptKey } from '@/storage/keys';
+import { quibInfoPromptKey } from '@/storage/promptKeys';
 import { QuibPrompt } from './QuibPrompt';
 import { type InfoLine, quibInfoLines } from './quibInfo';
 

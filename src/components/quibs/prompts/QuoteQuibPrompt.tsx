@@ -15,7 +15,7 @@ import { trackError } from '@/errors/trackError';
 import { getQuibURL } from '@/routing/getQuibURL';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import { usePush } from '@/routing/useNavigationMethods';
-import { quibQuotePromptKey } from '@/storage/keys';
+import { quibQuotePromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 import { sleep } from '@/utilities/scheduling';
 import { useSetQuibAttachmentPreviewCache } from '../body/attachmentCaches';

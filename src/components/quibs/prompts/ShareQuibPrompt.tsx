@@ -15,7 +15,7 @@ import { openAddress } from '@/platform/openAddress';
 import { shareUrl } from '@/platform/shareUrl';
 import { getQuibURL } from '@/routing/getQuibURL';
 import { serverConfiguration } from '@/settings';
-import { shareQuibPromptKey } from '@/storage/keys';
+import { shareQuibPromptKey } from '@/storage/promptKeys';
 import { useOnMount, useTimedFlag } from '@/utilities/hooks';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { QuibPrompt } from './QuibPrompt';

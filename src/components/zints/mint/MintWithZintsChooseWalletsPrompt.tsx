@@ -16,7 +16,7 @@ import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsset';
-import { mintWithZintsChooseWalletPromptKey, mintWithZintsPromptKey } from '@/storage/keys';
+import { mintWithZintsChooseWalletPromptKey, mintWithZintsPromptKey } from '@/storage/promptKeys';
 import { formatEthAddress } from '@/utilities/text';
 import { findChainByKey } from '@/wallet/chains';
 import { LinkExternalIcon, MintPromptBoundary } from './MintAsset';

@@ -19,7 +19,7 @@ import { useCloseZintsPrompt } from '@/components/zints/ZintsPromptBoundary';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import type { MintWithZintsAsset } from '@/state/MintWithZintsSelectedAsset';
-import { mintWithZintsChooseWalletPromptKey } from '@/storage/keys';
+import { mintWithZintsChooseWalletPromptKey } from '@/storage/promptKeys';
 import { formatEthAddress } from '@/utilities/text';
 import { LinkExternalIcon, MintAssetSummary, useOpenMintPage } from './MintAsset';
 

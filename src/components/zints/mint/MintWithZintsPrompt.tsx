@@ -7,7 +7,7 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { useTrackPromptShown } from '@/components/zints/ZintsPromptBoundary';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { type MintWithZintsAsset, useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsset';
-import { mintWithZintsPromptKey } from '@/storage/keys';
+import { mintWithZintsPromptKey } from '@/storage/promptKeys';
 import { chooseWallet } from './chooseWallet';
 import { MintPromptBoundary, MintWithZintsErrorBoundary, notAvailableText } from './MintAsset';
 import { MintWithZintsEligiblePromptContent } from './MintWithZintsEligiblePromptContent';

@@ -8,7 +8,7 @@ import { hairlineBorderWidth, sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useUserAppContext } from '@/state/UserAppContext';
-import { quibComposerActionsPromptKey } from '@/storage/keys';
+import { quibComposerActionsPromptKey } from '@/storage/promptKeys';
 import { quibByteLength, quibCounter } from '../quibLength';
 import { useComposer, useThreadValue } from './ComposerProvider';
 import { ChannelRow } from './channels/ChannelRow';

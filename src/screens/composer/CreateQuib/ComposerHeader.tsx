@@ -8,7 +8,7 @@ import { sizes } from '@/components/theme/sizes';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useUserAppContext } from '@/state/UserAppContext';
-import { quibComposerDraftSavePromptKey } from '@/storage/keys';
+import { quibComposerDraftSavePromptKey } from '@/storage/promptKeys';
 import { useParentQuib } from '../useParentQuib';
 import { useComposer, useThreadValue } from './ComposerProvider';
 import { useThreadChannel } from './channels/useThreadChannel';

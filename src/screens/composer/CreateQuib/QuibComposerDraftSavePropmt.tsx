@@ -11,7 +11,7 @@ import { useToast } from '@/components/toasts/useToast';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { quibComposerDraftSavePromptKey } from '@/storage/keys';
+import { quibComposerDraftSavePromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 import { sleep } from '@/utilities/scheduling';
 import { useComposer, useThreadValue } from './ComposerProvider';

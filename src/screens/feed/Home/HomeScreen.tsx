@@ -17,7 +17,7 @@ import { useNavigate } from '@/routing/useNavigationMethods';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsset';
 import { useUserAppContext } from '@/state/UserAppContext';
-import { mintWithZintsPromptKey } from '@/storage/keys';
+import { mintWithZintsPromptKey } from '@/storage/promptKeys';
 import { NewUserFollowsBanner } from './banners/NewUserFollowsBanner';
 import { NewUserRefreshingFeed } from './banners/NewUserRefreshingFeed';
 import { CloudflareTurnstile } from './CloudflareTurnstile';

@@ -6,7 +6,7 @@ import { useOnFocus } from '@/routing/useOnFocus';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { usePushNotificationPermission } from '@/state/PushNotificationPermission';
 import { useUnseen } from '@/state/Unseen';
-import { enablePushNotificationsPromptInfoKey } from '@/storage/keys';
+import { enablePushNotificationsPromptInfoKey } from '@/storage/promptKeys';
 import { setPromptedForPushes, shouldPromptForPushes } from '@/storage/syncStorage';
 
 export type TabProps = {

@@ -2,8 +2,8 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { XTopHatIcon } from '@/components/quibs/header/icons';
 import { formatRewardDay } from '@/components/zints/formatRewardDay';
 import { powerBadgeHelpUrl, spammyRepliesHelpUrl } from '@/settings';
-import type { GlobalPromptData } from '@/state/GlobalPrompts';
-import { creatorRewardPromptKey, userBoostInfoPromptKey } from '@/storage/keys';
+import type { GlobalPromptData, GlobalPromptKey } from '@/state/GlobalPrompts';
+import { creatorRewardPromptKey, userBoostInfoPromptKey } from '@/storage/promptKeys';
 import { ionicon, octicon } from '../rows/icons';
 import type { Action } from '../rows/row';
 import { type Describers, need, plural } from './reading';
@@ -17,7 +17,7 @@ const follow =
 
 /** These rows record their click a second time. */
 const openPrompt =
-  (type: string, key: string, globalPromptData: GlobalPromptData): Action =>
+  (type: string, key: GlobalPromptKey, globalPromptData: GlobalPromptData): Action =>
   ({ trackEvent, showPrompt }) => {
     trackEvent(SharedAmpEvent.ClickNotification, { type });
     showPrompt({ key, globalPromptData });

@@ -2,7 +2,7 @@ import type { NotificationGroupRecord } from '@/api/records/NotificationGroupRec
 import { MegaphoneIcon } from '@/components/channels/icons';
 import { timeLeft } from '@/components/channels/prompts/promptTexts';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
-import { aboutChannelStreakPromptKey, startChannelStreakPromptKey } from '@/storage/keys';
+import { aboutChannelStreakPromptKey, startChannelStreakPromptKey } from '@/storage/promptKeys';
 import { FollowableChannel } from '../rows/FollowableChannel';
 import { ChannelStreaksIcon, ionicon, octicon } from '../rows/icons';
 import { Announcement } from '../rows/quibRows';

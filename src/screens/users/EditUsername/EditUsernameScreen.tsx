@@ -17,7 +17,7 @@ import { openAddress } from '@/platform/openAddress';
 import { usePush } from '@/routing/useNavigationMethods';
 import { usernamesHelpUrl } from '@/settings';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { setUsernameConfirmationPromptKey } from '@/storage/keys';
+import { setUsernameConfirmationPromptKey } from '@/storage/promptKeys';
 import { formatLongDuration } from '@/utilities/time';
 import { SetUsernameConfirmationPrompt } from './SetUsernameConfirmationPrompt';
 

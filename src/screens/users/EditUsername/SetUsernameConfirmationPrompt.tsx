@@ -13,7 +13,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { setUsernameConfirmationPromptKey } from '@/storage/keys';
+import { setUsernameConfirmationPromptKey } from '@/storage/promptKeys';
 import { useLatest, useOnMount } from '@/utilities/hooks';
 
 type ConfirmationProps = {

@@ -13,7 +13,7 @@ import { trackError } from '@/errors/trackError';
 import { useContactsPermission } from '@/state/ContactsPermission';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useUserAppContext } from '@/state/UserAppContext';
-import { syncContactsPromptKey } from '@/storage/keys';
+import { syncContactsPromptKey } from '@/storage/promptKeys';
 
 /** Invites the viewer to connect their address book, for as long as the backend asks for it. */
 export const SyncContacts = ({ screen }: { screen: 'followers' | 'following' }) => {

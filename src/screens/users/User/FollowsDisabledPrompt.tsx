@@ -12,7 +12,7 @@ import { sizes } from '@/components/theme/sizes';
 import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
 import { followsHelpUrl } from '@/settings';
-import { followsDisabledPromptKey } from '@/storage/keys';
+import { followsDisabledPromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 
 const Explanation = () => {

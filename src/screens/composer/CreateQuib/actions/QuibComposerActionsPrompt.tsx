@@ -25,7 +25,7 @@ import { sizes } from '@/components/theme/sizes';
 import { SheetInput } from '@/platform/SheetInput';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { quibComposerActionsPromptKey } from '@/storage/keys';
+import { quibComposerActionsPromptKey } from '@/storage/promptKeys';
 import { useDebouncedValue, useOnMount } from '@/utilities/hooks';
 import { useComposer } from '../ComposerProvider';
 import { composerActionDraft } from '../thread';

@@ -14,7 +14,7 @@ import { hitSlopSm } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { quibChannelSelectorPromptKey } from '@/storage/keys';
+import { quibChannelSelectorPromptKey } from '@/storage/promptKeys';
 import { useSelectChannel } from './useSelectChannel';
 import { useThreadChannel } from './useThreadChannel';
 

@@ -17,7 +17,7 @@ import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { sizes } from '@/components/theme/sizes';
 import { SheetInput } from '@/platform/SheetInput';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { quibChannelSelectorPromptKey } from '@/storage/keys';
+import { quibChannelSelectorPromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 import { ChannelChoice, HomeChoice } from './channelChoices';
 import { useSelectChannel } from './useSelectChannel';

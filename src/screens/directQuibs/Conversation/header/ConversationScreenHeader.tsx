@@ -19,7 +19,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { directQuibInvitePromptKey } from '@/storage/keys';
+import { directQuibInvitePromptKey } from '@/storage/promptKeys';
 import { canInviteToGroup } from '../conversationRules';
 import { MessageLifetime } from './MessageLifetime';
 

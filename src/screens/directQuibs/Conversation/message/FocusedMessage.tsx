@@ -12,7 +12,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useDirectQuibToTakeAction } from '@/state/directQuibs/DirectQuibToTakeAction';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { directQuibReactionPromptKey } from '@/storage/keys';
+import { directQuibReactionPromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 import type { MessageRow } from '../list/messageRows';
 import { DirectQuibBubble } from './DirectQuibBubble';

@@ -9,7 +9,7 @@ import { useHaptics } from '@/components/buttons/useHaptics';
 import { useBlurOverlay } from '@/state/BlurOverlay';
 import { useDirectQuibToTakeAction } from '@/state/directQuibs/DirectQuibToTakeAction';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { showDirectQuibMessageReactionsPromptKey } from '@/storage/keys';
+import { showDirectQuibMessageReactionsPromptKey } from '@/storage/promptKeys';
 import { useLatest } from '@/utilities/hooks';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import type { ReplyTarget } from '../conversationRules';

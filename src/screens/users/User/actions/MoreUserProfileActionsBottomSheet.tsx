@@ -21,7 +21,7 @@ import { showAlert } from '@/platform/showAlert';
 import { useGiftZintsSelectedUser } from '@/state/GiftZintsSelectedUser';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { canAccessZints } from '@/state/useCanAccessZints';
-import { giftZintsPromptKey } from '@/storage/keys';
+import { giftZintsPromptKey } from '@/storage/promptKeys';
 import { resolveUsername } from '@/utilities/userNames';
 import { getProfileShare } from '../profileView';
 

@@ -14,7 +14,7 @@ import { usePush } from '@/routing/useNavigationMethods';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { useIsAdmin } from '@/state/useIsAdmin';
-import { aboutChannelStreakPromptKey, startChannelStreakPromptKey } from '@/storage/keys';
+import { aboutChannelStreakPromptKey, startChannelStreakPromptKey } from '@/storage/promptKeys';
 import { Chip, ChipPlaceholder } from './Chip';
 
 const star = { fill: '#EAB305', outline: '#FCF4DA', tint: '#EAB30526' };
