@@ -134,7 +134,8 @@ test('a group is made, edited, and joined through its link', async () => {
 
 test('an admin adds, promotes and removes members, and can leave once there is another admin', async () => {
   const { app, dot, openInbox, groupsOf } = await setUp();
-  await app.call('gus', 'putDirectQuibGroupV3', { name: 'Choir', participantZuns: [dot] });
+  const group = { name: 'Choir', participantZuns: [dot] };
+  const { conversationId } = (await app.call('gus', 'putDirectQuibGroupV3', group)).result;
   const page = await openInbox();
   await press(page, page.getByTestId('conversation-row').filter({ hasText: 'Choir' }));
 
@@ -171,6 +172,10 @@ test('an admin adds, promotes and removes members, and can leave once there is a
   await app.setRules([]);
   await manage(page, 'dot', 'Make Group Admin', 'Promote');
   await memberRow(page, 'dot').getByText('Admin').waitFor();
+  const { user } = (await app.call('dot', 'getUserByUsername', { username: 'tam' })).result;
+  const promotion = { conversationId, action: 'promote', targetZun: user.zun } as const;
+  await app.call('dot', 'postDirectQuibGroupMembershipV3', promotion);
+  await memberRow(page, 'tam').getByText('Admin').waitFor();
   await manage(page, 'tam', 'Remove from Group', 'Remove');
   await see(page, 'Members (2)');
   expect(await groupsOf('tam')).toEqual([]);

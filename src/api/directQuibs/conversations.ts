@@ -1,4 +1,4 @@
-import { notifyManager, type QueryClient, useQuery } from '@tanstack/react-query';
+import { notifyManager, type QueryClient, replaceEqualDeep, useQuery } from '@tanstack/react-query';
 import { editAcrossFetch, editEveryQueryData, editQueryData } from '@/api/cache/editQueryData';
 import { recordFamily, useFamilyTools } from '@/api/cache/family';
 import { globalConversations } from '@/api/cache/globalCaches';
@@ -130,3 +130,21 @@ export const useGloballyCachedDirectQuibInboxConversation = <
 }: {
   fallback: Fallback;
 }) => globalConversations.useRead(fallback);
+
+/** The stream refreshes the inbox's copy, not the record, when somebody else reads, reacts, pins or promotes. */
+export const useWithInboxChanges = (record: DirectQuibConversation | undefined) => {
+  const listed = useGloballyCachedDirectQuibInboxConversation({ fallback: record });
+  if (!record || !listed) return record;
+  return replaceEqualDeep(record, {
+    ...record,
+    lastReadTime: Math.max(record.lastReadTime ?? 0, listed.lastReadTime ?? 0),
+    pinnedMessages: listed.pinnedMessages ?? record.pinnedMessages,
+    hasPinnedMessages: listed.hasPinnedMessages ?? record.hasPinnedMessages,
+    adminZuns: listed.adminZuns ?? record.adminZuns,
+    viewerContext: record.viewerContext && {
+      ...record.viewerContext,
+      access: listed.viewerContext?.access ?? record.viewerContext.access,
+      unreadReactionMessage: listed.viewerContext?.unreadReactionMessage,
+    },
+  });
+};

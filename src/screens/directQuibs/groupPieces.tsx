@@ -1,6 +1,6 @@
 import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDirectQuibConversation } from '@/api/directQuibs/conversations';
+import { useDirectQuibConversation, useWithInboxChanges } from '@/api/directQuibs/conversations';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { Press } from '@/components/buttons/Press';
 import { SelectOne } from '@/components/fields/SelectOne';
@@ -22,8 +22,9 @@ export const WithConversation = ({
   children: (conversation: DirectQuibConversation) => ReactNode;
 }) => {
   const { data, isError, refetch } = useDirectQuibConversation({ conversationId });
-  return data ? (
-    children(data)
+  const conversation = useWithInboxChanges(data);
+  return conversation ? (
+    children(conversation)
   ) : (
     <Empty icon="people" message="No group info found." refresh={isError ? refetch : undefined} />
   );

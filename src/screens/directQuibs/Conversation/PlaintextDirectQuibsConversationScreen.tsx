@@ -1,14 +1,9 @@
-import { replaceEqualDeep } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { globalConversations } from '@/api/cache/globalCaches';
 import { isHandledFetchError } from '@/api/client/apiErrors';
-import {
-  useDirectQuibConversation,
-  useGloballyCachedDirectQuibInboxConversation,
-} from '@/api/directQuibs/conversations';
+import { useDirectQuibConversation, useWithInboxChanges } from '@/api/directQuibs/conversations';
 import { buildNewConversation } from '@/api/directQuibs/newConversation';
-import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { Empty } from '@/components/states/Empty';
@@ -20,24 +15,6 @@ import { LiveConversation, useWithoutActivity } from './activity';
 import { ConversationView } from './ConversationView';
 import { conversationView } from './conversationRules';
 import { ConversationScreenHeader } from './header/ConversationScreenHeader';
-
-/** The stream refreshes the inbox's copy, not the record, when somebody else reads, reacts, pins or promotes. */
-const useWithInboxChanges = (record: DirectQuibConversation | undefined) => {
-  const listed = useGloballyCachedDirectQuibInboxConversation({ fallback: record });
-  if (!record || !listed) return record;
-  return replaceEqualDeep(record, {
-    ...record,
-    lastReadTime: Math.max(record.lastReadTime ?? 0, listed.lastReadTime ?? 0),
-    pinnedMessages: listed.pinnedMessages ?? record.pinnedMessages,
-    hasPinnedMessages: listed.hasPinnedMessages ?? record.hasPinnedMessages,
-    adminZuns: listed.adminZuns ?? record.adminZuns,
-    viewerContext: record.viewerContext && {
-      ...record.viewerContext,
-      access: listed.viewerContext?.access ?? record.viewerContext.access,
-      unreadReactionMessage: listed.viewerContext?.unreadReactionMessage,
-    },
-  });
-};
 
 const ConversationLoader = ({
   conversationId,
