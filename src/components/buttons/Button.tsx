@@ -42,14 +42,14 @@ const measures = {
     weight: 'semibold',
     paddingHorizontal: sizes.s3,
     paddingVertical: 6,
-    borderRadius: 8,
+    borderRadius: 12,
   },
   md: {
     text: typeScale.base,
     weight: 'semibold',
     paddingHorizontal: sizes.s4,
     paddingVertical: 9,
-    borderRadius: 8,
+    borderRadius: 12,
   },
 } as const;
 
