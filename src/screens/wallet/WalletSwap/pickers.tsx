@@ -43,6 +43,7 @@ const PickerHeader = ({ title, text, onChangeText, back }: HeaderProps) => (
     <View style={styles.search}>
       <SearchInput
         placeholder="Search tokens"
+        align="left"
         autoCapitalize="none"
         autoCorrect={false}
         width="100%"
