@@ -208,6 +208,20 @@ test('an invite code replaces the payment', async () => {
   await see(page, 'Pick a username');
 });
 
+test('back leads to no step of a cancelled sign-up', async () => {
+  const app = await startApp(settings);
+  const page = await app.open('/', { as: null });
+  await enterEmail(page, 'leaving@mail.example');
+  await press(page, 'Skip phone verification →');
+  await press(page, 'Continue');
+  await see(page, 'Pick a username');
+  await press(page, 'Close');
+  await press(page, 'Leave');
+  await page.getByRole('button', { name: 'Create account' }).waitFor();
+  // The first of the app's history entries.
+  await eventually(async () => expect(await page.evaluate('navigation.currentEntry.index')).toBe(0));
+});
+
 test('a paid sign-up survives a cancelled payment and a restart, and is charged once', async () => {
   const app = await startApp({ ...settings, inviteCode: 'LARK' });
   const page = await app.open('/', { as: null });
