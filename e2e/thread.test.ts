@@ -1,11 +1,14 @@
 import { startApp } from './startApp';
 import {
+  button,
+  eventually,
   holdRequests,
   press,
   restingBox,
   scrollTo,
   see,
   seeNo,
+  stopTime,
   waitForDebounce,
   waitForFrames,
 } from './steps';
@@ -80,4 +83,24 @@ test('a long thread loads more on scroll, and retries after a failure', async ()
   await page.unroute(isLaterPage);
   await press(page, 'Retry');
   await scrollTo(page, 'Spoon 40.');
+});
+
+test('a toast leaves the reply field in reach', async () => {
+  const app = await startApp();
+  const quib = await app.post('pilar', 'Leek and potato tonight.');
+  await app.setRules([{ operation: 'PUT /v2/quib-likes', status: 400 }]);
+  const page = await app.open(`/~/conversations/${quib.hash}`);
+  await see(page, 'Reply to @pilar');
+  // The toast would go by itself.
+  await stopTime(page);
+  await button(page, 'Like').click();
+  const toast = page.getByText('Failed to like the quib.');
+  await eventually(async () => {
+    await page.clock.runFor(100);
+    expect(await toast.count()).toBe(1);
+  });
+  await page.clock.runFor(500);
+  const field = await button(page, 'Reply to @pilar').boundingBox();
+  const { y, height } = (await toast.boundingBox())!;
+  expect(y + height).toBeLessThan(field!.y);
 });

@@ -6,6 +6,7 @@ import type { ColorToken } from '@/components/theme/colors';
 import { hairlineBorderWidth, sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { typeScale } from '@/components/theme/typeScale';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { Press } from './Press';
 import type { ControlGuard } from './useTapGuard';
 
@@ -88,6 +89,8 @@ export const ButtonV2 = ({
         (disabled || loading || guard?.isOpen === false) && styles.dimmed,
       ]}
     >
+      {/* The smaller ones are in rows, which scroll. */}
+      {height === 'normal' && <ClearOfToasts />}
       {loading ? <LoadingIndicator color={color} /> : Icon && <Icon size={iconSize} color={color} />}
       <Text numberOfLines={1} style={[typeScale[textSize], styles.title, { color }]}>
         {title}

@@ -13,6 +13,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { easing } from '@/components/theme/easing';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { waitingState } from '@/platform/waitingState';
 import { useLatest } from '@/utilities/hooks';
 import { type ControlGuard, useTapGuard } from './useTapGuard';
@@ -148,6 +149,7 @@ export const SwipeToConfirm = ({
         (disabled || !guard.isOpen) && styles.disabled,
       ]}
     >
+      <ClearOfToasts />
       <Animated.View style={[styles.title, { paddingHorizontal: shape.thumb + 8 }, titleStyle]}>
         {typeof title === 'string' ? (
           <Text2 weight="semibold" align="center" numberOfLines={2}>

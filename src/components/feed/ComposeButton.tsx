@@ -4,6 +4,7 @@ import { useHaptics } from '@/components/buttons/useHaptics';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import type { QuibComposerIntent } from '@/routing/routes';
 import { useNavigate } from '@/routing/useNavigationMethods';
@@ -27,6 +28,7 @@ export const ComposeButton = ({ intent, onPressIn }: ComposeButtonProps) => {
   };
   return (
     <View style={styles.corner}>
+      <ClearOfToasts />
       <AnimatedPressableCircle accessibilityLabel="New quib" onPressIn={onPressIn} onPress={compose}>
         <Octicons name="pencil" size={24} color={colors.textLight} />
       </AnimatedPressableCircle>

@@ -15,6 +15,7 @@ import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { typeScale } from '@/components/theme/typeScale';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { useUnfocusInputs } from '@/state/UnfocusInputs';
 
 export type FieldProps = Omit<PlatformInputProps, 'style'> & {
@@ -72,6 +73,7 @@ export const Field = ({
         containerStyle,
       ]}
     >
+      {!props.multiline && <ClearOfToasts />}
       <Input
         ref={input}
         accessibilityLabel={props.placeholder}

@@ -5,6 +5,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { usePromptSheet } from './CurrentSheet';
 
 /** A sheet's title and close button. */
@@ -26,6 +27,7 @@ export const BottomSheetHeader = ({
   const { forceClose } = usePromptSheet();
   return (
     <View style={styles.header}>
+      <ClearOfToasts />
       {Icon && (
         <View
           style={[

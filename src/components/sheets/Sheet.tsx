@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { tapGuard } from '@/components/buttons/tapGuard';
 import { easing } from '@/components/theme/easing';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { useBackPress } from '@/platform/useBackPress';
 import { useModalFocus } from '@/platform/useModalFocus';
 import { useLatest } from '@/utilities/hooks';
@@ -199,6 +200,7 @@ export const Sheet = ({
         }}
         onClose={end}
       >
+        {!isClosing && <ClearOfToasts above={handleHeight} />}
         <View
           style={
             snapPoints ? styles.fills : [styles.measured, { maxHeight: window.height - top - handleHeight }]

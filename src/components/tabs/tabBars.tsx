@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle, withDelay, withTiming } from 'react-native-
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 
 type BarOptions = { containerStyle?: StyleProp<ViewStyle> };
 
@@ -34,6 +35,7 @@ const UnderlinedTabs = ({ titles, index, tabStyle, onSelect, containerStyle }: U
   }));
   return (
     <View style={[atoms.borderB, containerStyle]}>
+      <ClearOfToasts />
       <View accessibilityRole="tablist" style={styles.row}>
         {titles.map((title, at) => (
           <Pressable

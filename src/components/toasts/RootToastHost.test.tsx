@@ -6,6 +6,8 @@ import type { ToastController } from './toastList';
 import { useRootToast } from './useRootToast';
 
 jest.mock('react-native-screens', () => ({ FullWindowOverlay: 'FullWindowOverlay' }));
+// Nothing has a place here.
+jest.mock('./ToastColumn', () => ({ ToastColumn: 'View' }));
 
 let toast: ToastController;
 const Screen = () => {

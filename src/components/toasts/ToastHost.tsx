@@ -1,10 +1,9 @@
 import { type ComponentType, type PropsWithChildren, useState, useSyncExternalStore } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { sizes } from '@/components/theme/sizes';
 import { useDefaultToastProviderProps } from '@/components/theme/useDefaultToastProviderProps';
 import { useKeyboardVisibility } from '@/utilities/useKeyboardVisibility';
 import { AboveModals } from './AboveModals';
 import { PlainToast } from './PlainToast';
+import { ToastColumn } from './ToastColumn';
 import { ToastMotion } from './ToastMotion';
 import { createToastList, type Toast } from './toastList';
 import { toastRenderers } from './toastRenderers';
@@ -51,12 +50,20 @@ export const ToastHost = ({
   };
 
   const isAtTop = (toast: Toast) => (toast.placement ?? settings.placement) === 'top';
+  const atTop = toasts.filter(isAtTop);
+  const atBottom = toasts.filter(toast => !isAtTop(toast));
   const columns = (
     <>
-      <View style={[styles.column, { top: settings.offsetTop }]}>{toasts.filter(isAtTop).map(draw)}</View>
-      <View style={[styles.column, { bottom: settings.offsetBottom + keyboardHeight }]}>
-        {toasts.filter(toast => !isAtTop(toast)).map(draw)}
-      </View>
+      <ToastColumn placement="top" offset={settings.offsetTop} isEmpty={!atTop.length}>
+        {atTop.map(draw)}
+      </ToastColumn>
+      <ToastColumn
+        placement="bottom"
+        offset={settings.offsetBottom + keyboardHeight}
+        isEmpty={!atBottom.length}
+      >
+        {atBottom.map(draw)}
+      </ToastColumn>
     </>
   );
   return (
@@ -66,14 +73,3 @@ export const ToastHost = ({
     </ToastContext>
   );
 };
-
-const styles = StyleSheet.create({
-  column: {
-    position: 'absolute',
-    left: sizes.s4,
-    right: sizes.s4,
-    gap: sizes.s2,
-    alignItems: 'center',
-    pointerEvents: 'box-none',
-  },
-});

@@ -12,6 +12,7 @@ import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { directQuibFontSize } from '@/components/theme/typeScale';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { UserMentionAutocomplete } from '@/components/users/UserMentionAutocomplete';
 import { Box } from '@/platform/Box';
@@ -123,6 +124,7 @@ export const PlaintextDirectQuibComposer = ({
 
   return (
     <Box style={[atoms.borderT, { backgroundColor: colors.bgAppStart }]}>
+      <ClearOfToasts />
       {links.hasLinks && (
         <DirectQuibsComposerEmbedPreviews isLoading={links.isLoading} metadata={links.shown} />
       )}

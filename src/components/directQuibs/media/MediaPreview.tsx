@@ -7,6 +7,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { darkColors } from '@/components/theme/colors';
 import { sizes } from '@/components/theme/sizes';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { useBackPress } from '@/platform/useBackPress';
 import { useModalFocus } from '@/platform/useModalFocus';
 import { bottomTabBarHeight } from '@/state/BottomTab';
@@ -70,6 +71,7 @@ export const MediaPreview = ({
         inputStyle={styles.captionText}
       />
       <View style={styles.bar}>
+        <ClearOfToasts />
         <View style={styles.pill}>
           <Text2 size="sm" color="light" numberOfLines={1}>
             {conversationName}

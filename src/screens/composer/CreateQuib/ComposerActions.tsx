@@ -6,6 +6,7 @@ import { ExternalQuibActionIcon } from '@/components/quibs/actions/icons';
 import { Text2 } from '@/components/text/Text2';
 import { hairlineBorderWidth, sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { quibComposerActionsPromptKey } from '@/storage/promptKeys';
@@ -95,6 +96,7 @@ export const ComposerActions = ({ isReply }: { isReply: boolean }) => {
     <>
       {!isReply && <ChannelRow />}
       <View style={[styles.tools, atoms.borderT, atoms.borderB, isReply && styles.spaced]}>
+        <ClearOfToasts />
         <MediaButton />
         <ActionsButton />
         <View style={styles.counter}>

@@ -5,6 +5,7 @@ import { Text2 } from '@/components/text/Text2';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
 
@@ -12,7 +13,12 @@ import { openAddress } from '@/platform/openAddress';
 export const Page = ({ footer, children }: PropsWithChildren<{ footer?: ReactNode }>) => (
   <ScrollView alwaysBounceVertical={false} contentContainerStyle={styles.content}>
     {children}
-    {footer && <View style={styles.footer}>{footer}</View>}
+    {footer && (
+      <View style={styles.footer}>
+        <ClearOfToasts />
+        {footer}
+      </View>
+    )}
   </ScrollView>
 );
 

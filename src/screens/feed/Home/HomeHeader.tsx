@@ -5,6 +5,7 @@ import { FeedTopBar } from '@/components/feed/FeedTopBar';
 import { emitResetFeedShellState } from '@/components/feed/shell/resetFeedShellState';
 import { useMinimalShellHeaderTransform, useShellLayout } from '@/components/feed/shell/Shell';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { HomeInviteButton } from './HomeInviteButton';
 import type { PinnedFeedInfo } from './homePages';
 import { TabBar } from './TabBar';
@@ -24,6 +25,7 @@ const HomeHeaderWrapper = ({ children }: PropsWithChildren) => {
       onLayout={event => headerHeight?.set(event.nativeEvent.layout.height)}
       style={[styles.header, { backgroundColor: colors.bgAppStart }, hideOnScrollStyle]}
     >
+      <ClearOfToasts />
       <FeedTopBar rightComps={<HomeInviteButton />} />
       {children}
       <View style={[styles.line, atoms.borderB]} />

@@ -9,6 +9,7 @@ import { useNoLineAboveTabs } from '@/components/screen/useNoLineAboveTabs';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import { usePush } from '@/routing/useNavigationMethods';
 import { resolveUsername } from '@/utilities/userNames';
@@ -35,6 +36,7 @@ const ReplyBar = ({ quib: { hash, author } }: { quib: QuibRecord }) => {
   };
   return (
     <View style={[styles.bar, atoms.borderT, { backgroundColor: colors.bgTabBar }]}>
+      <ClearOfToasts />
       <Animated.View style={scaled}>
         <Pressable
           accessibilityRole="button"

@@ -12,6 +12,7 @@ import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { useStorageHelpButton } from '@/components/zints/StorageHelpButton';
 import { formatUnits, StorageUsage } from '@/components/zints/StorageUsage';
 import { useOnFocus } from '@/routing/useOnFocus';
@@ -71,6 +72,7 @@ const BuyStorageScreenContent = () => {
       </ScrollView>
       {selected && (
         <View style={[styles.footer, atoms.borderT]}>
+          <ClearOfToasts />
           <View style={styles.total}>
             <Text2 color="muted">Total cost</Text2>
             <Text2 weight="semibold">{selected.price} per year</Text2>

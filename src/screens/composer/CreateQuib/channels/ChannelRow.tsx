@@ -13,6 +13,7 @@ import { Text2 } from '@/components/text/Text2';
 import { hitSlopSm } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { quibChannelSelectorPromptKey } from '@/storage/promptKeys';
 import { useSelectChannel } from './useSelectChannel';
@@ -92,6 +93,7 @@ export const ChannelRow = () => {
   const { channelKey, isClosed } = useThreadChannel();
   return (
     <View style={styles.row}>
+      <ClearOfToasts />
       <ComposerChannelTag />
       {isClosed && (
         <Text2 size="sm" color="danger" numberOfLines={2} aria-live="polite" style={styles.notice}>
