@@ -1,10 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { type OcticonName, Octicons } from '@/components/glyphs/glyphSets';
-import {
-  type MaterialCommunityIconName,
-  MaterialCommunityIcons,
-} from '@/components/glyphs/MaterialCommunityIcons';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text } from '@/components/text/Text';
 import type { ColorToken } from '@/components/theme/colors';
@@ -63,7 +59,6 @@ type ButtonProps = {
   bordered?: boolean;
   icon?: ReactNode;
   octiconName?: OcticonName;
-  materialCommunityIconName?: MaterialCommunityIconName;
   iconRight?: OcticonName;
   minWidth?: number;
   style?: StyleProp<ViewStyle>;
@@ -71,7 +66,6 @@ type ButtonProps = {
   loading?: boolean;
   disabled?: boolean;
   accessibilityLabel?: string;
-  testID?: string;
 };
 
 export const Button = ({
@@ -82,7 +76,6 @@ export const Button = ({
   bordered,
   icon,
   octiconName,
-  materialCommunityIconName,
   iconRight,
   minWidth,
   style,
@@ -119,9 +112,6 @@ export const Button = ({
       <View style={[styles.content, loading && styles.hidden]}>
         {icon}
         {octiconName && <Octicons name={octiconName} size={iconSize} color={color} />}
-        {materialCommunityIconName && (
-          <MaterialCommunityIcons name={materialCommunityIconName} size={iconSize} color={color} />
-        )}
         {title && (
           <Text
             numberOfLines={1}

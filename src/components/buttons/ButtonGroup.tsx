@@ -27,7 +27,6 @@ export type ButtonGroupOption = {
 type ButtonGroupProps = {
   options: ButtonGroupOption[];
   size?: 'base' | 'sm';
-  minIconWidth?: number;
 };
 
 /** Calls the render function in its own component, so that it can use hooks and its output stays mounted. */
@@ -50,7 +49,6 @@ const OptionRow = ({
     checked,
   },
   size,
-  minIconWidth,
   isFirst,
   isLast,
 }: Required<Omit<ButtonGroupProps, 'options'>> & {
@@ -61,7 +59,6 @@ const OptionRow = ({
   const { colors, styles: atoms } = useTheme();
   const color = destructive ? colors.textDanger : colors.textDefault;
   const name = subLabel ? `${label}, ${subLabel}` : label;
-  const iconBox = [styles.icon, { minWidth: minIconWidth }];
   return (
     <Press
       accessibilityLabel={iconHasText ? undefined : name}
@@ -80,7 +77,7 @@ const OptionRow = ({
       pressedStyle={{ backgroundColor: destructive ? colors.bgLightRed : colors.bgHover }}
     >
       {iconLeft && (
-        <View style={[iconBox, disabled && styles.dimmed]}>
+        <View style={[styles.icon, disabled && styles.dimmed]}>
           <IconSlot render={iconLeft} color={color} />
         </View>
       )}
@@ -95,7 +92,7 @@ const OptionRow = ({
         )}
       </View>
       {icon && (
-        <View style={[iconBox, disabled && styles.dimmed]}>
+        <View style={[styles.icon, disabled && styles.dimmed]}>
           <IconSlot render={icon} color={color} />
         </View>
       )}
@@ -104,14 +101,13 @@ const OptionRow = ({
 };
 
 /** A group of option rows, used in sheets and settings. */
-export const ButtonGroup = ({ options, size = 'base', minIconWidth = 24 }: ButtonGroupProps) => (
+export const ButtonGroup = ({ options, size = 'base' }: ButtonGroupProps) => (
   <View>
     {options.map((option, index) => (
       <OptionRow
         key={option.id ?? option.label}
         option={option}
         size={size}
-        minIconWidth={minIconWidth}
         isFirst={index === 0}
         isLast={index === options.length - 1}
       />
@@ -130,6 +126,6 @@ const styles = StyleSheet.create({
   first: { borderTopLeftRadius: 12, borderTopRightRadius: 12 },
   following: { borderTopWidth: 0 },
   last: { borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
-  icon: { alignItems: 'center' },
+  icon: { minWidth: 24, alignItems: 'center' },
   dimmed: { opacity: 0.5 },
 });

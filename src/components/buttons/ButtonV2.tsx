@@ -45,7 +45,6 @@ export type ButtonV2Props = {
   /** See `GuardedButton`. */
   guard?: ControlGuard;
   accessibilityLabel?: string;
-  testID?: string;
 };
 
 const widthStyle = (width: ButtonV2Props['width']): { flex?: number; width?: DimensionValue } => {

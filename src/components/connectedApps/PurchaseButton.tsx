@@ -1,4 +1,3 @@
-import type { StyleProp, ViewStyle } from 'react-native';
 import { useOwnPurchase } from '@/account/useOwnPurchase';
 import type { OnchainTransactionType } from '@/api/records/Offering';
 import { Button } from '@/components/buttons/Button';
@@ -10,16 +9,10 @@ type PurchaseButtonProps = {
   onchainTransactionType: OnchainTransactionType;
   productId: string;
   disabled?: boolean;
-  style?: StyleProp<ViewStyle>;
 };
 
 /** Buys a store product and shows the outcome in a toast. */
-export const PurchaseButton = ({
-  onchainTransactionType,
-  productId,
-  disabled,
-  style,
-}: PurchaseButtonProps) => {
+export const PurchaseButton = ({ onchainTransactionType, productId, disabled }: PurchaseButtonProps) => {
   const toast = useRootToast();
   const { purchase, isWaiting } = useOwnPurchase(outcome =>
     toast.show(outcome === 'succeeded' ? 'Purchase successful' : 'Purchase failed.', { placement: 'top' }),
@@ -33,7 +26,6 @@ export const PurchaseButton = ({
       minWidth={sizes.s24}
       loading={start.isBusy || isWaiting}
       disabled={disabled}
-      style={style}
       onPress={start.run}
     />
   );

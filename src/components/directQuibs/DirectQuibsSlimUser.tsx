@@ -20,7 +20,6 @@ type DirectQuibsSlimUserProps = {
   isSelected?: boolean;
   /** Dims the row and ignores presses. */
   disabled?: boolean;
-  lastInList?: boolean;
 };
 
 export const DirectQuibsSlimUser = ({
@@ -29,7 +28,6 @@ export const DirectQuibsSlimUser = ({
   onUserPressCallback,
   isSelected,
   disabled = false,
-  lastInList = false,
 }: DirectQuibsSlimUserProps) => {
   const { colors, styles: atoms } = useTheme();
   const user = useGloballyCachedUser({ fallback });
@@ -45,8 +43,8 @@ export const DirectQuibsSlimUser = ({
       pressedStyle={{ backgroundColor: colors.bgHover }}
     >
       <Avatar pfpUrl={user.pfp?.url} diameter={36} />
-      <View style={[styles.content, !lastInList && atoms.borderB]}>
-        <UserUsername user={user} variant="direct" disabled />
+      <View style={[styles.content, atoms.borderB]}>
+        <UserUsername user={user} variant="direct" />
         {userAction}
       </View>
     </Press>

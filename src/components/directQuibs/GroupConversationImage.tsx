@@ -7,7 +7,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 type GroupConversationImageProps = {
   imageURL?: string;
   diameter: number;
-  roundedSize?: 'full' | 'lg' | 'md' | 'sm';
+  roundedSize?: 'full' | 'lg';
   /** The rendered size, where it differs from the diameter that the photo is requested for. */
   width?: number;
   height?: number;
@@ -22,7 +22,7 @@ export const GroupConversationImage = ({
   height,
 }: GroupConversationImageProps) => {
   const { colors, styles: atoms } = useTheme();
-  const corners = { full: styles.round, lg: atoms.roundedLg, md: atoms.rounded, sm: atoms.roundedSm };
+  const corners = { full: styles.round, lg: atoms.roundedLg };
   const box = { width: width || diameter, height: height || diameter };
   const glyphSize = box.height === 56 ? 28 : box.height / 1.75;
   return (

@@ -13,7 +13,6 @@ type MarkOptions = {
   applyInboxStyles: boolean;
   /** The mark lies over an image or a video. */
   applyImageDirectQuibStyles?: boolean;
-  applyMutedStyles?: boolean;
 };
 
 type CheckmarkOptions = MarkOptions & {
@@ -26,8 +25,7 @@ type TimestampOptions = MarkOptions & { hasUnread?: boolean; muted?: boolean };
 
 const checkmarkColor = (options: MarkOptions): ColorToken => {
   if (options.applyImageDirectQuibStyles) return 'textLight';
-  if (options.applyInboxStyles) return 'textFaint';
-  return options.applyMutedStyles ? 'textMuted' : 'textSelfDirectQuibTimestamp';
+  return options.applyInboxStyles ? 'textFaint' : 'textSelfDirectQuibTimestamp';
 };
 
 /** One check mark for a delivered message of the viewer's, and two once it has been read. */
@@ -47,7 +45,7 @@ export const useV3DirectQuibCheckmarks = (options: CheckmarkOptions) => {
 const timestampColor = (options: TimestampOptions): ColorToken => {
   if (options.applyImageDirectQuibStyles) return 'textLight';
   if (options.hasUnread && !options.muted) return 'textAction';
-  return options.selfDirectQuib && !options.applyInboxStyles && !options.applyMutedStyles
+  return options.selfDirectQuib && !options.applyInboxStyles
     ? 'textSelfDirectQuibTimestamp'
     : 'textDirectQuibTimestamp';
 };

@@ -23,7 +23,6 @@ export type FeedProps = {
   headerHeight?: number;
   /** Runs on the UI thread. */
   onScroll?: FeedListScrollHandler;
-  onPullToRefresh?: () => void;
   /** Sorts newest first and omits pinned items. */
   filterPinnedItems?: boolean;
   /** A channel's own page announces new quibs, like the home feed, and reports its feed type as is. */

@@ -30,7 +30,6 @@ import { useFeedWindow } from './useFeedWindow';
 import { useNewQuibsToast } from './useNewQuibsToast';
 import { useOpeningOffset } from './useOpeningOffset';
 import { useRecordQuibFeedItemOnView } from './useRecordQuibViews';
-import { useShowDebugUserQuality } from './useShowDebugUserQuality';
 
 export const spaceAboveState = 14;
 
@@ -84,7 +83,6 @@ type RowOptions = Pick<FeedProps, 'feedKey' | 'showQuibSourceLabels' | 'showChan
 
 const useRenderRow = ({ feedKey, showQuibSourceLabels, showChannelTag }: RowOptions) => {
   const isHome = feedKey === 'home';
-  const showAuthorQuality = useShowDebugUserQuality().getShowDebugUserQuality() && isHome;
   return ({ item: entry }: { item: MixedFeedItem }) => {
     if (entry.type === FeedItemType.UserRecommendations)
       return <UserRecommendations recommendations={entry.item} />;
@@ -94,7 +92,6 @@ const useRenderRow = ({ feedKey, showQuibSourceLabels, showChannelTag }: RowOpti
         feedItem={entry.item}
         mainQuibOmitReplyingTo={isHome ? false : showQuibSourceLabels}
         showChannelTag={isHome ? !entry.item.quib.parentHash : showChannelTag}
-        showAuthorQuality={showAuthorQuality}
       />
     );
   };
@@ -119,7 +116,6 @@ export const FeedBody = ({
   banner,
   headerHeight = 0,
   onScroll,
-  onPullToRefresh,
   filterPinnedItems,
   isChannelPage,
   openingOffset,
@@ -143,7 +139,6 @@ export const FeedBody = ({
   });
   const { refreshControl } = usePullToRefreshInfinite({
     refetch: () => {
-      onPullToRefresh?.();
       markSeen();
       return refresh();
     },

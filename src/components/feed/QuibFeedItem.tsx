@@ -6,7 +6,6 @@ type QuibFeedItemProps = {
   feedItem: FeedItem;
   mainQuibOmitReplyingTo?: boolean;
   showChannelTag?: boolean;
-  showAuthorQuality?: boolean;
 };
 
 /** A feed item: a quib, a link to the rest of its thread, and its last included reply. */
@@ -14,7 +13,6 @@ export const QuibFeedItem = ({
   feedItem: { quib, replies = [], otherParticipants = [], meta, pinned = false },
   mainQuibOmitReplyingTo = false,
   showChannelTag = true,
-  showAuthorQuality = false,
 }: QuibFeedItemProps) => {
   const reply = replies.at(-1);
   const isDirectReply = reply?.parentHash === quib.hash;
@@ -29,7 +27,6 @@ export const QuibFeedItem = ({
         showChannelTags={showChannelTag}
         isPinned={pinned}
         topHat={meta?.topHat}
-        authorQuality={showAuthorQuality ? meta?.authorQuality : undefined}
       />
       {reply?.parentHash && !isDirectReply && (
         <ShowMore quibHash={quib.threadHash} otherParticipants={otherParticipants} />

@@ -14,19 +14,10 @@ import { bannerStyles } from './bannerStyles';
 
 const tick = 30_000;
 
-const styles = StyleSheet.create({
-  compact: { minHeight: 40, paddingVertical: sizes.s2 },
-  belowOther: { paddingTop: 0 },
-});
+const styles = StyleSheet.create({ compact: { minHeight: 40, paddingVertical: sizes.s2 } });
 
 /** Shows how much longer the user's quibs are boosted. */
-export const UserBoostActiveBanner = ({
-  type,
-  fixedBannerAbove = false,
-}: {
-  type: 'home' | 'composer';
-  fixedBannerAbove?: boolean;
-}) => {
+export const UserBoostActiveBanner = ({ type }: { type: 'home' | 'composer' }) => {
   const { colors, styles: atoms } = useTheme();
   const { userBoost } = useUserAppContext();
   const { showGlobalPrompt } = useGlobalPrompts();
@@ -41,7 +32,7 @@ export const UserBoostActiveBanner = ({
       globalPromptData: { userBoostInfo: { showQuibButton: isHome } },
     });
   return (
-    <View style={isHome && [bannerStyles.frame, fixedBannerAbove && styles.belowOther]}>
+    <View style={isHome && bannerStyles.frame}>
       <Press
         onPress={explain}
         style={[

@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { typeScale } from '@/components/theme/typeScale';
@@ -6,14 +6,8 @@ import { Field, type FieldProps } from './Field';
 
 const heightPerLine = 30;
 
-export const EditableFormFieldLabel = ({
-  label,
-  labelStyle,
-}: {
-  label?: string;
-  labelStyle?: StyleProp<TextStyle>;
-}) => (
-  <Text2 size="lg" color="muted" style={labelStyle}>
+export const EditableFormFieldLabel = ({ label }: { label?: string }) => (
+  <Text2 size="lg" color="muted">
     {label}
   </Text2>
 );

@@ -19,7 +19,6 @@ type SelectOneProps<Value extends string | number> = {
   value: Value | undefined;
   onChange: (value: Value) => void;
   style?: StyleProp<ViewStyle>;
-  hideDividers?: boolean;
   hideDividerOnLastOption?: boolean;
 };
 
@@ -41,12 +40,10 @@ export const SelectOne = <Value extends string | number>({
   value,
   onChange,
   style,
-  hideDividers = false,
   hideDividerOnLastOption = false,
 }: SelectOneProps<Value>) => {
   const { styles: atoms } = useTheme();
-  const hasDivider = (index: number) =>
-    !hideDividers && !(hideDividerOnLastOption && index === options.length - 1);
+  const hasDivider = (index: number) => !(hideDividerOnLastOption && index === options.length - 1);
   return (
     <View role="radiogroup" style={style}>
       {title !== undefined && (

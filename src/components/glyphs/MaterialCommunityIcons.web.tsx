@@ -7,9 +7,7 @@ const deferredSet = deferModule(async () => ({
   Glyph: glyphsOf((await import('@expo/vector-icons/MaterialCommunityIcons')).default),
 }));
 
-export type MaterialCommunityIconName = string;
-
-export const MaterialCommunityIcons = (props: GlyphProps & { name: MaterialCommunityIconName }) => {
+export const MaterialCommunityIcons = (props: GlyphProps & { name: string }) => {
   const { module } = useDeferredModule(deferredSet);
   const { size = 16 } = props;
   return module ? <module.Glyph {...props} /> : <View style={{ width: size, height: size }} />;

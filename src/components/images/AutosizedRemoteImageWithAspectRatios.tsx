@@ -24,12 +24,10 @@ export const AutosizedRemoteImageWithAspectRatios = ({
   uri,
   height,
   maxWidth,
-  onError,
 }: {
   uri: string;
   height: number;
   maxWidth: number;
-  onError?: () => void;
 }) => {
   const { colors, styles } = useTheme();
   const source = resizedImageUrl(uri, { h: PixelRatio.getPixelSizeForLayoutSize(height) });
@@ -40,5 +38,5 @@ export const AutosizedRemoteImageWithAspectRatios = ({
     { height, width: Math.min(height * ratio, maxWidth), backgroundColor: colors.bgMuted },
   ];
   if (!size) return <View style={box} />;
-  return <RemoteImage uri={uri} sizedUri={source} style={box} onError={onError} />;
+  return <RemoteImage uri={uri} sizedUri={source} style={box} />;
 };

@@ -3,15 +3,7 @@ import { defaultAvatarSource } from './imageAddresses';
 import { RemoteImage } from './RemoteImage';
 
 /** The square image of a channel or a feed. */
-export const FeedImage = ({
-  size,
-  imageUrl,
-  dimmed = false,
-}: {
-  size: number;
-  imageUrl?: string;
-  dimmed?: boolean;
-}) => {
+export const FeedImage = ({ size, imageUrl }: { size: number; imageUrl?: string }) => {
   const { colors, styles } = useTheme();
   return (
     <RemoteImage
@@ -19,10 +11,7 @@ export const FeedImage = ({
       width={size}
       height={size}
       fallbackSource={defaultAvatarSource}
-      style={[
-        styles.border,
-        { borderRadius: Math.min(12, size / 4), backgroundColor: colors.bgMuted, opacity: dimmed ? 0.7 : 1 },
-      ]}
+      style={[styles.border, { borderRadius: Math.min(12, size / 4), backgroundColor: colors.bgMuted }]}
     />
   );
 };

@@ -15,9 +15,6 @@ type QuibAvatarProps = {
   disabled?: boolean;
   shouldFadeIn?: boolean;
   isHighlighted?: boolean;
-  allowQuickFollows?: boolean;
-  useSimplerRemoteImageBase?: boolean;
-  userQuality?: unknown;
 };
 
 /** The author's avatar, which opens their profile. */
@@ -27,8 +24,6 @@ export const QuibAvatar = ({
   disabled,
   shouldFadeIn,
   isHighlighted,
-  allowQuickFollows,
-  useSimplerRemoteImageBase,
 }: QuibAvatarProps) => {
   const { shouldLinkToUser } = useUserLinkHelpers();
   const trackQuibClick = useTrackQuibClick();
@@ -36,33 +31,24 @@ export const QuibAvatar = ({
 
   const hasRing = user.profile?.earlyWalletAdopter;
   const Picture = hasRing ? AvatarWithGradientBorder : Avatar;
-  const picture = (
-    <Picture
-      pfpUrl={user.pfp?.url}
-      diameter={avatarDiameter}
-      shouldFadeIn={shouldFadeIn}
-      useSimplerRemoteImageBase={useSimplerRemoteImageBase}
-    />
-  );
+  const picture = <Picture pfpUrl={user.pfp?.url} diameter={avatarDiameter} shouldFadeIn={shouldFadeIn} />;
   if (disabled) return picture;
 
   const openProfile = () => {
     trackQuibClick({ type: QuibClickType.Author });
     push('User', { zun: user.zun, username: user.username });
   };
-  const avatar =
-    allowQuickFollows || !shouldLinkToUser(user) ? (
-      picture
-    ) : (
-      <Press
-        accessibilityLabel={resolveUsernameShort(user)}
-        style={{ height: avatarDiameter }}
-        onPress={openProfile}
-      >
-        {picture}
-      </Press>
-    );
-  if (useSimplerRemoteImageBase) return avatar;
+  const avatar = !shouldLinkToUser(user) ? (
+    picture
+  ) : (
+    <Press
+      accessibilityLabel={resolveUsernameShort(user)}
+      style={{ height: avatarDiameter }}
+      onPress={openProfile}
+    >
+      {picture}
+    </Press>
+  );
   return (
     <WithFollowBadge
       user={hasRing ? undefined : user}

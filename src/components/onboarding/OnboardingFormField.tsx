@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import type { StyleProp, TextInputInstance, TextStyle, ViewStyle } from 'react-native';
+import type { StyleProp, TextInputInstance, ViewStyle } from 'react-native';
 import { View } from 'react-native';
 import { Field, type FieldProps } from '@/components/fields/Field';
 import { Text2 } from '@/components/text/Text2';
@@ -28,13 +28,9 @@ type ValueProps = Pick<
 
 const lineHeight = 30;
 
-export const OnboardingFormFieldLabel = ({
-  label,
-  labelStyle,
-}: {
-  label: string;
-  labelStyle?: StyleProp<TextStyle>;
-}) => <Text2 style={[{ marginBottom: sizes.s2 }, labelStyle]}>{label}</Text2>;
+export const OnboardingFormFieldLabel = ({ label }: { label: string }) => (
+  <Text2 style={{ marginBottom: sizes.s2 }}>{label}</Text2>
+);
 
 const OnboardingFormFieldValue = ({
   inputRef,

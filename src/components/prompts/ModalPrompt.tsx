@@ -21,8 +21,6 @@ export const ModalPrompt = ({
   height,
   enableDynamicSizing,
   onCloseCallback,
-  onAfterPromptCleanup,
-  ...appearance
 }: ModalPromptProps) => {
   const sheet = useBottomSheetModalRef();
   const snapPoints = snapPointsOf({ height, enableDynamicSizing });
@@ -30,7 +28,6 @@ export const ModalPrompt = ({
     storageKey,
     shouldPresent,
     onCloseCallback,
-    onAfterPromptCleanup,
   });
 
   useEffect(() => {
@@ -40,7 +37,6 @@ export const ModalPrompt = ({
 
   return (
     <BottomSheetModal
-      {...appearance}
       name={name}
       ref={sheet}
       enableDynamicSizing={!snapPoints}

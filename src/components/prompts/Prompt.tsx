@@ -17,15 +17,12 @@ export type PromptProps = {
   snapPoints?: (number | string)[];
   /** Without `snapPoints`: size the sheet to its content. */
   enableDynamicSizing?: boolean;
-  enablePanDownToClose?: boolean;
-  disableOverDrag?: boolean;
   /** Touches beside the sheet reach the screen; otherwise a backdrop catches them. */
   enableTouchThrough?: boolean;
   withExtraShadow?: boolean;
   onBackdropPress?: () => void;
   /** Called when the sheet has closed, by any means. */
   onCloseCallback?: () => void;
-  onAfterPromptCleanup?: () => void;
   animationConfigs?: WithTimingConfig;
 };
 
@@ -49,13 +46,10 @@ export const Prompt = ({
   height,
   snapPoints,
   enableDynamicSizing,
-  enablePanDownToClose,
-  disableOverDrag,
   enableTouchThrough = true,
   withExtraShadow = false,
   onBackdropPress,
   onCloseCallback,
-  onAfterPromptCleanup,
   animationConfigs,
 }: PromptProps) => {
   const guard = use(PromptGuardContext);
@@ -65,7 +59,6 @@ export const Prompt = ({
     shouldPresent,
     guard,
     onCloseCallback,
-    onAfterPromptCleanup,
   });
 
   useEffect(() => {
@@ -82,8 +75,6 @@ export const Prompt = ({
       snapPoints={snapPointsOf({ height, snapPoints, enableDynamicSizing })}
       backdropOpacity={enableTouchThrough ? undefined : withExtraShadow ? 0.85 : 0.3}
       onBackdropPress={onBackdropPress}
-      enablePanDownToClose={enablePanDownToClose}
-      disableOverDrag={disableOverDrag}
       animationConfigs={animationConfigs}
       isClosing={isClosing || isLeaving}
       onChange={index => monitoring.addAction('bottom sheet change', { name: storageKey, index })}

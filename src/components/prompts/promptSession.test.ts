@@ -45,8 +45,7 @@ const createPrompts = (...keys: string[]) => {
     getActiveKey: () => activeKey,
     shown: () => keys.filter(key => states[key]?.isPresented && !states[key].isClosing),
     /** Finishes a sheet's closing animation, or swipes an open sheet away. */
-    leave: (key: string) =>
-      sessions.find(other => other.key === key)?.session.onClosed({ onClose: () => onClose(key) }),
+    leave: (key: string) => sessions.find(other => other.key === key)?.session.onClosed(() => onClose(key)),
   };
 };
 

@@ -77,7 +77,7 @@ export const createPromptSession = ({
      * The sheet has closed. Most callbacks clear the active global prompt, so they are skipped if a prompt
      * (this one or another) has been opened since.
      */
-    onClosed: (callbacks: { onClose?: () => void; onAfterCleanup?: () => void }) => {
+    onClosed: (onClose?: () => void) => {
       if (!current) return;
       const { record, wasOpenedBySlot, wasRefused, hasLostSlot } = current;
       const activeKey = getActivePromptKey();
@@ -86,11 +86,10 @@ export const createPromptSession = ({
         wasOpenedBySlot &&
         activeKey !== undefined &&
         (activeKey !== storageKey || isWantedAgain || hasLostSlot);
-      if (!isSuperseded) callbacks.onClose?.();
+      if (!isSuperseded) onClose?.();
       current = undefined;
       onChange(hidden);
       guard?.release(ask);
-      if (!isSuperseded) callbacks.onAfterCleanup?.();
       if (isWantedAgain) void ask();
     },
     end: () => {

@@ -9,7 +9,6 @@ type PromptSessionProps = {
   shouldPresent: PromptTest;
   guard?: PromptGuard;
   onCloseCallback?: () => void;
-  onAfterPromptCleanup?: () => void;
 };
 
 export const usePromptSession = ({
@@ -17,7 +16,6 @@ export const usePromptSession = ({
   shouldPresent,
   guard,
   onCloseCallback,
-  onAfterPromptCleanup,
 }: PromptSessionProps) => {
   const { getActiveGlobalPromptKey } = useGlobalPrompts();
   const [state, setState] = useState<PromptState>({ isPresented: false, isClosing: false });
@@ -29,10 +27,10 @@ export const usePromptSession = ({
       onChange: setState,
     }),
   );
-  const latestCallbacks = useLatest({ onClose: onCloseCallback, onAfterCleanup: onAfterPromptCleanup });
+  const latestCallback = useLatest(onCloseCallback);
 
   useEffect(() => session.setTest(shouldPresent), [session, shouldPresent]);
   useEffect(() => session.end, [session]);
 
-  return { ...state, onClosed: () => session.onClosed(latestCallbacks.current) };
+  return { ...state, onClosed: () => session.onClosed(latestCallback.current) };
 };

@@ -51,17 +51,12 @@ export type QuibProps = {
   isPinned?: boolean;
   includeReason?: IncludeReason;
   enforceSlimUrlEmbedRender?: boolean;
-  skipShowMoreCTA?: boolean;
-  partOfTheDisabledThread?: boolean;
   channelDisallowed?: boolean;
   showMemberBadge?: boolean;
   hideTimestamp?: boolean;
   isHighlighted?: boolean;
   hideBottomBorder?: boolean;
   topHat?: TopHat;
-  hideTipping?: boolean;
-  authorQuality?: string;
-  shouldHideRequibLabel?: boolean;
 };
 
 const clickOfLink: Partial<Record<StatsigEvent['action'], QuibClick>> = {
@@ -92,7 +87,7 @@ const showMoreGaps: readonly (ThreadPosition | undefined)[] = [
 ];
 
 const QuibText = ({ quib, ...props }: QuibProps & { body: ReturnType<typeof useQuibBody> }) => {
-  const { body, isFocusedQuib = false, truncateQuibText = true, skipShowMoreCTA } = props;
+  const { body, isFocusedQuib = false, truncateQuibText = true } = props;
   const { quibText, bodyWithLinks, quibAttachment, isTruncatedQuibText, setTruncateDisabled } = body;
   return isFocusedQuib || !truncateQuibText ? (
     <QuibBody
@@ -108,7 +103,6 @@ const QuibText = ({ quib, ...props }: QuibProps & { body: ReturnType<typeof useQ
       bodyWithLinks={bodyWithLinks}
       quibAttachment={quibAttachment}
       isTruncatedQuibText={isTruncatedQuibText}
-      skipShowMoreCTA={skipShowMoreCTA}
       onShowMorePress={() => setTruncateDisabled(true)}
     />
   );
@@ -121,7 +115,6 @@ const QuibBodyContent = (props: QuibProps) => {
     hideActions = false,
     omitReplyingTo = false,
     omitReplyingToPostfix = true,
-    partOfTheDisabledThread = false,
   } = props;
   const body = useQuibBody({
     quib,
@@ -160,9 +153,8 @@ const QuibBodyContent = (props: QuibProps) => {
           isFocusedQuib={isFocusedQuib}
         />
       )}
-      {isFocusedQuib && !partOfTheDisabledThread && (
+      {isFocusedQuib && (
         <QuibDetails
-          isFocusedQuib
           hash={quib.hash}
           reactionCount={counts.likes}
           requibCount={counts.requibs}
@@ -208,18 +200,17 @@ const QuibContentFeed = ({ quib, pieces, ...props }: LayoutProps) => {
 };
 
 const QuibContentFocused = ({ quib, pieces, ...props }: LayoutProps) => {
-  const { partOfTheDisabledThread = false, threadPosition, hideBottomBorder } = props;
   const isReply = quib.threadHash !== quib.hash;
   return (
     <QuibLinkHelpersProvider screenQuibHash={quib.hash}>
       <QuibContainer
         quib={quib}
         isFocusedQuib
-        threadPosition={threadPosition}
-        hideBottomBorder={hideBottomBorder || partOfTheDisabledThread}
+        threadPosition={props.threadPosition}
+        hideBottomBorder={props.hideBottomBorder}
       >
         <Box style={styles.focusedHeader}>
-          {isReply && !partOfTheDisabledThread && <QuibThreadLine threadPosition="top_root" />}
+          {isReply && <QuibThreadLine threadPosition="top_root" />}
           {pieces.avatar}
           {pieces.authorLine}
           <Box style={styles.focusedMenu}>{pieces.menu}</Box>
@@ -249,7 +240,6 @@ const QuibContentForFeedOrFocused = (props: QuibProps) => {
       <QuibAvatar
         avatarDiameter={avatarDiameter}
         user={author}
-        userQuality={props.authorQuality}
         shouldFadeIn={shouldFadeInImages}
         isHighlighted={isHighlighted}
       />

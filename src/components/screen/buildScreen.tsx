@@ -11,7 +11,6 @@ import {
   type PropsWithChildren,
   type ReactElement,
   Suspense,
-  useEffect,
   useState,
 } from 'react';
 import { isApiTokenAuthError } from '@/api/client/apiErrors';
@@ -31,8 +30,6 @@ type ScreenOptions<Name extends RouteName = RouteName> = ScreenFrameOptions & {
   name: Name;
   /** The screen's name in histories and reports, if it differs from the route name. */
   trackedAs?: string;
-  /** How long an unfocused screen delays its first render, in milliseconds. */
-  initialRenderDelay?: number;
   customLoadingIndicator?: ReactElement;
   /** Wraps the loading and retry views. A screen that draws its own header offers a way out here. */
   FallbackFrame?: ComponentType<PropsWithChildren>;
@@ -59,20 +56,13 @@ export const isScreenLevelError = (error: unknown) => !isApiTokenAuthError(error
 const Content = ({
   name,
   trackedAs = name,
-  initialRenderDelay = 0,
   customLoadingIndicator,
   FallbackFrame = Fragment,
   params,
   children,
   ...frame
 }: PropsWithChildren<ScreenOptions & { params: RouteProp<ParamListBase>['params'] }>) => {
-  const isFocused = useScreenTracking(trackedAs, params);
-  const [hasWaited, setHasWaited] = useState(initialRenderDelay === 0);
-  useEffect(() => {
-    const timer = setTimeout(() => setHasWaited(true), initialRenderDelay);
-    return () => clearTimeout(timer);
-  }, [initialRenderDelay]);
-  if (isFocused && !hasWaited) setHasWaited(true);
+  useScreenTracking(trackedAs, params);
 
   const indicator = customLoadingIndicator ?? (
     <FullScreenLoadingIndicator debugName={`Screen#${trackedAs}`} />
@@ -80,7 +70,7 @@ const Content = ({
   return (
     <ScreenFrame {...frame}>
       <RetryableErrorBoundary accepts={isScreenLevelError} FailureFrame={FallbackFrame}>
-        <Suspense fallback={<FallbackFrame>{indicator}</FallbackFrame>}>{hasWaited && children}</Suspense>
+        <Suspense fallback={<FallbackFrame>{indicator}</FallbackFrame>}>{children}</Suspense>
       </RetryableErrorBoundary>
     </ScreenFrame>
   );

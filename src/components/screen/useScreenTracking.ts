@@ -37,6 +37,4 @@ export const useScreenTracking = (name: string, params: RouteProp<ParamListBase>
   useEffect(() => {
     if (isFocused) record({ name, params });
   }, [isFocused, name, path, params]);
-
-  return isFocused;
 };

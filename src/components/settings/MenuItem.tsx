@@ -16,10 +16,8 @@ type MenuItemProps = {
   /** Shows a spinner in place of the arrow. */
   isLoading?: boolean;
   isLastItem?: boolean;
-  useSeparators?: boolean;
   slimPadding?: boolean;
   textSize?: 'default' | 'base';
-  disabled?: boolean;
   onPress?: () => unknown;
 };
 
@@ -32,29 +30,22 @@ export const MenuItem = ({
   showArrow = true,
   isLoading = false,
   isLastItem = false,
-  useSeparators = true,
   slimPadding = false,
   textSize = 'default',
-  disabled = false,
   onPress,
 }: MenuItemProps) => {
   const { colors, styles: atoms } = useTheme();
   return (
     <Press
       accessibilityLabel={subtitle ? `${name}, ${subtitle}` : name}
-      disabled={disabled}
       onPress={onPress}
       hitSlop={0}
-      style={[styles.row, slimPadding && styles.slimRow, useSeparators && !isLastItem && atoms.borderB]}
+      style={[styles.row, slimPadding && styles.slimRow, !isLastItem && atoms.borderB]}
       pressedStyle={styles.pressed}
     >
       {!!icon && <View style={[styles.icon, { width: iconWidth }]}>{icon}</View>}
       <View style={[styles.texts, slimPadding && styles.slimTexts]}>
-        <Text2
-          size={textSize === 'default' ? 'lg' : 'base'}
-          color={disabled ? 'muted' : 'default'}
-          numberOfLines={1}
-        >
+        <Text2 size={textSize === 'default' ? 'lg' : 'base'} numberOfLines={1}>
           {name}
         </Text2>
         {!!subtitle && (
@@ -64,9 +55,7 @@ export const MenuItem = ({
         )}
       </View>
       {showArrow && isLoading && <LoadingIndicator size="small" />}
-      {showArrow && !isLoading && (
-        <Ionicons name="chevron-forward" size={24} color={disabled ? colors.textFaint : colors.textDefault} />
-      )}
+      {showArrow && !isLoading && <Ionicons name="chevron-forward" size={24} color={colors.textDefault} />}
     </Press>
   );
 };

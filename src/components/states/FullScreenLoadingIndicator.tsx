@@ -10,13 +10,11 @@ import { LoadingIndicator } from './LoadingIndicator';
 export const FullScreenLoadingIndicator = ({
   justify = 'center',
   message,
-  bottomMessage,
   style,
   debugName,
 }: {
   justify?: 'center' | 'start';
   message?: string;
-  bottomMessage?: string;
   style?: StyleProp<ViewStyle>;
   debugName?: string;
 }) => {
@@ -34,11 +32,6 @@ export const FullScreenLoadingIndicator = ({
         )}
         <LoadingIndicator size="large" />
       </View>
-      {bottomMessage && (
-        <Text2 size="sm" color="muted" align="center">
-          {bottomMessage}
-        </Text2>
-      )}
     </View>
   );
 };

@@ -15,19 +15,17 @@ type BaseUserListItemProps = {
   skipSeperator?: boolean;
   Badge?: ReactNode;
   Action?: ReactNode;
-  /** Replaces opening the user's profile. */
-  onPress?: () => unknown;
 };
 
 /** A user row. The action lies beside the pressable part, because browsers can't nest buttons. */
-export const BaseUserListItem = ({ user, skipSeperator, Badge, Action, onPress }: BaseUserListItemProps) => {
+export const BaseUserListItem = ({ user, skipSeperator, Badge, Action }: BaseUserListItemProps) => {
   const { styles: atoms } = useTheme();
   const push = usePush();
   const { zun, username } = user;
   const followersYouKnow = user.viewerContext?.followersYouKnow;
   return (
     <View style={[styles.row, !skipSeperator && atoms.borderT]}>
-      <Press hitSlop={0} onPress={onPress ?? (() => push('User', { zun, username }))} style={styles.user}>
+      <Press hitSlop={0} onPress={() => push('User', { zun, username })} style={styles.user}>
         <Avatar pfpUrl={user.pfp?.url} diameter={48} />
         <View style={atoms.flex1}>
           <View style={styles.nameLine}>

@@ -9,9 +9,6 @@ import { ChainImage } from './ChainImage';
 type Face = { iconUrl?: string; symbol?: string; diameter: number };
 
 type FungibleTokenIconProps = Face & {
-  /** With either of these, the icon shows a pair: one token in each half. */
-  secondIconUrl?: string;
-  secondSymbol?: string;
   chain?: string;
   chainImageSize?: number;
   /** Shown in the corner when there is no chain. */
@@ -59,25 +56,10 @@ const TokenFace = ({ iconUrl, symbol, diameter }: Face) => (
   />
 );
 
-/** Covers the right half of the first token. */
-const SecondHalf = (face: Face) => {
-  const { colors } = useTheme();
-  return (
-    <>
-      <View style={own.rightHalf}>
-        <TokenFace {...face} />
-      </View>
-      <View style={[own.seam, { backgroundColor: colors.bgAppStart }]} />
-    </>
-  );
-};
-
 /** A token's round picture, or its initial, with its chain or another badge in the corner. */
 export const FungibleTokenIcon = ({
   iconUrl,
   symbol,
-  secondIconUrl,
-  secondSymbol,
   diameter,
   chain,
   chainImageSize = 18,
@@ -90,9 +72,6 @@ export const FungibleTokenIcon = ({
     <View style={{ width: diameter + 2, height: diameter + 2 }}>
       <View style={[own.clipped, own.centered, disc(diameter), imageBordered && !!iconUrl && styles.border]}>
         <TokenFace iconUrl={iconUrl} symbol={symbol} diameter={diameter} />
-        {!!(secondIconUrl || secondSymbol) && (
-          <SecondHalf iconUrl={secondIconUrl} symbol={secondSymbol} diameter={diameter} />
-        )}
       </View>
       {!!corner && (
         <View style={[own.corner, { borderColor: colors.bgAppStart, backgroundColor: colors.bgAppStart }]}>
@@ -106,14 +85,5 @@ export const FungibleTokenIcon = ({
 const own = StyleSheet.create({
   centered: { alignItems: 'center', justifyContent: 'center' },
   clipped: { overflow: 'hidden' },
-  rightHalf: {
-    position: 'absolute',
-    top: 0,
-    right: 0,
-    width: '50%',
-    alignItems: 'flex-end',
-    overflow: 'hidden',
-  },
-  seam: { position: 'absolute', top: 0, bottom: 0, left: '50%', width: 2, marginLeft: -1 },
   corner: { position: 'absolute', right: -2, bottom: -2, borderWidth: 1.5, borderRadius: 9999 },
 });

@@ -1,4 +1,4 @@
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { Press } from '@/components/buttons/Press';
 import { SkeletonPlaceholder } from '@/components/states/SkeletonPlaceholder';
@@ -12,14 +12,13 @@ import { FungibleTokenIcon } from './FungibleTokenIcon';
 type Props = {
   position: WalletPosition;
   onPress?: (position: WalletPosition) => void;
-  style?: StyleProp<ViewStyle>;
 };
 
-export const FungibleTokenPosition = ({ position, onPress, style }: Props) => {
+export const FungibleTokenPosition = ({ position, onPress }: Props) => {
   const { iconUrl, chain, symbol, name, quantity, decimals, value } = position;
   const amount = formatTokenQuantity({ quantity: quantity.int, decimals: decimals ?? ETHER_DECIMALS });
   return (
-    <Press style={[styles.row, style]} onPress={() => onPress?.(position)}>
+    <Press style={styles.row} onPress={() => onPress?.(position)}>
       <FungibleTokenIcon iconUrl={iconUrl} chain={chain} symbol={symbol} diameter={46} chainImageSize={16} />
       <View style={styles.texts}>
         <Text2 weight="medium" numberOfLines={1}>

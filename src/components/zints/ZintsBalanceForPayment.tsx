@@ -6,7 +6,6 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePushOrNavigateInActiveTab } from '@/routing/useNavigationMethods';
 import { useCanAccessZints } from '@/state/useCanAccessZints';
-import { useInterval, useOnForeground } from '@/utilities/hooks';
 import { formatNumber } from '@/utilities/numbers';
 import { useBuyZints } from './useBuyZints';
 
@@ -42,26 +41,16 @@ export const BalanceLine = ({ balance, action, onPress }: BalanceLineProps) => {
 export const ZintsBalanceForPayment = ({
   balanceAmount,
   requiredAmount,
-  linkToZintsScreen,
-  refreshBalance,
 }: {
   balanceAmount: number;
   requiredAmount: number;
-  linkToZintsScreen: boolean;
-  refreshBalance?: () => void;
 }) => {
   const canBuy = useCanAccessZints();
   const { run: buyZints } = useBuyZints();
   const open = usePushOrNavigateInActiveTab();
-  useInterval(refreshBalance, 3000);
-  useOnForeground(() => refreshBalance?.());
 
   return balanceAmount >= requiredAmount ? (
-    <BalanceLine
-      balance={balanceAmount}
-      action={linkToZintsScreen ? 'view' : undefined}
-      onPress={() => open('Zints')}
-    />
+    <BalanceLine balance={balanceAmount} action="view" onPress={() => open('Zints')} />
   ) : (
     <BalanceLine balance={balanceAmount} action={canBuy ? 'buy' : undefined} onPress={buyZints} />
   );

@@ -30,7 +30,6 @@ type ComposerProps = SendContext & {
   /** The current members, including the viewer. */
   conversationParticipants: UserRecord[];
   intentText?: string;
-  onInputFocus?: () => void;
   onInputBlur?: () => void;
 };
 
@@ -72,7 +71,6 @@ export const PlaintextDirectQuibComposer = ({
   conversationName,
   conversationParticipants,
   intentText,
-  onInputFocus,
   onInputBlur,
   ...context
 }: ComposerProps) => {
@@ -161,7 +159,6 @@ export const PlaintextDirectQuibComposer = ({
             onChangeText={change}
             onSelectionChange={({ nativeEvent }) => mentions.setSelection(nativeEvent.selection)}
             onImagePaste={media.paste}
-            onFocus={onInputFocus}
             onBlur={onInputBlur}
           />
         </Box>

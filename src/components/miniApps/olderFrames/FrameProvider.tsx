@@ -6,7 +6,6 @@ import {
   usePostFrameRedirect,
   usePostFrameTransaction,
 } from '@/api/miniApps/olderFrames';
-import type { FrameMessage } from '@/api/operations/miniApps';
 import type { VellomireFrame } from '@/api/records/QuibEmbeds';
 import { frameDomainOf } from '@/miniapps/olderFrames/frameLayout';
 import {
@@ -18,8 +17,6 @@ import {
 } from '@/miniapps/olderFrames/frameState';
 import { useLatest } from '@/utilities/hooks';
 
-type Post = { messageParams: FrameMessage; postDuration: number };
-
 type FrameProviderProps = {
   quibZun: number;
   quibHash: string;
@@ -27,8 +24,6 @@ type FrameProviderProps = {
   firstFrameUrl: string;
   /** Asks the backend for debug data with every action. */
   debug?: boolean;
-  onPost?: (post: Post & { frame?: VellomireFrame; frameDebug?: unknown }) => void;
-  onPostError?: (failure: Post & { errorMessage: string }) => void;
 };
 
 type AfterTransaction = { transactionId?: string; transactionCorrelationId?: string; address?: string };
@@ -37,20 +32,12 @@ class MissingFrameError extends Error {
   override readonly name = 'MissingFrameError';
 }
 
-/** Gives the function that completes a post's record with how long it has taken. */
-const startPost = (message: FrameMessage) => {
-  const start = Date.now();
-  return (): Post => ({ messageParams: message, postDuration: Date.now() - start });
-};
-
 const useFrameState = ({
   quibZun,
   quibHash,
   firstFrame,
   firstFrameUrl: frameUrl,
   debug = false,
-  onPost,
-  onPostError,
 }: FrameProviderProps) => {
   const [{ laterFrame, ...state }, dispatch] = useReducer(frameReducer, initialFrameState);
   const frame = laterFrame ?? firstFrame;
@@ -61,11 +48,9 @@ const useFrameState = ({
   const postFrameTransaction = usePostFrameTransaction();
   const postFrameJSON = usePostFrameJSON();
 
-  const fail = (error: unknown, post: Post) => {
+  const fail = (error: unknown) => {
     const body =
       error instanceof MissingFrameError ? { reason: 'invalid_frame_data' } : getFirstApiErrorBody(error);
-    const errorMessage = getFirstApiErrorBody(error)?.message ?? 'An unknown error occurred';
-    onPostError?.({ ...post, errorMessage });
     dispatch({ type: 'failed', errors: frameError(body) });
     return Promise.reject(error);
   };
@@ -73,40 +58,34 @@ const useFrameState = ({
   const postAction = async (press: FramePress & AfterTransaction) => {
     const { transactionId, transactionCorrelationId, address } = press;
     const message = { ...messageParams(card.current, press), transactionId, address };
-    const post = startPost(message);
     dispatch({ type: 'started', loadsFrame: true });
     const result = await postFrameAction({ messageParams: message, debug, transactionCorrelationId })
       .then(answer => (answer.frame ? answer : Promise.reject(new MissingFrameError())))
-      .catch(error => fail(error, post()));
+      .catch(fail);
     dispatch({ type: 'answered', nextFrame: result.frame, frameDebug: result.frameDebug });
-    onPost?.({ ...result, ...post() });
     return result;
   };
 
   const postRedirect = async (press: FramePress) => {
     const message = messageParams(card.current, press);
-    const post = startPost(message);
     dispatch({ type: 'started', loadsFrame: false });
-    const result = await postFrameRedirect({ messageParams: message }).catch(error => fail(error, post()));
+    const result = await postFrameRedirect({ messageParams: message }).catch(fail);
     dispatch({ type: 'answered' });
-    onPost?.(post());
     return result;
   };
 
   const postTransaction = async (press: FramePress & { address: string }) => {
     const message = messageParams(card.current, press);
-    const post = startPost(message);
     dispatch({ type: 'started', loadsFrame: false });
     const body = { messageParams: message, address: press.address, supportsSignatures: true };
-    const result = await postFrameTransaction(body).catch(error => fail(error, post()));
+    const result = await postFrameTransaction(body).catch(fail);
     dispatch({ type: 'answered' });
     return result;
   };
 
   const postJSON = (press: FramePress & { url?: string }) => {
     const message = { ...messageParams(card.current, press), frameUrl: press.url ?? frameUrl };
-    const post = startPost(message);
-    return postFrameJSON({ messageParams: message }).catch(error => fail(error, post()));
+    return postFrameJSON({ messageParams: message }).catch(fail);
   };
 
   const dismissError = () => dispatch({ type: 'errorDismissed' });

@@ -59,7 +59,6 @@ export const FeedQuibBody = ({
   quibAttachment,
   isTruncatedQuibText,
   onShowMorePress,
-  skipShowMoreCTA = false,
 }: {
   quibHash: string;
   quibText: string;
@@ -67,7 +66,6 @@ export const FeedQuibBody = ({
   quibAttachment: ReactNode;
   isTruncatedQuibText: boolean;
   onShowMorePress: () => void;
-  skipShowMoreCTA?: boolean;
 }) => {
   const { width } = useWindowDimensions();
   const textStyle = useQuibBodyTextStyle();
@@ -105,7 +103,7 @@ export const FeedQuibBody = ({
           numberOfLines={limit?.lines}
         >
           {bodyWithLinks}
-          {!limit && isTruncatedQuibText && !skipShowMoreCTA && (
+          {!limit && isTruncatedQuibText && (
             <>
               {' '}
               <ShowMoreText onPress={showMore} />
@@ -114,9 +112,11 @@ export const FeedQuibBody = ({
         </Text>
       )}
       {limit?.endsAtLineBreak && (
-        <Text style={textStyle}>... {!skipShowMoreCTA && <ShowMoreText onPress={showMore} />}</Text>
+        <Text style={textStyle}>
+          ... <ShowMoreText onPress={showMore} />
+        </Text>
       )}
-      {limit && !limit.endsAtLineBreak && !skipShowMoreCTA && <ShowMoreLine onPress={showMore} />}
+      {limit && !limit.endsAtLineBreak && <ShowMoreLine onPress={showMore} />}
       {quibAttachment}
     </>
   );

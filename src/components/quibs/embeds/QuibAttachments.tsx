@@ -22,7 +22,6 @@ type AttachmentsProps = {
   shouldFadeInImages: boolean;
   focusedQuibMode: boolean;
   enforceSlimUrlEmbedRender?: boolean;
-  enforceSlimFrameEmbedRender?: boolean;
 };
 
 const Attachment = ({
@@ -87,14 +86,8 @@ const keyOfBlock = ({ kind }: EmbedBlock, hash: string, index: number) =>
   kind === 'images' ? kind : `${hash} ${index}`;
 
 /** All embeds under a quib's text. */
-export const QuibAttachments = ({
-  text,
-  embeds,
-  enforceSlimUrlEmbedRender,
-  enforceSlimFrameEmbedRender,
-  ...shared
-}: AttachmentsProps) =>
-  planEmbeds(embeds, text, { enforceSlimUrlEmbedRender, enforceSlimFrameEmbedRender }).map((block, index) => (
+export const QuibAttachments = ({ text, embeds, enforceSlimUrlEmbedRender, ...shared }: AttachmentsProps) =>
+  planEmbeds(embeds, text, { enforceSlimUrlEmbedRender }).map((block, index) => (
     <Attachment key={keyOfBlock(block, shared.hash, index)} block={block} {...shared} />
   ));
 

@@ -24,19 +24,14 @@ import { PlaySymbol } from './PlaySymbol';
 import { quotedText } from './quotedText';
 import { VideoAttachment } from './VideoAttachment';
 
-type QuoteAppearance = { inversedTextColors: boolean };
-
-const QuotedWords = ({
-  text,
-  lines,
-  isFaint,
-  inversedTextColors,
-}: QuoteAppearance & { text: string; lines: number; isFaint: boolean }) => {
+const QuotedWords = ({ text, lines, isFaint }: { text: string; lines: number; isFaint: boolean }) => {
   const { colors } = useTheme();
   const textStyle = useQuibBodyTextStyle();
-  const color = inversedTextColors ? colors.textLight : colors.textDefault;
   return (
-    <Text numberOfLines={lines} style={[textStyle, { color: isFaint ? colors.textFaint : color }]}>
+    <Text
+      numberOfLines={lines}
+      style={[textStyle, { color: isFaint ? colors.textFaint : colors.textDefault }]}
+    >
       {text}
     </Text>
   );
@@ -114,12 +109,10 @@ const FullMedia = ({ quib: { hash, embeds } }: { quib: QuibRecord }) => {
 export const QuoteQuib = ({
   quib: quoted,
   enforceSlimUrlEmbedRender = false,
-  inversedTextColors = false,
   variant = 'default',
 }: {
   quib: QuibRecord;
   enforceSlimUrlEmbedRender?: boolean;
-  inversedTextColors?: boolean;
   variant?: 'default' | 'direct-quib';
 }) => {
   const quib = useGloballyCachedQuib({ fallback: quoted });
@@ -132,7 +125,7 @@ export const QuoteQuib = ({
   if (deleted) {
     return (
       <Box style={styles.deleted}>
-        <QuotedWords isFaint text="This quib has been deleted." lines={1} inversedTextColors={false} />
+        <QuotedWords isFaint text="This quib has been deleted." lines={1} />
       </Box>
     );
   }
@@ -142,12 +135,7 @@ export const QuoteQuib = ({
   const text = quotedText(quib, regularQuibByteLimit);
   const isEmpty = !text && !images.length && !videos.length && !frames.length && !groupInvites.length;
   const words = (isEmpty || text) && (
-    <QuotedWords
-      text={text || 'Show more...'}
-      isFaint={isEmpty}
-      lines={isSlim ? 4 : 5}
-      inversedTextColors={inversedTextColors}
-    />
+    <QuotedWords text={text || 'Show more...'} isFaint={isEmpty} lines={isSlim ? 4 : 5} />
   );
   const invites = groupInvites.map((groupInvite, index) => (
     <GroupInviteAttachment
@@ -182,7 +170,6 @@ export const QuoteQuib = ({
             username={author.username}
             timestamp={timestamp}
             channel={channel}
-            inversedTextColors={inversedTextColors}
             variant={isSlim ? variant : undefined}
           />
         </Box>

@@ -14,7 +14,6 @@ export const VideoAttachment = ({
   quibHash: string;
   video: VideoEmbed;
   quoteQuibMode: boolean;
-  focusedQuibMode?: boolean;
 }) => {
   const { styles } = useTheme();
   return (

@@ -18,7 +18,7 @@ export type EmbedBlock =
   | { kind: 'quote'; quib: QuibRecord; slim: boolean }
   | { kind: 'groupInvite'; groupInvite: GroupInviteEmbed };
 
-type Options = { enforceSlimUrlEmbedRender?: boolean; enforceSlimFrameEmbedRender?: boolean };
+type Options = { enforceSlimUrlEmbedRender?: boolean };
 
 const isMissingFromText = (source: string, text: string) => {
   const [, withoutScheme] = /^https?:\/\/(.*)$/s.exec(source) ?? [];
@@ -29,7 +29,7 @@ const isMissingFromText = (source: string, text: string) => {
 export const planEmbeds = (
   { images, videos = [], urls, quibs = [], unknowns, groupInvites = [] }: QuibEmbeds,
   text: string,
-  { enforceSlimUrlEmbedRender = false, enforceSlimFrameEmbedRender = false }: Options = {},
+  { enforceSlimUrlEmbedRender = false }: Options = {},
 ): EmbedBlock[] => {
   const isCrowded = urls.length > 1 || images.length > 0 || videos.length > 0 || groupInvites.length > 0;
   const hasQuotes = quibs.length > 0;
@@ -41,7 +41,7 @@ export const planEmbeds = (
     const { domain, frame, frameEmbedNext } = urlEmbed.openGraph;
     if (frameEmbedNext?.frameEmbed) return { kind: 'miniApp', frameEmbed: frameEmbedNext };
     if (domain && frame) {
-      return { kind: 'frame', urlEmbed, slim: enforceSlimFrameEmbedRender || isCrowded || hasQuotes };
+      return { kind: 'frame', urlEmbed, slim: isCrowded || hasQuotes };
     }
     return { kind: 'link', urlEmbed, slim: enforceSlimUrlEmbedRender || isCrowded || hasQuotes };
   };

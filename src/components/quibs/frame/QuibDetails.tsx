@@ -70,14 +70,9 @@ const QuibDetailsItem = ({
 };
 
 /** The counts under a thread's focused quib. */
-export const QuibDetails = ({
-  isFocusedQuib,
-  hash: quibHash,
-  ...counts
-}: QuibCounts & { isFocusedQuib: boolean; hash: string }) => {
+export const QuibDetails = ({ hash: quibHash, ...counts }: QuibCounts & { hash: string }) => {
   const { styles } = useTheme();
   const push = usePush();
-  if (!isFocusedQuib) return null;
 
   const open = {
     requibs: () => push('QuibRequibUsers', { quibHash }),

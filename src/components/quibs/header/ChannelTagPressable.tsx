@@ -10,43 +10,28 @@ import { type ChannelImageSize, ChannelRemoteImage } from './ChannelRemoteImage'
 
 export type ChannelTagVariant = 'default' | 'direct-quib';
 
-export const channelTagTextColorGenerator = ({ inversed, dark }: { inversed: boolean; dark: boolean }) => {
-  if (inversed) return '#ffffff';
-  return dark ? '#9FA3AF' : '#546473';
-};
+export const channelTagTextColor = (dark: boolean) => (dark ? '#9FA3AF' : '#546473');
 
-const channelTagBackgroundColorGenerator = ({
-  inversed,
-  dark,
-  variant,
-}: {
-  inversed: boolean;
-  dark: boolean;
-  variant: ChannelTagVariant;
-}) => {
+const channelTagBackgroundColor = (dark: boolean, variant: ChannelTagVariant) => {
   if (variant === 'direct-quib') return dark ? '#473962' : '#E9E7F9';
-  if (inversed) return '#8A63DE';
   return dark ? '#27212F' : '#F2F2F2';
 };
 
 export const ChannelTagPressable = ({
   channel: { key, imageUrl },
   variant = 'default',
-  inversedTextColors = false,
   onPress,
   hitSlop,
   size,
 }: {
   channel: Pick<ChannelRecord, 'key' | 'imageUrl'>;
   variant?: ChannelTagVariant;
-  inversedTextColors?: boolean;
   onPress?: () => void;
   hitSlop?: Insets;
   size: ChannelImageSize;
 }) => {
   const { dark, colors, styles } = useTheme();
   const prefetchFollowersYouKnow = usePrefetchChannelFollowersYouKnow();
-  const appearance = { inversed: inversedTextColors, dark };
   const isCompact = size === 'feed';
   const isPlain = size === 'threads';
   return (
@@ -60,7 +45,7 @@ export const ChannelTagPressable = ({
       style={[
         own.tag,
         isCompact ? own.compact : own.large,
-        !isPlain && { backgroundColor: channelTagBackgroundColorGenerator({ ...appearance, variant }) },
+        !isPlain && { backgroundColor: channelTagBackgroundColor(dark, variant) },
       ]}
     >
       <ChannelRemoteImage channelImageUrl={imageUrl} size={size} />
@@ -69,7 +54,7 @@ export const ChannelTagPressable = ({
         style={[
           own.key,
           isCompact ? own.compactKey : own.largeKey,
-          { color: channelTagTextColorGenerator(appearance) },
+          { color: channelTagTextColor(dark) },
           isPlain && [styles.textLg, styles.fontSemibold, { color: colors.textLink }],
         ]}
       >

@@ -18,11 +18,7 @@ import { useUserLinkHelpers } from '@/state/UserLinkHelpers';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { useTimeText } from '@/utilities/useTimeText';
 import { Badge, IconBadge } from './Badge';
-import {
-  ChannelTagPressable,
-  type ChannelTagVariant,
-  channelTagTextColorGenerator,
-} from './ChannelTagPressable';
+import { ChannelTagPressable, type ChannelTagVariant, channelTagTextColor } from './ChannelTagPressable';
 import { formatTimeAgo } from './formatTimeAgo';
 import { TwoPeopleIcon } from './icons';
 
@@ -30,7 +26,6 @@ type AuthorLineProps = {
   zun: number;
   username?: string;
   timestamp: number;
-  inversedTextColors?: boolean;
   showMemberBadge?: boolean;
   isFocusedQuib?: boolean;
   channel?: Pick<ChannelRecord, 'key' | 'imageUrl'>;
@@ -53,9 +48,8 @@ const useOpenAuthor = ({ zun, username }: Pick<AuthorLineProps, 'zun' | 'usernam
 
 const ChannelOfQuib = ({
   channel,
-  inversedTextColors = false,
   variant,
-}: Pick<AuthorLineProps, 'inversedTextColors' | 'variant'> & {
+}: Pick<AuthorLineProps, 'variant'> & {
   channel: Pick<ChannelRecord, 'key' | 'imageUrl'>;
 }) => {
   const { dark } = useTheme();
@@ -64,15 +58,10 @@ const ChannelOfQuib = ({
   const { trackEvent } = useAnalytics();
   return (
     <>
-      <RowText
-        style={[textStyle, { color: channelTagTextColorGenerator({ inversed: inversedTextColors, dark }) }]}
-      >
-        in
-      </RowText>
+      <RowText style={[textStyle, { color: channelTagTextColor(dark) }]}>in</RowText>
       <ChannelTagPressable
         size="feed"
         channel={channel}
-        inversedTextColors={inversedTextColors}
         variant={variant}
         hitSlop={hitSlopXs}
         onPress={() => {
@@ -89,7 +78,6 @@ export const QuibUsernameAndTimestamp = ({
   zun,
   username,
   timestamp,
-  inversedTextColors = false,
   showMemberBadge = false,
   isFocusedQuib = false,
   channel,
@@ -105,7 +93,7 @@ export const QuibUsernameAndTimestamp = ({
   const hasAge = !hideTimestamp && !newUserStatus?.showFollowsBanner;
   const age = useTimeText(() => (hasAge ? formatTimeAgo(timestamp) : ''));
   const name = resolveUsernameShort({ zun, username });
-  const ageStyle = [textStyle, { color: inversedTextColors ? colors.textLight : colors.textFaint }];
+  const ageStyle = [textStyle, { color: colors.textFaint }];
 
   if (isFocusedQuib) {
     return (
@@ -125,7 +113,7 @@ export const QuibUsernameAndTimestamp = ({
     );
   }
 
-  const nameColor = dark || inversedTextColors ? colors.textLight : colors.textDark;
+  const nameColor = dark ? colors.textLight : colors.textDark;
   return (
     <Box style={isBesideMenu ? [styles.line, styles.besideMenu] : styles.line}>
       <TextWithPress
@@ -136,9 +124,7 @@ export const QuibUsernameAndTimestamp = ({
         {name}
       </TextWithPress>
       {showMemberBadge && <IconBadge size="xs" color="secondary" Icon={TwoPeopleIcon} />}
-      {channel && (
-        <ChannelOfQuib channel={channel} inversedTextColors={inversedTextColors} variant={variant} />
-      )}
+      {channel && <ChannelOfQuib channel={channel} variant={variant} />}
       {!!age && <RowText style={ageStyle}>{age}</RowText>}
     </Box>
   );

@@ -11,11 +11,9 @@ const ownDescription = 'Manage your account preferences';
 export const BrimlarkSettingsAttachment = ({
   og: { url, description },
   disabled = false,
-  inversedTextColors = false,
 }: {
   og: OpenGraph;
   disabled?: boolean;
-  inversedTextColors?: boolean;
 }) => {
   const { colors } = useTheme();
   return (
@@ -28,7 +26,7 @@ export const BrimlarkSettingsAttachment = ({
         </View>
       }
     >
-      <Text2 size="sm" weight="medium" numberOfLines={1} color={inversedTextColors ? 'light' : 'default'}>
+      <Text2 size="sm" weight="medium" numberOfLines={1}>
         {description}
       </Text2>
       {description !== ownDescription && <CardDescription text="Update your Brimlark settings" />}

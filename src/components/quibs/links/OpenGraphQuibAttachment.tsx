@@ -118,7 +118,7 @@ export const OpenGraphQuibAttachment = ({
         />
       );
     case 'app':
-      return <AppAttachment og={og} variant={variant} />;
+      return <AppAttachment og={og} />;
     case 'settings':
       return <BrimlarkSettingsAttachment og={og} disabled={disabled} />;
     case 'starterPack':

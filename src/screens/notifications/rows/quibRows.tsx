@@ -33,7 +33,7 @@ export const FullQuibRow = ({ isUnread, site, ...props }: FullQuibRowProps) => {
           <FeedItemTopHatContainer text="Mention" icon={<SiteIcon size={13} color={colors.textFaint} />} />
         </View>
       )}
-      <Quib {...props} omitMenuActions hideTipping shouldFadeInImages={false} isHighlighted={isUnread} />
+      <Quib {...props} omitMenuActions shouldFadeInImages={false} isHighlighted={isUnread} />
     </>
   );
 };

@@ -6,10 +6,9 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 const colorStops = ['#6944BA', '#A479D3', '#DEAEEB'] as const;
 
 export const ViewWithGradientBorder = ({
-  outerStyle,
   innerStyle,
   children,
-}: PropsWithChildren<{ outerStyle?: StyleProp<ViewStyle>; innerStyle?: StyleProp<ViewStyle> }>) => {
+}: PropsWithChildren<{ innerStyle?: StyleProp<ViewStyle> }>) => {
   const { colors } = useTheme();
   return (
     <LinearGradient
@@ -17,7 +16,7 @@ export const ViewWithGradientBorder = ({
       locations={[0, 0.44, 1]}
       start={{ x: 0, y: 0 }}
       end={{ x: 1, y: 0 }}
-      style={[styles.outer, outerStyle]}
+      style={styles.outer}
     >
       <View style={[styles.inner, { backgroundColor: colors.bgAppStart }, innerStyle]}>{children}</View>
     </LinearGradient>

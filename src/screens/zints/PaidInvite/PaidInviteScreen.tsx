@@ -75,11 +75,7 @@ const PaidInviteScreenContent = () => {
           </View>
         }
       />
-      <ZintsBalanceForPayment
-        balanceAmount={offering.zintsBalance}
-        requiredAmount={offering.amount}
-        linkToZintsScreen
-      />
+      <ZintsBalanceForPayment balanceAmount={offering.zintsBalance} requiredAmount={offering.amount} />
     </View>
   );
 };

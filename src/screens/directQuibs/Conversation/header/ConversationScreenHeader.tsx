@@ -74,7 +74,7 @@ const UserTitle = ({ user }: { user: UserRecord }) => {
     >
       <Avatar pfpUrl={pfp?.url} diameter={avatarSize} />
       <View style={[styles.name, atoms.flex1]}>
-        <UserUsername user={user} variant="header" disabled />
+        <UserUsername user={user} variant="header" />
         {isVerifiedSender({ conversationCounterPartyZun: zun }) && <VerifiedSenderBadge />}
       </View>
     </Press>

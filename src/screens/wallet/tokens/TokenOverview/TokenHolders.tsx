@@ -48,9 +48,9 @@ const TokenHolder = ({ token, holder }: { token: TokenInfo; holder: ListedHolder
   );
 };
 
-const TokenHoldersListPlaceholder = ({ rows = 5 }: { rows?: number }) => (
+const TokenHoldersListPlaceholder = () => (
   <View role="progressbar" aria-label="Loading holders">
-    {[...Array(rows).keys()].map(row => (
+    {[...Array(5).keys()].map(row => (
       <View key={row} style={own.row}>
         <SkeletonPlaceholder style={own.avatar} />
         <View style={own.words}>
