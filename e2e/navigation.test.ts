@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { startApp } from './startApp';
-import { press, seeHome, signIn } from './steps';
+import { eventually, press, restingBox, seeHome, signIn } from './steps';
 
 const bookmarks = (page: Page) => page.getByRole('heading', { name: 'Bookmarks' });
 const seeFeed = (page: Page) => page.getByRole('tab', { name: 'following' }).waitFor();
@@ -50,4 +50,44 @@ test('the drawer closes on back, and every way back from its screens leads to th
     await bookmarks(page).waitFor({ state: 'hidden' });
     await seeFeed(page);
   }
+});
+
+/** Nearly stops all animations that start from now on, or lets them go on. */
+const slowDown = async (page: Page) => {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Animation.enable');
+  await session.send('Animation.setPlaybackRate', { playbackRate: 0.001 });
+  return () => session.send('Animation.setPlaybackRate', { playbackRate: 1 });
+};
+
+test.each([
+  { reducedMotion: 'no-preference', moves: true },
+  { reducedMotion: 'reduce', moves: false },
+] as const)('screens slide unless motion is reduced: $reducedMotion', async ({ reducedMotion, moves }) => {
+  const app = await startApp();
+  const page = await app.open('/', { reducedMotion });
+  const leaving = page.locator('[inert]');
+  await press(page, 'Open menu');
+  await press(page, 'Bookmarks');
+  const { x } = await restingBox(bookmarks(page));
+  const seeBookmarks = async (isMoving: boolean) => {
+    await bookmarks(page).waitFor();
+    expect((await bookmarks(page).boundingBox())?.x !== x).toBe(isMoving);
+  };
+
+  const goOn = await slowDown(page);
+  await page.goBack();
+  await seeFeed(page);
+  expect(await leaving.count()).toBe(moves ? 1 : 0);
+  await page.goForward();
+  await seeBookmarks(moves);
+  await page.goBack();
+  await seeFeed(page);
+  await page.goForward();
+  await seeBookmarks(moves);
+
+  await goOn();
+  await leaving.first().waitFor({ state: 'detached' });
+  await eventually(() => seeBookmarks(false));
+  await page.getByRole('tab', { name: 'following', includeHidden: true }).waitFor({ state: 'hidden' });
 });

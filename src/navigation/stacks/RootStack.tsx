@@ -6,6 +6,7 @@ import type { rootRoutes } from '@/routing/routes';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { DrawerNavigator } from '../drawer/DrawerNavigator';
 import { modal, type ScreenOptionsOf, useDefaultStackScreenOptions, withoutHeader } from '../stackOptions';
+import { slideScreens } from './slideScreens';
 import { screensOf } from './stack';
 import { UnauthedStackNavigator } from './UnauthedStackNavigator';
 
@@ -57,7 +58,7 @@ const useFirstRoute = () => {
 export const SignedInStack = () => {
   const defaults = useDefaultStackScreenOptions();
   return (
-    <Stack.Navigator initialRouteName={useFirstRoute()} screenOptions={defaults}>
+    <Stack.Navigator layout={slideScreens} initialRouteName={useFirstRoute()} screenOptions={defaults}>
       <Stack.Screen name="Drawer" component={DrawerNavigator} options={withoutHeader} />
       {coveringScreens}
       {sharedScreens}
@@ -68,7 +69,7 @@ export const SignedInStack = () => {
 const SignedOutStack = () => {
   const defaults = useDefaultStackScreenOptions();
   return (
-    <Stack.Navigator screenOptions={defaults}>
+    <Stack.Navigator layout={slideScreens} screenOptions={defaults}>
       <Stack.Screen
         name="UnauthedStack"
         component={UnauthedStackNavigator}

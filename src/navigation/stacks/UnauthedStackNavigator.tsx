@@ -1,6 +1,7 @@
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useRecoveryStore } from '@/account/RecoveryStore';
 import { useDefaultStackScreenOptions } from '../stackOptions';
+import { slideScreens } from './slideScreens';
 import { screensOf } from './stack';
 import { recoveryScreenOptions, unauthedScreenOptions } from './unauthedScreens';
 
@@ -15,6 +16,7 @@ export const UnauthedStackNavigator = () => {
   return (
     <Stack.Navigator
       key={String(recoveryInProgress)}
+      layout={slideScreens}
       screenOptions={{
         ...defaults,
         animation: 'none',

@@ -5,6 +5,7 @@ import {
 import { HeaderCancelText } from '@/components/screen/HeaderLeftText';
 import type { TabName, tabRoutes } from '@/routing/routes';
 import { modal, type ScreenOptionsOf, useDefaultStackScreenOptions, withoutHeader } from '../stackOptions';
+import { slideScreens } from './slideScreens';
 import { CommonScreens, screensOf } from './stack';
 
 const Stack = createNativeStackNavigator();
@@ -17,7 +18,7 @@ const TabStack = ({
 }: { ownScreens: ReturnType<typeof screensOf> } & NativeStackNavigationOptions) => {
   const defaults = useDefaultStackScreenOptions();
   return (
-    <Stack.Navigator screenOptions={{ ...defaults, ...changes }}>
+    <Stack.Navigator layout={slideScreens} screenOptions={{ ...defaults, ...changes }}>
       {[ownScreens, commonScreens]}
     </Stack.Navigator>
   );

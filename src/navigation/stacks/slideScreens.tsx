@@ -1,0 +1,2 @@
+/** Phones have transitions of their own. */
+export const slideScreens = undefined;
