@@ -4,7 +4,7 @@ import { createQueue } from '@/utilities/createQueue';
 import type { RequestArguments } from '@/wallet/adapter';
 import { findDoubt, unlessUnsent } from '@/wallet/transactions/inDoubt';
 import { broadcast } from './broadcast';
-import { signNext } from './transactionOrder';
+import { sendSigned, signNext } from './transactionOrder';
 import { withFilledTransactions } from './withFilledTransactions';
 
 const signed = serializeTransaction({ chainId: 8453, nonce: 4, maxFeePerGas: 2n });
@@ -57,7 +57,7 @@ test.each<[string, { counted: number; age?: number; answer: unknown; nonce?: num
     if (method !== 'eth_sendRawTransaction') return null;
     return answer instanceof Error ? Promise.reject(answer) : answer;
   };
-  const transactions = { inTurn: createQueue(), last: { signed, nonce: 4, time: Date.now() - age } };
+  const transactions = { inTurn: createQueue(), sent: new Map([[4, { signed, time: Date.now() - age }]]) };
   const sign = async (fields?: { nonce: Hex }) => signWith(Number(fields?.nonce ?? counted));
   const outcome = signNext(transactions, sign, request).catch(error => error);
   await jest.runAllTimersAsync();
@@ -66,6 +66,29 @@ test.each<[string, { counted: number; age?: number; answer: unknown; nonce?: num
   // Nothing of the new transaction has been sent.
   expect(await outcome).toBeInstanceOf(Error);
   expect(findDoubt(await outcome)).toBeUndefined();
+});
+
+test.each(['under way', 'refused'])('a transaction after a replacement that is %s', async state => {
+  const transactions = { inTurn: createQueue(), sent: new Map([[4, { signed, time: Date.now() }]]) };
+  const replacement = signWith(4);
+  const answer = Promise.withResolvers<Hex>();
+  const replacing = sendSigned(transactions, replacement, () => answer.promise).catch(error => error);
+  if (state === 'refused') {
+    answer.reject(noFunds);
+    await replacing;
+  }
+
+  const sent: Hex[] = [];
+  const node = async ({ params }: RequestArguments) => {
+    const [bytes] = params as [Hex];
+    sent.push(bytes);
+    return keccak256(bytes);
+  };
+  const sign = async (fields?: { nonce: Hex }) => signWith(Number(fields?.nonce ?? 4));
+  expect(await signNext(transactions, sign, node)).toBe(signWith(5));
+  expect(sent).toEqual([state === 'refused' ? signed : replacement]);
+  answer.resolve(keccak256(replacement));
+  await replacing;
 });
 
 test.each([

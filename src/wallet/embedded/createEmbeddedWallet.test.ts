@@ -156,6 +156,14 @@ test("a transaction doesn't replace the last one, which another node may not hav
   expect(broadcast.mock.calls.map(([sent]) => sent)).toEqual([signedWithNonce(0), signedWithNonce(0)]);
 });
 
+test('a transaction does not wait behind one whose nonce lies far ahead', async () => {
+  const { nextNonces, openWallet } = createFakeWalletService();
+  const { request } = openWallet().provider;
+  await request({ method: 'eth_sendTransaction', params: [{ nonce: '0x3e8' }] });
+  nextNonces['0xa'] = 0;
+  expect(await request({ method: 'eth_signTransaction', params: [{}] })).toBe(signedWithNonce(0));
+});
+
 test("a build that is not local and lacks the vendor's keys has no embedded wallet", async () => {
   expect(isEmbeddedWalletAvailable).toBe(false);
   await expect(loadWalletService(jest.fn(), jest.fn())).rejects.toThrow('not available in this build');

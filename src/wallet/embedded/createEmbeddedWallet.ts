@@ -200,7 +200,7 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
       });
       return answer;
     };
-    const ofChain = transactions.get(target) ?? { inTurn: createQueue() };
+    const ofChain = transactions.get(target) ?? { inTurn: createQueue(), sent: new Map() };
     transactions.set(target, ofChain);
     const hasNonce = transaction.nonce !== undefined;
     const run = async () => {

@@ -10,7 +10,8 @@ import { broadcast } from './broadcast';
 /** The transactions that the wallet sends on one chain. */
 export type ChainTransactions = {
   inTurn: ReturnType<typeof createQueue>;
-  last?: { signed: Hex; nonce: number; time: number };
+  /** By nonce. */
+  sent: Map<number, { signed: Hex; time: number }>;
 };
 
 type Request = EthereumProvider['request'];
@@ -33,31 +34,36 @@ const sendAgain = async (request: Request, signed: Hex) => {
 };
 
 /**
- * Signs a transaction whose nonce is left to the wallet, which asks a node. One that hasn't heard of the last
- * transaction names the same nonce again, and the new transaction would replace that one.
+ * Signs a transaction whose nonce is left to the wallet, which asks a node. One that hasn't heard of the latest
+ * transactions names a nonce again that they have used, and the new transaction would replace them.
  */
 export const signNext = async (
-  { last }: ChainTransactions,
+  { sent }: ChainTransactions,
   sign: (fields?: { nonce: Hex }) => Promise<Hex>,
   request: Request,
 ) => {
   const signed = await sign();
-  if (!last || Date.now() - last.time > longestLag || nonceOf(signed) > last.nonce) return signed;
-  const isTaken = await sendAgain(request, last.signed);
-  return isTaken ? sign({ nonce: toQuantity(last.nonce + 1) }) : signed;
+  const counted = nonceOf(signed);
+  let nonce = counted;
+  for (let earlier = sent.get(nonce); earlier; earlier = sent.get(nonce)) {
+    if (Date.now() - earlier.time > longestLag || !(await sendAgain(request, earlier.signed))) break;
+    nonce += 1;
+  }
+  return nonce === counted ? signed : sign({ nonce: toQuantity(nonce) });
 };
 
-export const sendSigned = async (transactions: ChainTransactions, signed: Hex, request: Request) => {
+export const sendSigned = async ({ sent }: ChainTransactions, signed: Hex, request: Request) => {
   const nonce = nonceOf(signed);
-  const remember = () => {
-    if (nonce >= (transactions.last?.nonce ?? 0)) transactions.last = { signed, nonce, time: Date.now() };
-  };
+  const replaced = sent.get(nonce);
+  // Before a node has it, so that nothing sends again what this one replaces.
+  sent.set(nonce, { signed, time: Date.now() });
   try {
-    const hash = await broadcast(request, signed);
-    remember();
-    return hash;
+    return await broadcast(request, signed);
   } catch (error) {
-    if (findDoubt(error)) remember();
+    if (!findDoubt(error)) {
+      if (replaced) sent.set(nonce, replaced);
+      else sent.delete(nonce);
+    }
     throw error;
   }
 };
