@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { encodeFunctionData, erc20Abi, maxUint256 } from 'viem';
+import { encodeFunctionData, erc20Abi, maxUint256, toHex } from 'viem';
 import { buildSignInMessage } from '@/api/connectedApps/signInMessage';
 import { keyOf } from '../backend/signIn/seededKeys';
 import { seededZunOf } from '../backend/users/people';
@@ -70,6 +70,13 @@ test('the review tells what a transaction does, whatever its page and the scan l
   await app.setRules([]);
   // 30 million units of gas at 30 gwei.
   await review({ to: thief, value: '0x1', gas: '0x1c9c380', gasPrice: '0x6fc23ac00' }, /^\$2,880/);
+
+  await app.chains.hold();
+  const nonce = toHex(await paymentsOf(app));
+  const waiting = ask('eth_sendTransaction', [{ to: thief, value: '0x1' }]);
+  await press(page, 'Confirm');
+  await waiting;
+  await review({ to: thief, value: '0x1', nonce }, 'This replaces a pending transaction.');
 });
 
 /** Payments on their way count too. */
@@ -92,6 +99,25 @@ test('taps that a game collects where "Confirm" will appear pay nothing, a delib
   await page.clock.resume();
   await press(page, 'Confirm');
   await replies.filter({ hasText: /^Send 0.0001 ETH: "0x/ }).waitFor();
+  expect(await paymentsOf(app)).toBe(earlier + 1);
+});
+
+test('taps on a payment that is confirmed do not confirm the next, which looks the same', async () => {
+  const { app, page, ask } = await openMiniApp();
+  const earlier = await paymentsOf(app);
+  const payment = { to: thief, value: '0x1' };
+  const answers = [payment, payment].map(transaction =>
+    ask('eth_sendTransaction', [transaction]).catch(error => String(error)),
+  );
+  await see(page, 'Estimated Fees');
+  const place = await middleOf(page, 'Confirm');
+  await eventually(async () => expect(await button(page, 'Confirm').isEnabled()).toBe(true));
+  await stopTime(page);
+  await tapAlong(page, place, 'Confirm');
+  await page.clock.resume();
+  await see(page, 'You confirmed the last request. This is another one.');
+  await press(page, 'Cancel');
+  expect((await Promise.all(answers)).filter(answer => String(answer).includes('rejected'))).toHaveLength(1);
   expect(await paymentsOf(app)).toBe(earlier + 1);
 });
 

@@ -158,13 +158,14 @@ test.each([
   ['in doubt', new TransactionInDoubtError({ hash: txHash, nonce: 0 }), txHash],
   ['refused', refusal, refusal],
 ])('a transaction that is being sent holds up no other request: %s', async (_name, outcome, expected) => {
-  const { ask, held, close, wallet } = setUp();
+  const { ask, held, close, wallet, queue } = setUp();
   const sending = Promise.withResolvers<unknown>();
   jest.spyOn(wallet, 'requestOnChain').mockReturnValueOnce(sending.promise);
   const answers = [ask(send()), ask(sign(note('{"to":"friend"}')))];
   const [first, second] = [await held(0), await held(1)];
   void first.approve();
   expect(await held()).toBe(second);
+  expect(queue.state.get().lastFollower).toBe(second.id);
   await second.approve();
   expect(await answers[1]).toBe('0x51');
 

@@ -40,7 +40,11 @@ let lastId = 0;
 /** Stands between an outside party and the wallet: nothing is signed before `approve`. */
 export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requester) => {
   let requester = initialRequester;
-  const state = createStore({ held: [] as PendingWalletRequest[] });
+  const state = createStore({
+    held: [] as PendingWalletRequest[],
+    /** The latest request that already waited when the one before it was approved. */
+    lastFollower: 0,
+  });
   let isClosed = false;
 
   const hold = (request: ReviewedRequest, chainId: number, context: RequesterContext) =>
@@ -48,7 +52,11 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
       lastId += 1;
       const id = lastId;
       let decision: 'approved' | 'rejected' | undefined;
-      const leave = () => state.update({ held: state.get().held.filter(other => other.id !== id) });
+      const leave = () =>
+        state.update({
+          held: state.get().held.filter(other => other.id !== id),
+          lastFollower: decision === 'approved' ? lastId : 0,
+        });
 
       const forward = async () => {
         // A hash promises no receipt, whereas an error would invite the requester to ask for the payment again.

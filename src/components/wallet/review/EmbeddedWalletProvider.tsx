@@ -11,8 +11,17 @@ import { PreviewEthSendTransaction, type ReviewSettings } from './PreviewEthSend
 
 /** Each request gets a sheet of its own, so that no choice carries over to the next. */
 const EmbeddedWalletPendingRequest = ({ queue, ...settings }: ReviewSettings & { queue: ReviewQueue }) => {
-  const [request] = useStore(queue.state).held;
-  return request && <PreviewEthSendTransaction key={request.id} request={request} {...settings} />;
+  const { held, lastFollower } = useStore(queue.state);
+  const [request] = held;
+  if (!request) return null;
+  return (
+    <PreviewEthSendTransaction
+      key={request.id}
+      request={request}
+      isFollower={request.id <= lastFollower}
+      {...settings}
+    />
+  );
 };
 
 /** Gives its children an embedded wallet that signs nothing without the user's review. */

@@ -5,6 +5,7 @@ import { useEvmScanAction } from '@/api/wallet/scan';
 import { tapGuard } from '@/components/buttons/tapGuard';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
+import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useHasLasted } from '@/utilities/hooks';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
@@ -68,9 +69,14 @@ const ScannedContent = ({ scan, ...props }: ContentProps & { scan: ScanRequest }
 /** The review of one held request. Closing it in any way but Confirm rejects the request. */
 export const PreviewEthSendTransaction = ({
   request,
+  isFollower,
   dryRunMode,
   blockNumber,
-}: ReviewSettings & { request: PendingWalletRequest }) => {
+}: ReviewSettings & {
+  request: PendingWalletRequest;
+  /** Takes the place of a sheet that was just confirmed, and may look exactly like it. */
+  isFollower: boolean;
+}) => {
   const { chainId, context, approve, reject } = request;
   const scan = scanOf(request.request, chainId);
 
@@ -85,6 +91,11 @@ export const PreviewEthSendTransaction = ({
       onDismiss={reject}
     >
       <BottomSheetContentContainer style={styles.content}>
+        {isFollower && (
+          <Text2 size="sm" color="muted">
+            You confirmed the last request. This is another one.
+          </Text2>
+        )}
         {scan ? (
           <ScannedContent
             request={request}

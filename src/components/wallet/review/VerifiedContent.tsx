@@ -1,5 +1,7 @@
 import type { TransactionScanResult } from '@/api/records/Wallet';
 import { Text2 } from '@/components/text/Text2';
+import { WalletWarning } from '@/components/wallet/WalletWarning';
+import { useWalletPendingTransactions } from '@/wallet/pendingTransactions';
 import { transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { PreviewStateChanges } from './PreviewStateChanges';
@@ -16,6 +18,16 @@ const Message = ({ message }: { message: string }) => (
     <Text2 selectable>{readableMessage(message)}</Text2>
   </Box>
 );
+
+/** A page may name the nonce of a transaction that still waits. */
+const ReplacementWarning = ({ request: { request, chainId } }: { request: PendingWalletRequest }) => {
+  const { pendingTransactions } = useWalletPendingTransactions();
+  const nonce = transactionOf(request)?.nonce;
+  const isReplacement =
+    !!nonce &&
+    pendingTransactions.some(({ chain, nonce: taken }) => chain.id === chainId && taken === Number(nonce));
+  return isReplacement && <WalletWarning text="This replaces a pending transaction." />;
+};
 
 /** Shows what the request itself says at once, and adds the scan's findings when they arrive. */
 export const VerifiedEthSendTransactionContent = ({
@@ -42,6 +54,7 @@ export const VerifiedEthSendTransactionContent = ({
       )}
     </ScrolledContent>
     {/* Never out of sight: a page chooses how much stands above it. */}
+    <ReplacementWarning request={request} />
     {(transactionOf(request.request) || scan?.details) && <Fee request={request} scan={scan} />}
     <DecisionButtons {...decision} />
   </>
