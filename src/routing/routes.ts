@@ -31,8 +31,6 @@ export type QueuedQuib = {
   channelMentions: ChannelRecord[];
 };
 
-/** The draft passed to a composer action. */
-
 export type MiniAppLaunch =
   | {
       type: 'standalone';

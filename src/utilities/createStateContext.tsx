@@ -2,9 +2,11 @@ import { createContext, type PropsWithChildren, type ReactNode, use } from 'reac
 import { forwarded } from './forwardedContexts';
 
 /**
- * Creates a provider that runs the given hook, and an accessor for its result. Outside the provider the
- * accessor returns the defaults, as it does when passed false, which spares the re-renders. While the hook returns nothing, the provider renders its `fallback` instead
- * of its children.
+ * Creates a provider that runs the given hook, and an accessor for its result. While the hook returns undefined, the
+ * provider renders its `fallback` instead of its children.
+ *
+ * The accessor returns the defaults outside the provider, and also when it is called with `false`. Its component then
+ * doesn't re-render when the result changes.
  *
  * Pass a named hook (`const useThingState = () => …`), so that the compiler memoizes its result.
  */

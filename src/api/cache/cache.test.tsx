@@ -37,6 +37,8 @@ const newClient = () =>
   new QueryClient({ defaultOptions: { queries: { gcTime: Number.POSITIVE_INFINITY } } });
 const usage = createGlobalCacheUsage();
 
+afterEach(() => jest.restoreAllMocks());
+
 test('keys drop only undefined parts', () => {
   expect(compactQueryKey(['user', undefined, 0, null, false, ''])).toEqual(['user', 0, null, false, '']);
   expect(compactQueryKey(['adminFeed', undefined, 5])).toEqual(['adminFeed', 5]);

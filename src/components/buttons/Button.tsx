@@ -68,6 +68,7 @@ type ButtonProps = {
   accessibilityLabel?: string;
 };
 
+/** An older button, for the small actions of rows, cards and banners. Everything else uses `ButtonV2`. */
 export const Button = ({
   title,
   size = 'md',

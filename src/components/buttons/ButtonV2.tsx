@@ -52,6 +52,7 @@ const widthStyle = (width: ButtonV2Props['width']): { flex?: number; width?: Dim
   return { width: width === 'full' ? '100%' : width };
 };
 
+/** The default button. */
 export const ButtonV2 = ({
   title,
   variant = 'primary',

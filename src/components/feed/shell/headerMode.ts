@@ -1,4 +1,4 @@
-/** How far the home header is hidden, from 0 (fully visible) to 1 (fully hidden). */
+/** A scroll position, and how far the home header is hidden there: from 0 (fully visible) to 1 (fully hidden). */
 type Drag = { y: number; mode: number };
 
 /** The header follows the drag: scrolling by its height fully hides or reveals it. */

@@ -22,6 +22,7 @@ type MoreQuibActionsProps = {
   quib: QuibRecord;
   /** Pinned in its channel. */
   isPinned?: boolean;
+  /** Always set for now, as tips aren't offered on quibs. The "Tip" row is kept for when they are. */
   hideTipping?: boolean;
   includeReason?: IncludeReason;
   /** Called once the menu and every sheet it opened have closed. */
