@@ -4,13 +4,13 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { useGloballyCachedUser } from '@/api/users/users';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
-import { useLinkifyText } from '@/components/quibs/text/useLinkifyText';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useUserHeight } from '@/state/UserHeight';
 import { toOneLine } from '@/utilities/text';
+import { Bio } from './Bio';
 import { FollowButton } from './FollowButton';
 import { getSocialProof } from './socialProof';
 import { UserDisplayNameUsername } from './UserDisplayNameUsername';
@@ -48,21 +48,6 @@ const styles = StyleSheet.create({
   proofText: { flexShrink: 1 },
 });
 
-export const Bio = ({
-  bio,
-  size,
-}: {
-  bio: NonNullable<NonNullable<UserRecord['profile']>['bio']>;
-  size?: 'sm';
-}) => {
-  const { linkifiedText } = useLinkifyText({
-    text: toOneLine(bio.text),
-    mentions: bio.mentions ?? [],
-    channelMentions: bio.channelMentions ?? [],
-  });
-  return <Text2 size={size}>{linkifiedText}</Text2>;
-};
-
 const SocialProof = ({ user }: { user: UserRecord }) => {
   const { colors } = useTheme();
   // The follower is picked at random, so keep the pick until the record changes.
@@ -98,11 +83,11 @@ export const User = ({
   const { getUserHeight, setUserHeight } = useUserHeight();
   const push = usePush();
 
-  const bio = !hideBio && profile?.bio?.text ? profile.bio : undefined;
+  const showsBio = !hideBio && !!profile?.bio?.text;
   const followsViewer = !!viewerContext?.followedBy;
   const measured = {
     zun,
-    hasAndShowsBio: !!bio,
+    hasAndShowsBio: showsBio,
     hideFollowsYou,
     isFollowingViewer: followsViewer,
     withNoWrapperStyles,
@@ -141,7 +126,7 @@ export const User = ({
           </View>
           {userActionOverride === undefined ? followButton : userActionOverride}
         </View>
-        {bio && <Bio bio={bio} />}
+        {showsBio && <Bio user={user} />}
         {showSocialProof && <SocialProof user={user} />}
       </View>
     </Pressable>

@@ -1,29 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
-import type { UserRecord } from '@/api/records/UserRecord';
 import { GroupConversationImage } from '@/components/directQuibs/GroupConversationImage';
 import { Avatar } from '@/components/images/Avatar';
-import { useLinkifyText } from '@/components/quibs/text/useLinkifyText';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
+import { Bio } from '@/components/users/Bio';
 import { resolveUsername } from '@/utilities/userNames';
 
 const diameter = 108;
-
-const Bio = ({ user: { profile } }: { user: UserRecord }) => {
-  const { text = '', mentions = [], channelMentions = [] } = profile?.bio ?? {};
-  const { linkifiedText } = useLinkifyText({
-    text: text.replace(/\r?\n/g, ' '),
-    mentions,
-    channelMentions,
-    options: { applyInvertedLinkStyles: [styles.link] },
-  });
-  return text ? (
-    <Text2 color="faint" align="center">
-      {linkifiedText}
-    </Text2>
-  ) : null;
-};
 
 export const DirectQuibsConversationDetailsInfoRow = ({
   conversation,
@@ -42,7 +26,14 @@ export const DirectQuibsConversationDetailsInfoRow = ({
       <Text2 role="heading" size="2xl" weight="semibold" align="center" numberOfLines={2} style={styles.name}>
         {counterParty ? resolveUsername(counterParty) : name}
       </Text2>
-      {counterParty && <Bio user={counterParty} />}
+      {counterParty && (
+        <Bio
+          user={counterParty}
+          color="faint"
+          align="center"
+          options={{ applyInvertedLinkStyles: [styles.link] }}
+        />
+      )}
       {isGroup && !!description && (
         <Text2 color="faint" align="center">
           {description}

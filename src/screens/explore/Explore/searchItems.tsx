@@ -12,8 +12,8 @@ import { FeedImage } from '@/components/images/FeedImage';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Bio } from '@/components/users/Bio';
 import { FollowButtonV2 } from '@/components/users/FollowButton';
-import { Bio } from '@/components/users/User';
 import { useNavigate, usePush } from '@/routing/useNavigationMethods';
 import { formatShorthandNumber } from '@/utilities/numbers';
 import { resolveUsername } from '@/utilities/userNames';
@@ -109,7 +109,6 @@ export const UserSearchItem = ({
 }) => {
   const user = useGloballyCachedUser({ fallback });
   const push = usePush();
-  const bio = user.profile?.bio;
   return (
     <LinkRow onPress={() => push('User', { zun: user.zun, username: user.username })}>
       <Avatar pfpUrl={user.pfp?.url} />
@@ -118,7 +117,7 @@ export const UserSearchItem = ({
           <Names name={user.displayName} handle={resolveUsername(user)} />
           {showFollowButton && <FollowButtonV2 targetUser={user} size="sm" presentation="search" />}
         </View>
-        {showBio && !!bio?.text && <Bio bio={bio} size="sm" />}
+        {showBio && <Bio user={user} size="sm" />}
         <KnownFollowers user={user} />
       </View>
     </LinkRow>

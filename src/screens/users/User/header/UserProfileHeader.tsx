@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { Press } from '@/components/buttons/Press';
-import { useLinkifyText } from '@/components/quibs/text/useLinkifyText';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { Bio } from '@/components/users/Bio';
 import { FollowButton } from '@/components/users/FollowButton';
 import { UserDisplayNameUsername } from '@/components/users/UserDisplayNameUsername';
 import { usePush } from '@/routing/useNavigationMethods';
@@ -16,16 +16,6 @@ import { FollowersYouKnowSection } from './FollowersYouKnowSection';
 import { LocationSection } from './LocationSection';
 import { PayUserButton } from './PayUserButton';
 import { ProfileAvatar } from './ProfileAvatar';
-
-const Bio = ({ bio }: { bio: NonNullable<NonNullable<UserRecord['profile']>['bio']> }) => {
-  const { linkifiedText } = useLinkifyText({
-    text: bio.text.replaceAll('\n', ' '),
-    mentions: bio.mentions ?? [],
-    channelMentions: bio.channelMentions ?? [],
-    renderedImages: [],
-  });
-  return <Text2 style={styles.bio}>{linkifiedText}</Text2>;
-};
 
 const FollowCount = ({ user, list }: { user: UserRecord; list: 'following' | 'followers' }) => {
   const push = usePush();
@@ -46,7 +36,7 @@ const FollowCount = ({ user, list }: { user: UserRecord; list: 'following' | 'fo
 export const UserProfileHeader = ({ user, isCurrentUser }: { user: UserRecord; isCurrentUser: boolean }) => {
   const { styles: atoms } = useTheme();
   const { hasChips, hasActions, hasFollowersYouKnow } = headerFlags(user, isCurrentUser);
-  const { bio, location } = user.profile ?? {};
+  const location = user.profile?.location;
   return (
     <View style={styles.header}>
       <View style={styles.row}>
@@ -58,7 +48,7 @@ export const UserProfileHeader = ({ user, isCurrentUser }: { user: UserRecord; i
           isFollowingViewer={user.viewerContext?.followedBy}
         />
       </View>
-      {!!bio?.text && <Bio bio={bio} />}
+      <Bio user={user} style={styles.bio} />
       <View style={styles.row}>
         <FollowCount user={user} list="following" />
         <FollowCount user={user} list="followers" />
