@@ -135,3 +135,6 @@ export type QuibEmbeds = {
   groupInvites?: GroupInviteEmbed[];
   processedQuibText?: string;
 };
+
+/** Where every kind of embed has to be considered, this makes a missing one a type error. */
+export type EmbedLists = Required<Omit<QuibEmbeds, 'processedQuibText'>>;

@@ -1,4 +1,4 @@
-import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
+import type { EmbedLists, QuibEmbeds } from '@/api/records/QuibEmbeds';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { webOrigin } from '@/settings';
 
@@ -14,7 +14,7 @@ const isLinkToQuib = (url: string, { hash }: QuibRecord) => {
 const isContractLink = (url: string) => url.startsWith(`${webOrigin}/~/ca/`);
 
 /** The records for these URLs, in their order. For each URL, the first source that knows it wins. */
-export const pickEmbeds = (urls: readonly string[], sources: readonly QuibEmbeds[]): QuibEmbeds => {
+export const pickEmbeds = (urls: readonly string[], sources: readonly QuibEmbeds[]): EmbedLists => {
   const pick = <Item>(
     listOf: (source: QuibEmbeds) => Item[] | undefined,
     isFor: (item: Item, url: string) => boolean,

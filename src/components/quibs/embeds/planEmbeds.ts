@@ -1,4 +1,5 @@
 import type {
+  EmbedLists,
   GroupInviteEmbed,
   ImageEmbed,
   MiniAppEmbed,
@@ -47,14 +48,15 @@ export const planEmbeds = (
   };
 
   const [firstVideo] = videos;
-  return [
-    ...(images.length ? [{ kind: 'images' as const, images }] : []),
-    ...(firstVideo ? [{ kind: 'video' as const, video: firstVideo }] : []),
-    ...urls.filter(({ openGraph }) => !quotedAddresses.includes(openGraph.url)).map(planLink),
-    ...unknowns
+  const blocks: Record<keyof EmbedLists, EmbedBlock[]> = {
+    images: images.length ? [{ kind: 'images', images }] : [],
+    videos: firstVideo ? [{ kind: 'video', video: firstVideo }] : [],
+    urls: urls.filter(({ openGraph }) => !quotedAddresses.includes(openGraph.url)).map(planLink),
+    unknowns: unknowns
       .filter(({ source }) => isMissingFromText(source, text))
-      .map(({ source }) => ({ kind: 'unsupported' as const, source })),
-    ...quibs.map(quib => ({ kind: 'quote' as const, quib, slim: isCrowded || quibs.length > 1 })),
-    ...groupInvites.map(groupInvite => ({ kind: 'groupInvite' as const, groupInvite })),
-  ];
+      .map(({ source }) => ({ kind: 'unsupported', source })),
+    quibs: quibs.map(quib => ({ kind: 'quote', quib, slim: isCrowded || quibs.length > 1 })),
+    groupInvites: groupInvites.map(groupInvite => ({ kind: 'groupInvite', groupInvite })),
+  };
+  return Object.values(blocks).flat();
 };
