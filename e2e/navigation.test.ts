@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { startApp } from './startApp';
-import { eventually, press, restingBox, seeHome, signIn } from './steps';
+import { eventually, press, restingBox, seeHome, signIn, slowDown } from './steps';
 
 const bookmarks = (page: Page) => page.getByRole('heading', { name: 'Bookmarks' });
 const seeFeed = (page: Page) => page.getByRole('tab', { name: 'following' }).waitFor();
@@ -51,14 +51,6 @@ test('the drawer closes on back, and every way back from its screens leads to th
     await seeFeed(page);
   }
 });
-
-/** Nearly stops all animations that start from now on, or lets them go on. */
-const slowDown = async (page: Page) => {
-  const session = await page.context().newCDPSession(page);
-  await session.send('Animation.enable');
-  await session.send('Animation.setPlaybackRate', { playbackRate: 0.001 });
-  return () => session.send('Animation.setPlaybackRate', { playbackRate: 1 });
-};
 
 test.each([
   { reducedMotion: 'no-preference', moves: true },

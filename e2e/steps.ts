@@ -91,6 +91,14 @@ export const stopTime = async (page: Page) => {
   await page.clock.pauseAt(Date.now() + 1000);
 };
 
+/** Nearly stops all animations that start from now on, or lets them go on. */
+export const slowDown = async (page: Page) => {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Animation.enable');
+  await session.send('Animation.setPlaybackRate', { playbackRate: 0.001 });
+  return () => session.send('Animation.setPlaybackRate', { playbackRate: 1 });
+};
+
 /** In milliseconds: too slow for a double tap, so that the app takes each as a press of its own. */
 const tapInterval = 600;
 

@@ -8,6 +8,7 @@ import {
   scrollTo,
   see,
   seeNo,
+  slowDown,
   stopTime,
   waitForDebounce,
   waitForFrames,
@@ -85,7 +86,7 @@ test('a long thread loads more on scroll, and retries after a failure', async ()
   await scrollTo(page, 'Spoon 40.');
 });
 
-test('a toast leaves the reply field in reach', async () => {
+test('a toast leaves the reply field in reach, and fades away in its place', async () => {
   const app = await startApp();
   const quib = await app.post('pilar', 'Leek and potato tonight.');
   await app.setRules([{ operation: 'PUT /v2/quib-likes', status: 400 }]);
@@ -100,7 +101,17 @@ test('a toast leaves the reply field in reach', async () => {
     expect(await toast.count()).toBe(1);
   });
   await page.clock.runFor(500);
+  const status = page.getByRole('status').filter({ has: toast });
+  await status.evaluate(it => Promise.all(it.getAnimations().map(({ finished }) => finished)));
   const field = await button(page, 'Reply to @pilar').boundingBox();
   const { y, height } = (await toast.boundingBox())!;
   expect(y + height).toBeLessThan(field!.y);
+
+  await slowDown(page);
+  await eventually(async () => {
+    await page.clock.runFor(100);
+    expect(await status.getAttribute('style')).toContain('FadeOut');
+  });
+  const end = (await toast.boundingBox())!;
+  expect([Math.round(end.y), end.height]).toEqual([Math.round(y), height]);
 });

@@ -1,9 +1,10 @@
 import { type PropsWithChildren, useEffect, useEffectEvent, useRef } from 'react';
 import { type HostInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSharedValue, withTiming } from 'react-native-reanimated';
 import { sizes } from '@/components/theme/sizes';
 import { getClearAreas } from './ClearOfToasts';
 import { stepAside } from './stepAside';
+import { ToastShift } from './ToastMotion';
 
 /** Bars, fields and sheets move with keyboards, texts and screens: looking again is simpler than being told. */
 const interval = 200;
@@ -21,7 +22,6 @@ export const ToastColumn = ({ placement, offset, isEmpty, children }: ToastColum
   const window = useWindowDimensions();
   const limit = placement === 'top' ? window.height - margin : margin;
   const y = useSharedValue(0);
-  const moved = useAnimatedStyle(() => ({ transform: [{ translateY: y.get() }] }));
 
   const move = useEffectEvent((duration: number) => {
     const toasts = place.current?.getBoundingClientRect();
@@ -41,8 +41,8 @@ export const ToastColumn = ({ placement, offset, isEmpty, children }: ToastColum
 
   return (
     <View style={[styles.column, { [placement]: offset }]}>
-      <View ref={place} style={styles.place}>
-        <Animated.View style={[styles.toasts, moved]}>{children}</Animated.View>
+      <View ref={place} style={styles.toasts}>
+        <ToastShift value={y}>{children}</ToastShift>
       </View>
     </View>
   );
@@ -59,6 +59,12 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     pointerEvents: 'box-none',
   },
-  place: { maxWidth: '100%', pointerEvents: 'box-none' },
-  toasts: { alignItems: 'center', gap: sizes.s2, pointerEvents: 'box-none' },
+  toasts: {
+    // A browser lays out a toast that fades away in the next positioned view. This one has no width without toasts.
+    position: 'static',
+    maxWidth: '100%',
+    alignItems: 'center',
+    gap: sizes.s2,
+    pointerEvents: 'box-none',
+  },
 });

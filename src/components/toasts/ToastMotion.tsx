@@ -1,5 +1,5 @@
-import { type PropsWithChildren, type ReactNode, useEffect } from 'react';
-import { AccessibilityInfo, Platform } from 'react-native';
+import { createContext, type PropsWithChildren, type ReactNode, use, useEffect } from 'react';
+import { AccessibilityInfo, Platform, StyleSheet } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   FadeInDown,
@@ -7,6 +7,7 @@ import Animated, {
   FadeOutDown,
   FadeOutUp,
   LinearTransition,
+  type SharedValue,
   useAnimatedStyle,
   useSharedValue,
   withTiming,
@@ -14,6 +15,9 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 const swipeDistance = 24;
+
+/** How far down a column's toasts have moved from their place. */
+export const ToastShift = createContext<SharedValue<number> | undefined>(undefined);
 
 /** Slides a toast in from its screen edge; swiping towards that edge or sideways dismisses it. */
 export const ToastMotion = ({
@@ -25,6 +29,7 @@ export const ToastMotion = ({
   const isAtTop = placement === 'top';
   const x = useSharedValue(0);
   const y = useSharedValue(0);
+  const shift = use(ToastShift);
 
   useEffect(() => {
     // Other platforms announce it through the live region.
@@ -49,7 +54,7 @@ export const ToastMotion = ({
     });
 
   const moved = useAnimatedStyle(() => ({
-    transform: [{ translateX: x.get() }, { translateY: y.get() }],
+    transform: [{ translateX: x.get() }, { translateY: y.get() + (shift?.get() ?? 0) }],
   }));
 
   return (
@@ -57,7 +62,7 @@ export const ToastMotion = ({
       entering={(isAtTop ? FadeInUp : FadeInDown).duration(200)}
       exiting={(isAtTop ? FadeOutUp : FadeOutDown).duration(150)}
       layout={LinearTransition.duration(150)}
-      style={{ maxWidth: '100%' }}
+      style={styles.place}
       role="status"
       aria-live="polite"
     >
@@ -67,3 +72,6 @@ export const ToastMotion = ({
     </Animated.View>
   );
 };
+
+// In a browser, a toast fades out where it was first laid out, so that only what is inside may move.
+const styles = StyleSheet.create({ place: { maxWidth: '100%', pointerEvents: 'box-none' } });
