@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { sizes } from '@/components/theme/sizes';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { Pill } from './PillTab';
 
 type FilterPillsProps<Id> = {
@@ -20,6 +21,7 @@ export const FilterPills = <Id extends string>({
   onActivePillChange,
 }: FilterPillsProps<Id>) => (
   <View accessibilityRole="tablist" style={styles.row}>
+    <ClearOfToasts />
     {pills.map(({ id, label }) => (
       <Pill
         key={id}

@@ -22,6 +22,7 @@ import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBounda
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { sizes } from '@/components/theme/sizes';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { useOnTabPress } from '@/routing/useOnTabPress';
 import { ControlledPager } from './ControlledPager';
 import { FlatListWithScrollIntoView } from './FlatListWithScrollIntoView';
@@ -101,6 +102,7 @@ const PillNavigator = ({
     <NavigationContent>
       <View style={styles.fill}>
         <View style={tabBarWrapperStyle}>
+          <ClearOfToasts />
           <FlatListWithScrollIntoView
             data={items}
             selectedKey={shownKey}

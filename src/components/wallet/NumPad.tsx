@@ -4,6 +4,7 @@ import { Press } from '@/components/buttons/Press';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { usePressScale } from '@/components/buttons/usePressScale';
 import { Text2 } from '@/components/text/Text2';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { quickTap } from '@/platform/quickTap';
 import { useLatest } from '@/utilities/hooks';
 import { type NumPadKey, nextAmountText } from '@/wallet/amountText';
@@ -57,6 +58,7 @@ const Keys = ({ latest }: { latest: { current: NumPadProps } }) => {
   };
   return (
     <View style={[styles.pad, !isShort && styles.spaced]}>
+      <ClearOfToasts />
       {keys.map(key => (
         <NumPadButton
           key={key}

@@ -7,6 +7,7 @@ import type { WalletPosition } from '@/api/records/Wallet';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { sizes } from '@/components/theme/sizes';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { NumPad } from '@/components/wallet/NumPad';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { Box } from '@/platform/Box';
@@ -32,6 +33,7 @@ const QuickSwapSelectors = ({
   const { trackEvent } = useAnalytics();
   return (
     <View style={styles.shares}>
+      <ClearOfToasts />
       {shares.map(pct => (
         <ButtonV2
           key={pct}

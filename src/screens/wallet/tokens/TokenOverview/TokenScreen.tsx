@@ -9,6 +9,7 @@ import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { typeScale } from '@/components/theme/typeScale';
+import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
@@ -47,6 +48,7 @@ const TokenOverview = ({ route }: ScreenProps<'TokenOverview'>) => {
       </View>
       {swapIntent && (
         <View style={own.bar}>
+          <ClearOfToasts />
           <Button
             title="Swap"
             size="md"
