@@ -1,6 +1,7 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { Platform } from 'react-native';
 import { BackButton } from '@/components/screen/BackButton';
+import { topBarHeight } from '@/components/screen/useTopBar';
 import { fontFor } from '@/components/theme/fonts';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteName, RouteParameters } from '@/routing/routes';
@@ -29,9 +30,10 @@ const getTitleStyle = () => {
   return { fontSize: 17, fontFamily, fontWeight };
 };
 
-// Native headers add their own back button.
-const browserHeader: NativeStackNavigationOptions = {
-  headerLeft: ({ canGoBack }) => canGoBack && <BackButton />,
+// Native headers add their own back button, and have heights of their own.
+const getBrowserHeader = (backgroundColor: string): NativeStackNavigationOptions => {
+  const headerStyle = { backgroundColor, height: topBarHeight };
+  return { headerStyle, headerLeft: ({ canGoBack }) => canGoBack && <BackButton /> };
 };
 
 /** The default options of every stack. */
@@ -48,6 +50,6 @@ export const useDefaultStackScreenOptions = (): NativeStackNavigationOptions => 
     contentStyle: { backgroundColor: colors.bgAppStart },
     gestureEnabled: true,
     fullScreenGestureEnabled: true,
-    ...(Platform.OS === 'web' && browserHeader),
+    ...(Platform.OS === 'web' && getBrowserHeader(colors.bgNavBar)),
   };
 };

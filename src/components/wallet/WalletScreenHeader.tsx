@@ -1,5 +1,6 @@
 import { Platform, StyleSheet, View } from 'react-native';
 import { HeaderIcon } from '@/components/screen/HeaderIcon';
+import { topBarHeight } from '@/components/screen/useTopBar';
 import { Text2 } from '@/components/text/Text2';
 import { useGoBack } from '@/routing/useNavigationMethods';
 
@@ -30,7 +31,7 @@ export const WalletScreenHeader = ({
 };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', minHeight: 56 },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: topBarHeight },
   slot: { width: 40 },
   middle: { flex: 1, alignItems: 'center' },
   title: { maxWidth: '90%' },

@@ -29,7 +29,13 @@ const HeaderLeft = ({ user: fallback, quality, badness }: UserResult) => {
       <BackButton />
       <UserQualityButton user={user} quality={quality} badness={badness} />
       {!isAdmin && !isSuperAdmin && (
-        <Text2 accessibilityRole="header" size="xl" weight="semibold" numberOfLines={1} style={styles.name}>
+        <Text2
+          accessibilityRole="header"
+          size={width < 360 ? 'lg' : 'xl'}
+          weight="semibold"
+          numberOfLines={1}
+          style={styles.name}
+        >
           {resolveUsername(user)}
         </Text2>
       )}
