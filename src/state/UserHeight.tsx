@@ -7,18 +7,10 @@ type UserRow = {
   hideFollowsYou?: boolean;
   isFollowingViewer?: boolean;
   withNoWrapperStyles?: boolean;
-  showSocialProof?: boolean;
 };
 
 const keyOf = (row: UserRow) =>
-  [
-    row.zun,
-    row.hasAndShowsBio,
-    row.hideFollowsYou,
-    row.isFollowingViewer,
-    row.withNoWrapperStyles,
-    row.showSocialProof,
-  ].join('|');
+  [row.zun, row.hasAndShowsBio, row.hideFollowsYou, row.isFollowingViewer, row.withNoWrapperStyles].join('|');
 
 export const createUserHeights = () => {
   const heights = new Map<string, number>();

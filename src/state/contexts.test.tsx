@@ -22,7 +22,7 @@ it('remembers the tallest height of each kind of user row', () => {
   const { getUserHeight, setUserHeight } = createUserHeights();
   for (const height of [120, 100]) setUserHeight({ zun: 42, hasAndShowsBio: true }, height);
   expect(getUserHeight({ zun: 42, hasAndShowsBio: true })).toBe(120);
-  expect(getUserHeight({ zun: 42, hasAndShowsBio: true, showSocialProof: true })).toBeUndefined();
+  expect(getUserHeight({ zun: 42, hasAndShowsBio: true, hideFollowsYou: true })).toBeUndefined();
 });
 
 it('blurs the fields that are still registered', () => {

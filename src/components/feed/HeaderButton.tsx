@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { avatarDiameter } from '@/components/screen/DrawerAvatar';
 import { hitSlop } from '@/components/theme/hitSlop';
@@ -7,21 +7,18 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 
 const styles = StyleSheet.create({
   button: { width: avatarDiameter, height: avatarDiameter, alignItems: 'center', justifyContent: 'center' },
-  badge: { position: 'absolute', top: -2, right: -2, width: 8, height: 8, borderRadius: 4 },
 });
 
 export const HeaderButton = ({
   onPress,
   accessibilityLabel,
   haptics = false,
-  badge = false,
   style,
   children,
 }: {
   onPress: () => void;
   accessibilityLabel: string;
   haptics?: boolean;
-  badge?: boolean;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }) => {
@@ -36,7 +33,6 @@ export const HeaderButton = ({
       pressedStyle={{ backgroundColor: colors.bgFaint }}
     >
       {children}
-      {badge && <View style={[styles.badge, { backgroundColor: colors.textDanger }]} />}
     </Press>
   );
 };

@@ -34,13 +34,13 @@ test('a channel reply to external content names no author', () => {
 });
 
 test.each([
-  ['middle', 48, { left: 36, top: -24, bottom: 0 }],
-  ['end_continuous', 48, { left: 36, top: -24, height: 40 }],
+  ['middle', 48, { left: 36, top: 0, bottom: 0 }],
+  ['end_continuous', 48, { left: 36, top: 0, height: 16 }],
   ['start', 32, { left: 28, top: 16, bottom: 0 }],
-  ['top_root', 32, { left: 36, top: -24, height: 36 }],
-  ['angled_end', 48, { left: -4, top: -24, height: 40 }],
+  ['top_root', 32, { left: 36, top: 0, height: 36 }],
+  ['angled_end', 48, { left: -4, top: 0, height: 16 }],
 ] as const)('the thread line of %s at %i points', (position, diameter, stroke) => {
-  expect(threadLine(position, diameter, true).strokes).toEqual([stroke]);
+  expect(threadLine(position, diameter).strokes).toEqual([stroke]);
 });
 
 test('only a quib connected to the next by the thread line has no border', () => {

@@ -1,18 +1,14 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useGloballyCachedUser } from '@/api/users/users';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
-import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useUserHeight } from '@/state/UserHeight';
-import { toOneLine } from '@/utilities/text';
 import { Bio } from './Bio';
 import { FollowButton } from './FollowButton';
-import { getSocialProof } from './socialProof';
 import { UserDisplayNameUsername } from './UserDisplayNameUsername';
 import type { DisplayNameStyle } from './UserDisplayNameWithBadges';
 
@@ -28,7 +24,6 @@ type UserProps = {
   /** Called instead of opening the profile. */
   onUserPressCallback?: () => void;
   displayNameStyle?: DisplayNameStyle;
-  showSocialProof?: boolean;
   followButtonTextForFollowers?: string;
 };
 
@@ -44,25 +39,7 @@ const styles = StyleSheet.create({
     minHeight: 48,
   },
   names: { flex: 1 },
-  proof: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  proofText: { flexShrink: 1 },
 });
-
-const SocialProof = ({ user }: { user: UserRecord }) => {
-  const { colors } = useTheme();
-  // The follower is picked at random, so keep the pick until the record changes.
-  const [proof, setProof] = useState(() => ({ of: user, text: getSocialProof(user) }));
-  if (proof.of !== user) setProof({ of: user, text: getSocialProof(user) });
-  if (!proof.text) return <Text2 size="sm">{toOneLine(user.profile?.bio?.text ?? '')}</Text2>;
-  return (
-    <View style={styles.proof}>
-      <Octicons name="person-fill" size={16} color={colors.textFaint} />
-      <Text2 color="muted" style={styles.proofText}>
-        {proof.text}
-      </Text2>
-    </View>
-  );
-};
 
 /** A user's list row. */
 export const User = ({
@@ -74,7 +51,6 @@ export const User = ({
   userActionOverride,
   onUserPressCallback,
   displayNameStyle,
-  showSocialProof = false,
   followButtonTextForFollowers = 'Follow',
 }: UserProps) => {
   const { styles: atoms } = useTheme();
@@ -91,7 +67,6 @@ export const User = ({
     hideFollowsYou,
     isFollowingViewer: followsViewer,
     withNoWrapperStyles,
-    showSocialProof,
   };
   const followButton = (
     <FollowButton
@@ -127,7 +102,6 @@ export const User = ({
           {userActionOverride === undefined ? followButton : userActionOverride}
         </View>
         {showsBio && <Bio user={user} />}
-        {showSocialProof && <SocialProof user={user} />}
       </View>
     </Pressable>
   );

@@ -8,14 +8,12 @@ import { type ThreadPosition, threadLine } from './threadLine';
 export const QuibThreadLine = ({
   threadPosition,
   diameterOverride,
-  accountForQuibHeaderLabel,
 }: {
   threadPosition?: ThreadPosition;
   diameterOverride?: number;
-  accountForQuibHeaderLabel?: boolean;
 }) => {
   const { colors } = useTheme();
-  const { strokes, elbowLeft } = threadLine(threadPosition, diameterOverride, accountForQuibHeaderLabel);
+  const { strokes, elbowLeft } = threadLine(threadPosition, diameterOverride);
   return (
     <>
       {strokes.map(stroke => (

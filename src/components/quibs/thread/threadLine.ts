@@ -28,15 +28,9 @@ const nothing: ThreadLine = { strokes: [] };
 export const threadLine = (
   position: ThreadPosition | undefined,
   diameter = defaultThumbnailDiameter,
-  accountForQuibHeaderLabel = false,
 ): ThreadLine => {
   const column = sizes.s3 + diameter / 2;
-  const extension = accountForQuibHeaderLabel ? sizes.s6 : 0;
-  const line = (
-    end: { height: number } | { bottom: number },
-    left = column,
-    top = -extension,
-  ): ThreadLine => ({
+  const line = (end: { height: number } | { bottom: number }, left = column, top = 0): ThreadLine => ({
     strokes: [{ left, top, ...end }],
   });
 
@@ -49,13 +43,13 @@ export const threadLine = (
       return line({ bottom: 0 });
     case 'end_continuous':
     case 'end_disconnected':
-      return line({ height: sizes.s4 + extension });
+      return line({ height: sizes.s4 });
     case 'angled_continuous':
     case 'angled_continuous_with_show_more':
       return { ...line({ bottom: 0 }, column - indent), elbowLeft: column - indent - 1 };
     case 'angled_end':
       // The elbow continues from here.
-      return { ...line({ height: sizes.s4 + extension }, column - indent), elbowLeft: column - indent - 1 };
+      return { ...line({ height: sizes.s4 }, column - indent), elbowLeft: column - indent - 1 };
     case 'create_quib_inline_replying_to':
       return line({ bottom: -sizes.s5 }, column, sizes.s4);
     case 'top_root':

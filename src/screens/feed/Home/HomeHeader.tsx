@@ -1,9 +1,9 @@
 import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { FeedTopBar } from '@/components/feed/FeedTopBar';
 import { emitResetFeedShellState } from '@/components/feed/shell/resetFeedShellState';
 import { useMinimalShellHeaderTransform, useShellLayout } from '@/components/feed/shell/Shell';
+import { TopBar } from '@/components/screen/useTopBar';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { HomeInviteButton } from './HomeInviteButton';
@@ -26,7 +26,7 @@ const HomeHeaderWrapper = ({ children }: PropsWithChildren) => {
       style={[styles.header, { backgroundColor: colors.bgAppStart }, hideOnScrollStyle]}
     >
       <ClearOfToasts />
-      <FeedTopBar rightComps={<HomeInviteButton />} />
+      <TopBar title={null} rightIcon={<HomeInviteButton />} />
       {children}
       <View style={[styles.line, atoms.borderB]} />
     </Animated.View>
