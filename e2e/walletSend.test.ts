@@ -41,8 +41,8 @@ const waitingTransactions = async (app: App) => {
   return block.transactions;
 };
 
-/** Leaves a payment of USDC to the shop under way; blocks must be held. */
-const startPayment = async (page: Page, amount: string) => {
+/** Presses "Send" for a payment of USDC to the shop. */
+const pay = async (page: Page, amount: string) => {
   await press(page, 'Send');
   await page.getByRole('textbox').fill(shop);
   await press(page, `${shop.slice(0, 6)}...${shop.slice(-4)}`);
@@ -51,6 +51,11 @@ const startPayment = async (page: Page, amount: string) => {
   await press(page, 'Review');
   await see(page, shop);
   await press(page, 'Send');
+};
+
+/** Leaves a payment of USDC to the shop under way; blocks must be held. */
+const startPayment = async (page: Page, amount: string) => {
+  await pay(page, amount);
   await see(page, `${amount} USDC to`);
   await press(page, 'Close');
   await pendingRows(page).waitFor();
@@ -196,6 +201,29 @@ test('a pending payment is cancelled, sped up, or wins against its cancellation,
   await pendingRows(page).waitFor({ state: 'detached' });
   await see(page, '-8 USDC');
   expect(await app.chains.balanceOf(shop, dollars)).toBe(14_000_000n);
+});
+
+test("a payment is listed although the app was closed before the node's answer, and is paid once", async () => {
+  const app = await startApp();
+  const page = await openWallet(await app.open('/', { as: 'pilar' }));
+  await app.chains.hold();
+  await page.route('**/eth-rpc', async route => {
+    // The node takes the payment, but the app gets no answer.
+    if (route.request().postData()?.includes('eth_sendRawTransaction')) await route.fetch();
+    else await route.fallback();
+  });
+  await pay(page, '2');
+  await eventually(async () => expect(await waitingTransactions(app)).toHaveLength(1));
+
+  await page.goto(app.url);
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+  await press(await openWallet(page), tab(page, 'Activity'));
+  await pendingRows(page).waitFor();
+  await replace(app, page, 'Speed Up', 'Confirm');
+  await app.chains.release();
+  await see(page, 'Transaction speed up confirmed');
+  await pendingRows(page).waitFor({ state: 'detached' });
+  expect(await app.chains.balanceOf(shop, dollars)).toBe(2_000_000n);
 });
 
 test('activity loads on "Retry", and collectibles open down to their details', async () => {

@@ -1,20 +1,14 @@
 // The app's swap execution, against this backend's quotes and chains.
-import {
-  type Address,
-  encodeFunctionData,
-  erc20Abi,
-  type Hex,
-  maxUint256,
-  parseEther,
-  zeroAddress,
-} from 'viem';
+import { type Address, encodeFunctionData, erc20Abi, maxUint256, parseEther, zeroAddress } from 'viem';
 import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuote';
+import { setErrorReporter } from '@/errors/trackError';
 import { eventually } from '@/testing/eventually';
 import type { ReadClient } from '@/wallet/rpc/clients';
 import type { SwapIntent } from '@/wallet/swap/checkQuote';
 import { executeSwap, type SwapProgress, type SwapTools } from '@/wallet/swap/executeSwap';
 import { keyOf } from '../signIn/seededKeys';
 import { startBackend } from '../startBackend';
+import { asEmbeddedWallet } from '../testing/asEmbeddedWallet';
 import { signedIn } from '../testing/backendClient';
 import { chainControls } from '../testing/chainControls';
 import { acorn, base, ethereum, findAsset, usdc } from './assets';
@@ -74,13 +68,13 @@ const as = async (username: string) => {
       refusals: [] as string[],
       isInvalidated: false,
     };
+    setErrorReporter(({ message }) => seen.errors.push(message));
     const finished = executeSwap(firm, intent, {
-      createWalletClient: async () => wallet,
+      createWalletClient: async (_chain, onSigned) => asEmbeddedWallet(wallet, onSigned),
       getPublicClient: async () => wallet as unknown as ReadClient,
       addPendingTransaction: async added => {
-        const { nonce } = await wallet.getTransaction({ hash: added.txHash as Hex });
         seen.pending.push(added.txHash);
-        return { ...added, nonce, timestamp: 0 };
+        return () => seen.pending.pop();
       },
       removePendingTransaction: async hash => {
         seen.pending = seen.pending.filter(other => other !== hash);
@@ -168,7 +162,7 @@ test.each([
   const [firm, before] = [await quote(coinSale), await acorns()];
   await chains.hold();
   const { seen, finished } = start(firm);
-  await eventually(() => expect(seen.pending).toHaveLength(1));
+  await eventually(() => expect(seen.swapTxHash).toBeDefined());
   const original = await wallet.getTransaction({ hash: seen.swapTxHash! });
   const { hash, nonce, to, value, input, gas } = original;
   const replacement = await wallet.sendTransaction({

@@ -3,7 +3,6 @@ import { type Address, type Chain, createPublicClient, http, parseEther } from '
 import { publicActionsL2 } from 'viem/op-stack';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { eventually } from '@/testing/eventually';
-import type { BoundWalletClient } from '@/wallet/adapter';
 import { estimateFee } from '@/wallet/fees/estimateGas';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
@@ -18,6 +17,7 @@ import {
 import { type SendProgress, sendTransaction } from '@/wallet/transactions/sendTransaction';
 import { keyOf } from '../signIn/seededKeys';
 import { startBackend } from '../startBackend';
+import { asEmbeddedWallet } from '../testing/asEmbeddedWallet';
 import { backendClient, signedIn } from '../testing/backendClient';
 import { chainControls } from '../testing/chainControls';
 import { addressNamed, usdc } from './assets';
@@ -83,15 +83,14 @@ const setUp = async () => {
   const rpc = { getPublicClient, getL2PublicClient: getPublicClient } as unknown as EthereumRpc;
   const tools: ReplacementTools = {
     getPublicClient: rpc.getPublicClient,
-    createWalletClient: async chain => (await chains.walletOf('pilar', chain.id)) as BoundWalletClient,
+    createWalletClient: async (chain, onSigned) =>
+      asEmbeddedWallet(await chains.walletOf('pilar', chain.id), onSigned),
     estimateGas: transaction => estimateFee(rpc, async () => undefined, transaction),
     originals: new Map(),
     getPendingTransaction: txHash => records.get(txHash),
     addPendingTransaction: async added => {
-      const { nonce } = await chains.reader(added.chain.id).getTransaction({ hash: added.txHash as Address });
-      const record = { ...added, nonce, timestamp: 0 };
-      records.set(added.txHash, record);
-      return record;
+      records.set(added.txHash, { ...added, timestamp: 0 });
+      return async () => records.delete(added.txHash);
     },
     removePendingTransaction: async txHash => {
       records.delete(txHash);

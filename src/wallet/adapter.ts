@@ -46,6 +46,11 @@ export type WalletTransaction = {
 
 export type TypedData = { domain?: object; types: object; primaryType: string; message: object };
 
+export type SignedTransaction = { hash: Hex; nonce: number };
+
+/** The broadcast waits for it. Resolves to the undo, which is called if the transaction is refused for good. */
+export type OnSigned = (signed: SignedTransaction) => Promise<() => unknown>;
+
 export type BoundWalletClient = WalletClient<Transport, Chain, Account>;
 
 /** The interface of both the embedded wallet and outside wallet apps. */
@@ -68,5 +73,5 @@ export type WalletAdapter = {
   disconnect: (shouldLogOut?: boolean) => Promise<void>;
   checkIfInstalled: () => Promise<boolean>;
   /** For the app's own flows only: what it sends is never reviewed. */
-  createWalletClient: (chain: Chain) => Promise<BoundWalletClient>;
+  createWalletClient: (chain: Chain, onSigned?: OnSigned) => Promise<BoundWalletClient>;
 };

@@ -1,14 +1,15 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import type { Address, Chain, Hex } from 'viem';
 import { useWallet } from '@/account/Wallet';
+import { flushPersistedCache, persistChanges } from '@/api/cache/PersistedCacheProvider';
 import { useCachedData, useRetainedData } from '@/api/cache/useCachedData';
 import type { SwapQuote } from '@/api/records/SwapQuote';
 import type { SendMetadata } from '@/api/records/Wallet';
+import { trackError } from '@/errors/trackError';
+import { withTimeout } from '@/utilities/withTimeout';
 import type { RequesterContext } from './adapter';
 import { findChainDefinition } from './chains';
 import type { OutsideTransaction } from './review/readRequest';
-import type { EthereumRpc } from './rpc/createEthereumRpc';
-import { useEthereumRpc } from './rpc/EthereumRpc';
 
 /** What the app's own flows send. */
 export type OwnTransaction = {
@@ -22,7 +23,7 @@ export type OwnTransaction = {
   chain?: Chain;
 };
 
-/** A transaction that was handed to the embedded wallet and whose receipt hasn't been seen. */
+/** A transaction that the embedded wallet has signed and whose receipt hasn't been seen. */
 export type PendingTransaction = {
   address: string;
   chain: Chain;
@@ -31,11 +32,11 @@ export type PendingTransaction = {
   /** When it was added, in milliseconds. */
   timestamp: number;
   metadata: { type: 'misc'; context: RequesterContext } | SendMetadata | { type: 'swap'; quote: SwapQuote };
-  /** Absent when the node didn't know the transaction yet. */
+  /** Absent from some that an earlier version stored. */
   nonce?: number;
 };
 
-type NewTransaction = Omit<PendingTransaction, 'timestamp'>;
+export type NewTransaction = Omit<PendingTransaction, 'timestamp'> & { nonce: number };
 
 /** A chain definition doesn't survive the persisted cache, so only its id is kept. */
 type Entry = Omit<PendingTransaction, 'chain'> & { chainId: number };
@@ -57,15 +58,11 @@ const fromEntries = (entries: Entry[] = []) =>
     return chain ? [{ ...fields, chain }] : [];
   });
 
-/** Never rejects: the money is on its way, and a failure here would make the user pay again. */
-const findNonce = async ({ getPublicClient }: EthereumRpc, { chain, txHash }: NewTransaction) => {
-  try {
-    const client = await getPublicClient({ chain });
-    return (await client.getTransaction({ hash: txHash as Hex })).nonce;
-  } catch {
-    return undefined;
-  }
-};
+/** Also for an addition: the same payment, signed again with the same nonce, has the same hash. */
+const withoutHash = (entries: Entry[], txHash: string) => entries.filter(entry => entry.txHash !== txHash);
+
+/** The payment waits for it. */
+const longestWrite = 2000;
 
 /** Mounted once, at the root. A stuck transaction must stay listed while no screen shows it. */
 export const useRetainPendingTransactions = () => {
@@ -75,24 +72,29 @@ export const useRetainPendingTransactions = () => {
 /** The operations alone, for callers that don't show the list. */
 export const usePendingTransactionEdits = () => {
   const queryClient = useQueryClient();
-  const rpc = useEthereumRpc();
   const { address: custodyAddress, getAddress } = useWallet();
 
+  const removePendingTransaction = async (txHash: string) => {
+    edit(queryClient, entries => withoutHash(entries, txHash));
+    persistChanges(queryClient);
+    return txHash;
+  };
+
   return {
-    addPendingTransaction: async (added: NewTransaction) => {
-      const nonce = added.nonce ?? (await findNonce(rpc, added));
-      const transaction: PendingTransaction = { ...added, nonce, timestamp: Date.now() };
+    /** Resolves to the undo once the transaction is stored, so that it is listed even if the app is closed now. */
+    addPendingTransaction: async (added: NewTransaction): Promise<() => unknown> => {
       // After a sign-out the list is the next account's.
-      if (getAddress() === custodyAddress) edit(queryClient, entries => [...entries, toEntry(transaction)]);
-      return transaction;
+      if (getAddress() === custodyAddress) {
+        const entry = toEntry({ ...added, timestamp: Date.now() });
+        edit(queryClient, entries => [...withoutHash(entries, added.txHash), entry]);
+        await withTimeout(longestWrite, flushPersistedCache(queryClient)).catch(trackError);
+      }
+      return () => removePendingTransaction(added.txHash);
     },
     /** Reads the list as it is now, also long after the caller's last render. */
     getPendingTransaction: (txHash: string) =>
       fromEntries(queryClient.getQueryData<Entry[]>(key)).find(entry => entry.txHash === txHash),
-    removePendingTransaction: async (txHash: string) => {
-      edit(queryClient, entries => entries.filter(entry => entry.txHash !== txHash));
-      return txHash;
-    },
+    removePendingTransaction,
   };
 };
 

@@ -4,7 +4,7 @@ import { createQueue } from '@/utilities/createQueue';
 import type { RequestArguments } from '@/wallet/adapter';
 import { findDoubt, unlessUnsent } from '@/wallet/transactions/inDoubt';
 import { broadcast } from './broadcast';
-import { sendSigned, signNext } from './transactionOrder';
+import { type ChainTransactions, sendSigned, signNext } from './transactionOrder';
 import { withFilledTransactions } from './withFilledTransactions';
 
 const signed = serializeTransaction({ chainId: 8453, nonce: 4, maxFeePerGas: 2n });
@@ -89,6 +89,28 @@ test.each(['under way', 'refused'])('a transaction after a replacement that is %
   expect(sent).toEqual([state === 'refused' ? signed : replacement]);
   answer.resolve(keccak256(replacement));
   await replacing;
+});
+
+test.each<[string, unknown, string[], keyof typeof outcomes]>([
+  ['taken', hash, ['listed', 'asked'], 'sent'],
+  ['refused', noFunds, ['listed', 'asked', 'undone'], 'unsent'],
+  ['refused after it was replaced', noFunds, ['listed', 'asked'], 'in doubt'],
+])('a transaction is listed before a node has it: %s', async (name, answer, steps, outcome) => {
+  const transactions: ChainTransactions = { inTurn: createQueue(), sent: new Map() };
+  const seen: string[] = [];
+  const request = async ({ method }: RequestArguments) => {
+    if (method !== 'eth_sendRawTransaction') return null;
+    seen.push('asked');
+    if (name.endsWith('replaced')) transactions.sent.set(4, { signed: signWith(4), time: Date.now() });
+    return answer instanceof Error ? Promise.reject(answer) : answer;
+  };
+  const sending = sendSigned(transactions, signed, request, async listed => {
+    expect(listed).toEqual({ hash, nonce: 4 });
+    seen.push('listed');
+    return () => seen.push('undone');
+  });
+  expect(await unlessUnsent(sending).catch(() => undefined)).toEqual(outcomes[outcome]);
+  expect(seen).toEqual(steps);
 });
 
 test.each([

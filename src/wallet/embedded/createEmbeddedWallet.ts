@@ -6,7 +6,7 @@ import { productAnalytics } from '@/platform/productAnalytics';
 import { createQueue } from '@/utilities/createQueue';
 import { createStore } from '@/utilities/store';
 import { withTimeout } from '@/utilities/withTimeout';
-import type { EthereumProvider, RequestArguments, WalletConfig } from '@/wallet/adapter';
+import type { EthereumProvider, OnSigned, RequestArguments, WalletConfig } from '@/wallet/adapter';
 import { createEmitter } from '@/wallet/emitter';
 import { assertHex, toQuantity } from '@/wallet/hex';
 import { isChainRead, readSwitchTarget } from '@/wallet/methods';
@@ -182,7 +182,11 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
    * Signs in turn, and hands over the signed transaction beside the other requests: a node that doesn't answer must not
    * hold those up. Only the chain's next transaction waits for it, since the two would get the same nonce.
    */
-  const handleTransaction = async ({ method, params }: RequestArguments, chainId?: number) => {
+  const handleTransaction = async (
+    { method, params }: RequestArguments,
+    chainId?: number,
+    onSigned?: OnSigned,
+  ) => {
     const { provider } = await connect();
     const target = chainId === undefined ? state.get().chainId : toQuantity(chainId);
     const [transaction] = params as [{ nonce?: unknown }];
@@ -206,7 +210,7 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
     const run = async () => {
       const { sendSigned, signNext } = await import('./transactionOrder');
       const signed = hasNonce ? await sign() : await signNext(ofChain, sign, onItsChain);
-      return method === 'eth_signTransaction' ? signed : sendSigned(ofChain, signed, onItsChain);
+      return method === 'eth_signTransaction' ? signed : sendSigned(ofChain, signed, onItsChain, onSigned);
     };
     return hasNonce ? run() : ofChain.inTurn(run);
   };
@@ -215,9 +219,9 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
    * Sends a request on the given chain, or else on the current one. The whole app shares that chain, so requests
    * take turns: no switch can come between a request's own switch and its signature.
    */
-  const send = async (args: RequestArguments, chainId?: number) => {
+  const send = async (args: RequestArguments, chainId?: number, onSigned?: OnSigned) => {
     if (args.method === 'eth_sendTransaction' || args.method === 'eth_signTransaction')
-      return handleTransaction(args, chainId);
+      return handleTransaction(args, chainId, onSigned);
     const isSwitch = args.method === 'wallet_switchEthereumChain';
     const target = isSwitch ? readSwitchTarget(args.params) : chainId;
     const { provider } = await connect();
@@ -233,8 +237,8 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
     return answer;
   };
 
-  const requestOnChain = (args: RequestArguments, chainId?: number) =>
-    monitored(args.method, () => send(args, chainId));
+  const requestOnChain = (args: RequestArguments, chainId?: number, onSigned?: OnSigned) =>
+    monitored(args.method, () => send(args, chainId, onSigned));
 
   const provider: EthereumProvider = { ...events, request: args => requestOnChain(args) };
 
@@ -265,10 +269,12 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
     },
 
     /** The client stays on its chain, whatever the wallet is switched to meanwhile. */
-    createWalletClient: async (chain: Chain) => {
+    createWalletClient: async (chain: Chain, onSigned?: OnSigned) => {
       await send({ method: 'eth_chainId' }, chain.id);
       const address = assertHex(state.get().address);
-      return (await loadClients()).createProviderClient(chain, address, args => send(args, chain.id));
+      return (await loadClients()).createProviderClient(chain, address, args =>
+        send(args, chain.id, onSigned),
+      );
     },
 
     /** From now on every operation fails, also those that are under way. */

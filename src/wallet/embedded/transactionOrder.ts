@@ -1,10 +1,11 @@
 // Load this module with `await import`: its transaction parser would add 400 KB to the start-up scripts.
 import type { Hex } from 'viem';
-import { parseTransaction } from 'viem/utils';
+import { keccak256, parseTransaction } from 'viem/utils';
+import { trackError } from '@/errors/trackError';
 import type { createQueue } from '@/utilities/createQueue';
-import type { EthereumProvider } from '@/wallet/adapter';
+import type { EthereumProvider, OnSigned } from '@/wallet/adapter';
 import { toQuantity } from '@/wallet/hex';
-import { findDoubt } from '@/wallet/transactions/inDoubt';
+import { findDoubt, TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
 import { broadcast } from './broadcast';
 
 /** The transactions that the wallet sends on one chain. */
@@ -52,18 +53,34 @@ export const signNext = async (
   return nonce === counted ? signed : sign({ nonce: toQuantity(nonce) });
 };
 
-export const sendSigned = async ({ sent }: ChainTransactions, signed: Hex, request: Request) => {
+/** The transaction goes out even if it couldn't be recorded. */
+const noUndo = (error: unknown) => {
+  trackError(error);
+  return () => {};
+};
+
+export const sendSigned = async (
+  { sent }: ChainTransactions,
+  signed: Hex,
+  request: Request,
+  onSigned: OnSigned = async () => () => {},
+) => {
   const nonce = nonceOf(signed);
+  const hash = keccak256(signed);
   const replaced = sent.get(nonce);
   // Before a node has it, so that nothing sends again what this one replaces.
   sent.set(nonce, { signed, time: Date.now() });
+  const undo = await onSigned({ hash, nonce }).catch(noUndo);
   try {
     return await broadcast(request, signed);
   } catch (error) {
-    if (!findDoubt(error)) {
-      if (replaced) sent.set(nonce, replaced);
-      else sent.delete(nonce);
-    }
+    if (findDoubt(error)) throw error;
+    // Refused because of its replacement, which may be the same payment with a higher fee.
+    if (sent.get(nonce)?.signed !== signed)
+      throw new TransactionInDoubtError({ hash, nonce }, { cause: error });
+    if (replaced) sent.set(nonce, replaced);
+    else sent.delete(nonce);
+    undo();
     throw error;
   }
 };

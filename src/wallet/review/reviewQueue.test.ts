@@ -32,8 +32,9 @@ const sign = (data: unknown) => ({ method: 'eth_signTypedData_v4', params: [from
 const setUp = () => {
   const fake = createFakeWalletService();
   const wallet = fake.openWallet();
+  const onSigned = jest.fn(async () => () => {});
   const onSent = jest.fn();
-  const queue = createReviewQueue(wallet, { context, onSent });
+  const queue = createReviewQueue(wallet, { context, onSigned, onSent });
   const held = (index = 0) =>
     eventually(() => {
       const request = queue.state.get().held[index];
@@ -43,7 +44,7 @@ const setUp = () => {
   /** Resolves to the answer or to the error. */
   const ask = (args: { method: string; params?: unknown }) =>
     queue.provider.request(args).catch(error => error);
-  return { ...fake, wallet, queue, onSent, held, ask, close: queue.open() };
+  return { ...fake, wallet, queue, onSigned, onSent, held, ask, close: queue.open() };
 };
 
 test.each([
@@ -52,7 +53,7 @@ test.each([
   sign(note('{"to":"friend"}')),
   { method: 'personal_sign', params: ['0x6869', from] },
 ])('$method reaches the wallet only when approved, and only once', async request => {
-  const { answer, broadcast, ask, held, queue, onSent } = setUp();
+  const { answer, broadcast, ask, held, queue, onSigned, onSent } = setUp();
   const answered = ask(request);
   const { approve, reject } = await held();
   expect(answer).not.toHaveBeenCalled();
@@ -66,7 +67,9 @@ test.each([
     [isSent ? { ...request, method: 'eth_signTransaction' } : request],
   ]);
   expect(broadcast).toHaveBeenCalledTimes(isSent ? 1 : 0);
-  expect(onSent).toHaveBeenCalledTimes(isSent ? 1 : 0);
+  const approved = { transaction: request.params[0], chainId: 10, context };
+  expect(onSigned.mock.calls).toMatchObject(isSent ? [[approved, { hash: txHash, nonce: 0 }]] : []);
+  expect(onSent.mock.calls).toMatchObject(isSent ? [[approved, txHash]] : []);
   expect(queue.state.get().held).toEqual([]);
 });
 
@@ -122,7 +125,10 @@ test('each request is sent on the chain that was current when it came in', async
 
   await Promise.all([first.approve(), wallet.provider.request(switchTo('0x1')), second.approve()]);
   expect(answer.mock.calls).toMatchObject([[{ chainId: '0x2105' }], [{ chainId: '0xa' }]]);
-  expect(onSent.mock.calls).toMatchObject([[{ chainId: 8453, txHash, context }], [{ chainId: 10 }]]);
+  expect(onSent.mock.calls).toMatchObject([
+    [{ chainId: 8453, context }, txHash],
+    [{ chainId: 10 }, txHash],
+  ]);
 });
 
 test('a request fails and leaves when the wallet cannot switch back', async () => {

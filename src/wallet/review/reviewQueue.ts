@@ -2,7 +2,13 @@ import type { Address, Hex } from 'viem';
 import { logInDevOnly } from '@/errors/devLog';
 import { monitoring } from '@/platform/monitoring';
 import { createStore } from '@/utilities/store';
-import type { EthereumProvider, RequestArguments, RequesterContext } from '@/wallet/adapter';
+import type {
+  EthereumProvider,
+  OnSigned,
+  RequestArguments,
+  RequesterContext,
+  SignedTransaction,
+} from '@/wallet/adapter';
 import { userRejectedError } from '@/wallet/providerErrors';
 import { findDoubt } from '@/wallet/transactions/inDoubt';
 import { type OutsideTransaction, type ReviewedRequest, readRequest } from './readRequest';
@@ -20,19 +26,22 @@ export type PendingWalletRequest = {
   reject: () => void;
 };
 
-export type SentTransaction = {
+export type ApprovedTransaction = {
   transaction: OutsideTransaction;
   chainId: number;
-  txHash: Hex;
   context: RequesterContext;
 };
 
-type Requester = { context: RequesterContext; onSent: (sent: SentTransaction) => void };
+type Requester = {
+  context: RequesterContext;
+  onSigned: (approved: ApprovedTransaction, signed: SignedTransaction) => ReturnType<OnSigned>;
+  onSent: (approved: ApprovedTransaction, txHash: Hex) => void;
+};
 
 type ReviewedWallet = {
   provider: EthereumProvider;
   connect: () => Promise<Address>;
-  requestOnChain: (args: RequestArguments, chainId: number) => Promise<unknown>;
+  requestOnChain: (args: RequestArguments, chainId: number, onSigned?: OnSigned) => Promise<unknown>;
 };
 
 let lastId = 0;
@@ -59,13 +68,17 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
         });
 
       const forward = async () => {
+        if (request.method !== 'eth_sendTransaction') {
+          resolve(await wallet.requestOnChain(request, chainId));
+          return;
+        }
+        const approved = { transaction: request.params[0], chainId, context };
         // A hash promises no receipt, whereas an error would invite the requester to ask for the payment again.
-        const answer = await wallet
-          .requestOnChain(request, chainId)
+        const txHash = await wallet
+          .requestOnChain(request, chainId, signed => requester.onSigned(approved, signed))
           .catch(error => findDoubt(error)?.hash ?? Promise.reject(error));
-        resolve(answer);
-        if (request.method !== 'eth_sendTransaction') return;
-        requester.onSent({ transaction: request.params[0], chainId, txHash: answer as Hex, context });
+        resolve(txHash);
+        requester.onSent(approved, txHash as Hex);
       };
 
       const held: PendingWalletRequest = {

@@ -1,9 +1,11 @@
+import type { Hex } from 'viem';
 import { trackError } from '@/errors/trackError';
 import { sleep } from '@/utilities/scheduling';
-import { findChainDefinition } from '@/wallet/chains';
+import type { SignedTransaction } from '@/wallet/adapter';
+import { getChainDefinition } from '@/wallet/chains';
 import { usePendingTransactionEdits } from '@/wallet/pendingTransactions';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
-import type { SentTransaction } from './reviewQueue';
+import type { ApprovedTransaction } from './reviewQueue';
 
 const pauseBeforeReceipt = 200;
 
@@ -12,20 +14,26 @@ export const useWatchSentTransaction = () => {
   const { addPendingTransaction, removePendingTransaction } = usePendingTransactionEdits();
   const { getPublicClient } = useEthereumRpc();
 
-  const watch = async ({ transaction, chainId, txHash, context }: SentTransaction) => {
-    const chain = findChainDefinition(chainId);
-    if (!chain) throw new Error('[EmbeddedWallet] No chain');
-    await addPendingTransaction({
-      address: transaction.from,
-      chain,
-      txHash,
-      request: { method: 'eth_sendTransaction', params: [transaction] },
-      metadata: { type: 'misc', context },
-    });
+  const watch = async ({ chainId }: ApprovedTransaction, txHash: Hex) => {
     await sleep(pauseBeforeReceipt);
-    await (await getPublicClient({ chain })).waitForTransactionReceipt({ hash: txHash });
+    const reader = await getPublicClient({ chain: getChainDefinition(chainId) });
+    await reader.waitForTransactionReceipt({ hash: txHash });
     await removePendingTransaction(txHash);
   };
 
-  return (sent: SentTransaction) => void watch(sent).catch(trackError);
+  return {
+    onSigned: async (
+      { transaction, chainId, context }: ApprovedTransaction,
+      { hash, nonce }: SignedTransaction,
+    ) =>
+      addPendingTransaction({
+        address: transaction.from,
+        chain: getChainDefinition(chainId),
+        txHash: hash,
+        nonce,
+        request: { method: 'eth_sendTransaction', params: [transaction] },
+        metadata: { type: 'misc', context },
+      }),
+    onSent: (approved: ApprovedTransaction, txHash: Hex) => void watch(approved, txHash).catch(trackError),
+  };
 };

@@ -12,6 +12,7 @@ import type { ReadClient } from '@/wallet/rpc/clients';
 import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
 import { followTransaction } from '@/wallet/transactions/followTransaction';
 import { unlessUnsent } from '@/wallet/transactions/inDoubt';
+import { sendListed } from '@/wallet/transactions/sendListed';
 import type { TransactionTools } from '@/wallet/transactions/tools';
 import { checkQuote, type SwapIntent } from './checkQuote';
 import { allowanceAbi, permit2Address } from './contracts';
@@ -122,19 +123,10 @@ const sendAndFollow = async (
   tools: SwapTools,
 ) => {
   const from = wallet.account.address;
-  const { hash, nonce } = await unlessUnsent(wallet.sendTransaction(request));
+  const metadata = { type: 'swap', quote } as const;
+  const { hash, nonce } = await sendListed(tools, { address: from, chain: wallet.chain, request, metadata });
   tools.onProgress({ swapTxHash: hash });
-  const record = await tools
-    .addPendingTransaction({
-      address: from,
-      chain: wallet.chain,
-      txHash: hash,
-      nonce,
-      request,
-      metadata: { type: 'swap', quote },
-    })
-    .catch(tools.trackError);
-  const outcome = await followTransaction(reader, { ...request, hash, from, nonce: record?.nonce });
+  const outcome = await followTransaction(reader, { ...request, hash, from, nonce });
   await tools.removePendingTransaction(hash).catch(tools.trackError);
   tools.invalidateHoldings();
   return outcome;

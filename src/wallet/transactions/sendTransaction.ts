@@ -5,7 +5,7 @@ import type { InputOf } from '@/api/operations/operations';
 import { trackError } from '@/errors/trackError';
 import type { TxData } from './buildSend';
 import { followTransaction } from './followTransaction';
-import { unlessUnsent } from './inDoubt';
+import { sendListed } from './sendListed';
 import type { TransactionTools } from './tools';
 
 export type TxState = 'pending' | 'succeeded' | 'reverted' | 'error-sending' | 'error-monitoring';
@@ -38,8 +38,7 @@ export const sendTransaction = async (
   let txHash: Hex;
   let nonce: number | undefined;
   try {
-    const wallet = await tools.createWalletClient(chain);
-    ({ hash: txHash, nonce } = await unlessUnsent(wallet.sendTransaction({ to, value, data })));
+    ({ hash: txHash, nonce } = await sendListed(tools, { address: account, chain, request, metadata }));
   } catch (error) {
     report({ txState: 'error-sending' });
     return trackFailure('sending', 'error sending wallet transaction', error);
@@ -49,13 +48,10 @@ export const sendTransaction = async (
   tools
     .recordTransaction({ params: { ethAddress: account, ethChainId: chainId, ethTxHash: txHash, metadata } })
     .catch(trackError);
-  const record = await tools
-    .addPendingTransaction({ address: account, chain, txHash, nonce, request, metadata })
-    .catch(trackError);
 
   try {
     const reader = await tools.getPublicClient({ chain });
-    const sent = { hash: txHash, from: account, to, value, data, nonce: record?.nonce };
+    const sent = { hash: txHash, from: account, to, value, data, nonce };
     const hasSucceeded = (await followTransaction(reader, sent)).status === 'succeeded';
     await tools.removePendingTransaction(txHash).catch(trackError);
     report({ txState: hasSucceeded ? 'succeeded' : 'reverted', txHash });

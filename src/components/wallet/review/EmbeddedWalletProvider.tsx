@@ -32,15 +32,18 @@ export const EmbeddedWalletProvider = ({
   const root = useRootEmbeddedWallet();
   const core = useEmbeddedWalletCore();
   const { trackEvent } = useAnalytics();
-  const onSent = useWatchSentTransaction();
-  const openQueue = () => ({ owner: core, queue: createReviewQueue(core, { context, onSent }) });
+  const { onSigned, onSent } = useWatchSentTransaction();
+  const openQueue = () => ({ owner: core, queue: createReviewQueue(core, { context, onSigned, onSent }) });
   const [{ owner, queue }, setQueue] = useState(openQueue);
   // This provider may outlive an account; what that account had waiting is rejected.
   if (owner !== core) setQueue(openQueue());
   const [dryRunMode, setDryRunMode] = useState(false);
   const [debugBlockNumber, setDebugBlockNumber] = useState<number>();
 
-  useLayoutEffect(() => queue.setRequester({ context, onSent }), [queue, context, onSent]);
+  useLayoutEffect(
+    () => queue.setRequester({ context, onSigned, onSent }),
+    [queue, context, onSigned, onSent],
+  );
   useEffect(() => queue.open(), [queue]);
 
   const operations = createReviewedOperations(queue.provider, core.connect, trackEvent);

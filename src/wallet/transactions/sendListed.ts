@@ -1,0 +1,26 @@
+import type { Hex } from 'viem';
+import type { NewTransaction, OwnTransaction } from '@/wallet/pendingTransactions';
+import { unlessUnsent } from './inDoubt';
+import type { TransactionTools } from './tools';
+
+type ListedTransaction = Pick<NewTransaction, 'address' | 'chain' | 'metadata'> & { request: OwnTransaction };
+
+/**
+ * Sends a transaction that is listed as pending from its signature on: a node may take most of a minute to answer, and
+ * the app may be closed by then. Rejects only if the transaction was certainly not sent.
+ */
+export const sendListed = async (
+  {
+    createWalletClient,
+    addPendingTransaction,
+  }: Pick<TransactionTools, 'createWalletClient' | 'addPendingTransaction'>,
+  { chain, request, ...record }: ListedTransaction,
+): Promise<{ hash: Hex; nonce?: number }> => {
+  let nonce: number | undefined;
+  const client = await createWalletClient(chain, signed => {
+    nonce = signed.nonce;
+    return addPendingTransaction({ ...record, chain, request, txHash: signed.hash, nonce });
+  });
+  const { hash } = await unlessUnsent(client.sendTransaction({ ...request, account: client.account }));
+  return { hash, nonce };
+};
