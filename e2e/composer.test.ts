@@ -100,6 +100,8 @@ test('a thread with mentions, a channel, a picture, a video and a link is undone
   await seeNo(page, 'Quib now');
   await publish(page, 'Quib all');
   await see(page, 'Supper by the sea');
+  // It would open the preview, and publish the thread again.
+  await eventually(async () => expect(await page.evaluate('navigation.canGoForward')).toBe(false));
   await page.goBack();
   // A page outside the app would have its tabs too.
   await button(page, 'New quib').waitFor();

@@ -1,6 +1,11 @@
 const library = require('../../node_modules/@react-navigation/native/lib/module/createMemoryHistory.js');
-const { countStepsBack, findEntry } = require('../../src/routing/browserEntries');
+const { findEntry, placeOf } = require('../../src/routing/browserEntries');
 const { navigationContainer } = require('../../src/routing/navigationActions');
+const { sleep } = require('../../src/utilities/scheduling');
+
+const maxAttempts = 5;
+/** In milliseconds: long enough for the browser to carry out the presses of Back that it has queued. */
+const restTime = 50;
 
 /**
  * The navigation's link to the browser's history. When screens close, the library looks for the last entry with the
@@ -8,21 +13,59 @@ const { navigationContainer } = require('../../src/routing/navigationActions');
  */
 exports.createMemoryHistory = () => {
   const history = library.createMemoryHistory();
+  const { push, replace } = history;
   const go = history.go.bind(history);
-  let distance;
+  const listen = history.listen.bind(history);
+  let isClosing = false;
+  let write = replace;
+  /** How often the app itself is moving through the history, and the end of it. */
+  let moves = 0;
+  let lastMove = Promise.resolve();
 
-  const backIndex = () => {
+  /** Presses of Back that come at the same time lead `go` astray, so it may take several attempts. */
+  const travelTo = async index => {
+    for (let attempt = 1; ; attempt++) {
+      try {
+        return await go(index - history.index);
+      } catch (error) {
+        if (attempt === maxAttempts) throw error;
+        await sleep(restTime);
+      }
+    }
+  };
+
+  const close = async () => {
     const entries = Array.from({ length: history.index + 1 }, (_, index) =>
-      countStepsBack(history.get(index).state),
+      placeOf(history.get(index).state),
     );
-    distance = findEntry(countStepsBack(navigationContainer.getRootState()), entries) - history.index;
-    // The library then calls `go` at once, with the number of closed screens. It may only have to stay.
-    return -1;
+    const { index, isNew } = findEntry(placeOf(navigationContainer.getRootState()), entries);
+    await travelTo(index);
+    // The library now replaces the entry with the screen in front.
+    if (isNew) write = push;
   };
-  const goThere = count => {
-    const steps = distance ?? count;
-    distance = undefined;
-    return go(steps);
-  };
-  return Object.assign(history, { backIndex, go: goThere });
+
+  return Object.assign(history, {
+    backIndex: () => {
+      // The library then calls `go` at once, with the number of closed screens.
+      isClosing = true;
+      return -1;
+    },
+    go: count => {
+      const target = history.index + count;
+      const move = isClosing ? close : () => travelTo(target);
+      isClosing = false;
+      moves += 1;
+      const moving = lastMove.then(move).finally(() => {
+        moves -= 1;
+      });
+      lastMove = moving.catch(() => {});
+      return moving;
+    },
+    replace: entry => {
+      const writeOnce = write;
+      write = replace;
+      writeOnce(entry);
+    },
+    listen: listener => listen(() => moves || listener()),
+  });
 };

@@ -38,14 +38,23 @@ it.each([
   expect(countStepsBack(state as unknown as NavigationState)).toBe(steps);
 });
 
+/** Each entry is the screen's name and its depth. */
+const places = (...entries: string[]) =>
+  entries.map(entry => ({ screen: entry.slice(0, -1), steps: Number(entry.at(-1)) }));
+
 it.each([
-  ['one screen closes', 1, [0, 1, 2], 1],
-  ['all close', 0, [0, 1, 2, 3], 0],
-  ['two close and one opens', 1, [0, 1, 2], 1],
-  ['one closes and one opens', 1, [0, 1], 1],
-  ['the upper of two that opened at once closes', 1, [0, 2], 1],
-  ['an earlier tab went deeper', 1, [0, 1, 2, 3, 1, 2], 4],
-  ['the page was reloaded', 0, [1], 0],
-])('finds the entry when %s', (_, stepsBack, entries, place) => {
-  expect(findEntry(stepsBack, entries)).toBe(place);
+  ['one screen closes', 'quib1', ['feed0', 'quib1', 'user2'], { index: 1, isNew: false }],
+  ['all close', 'feed0', ['feed0', 'quib1', 'user2', 'quibs3'], { index: 0, isNew: false }],
+  ['two close and one opens', 'quib1', ['feed0', 'composer1', 'preview2'], { index: 0, isNew: true }],
+  ['the menu closes and a screen opens', 'settings1', ['feed0', 'feed1'], { index: 1, isNew: false }],
+  ['the upper of two that opened at once closes', 'quib1', ['feed0', 'user2'], { index: 0, isNew: true }],
+  [
+    'an earlier tab went deeper',
+    'search1',
+    ['feed0', 'quib1', 'user2', 'quibs3', 'search1', 'user2'],
+    { index: 4, isNew: false },
+  ],
+  ['the page was reloaded', 'feed0', ['quib1'], { index: 0, isNew: false }],
+])('finds the entry when %s', (_, front, entries, found) => {
+  expect(findEntry(places(front)[0]!, places(...entries))).toEqual(found);
 });

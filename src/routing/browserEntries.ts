@@ -1,4 +1,4 @@
-import type { NavigationState, PartialState } from '@react-navigation/native';
+import { findFocusedRoute, type NavigationState, type PartialState } from '@react-navigation/native';
 
 type State = NavigationState | PartialState<NavigationState>;
 
@@ -11,11 +11,22 @@ export const countStepsBack = ({ routes, index = routes.length - 1, history }: S
   return open.reduce((steps, { state }) => steps + (state ? countStepsBack(state) : 0), own);
 };
 
+/** The screen in front, and the steps back from it. */
+type Place = { screen?: string; steps: number };
+
+export const placeOf = (state: State): Place => ({
+  screen: findFocusedRoute(state)?.key,
+  steps: countStepsBack(state),
+});
+
 /**
- * Finds the browser's entry for the screen in front after others have closed, given the steps back from that screen
- * and from each entry up to the current one. A screen that opened in the same step replaces the first closed one.
+ * Finds the browser's entry to return to after screens have closed, among those up to the current one. A screen that
+ * opened in the same step gets a new entry on top of it, so that Forward can't open the closed ones again: one of them
+ * may have published something.
  */
-export const findEntry = (stepsBack: number, entries: readonly number[]) => {
-  const index = entries.findLastIndex(steps => steps <= stepsBack);
-  return entries[index] === stepsBack ? index : Math.min(index + 1, entries.length - 1);
+export const findEntry = ({ screen, steps }: Place, entries: readonly Place[]) => {
+  const index = entries.findLastIndex(entry => entry.steps <= steps);
+  const isThere = index === entries.length - 1 || entries[index]?.screen === screen;
+  const below = isThere ? -1 : entries.findLastIndex(entry => entry.steps < steps);
+  return below < 0 ? { index: Math.max(index, 0), isNew: false } : { index: below, isNew: true };
 };
