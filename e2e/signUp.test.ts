@@ -215,6 +215,12 @@ test('back leads to no step of a cancelled sign-up', async () => {
   await press(page, 'Skip phone verification →');
   await press(page, 'Continue');
   await see(page, 'Pick a username');
+  await fill(page, 'leaving');
+  for (const presses of ['history.go(-2)', 'history.back(); history.back()']) {
+    await page.evaluate(presses);
+    await press(page, 'Stay');
+    expect(await page.getByRole('textbox').last().inputValue()).toBe('leaving');
+  }
   await press(page, 'Close');
   await press(page, 'Leave');
   await page.getByRole('button', { name: 'Create account' }).waitFor();

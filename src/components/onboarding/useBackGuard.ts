@@ -1,7 +1,7 @@
 import { useIsFocused, useNavigation, usePreventRemove } from '@react-navigation/native';
 
-/** The user's back actions. Any other removal is the app navigating. */
-const backActions = ['GO_BACK', 'POP', 'POP_TO', 'POP_TO_TOP'];
+/** The user's back actions; a browser going back by several screens resets. Any other removal is the app navigating. */
+const backActions = ['GO_BACK', 'POP', 'POP_TO', 'POP_TO_TOP', 'RESET'];
 
 type MayLeave = () => boolean | Promise<boolean>;
 
