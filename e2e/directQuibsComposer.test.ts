@@ -47,6 +47,11 @@ test('a text from a link, a mention, and a link with its preview', async () => {
   expect((await received(1)).message).toBe('Morning');
   expect(await field(page).inputValue()).toBe('');
   await button(page, 'Conversation details').waitFor();
+  await page.goBack();
+  await field(page).waitFor({ state: 'detached' });
+  await page.goForward();
+  await field(page).waitFor();
+  expect(await field(page).inputValue()).toBe('');
 
   // Starts with the text that was just sent.
   await field(page).fill('Morning again, ');

@@ -1,3 +1,4 @@
+import { CommonActions, useNavigation } from '@react-navigation/native';
 import { type ComponentProps, Suspense, useRef, useState } from 'react';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { isScreenLevelError } from '@/components/screen/buildScreen';
@@ -47,6 +48,13 @@ export const ConversationView = ({
 }: ConversationViewProps) => {
   const [replyTo, setReplyTo] = useState<ReplyTarget>();
   const messagesListRef = useRef<MessagesListHandle>(null);
+  const navigation = useNavigation();
+
+  const finishSending = () => {
+    messagesListRef.current?.scrollToEnd(true);
+    // Otherwise the browser's Forward would fill in the sent text again.
+    if (intentText) navigation.dispatch(CommonActions.setParams({ intentText: undefined }));
+  };
 
   return (
     <KeyboardAvoider>
@@ -68,7 +76,7 @@ export const ConversationView = ({
         replyTo={replyTo?.directQuib}
         onDismissReplyTo={() => setReplyTo(undefined)}
         onBeforeSend={() => messagesListRef.current?.prepareForNewMessage()}
-        onAfterSend={() => messagesListRef.current?.scrollToEnd(true)}
+        onAfterSend={finishSending}
       />
     </KeyboardAvoider>
   );
