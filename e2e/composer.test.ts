@@ -2,7 +2,17 @@ import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { accessibilityViolations } from './accessibility';
 import { type App, startApp } from './startApp';
-import { button, eventually, holdRequests, loseNextResponse, press, see, seeHome, seeNo } from './steps';
+import {
+  button,
+  eventually,
+  holdRequests,
+  loseNextResponse,
+  press,
+  restingBox,
+  see,
+  seeHome,
+  seeNo,
+} from './steps';
 import { waitUntilStored } from './storage';
 
 const field = (page: Page) => page.getByRole('textbox', { name: /happening|another quib/ }).last();
@@ -331,7 +341,8 @@ test('unsuitable files are refused, and a pasted picture goes out when the previ
   expect(await pasteSoup(page)).toBe('taken');
   await button(page, 'Remove image').waitFor();
   await press(page, 'Quib');
-  // Forced, because the previewed quib leaves all taps to what holds it.
+  // Forced, because the previewed quib leaves all taps to what holds it. That doesn't wait for the screen's slide.
+  await restingBox(button(page, 'Show more'));
   await button(page, 'Show more').click({ force: true });
   await see(page, /the end$/);
   await eventually(async () => {
