@@ -23,7 +23,7 @@ export const AnimatedPressableCircle = ({
   accessibilityLabel: string;
   children: ReactNode;
 }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const scale = useSharedValue(1);
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   return (

@@ -56,7 +56,7 @@ const OptionRow = ({
   isFirst: boolean;
   isLast: boolean;
 }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const color = destructive ? colors.textDanger : colors.textDefault;
   const name = subLabel ? `${label}, ${subLabel}` : label;
   return (

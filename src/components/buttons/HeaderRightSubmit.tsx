@@ -19,7 +19,7 @@ export const HeaderRightSubmit = ({
   style,
   ...props
 }: HeaderRightSubmitProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <Press
       {...props}

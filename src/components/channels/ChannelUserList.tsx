@@ -34,7 +34,7 @@ export const ChannelUserSearch = ({
   children,
   ...field
 }: PropsWithChildren<{ value: string; onChangeText: (text: string) => void }>) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <View style={[atoms.borderB, styles.search]}>
       <SearchInput

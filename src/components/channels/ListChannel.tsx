@@ -65,7 +65,7 @@ export const ListChannel = ({
   onFollowCallback,
   onPressCallback,
 }: ListChannelProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const channel = useGloballyCachedChannel({ fallback });
   const navigate = useNavigate();
   const isVertical = style === 'notification-vertical';

@@ -18,7 +18,7 @@ import { useComposerActionRun } from './useComposerActionRun';
 type HeaderProps = { name?: string; url?: string; onCancelPress: () => void };
 
 export const ComposerActionHeader = ({ name, url, onCancelPress }: HeaderProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <View style={[styles.header, atoms.borderB]}>
       <View style={styles.cancel}>
@@ -92,7 +92,7 @@ const Run = ({
   onCreateQuib,
   onErrorMessageAck,
 }: ContentProps & { url: string }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { name } = useComposerAction({ actionUrl: withoutQuery(url) }).data.result.action;
   const { formUrl, error } = useComposerActionRun(url, quib);
   const [hasLoaded, setHasLoaded] = useState(false);

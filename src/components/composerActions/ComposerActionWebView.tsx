@@ -44,7 +44,7 @@ export const ComposerActionWebView = ({
   onCreateQuib,
 }: ComposerActionWebViewProps) => {
   useMarkWebViewCacheDirty();
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const toast = useToast();
   const { navigate } = useUnmediatedNavigation();

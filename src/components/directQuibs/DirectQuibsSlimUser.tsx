@@ -29,7 +29,7 @@ export const DirectQuibsSlimUser = ({
   isSelected,
   disabled = false,
 }: DirectQuibsSlimUserProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const user = useGloballyCachedUser({ fallback });
   const push = usePush();
   return (

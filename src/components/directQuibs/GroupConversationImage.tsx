@@ -21,7 +21,7 @@ export const GroupConversationImage = ({
   width,
   height,
 }: GroupConversationImageProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const corners = { full: styles.round, lg: atoms.roundedLg };
   const box = { width: width || diameter, height: height || diameter };
   const glyphSize = box.height === 56 ? 28 : box.height / 1.75;

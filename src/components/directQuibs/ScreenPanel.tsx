@@ -6,7 +6,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { useOnMount } from '@/utilities/hooks';
 
 const Card = ({ style, children }: PropsWithChildren<{ style: StyleProp<ViewStyle> }>) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const progress = useSharedValue(0);
   useOnMount(() => progress.set(withTiming(1, { duration: 150 })));
   const entrance = useAnimatedStyle(() => ({

@@ -15,7 +15,7 @@ import { usePush } from '@/routing/useNavigationMethods';
 import { StarterPackArt, StarterPackTile } from './starterPackPieces';
 
 const CreateStarterPackPressable = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const push = usePush();
   const create = () => {
@@ -54,7 +54,7 @@ const CreateStarterPackPressable = () => {
 };
 
 const StarterPackRow = ({ pack, isOnProfile }: { pack: StarterPackRecord; isOnProfile: boolean }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const push = usePush();
   const open = () => {

@@ -5,7 +5,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 
 /** What stands for a pack's picture. */
 export const StarterPackTile = ({ size, iconSize }: { size: number; iconSize: number }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View
       style={[styles.tile, atoms.roundedLg, { width: size, height: size, backgroundColor: colors.bgHover }]}

@@ -22,7 +22,7 @@ export const HeaderButton = ({
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <Press
       accessibilityLabel={accessibilityLabel}

@@ -21,7 +21,7 @@ const styles = StyleSheet.create({
 });
 
 export const NewVersionAvailableFeedIndicator = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const user = useCurrentUser();
   const { hasDownloadedUpdate, restart } = useCheckForOverTheAirUpdate();
   const { trackEvent } = useAnalytics();

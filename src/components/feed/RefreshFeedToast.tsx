@@ -21,7 +21,7 @@ const styles = StyleSheet.create({
 
 /** Announces new quibs; pressing it refreshes the feed. */
 export const RefreshFeedToast = ({ id, message, onPress }: Toast) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const followHeaderStyle = useMinimalShellHeaderToastTransform();
   return (
     <Animated.View style={followHeaderStyle}>

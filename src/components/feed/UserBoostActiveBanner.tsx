@@ -18,7 +18,7 @@ const styles = StyleSheet.create({ compact: { minHeight: 40, paddingVertical: si
 
 /** Shows how much longer the user's quibs are boosted. */
 export const UserBoostActiveBanner = ({ type }: { type: 'home' | 'composer' }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { userBoost } = useUserAppContext();
   const { showGlobalPrompt } = useGlobalPrompts();
   const [now, setNow] = useState(Date.now);

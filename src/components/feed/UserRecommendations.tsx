@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
 });
 
 const Row = ({ users }: Recommendations) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { offeredUsers, remove } = useOfferedUsers(users);
   const { followed, markFollowed } = useFollowed();
   const isEmpty = offeredUsers.every(({ zun }) => followed.has(zun));

@@ -14,7 +14,7 @@ type AutocompleteRowProps = PropsWithChildren<{ title?: string; subtitle: string
 
 /** `children` is the row's picture. */
 export const AutocompleteRow = ({ title, subtitle, onPress, children }: AutocompleteRowProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <Press withHaptic onPress={onPress} style={[styles.row, atoms.borderB]} pressedStyle={atoms.opacity75}>
       {children}
@@ -34,7 +34,7 @@ export const AutocompleteRow = ({ title, subtitle, onPress, children }: Autocomp
 
 /** Slides in with the suggestions for a mention. A failure stays inside it and spares the draft. */
 export const AutocompletePanel = ({ isShown, children }: PropsWithChildren<{ isShown: boolean }>) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const slide = useAnimatedStyle(() => ({
     opacity: withTiming(isShown ? 1 : 0, { duration: 100 }),
     transform: [{ translateY: withTiming(isShown ? 0 : panelHeight, { duration: 100 }) }],

@@ -15,7 +15,7 @@ export const Checkbox = ({
   value: boolean;
   onPress: () => void;
 }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <Press
       accessibilityRole="checkbox"

@@ -15,7 +15,7 @@ export const EditableFormFieldLabel = ({ label }: { label?: string }) => (
 type ValueProps = Omit<FieldProps, 'variant' | 'inputStyle'>;
 
 const EditableFormFieldValue = (props: ValueProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const height = props.multiline && props.numberOfLines ? props.numberOfLines * heightPerLine : undefined;
   return (
     <Field

@@ -51,7 +51,7 @@ export const Field = ({
   onBlur,
   ...props
 }: FieldProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const input = useUnfocusableInput(ref);
   const [isFocused, setIsFocused] = useState(false);
   const isEditable = props.editable !== false;

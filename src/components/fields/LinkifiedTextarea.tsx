@@ -30,7 +30,7 @@ export const LinkifiedTextarea = ({
   textStyle,
   ...props
 }: LinkifiedTextareaProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { segments } = linkifyText({
     text: value,
     mentions: userMentions,

@@ -42,7 +42,7 @@ export const SelectOne = <Value extends string | number>({
   style,
   hideDividerOnLastOption = false,
 }: SelectOneProps<Value>) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const hasDivider = (index: number) => !(hideDividerOnLastOption && index === options.length - 1);
   return (
     <View role="radiogroup" style={style}>

@@ -24,7 +24,7 @@ export const StaticFormField = ({
   onPress,
   children,
 }: StaticFormFieldProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <Press onPress={onPress} style={styles.row}>
       <Text2 color="muted" style={[styles.cell, { width: labelWidth }]}>

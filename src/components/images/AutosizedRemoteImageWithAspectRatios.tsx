@@ -29,12 +29,12 @@ export const AutosizedRemoteImageWithAspectRatios = ({
   height: number;
   maxWidth: number;
 }) => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   const source = resizedImageUrl(uri, { h: PixelRatio.getPixelSizeForLayoutSize(height) });
   const size = useMeasuredDimensions(source);
   const ratio = getImageAspectRatio({ w: size?.width, h: size?.height });
   const box = [
-    styles.roundedLg,
+    atoms.roundedLg,
     { height, width: Math.min(height * ratio, maxWidth), backgroundColor: colors.bgMuted },
   ];
   if (!size) return <View style={box} />;

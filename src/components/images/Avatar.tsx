@@ -66,7 +66,7 @@ export const Avatar = ({
   style,
   ...props
 }: AvatarProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const disc = (
     <Box
       style={[

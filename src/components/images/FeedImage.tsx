@@ -4,14 +4,14 @@ import { RemoteImage } from './RemoteImage';
 
 /** The square image of a channel or a feed. */
 export const FeedImage = ({ size, imageUrl }: { size: number; imageUrl?: string }) => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <RemoteImage
       uri={imageUrl}
       width={size}
       height={size}
       fallbackSource={defaultAvatarSource}
-      style={[styles.border, { borderRadius: Math.min(12, size / 4), backgroundColor: colors.bgMuted }]}
+      style={[atoms.border, { borderRadius: Math.min(12, size / 4), backgroundColor: colors.bgMuted }]}
     />
   );
 };

@@ -4,11 +4,11 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 
 /** A padded panel. Its own background, padding and corners override the caller's style. */
 export const Well = ({ style, ...props }: ViewProps) => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View
       {...props}
-      style={[style, styles.roundedLg, { backgroundColor: colors.bgElevated, padding: sizes.s4 }]}
+      style={[style, atoms.roundedLg, { backgroundColor: colors.bgElevated, padding: sizes.s4 }]}
     />
   );
 };

@@ -36,7 +36,7 @@ const useSave = (address: string) => {
 };
 
 const HeaderButton = ({ label, name, onPress }: { label: string; name: string; onPress: () => void }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <Press
       accessibilityLabel={label}

@@ -19,7 +19,7 @@ export const FrameEmbedNext = ({
   disabled,
   debug,
 }: CardProps & { context: MiniAppLocationContext; debug?: boolean }) => {
-  const { dark, colors, styles: atoms } = useTheme();
+  const { dark, colors, atoms } = useTheme();
   const launchFrame = useLaunchFrame();
   const viewToken = useViewToken();
   const { title, action } = frameEmbed?.button ?? {};

@@ -4,14 +4,14 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 
 /** A mini app's square icon. */
 export const FrameIconImage = ({ imageUrl, size }: { imageUrl?: string; size: number }) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   return (
     <RemoteImage
       uri={imageUrl}
       width={size}
       height={size}
       fallbackSource={defaultAvatarSource}
-      style={[styles.border, { borderRadius: size / 5 }]}
+      style={[atoms.border, { borderRadius: size / 5 }]}
     />
   );
 };

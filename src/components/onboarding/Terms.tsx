@@ -7,9 +7,9 @@ import { openAddress } from '@/platform/openAddress';
 import { webOrigin } from '@/settings';
 
 export const Terms = () => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const page = (title: string, path: string) => (
-    <TextWithPress style={styles.colorLink} onPress={() => openAddress(`${webOrigin}${path}`)}>
+    <TextWithPress style={atoms.colorLink} onPress={() => openAddress(`${webOrigin}${path}`)}>
       {title}
     </TextWithPress>
   );

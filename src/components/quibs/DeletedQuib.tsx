@@ -5,12 +5,12 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 export const DeletedQuib = () => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   const textStyle = useQuibBodyTextStyle();
   return (
     <View
       style={[
-        styles.borderB,
+        atoms.borderB,
         {
           width: '100%',
           zIndex: 1,
@@ -20,7 +20,7 @@ export const DeletedQuib = () => {
         },
       ]}
     >
-      <Text style={[textStyle, styles.colorMuted, { fontStyle: 'italic' }]}>This quib has been deleted.</Text>
+      <Text style={[textStyle, atoms.colorMuted, { fontStyle: 'italic' }]}>This quib has been deleted.</Text>
     </View>
   );
 };

@@ -32,7 +32,7 @@ const useReport = (error: unknown) => {
 };
 
 const Report = ({ error, onFinishedDebugging, containerStyle }: EndUserDebuggingProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const toast = useToast();
   const report = useReport(error);
   const isInScreen = !!use(NavigationRouteContext);

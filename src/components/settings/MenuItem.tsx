@@ -34,7 +34,7 @@ export const MenuItem = ({
   textSize = 'default',
   onPress,
 }: MenuItemProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <Press
       accessibilityLabel={subtitle ? `${name}, ${subtitle}` : name}

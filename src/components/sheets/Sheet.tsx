@@ -113,7 +113,7 @@ export const Sheet = ({
   onLeaving,
   onClosed,
 }: SheetProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { top } = useSafeAreaInsets();
   const window = useWindowDimensions();
   const [followsKeyboard, setFollowsKeyboard] = useState(startsFollowingKeyboard);

@@ -26,7 +26,7 @@ const Underline = ({ offset, width }: { offset: number; width: number }) => {
 };
 
 const UnderlinedTabs = ({ titles, index, tabStyle, onSelect, containerStyle }: UnderlinedTabsProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const [widths, setWidths] = useState<Readonly<Record<number, number>>>({});
   const isMeasured = titles.every((_, at) => at in widths);
   const offset = titles.slice(0, index).reduce((sum, _, at) => sum + (widths[at] ?? 0), 0);

@@ -20,11 +20,11 @@ const shrinks = (style: TextProps['style']) => {
 };
 
 export const Text = ({ style, ...props }: TextProps) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const own = {
     ...props,
     style: [
-      styles.colorDefault,
+      atoms.colorDefault,
       shrinks(style) && narrow,
       props.numberOfLines === 1 && oneLine,
       style,

@@ -28,7 +28,7 @@ const makeTheme = (dark: boolean, colors: Colors) => ({
   dark,
   colors,
   sizes,
-  styles: {
+  atoms: {
     ...sharedStyles,
     ...StyleSheet.create({
       border: { borderWidth: hairlineBorderWidth, borderColor: colors.borderDefault },

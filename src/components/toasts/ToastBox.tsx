@@ -14,7 +14,7 @@ export const ToastBox = ({
   style: StyleProp<ViewStyle>;
   children: ReactNode;
 }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const look = [styles.box, atoms.roundedLg, atoms.shadow, style];
   if (!onPress) return <View style={look}>{children}</View>;
   return (

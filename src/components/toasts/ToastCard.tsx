@@ -24,7 +24,7 @@ export const ToastCard = ({
   isDanger = false,
   onPress,
 }: ToastCardProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <ToastBox
       onPress={onPress}

@@ -19,7 +19,7 @@ type BaseUserListItemProps = {
 
 /** A user row. The action lies beside the pressable part, because browsers can't nest buttons. */
 export const BaseUserListItem = ({ user, skipSeperator, Badge, Action }: BaseUserListItemProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const push = usePush();
   const { zun, username } = user;
   const followersYouKnow = user.viewerContext?.followersYouKnow;

@@ -53,7 +53,7 @@ export const User = ({
   displayNameStyle,
   followButtonTextForFollowers = 'Follow',
 }: UserProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const user = useGloballyCachedUser({ fallback: givenUser });
   const { zun, username, pfp, profile, viewerContext } = user;
   const { getUserHeight, setUserHeight } = useUserHeight();

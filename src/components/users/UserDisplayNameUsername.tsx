@@ -20,7 +20,7 @@ const styles = StyleSheet.create({
 });
 
 const FollowsYouPill = ({ isBelow = false }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View
       style={[

@@ -16,7 +16,7 @@ import { FungibleTokenPositionsListPlaceholder } from './FungibleTokenPosition';
 
 /** Shown until the embedded wallet has an address. Tries again at each focus and when connectivity changes. */
 export const ConnectWallet = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { connect } = useEmbeddedWallet();
   const { isDeviceConnected } = useConnectionStatus();
   const { trackEvent } = useAnalytics();

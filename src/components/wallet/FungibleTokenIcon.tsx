@@ -35,7 +35,7 @@ const FungibleTokenDefaultIcon = ({ symbol = '', diameter }: Face) => {
   const { colors } = useTheme();
   const [initial] = symbol;
   return (
-    <View aria-hidden style={[own.centered, disc(diameter), { backgroundColor: colors.bgLightPurple }]}>
+    <View aria-hidden style={[styles.centered, disc(diameter), { backgroundColor: colors.bgLightPurple }]}>
       {initial ? (
         <Text2 size={diameter < 40 ? 'sm' : 'xl'} weight="semibold" color="primary">
           {initial.toUpperCase()}
@@ -66,15 +66,17 @@ export const FungibleTokenIcon = ({
   badge,
   imageBordered = false,
 }: FungibleTokenIconProps) => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   const corner = chain ? <ChainImage chain={chain} style={disc(chainImageSize)} /> : badge;
   return (
     <View style={{ width: diameter + 2, height: diameter + 2 }}>
-      <View style={[own.clipped, own.centered, disc(diameter), imageBordered && !!iconUrl && styles.border]}>
+      <View
+        style={[styles.clipped, styles.centered, disc(diameter), imageBordered && !!iconUrl && atoms.border]}
+      >
         <TokenFace iconUrl={iconUrl} symbol={symbol} diameter={diameter} />
       </View>
       {!!corner && (
-        <View style={[own.corner, { borderColor: colors.bgAppStart, backgroundColor: colors.bgAppStart }]}>
+        <View style={[styles.corner, { borderColor: colors.bgAppStart, backgroundColor: colors.bgAppStart }]}>
           {corner}
         </View>
       )}
@@ -82,7 +84,7 @@ export const FungibleTokenIcon = ({
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   centered: { alignItems: 'center', justifyContent: 'center' },
   clipped: { overflow: 'hidden' },
   corner: { position: 'absolute', right: -2, bottom: -2, borderWidth: 1.5, borderRadius: 9999 },

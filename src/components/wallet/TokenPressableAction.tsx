@@ -25,7 +25,7 @@ export const TokenPressableAction = ({
       onPressIn={() => scale.set(withSpring(disabled ? 1 : 0.9))}
       onPressOut={() => scale.set(withSpring(1))}
     >
-      <Animated.View style={[own.row, disabled && own.disabled, scaled]}>{children}</Animated.View>
+      <Animated.View style={[styles.row, disabled && styles.disabled, scaled]}>{children}</Animated.View>
     </Press>
   );
 };
@@ -35,10 +35,10 @@ export const TokenActionDisc = ({
   children,
   isAccented = false,
 }: PropsWithChildren<{ isAccented?: boolean }>) => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   const accent = { backgroundColor: colors.bgLightPurple, borderColor: colors.borderActionPrimary };
   return (
-    <View style={[own.disc, styles.border, isAccented ? accent : { backgroundColor: colors.bgMuted }]}>
+    <View style={[styles.disc, atoms.border, isAccented ? accent : { backgroundColor: colors.bgMuted }]}>
       {children}
     </View>
   );
@@ -46,7 +46,7 @@ export const TokenActionDisc = ({
 
 const touchMargin = { top: 7, right: 7, bottom: 7, left: 7 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2 },
   disabled: { opacity: 0.5 },
   disc: { width: 30, height: 30, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },

@@ -46,12 +46,12 @@ export const CopyableAddress = ({ token, disabled }: TokenProps) => {
       disabled={disabled}
       withHaptic
       onPress={copy}
-      style={own.address}
+      style={styles.address}
     >
-      <Text2 size="sm" color="muted" numberOfLines={1} style={own.shrinking}>
+      <Text2 size="sm" color="muted" numberOfLines={1} style={styles.shrinking}>
         {formatEthAddress(token.ca)}
       </Text2>
-      <View style={[own.copy, { backgroundColor: colors.bgMuted }]}>
+      <View style={[styles.copy, { backgroundColor: colors.bgMuted }]}>
         <Octicons name={copied ? 'check' : 'copy'} size={10} color={colors.textMuted} />
       </View>
     </Press>
@@ -107,21 +107,21 @@ export const TokenRow = ({
 }: PropsWithChildren<TokenRowProps>) => {
   const { colors } = useTheme();
   return (
-    <View style={[own.row, { backgroundColor: colors.bgFaint }]}>
+    <View style={[styles.row, { backgroundColor: colors.bgFaint }]}>
       {link && (
         <Press
           {...link}
           accessibilityRole="link"
           hitSlop={0}
-          style={own.link}
+          style={styles.link}
           pressedStyle={{ backgroundColor: colors.bgHover }}
         />
       )}
-      <View style={own.inert}>
+      <View style={styles.inert}>
         <FungibleTokenIcon iconUrl={imageUrl} symbol={ticker} chain={chain} diameter={48} />
       </View>
-      <View style={own.words}>
-        <View style={own.inert}>
+      <View style={styles.words}>
+        <View style={styles.inert}>
           <Text2 weight="semibold" numberOfLines={1}>
             ${ticker}
           </Text2>
@@ -133,7 +133,7 @@ export const TokenRow = ({
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   row: {
     ...tokenRowShape,
     flexDirection: 'row',

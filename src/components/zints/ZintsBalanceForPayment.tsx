@@ -13,7 +13,7 @@ type BalanceLineProps = { balance: number; action?: 'view' | 'buy'; onPress: () 
 
 /** Pressable only with an `action`. */
 export const BalanceLine = ({ balance, action, onPress }: BalanceLineProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const text = (
     <Text2 size="sm" color="faint">
       You have{' '}

@@ -23,7 +23,7 @@ const pictureSize = 32;
 const slop = { top: 6, bottom: 6, left: 6, right: 6 };
 
 const Picture = ({ row: { user, imageUrl, imageStyle, chain } }: { row: LedgerRow }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const push = usePush();
   if (user)
     return (
@@ -105,7 +105,7 @@ const ActionButton = ({ action }: { action: LedgerAction }) => {
 };
 
 export const ZintsTransaction = ({ transaction }: { transaction: ZintTransaction }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const age = useTimeText(() => ledgerTime(transaction.timestamp));
   const row = ledgerRow(transaction);
   if (!row) return null;

@@ -20,7 +20,7 @@ const styles = StyleSheet.create({ menu: { paddingVertical: sizes.s2 } });
 
 /** The account header and the menu links. */
 export const DrawerMenu = ({ open, close }: { open: OpenFromDrawer; close: () => void }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const canAccessZints = useCanAccessZints();
   const { showGlobalPrompt } = useGlobalPrompts();

@@ -34,7 +34,7 @@ const press = ({ state, navigation }: BottomTabBarProps, index: number) => {
 
 export const BottomTabBar = (props: BottomTabBarProps) => {
   const { state, descriptors, insets } = props;
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { bottomTabBarHeight } = useBottomTab();
   const marks = useTabBadges();
   const pressTab = useStableHandler((index: number) => press(props, index));

@@ -17,7 +17,7 @@ const getBrimlarkInviteUrl = ({ channelKey, inviteCode }: Invite) =>
 
 /** A box that copies the channel's invite link. */
 export const ShareInviteLink = (invite: Invite) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
   const copy = async () => {

@@ -45,7 +45,7 @@ export const DebugPage = ({ children }: PropsWithChildren) => (
 );
 
 export const Mono = ({ style, ...props }: ComponentProps<typeof Text2>) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return <Text2 size="xs" {...props} style={[atoms.fontMono, style]} />;
 };
 
@@ -65,7 +65,7 @@ export const ValueRows = ({ values }: { values: Record<string, string> }) =>
 export type LogLine = { time?: string; text: string };
 
 const LogRow = ({ time, text }: LogLine) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <View style={[styles.line, atoms.borderB]}>
       {!!time && <Mono color="muted">{time}</Mono>}

@@ -45,7 +45,7 @@ const MaybeDisabledUser = ({ user, onPick }: { user: UserRecord } & Pick<Picking
 };
 
 const PlaintextDirectQuibUsers = ({ q, excludeZuns, label, onPick }: Picking & { q: string }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const query = useDirectQuibUsers({ q, excludeZuns });
   const users = uniqueBy(query.flatData ?? [], userKeyExtractor);
   if (!users.length) {

@@ -56,7 +56,7 @@ export const Labelled = ({ label, children }: PropsWithChildren<{ label: string 
 
 /** A one-line box with a group's link. `children` go at its right end. */
 export const LinkBox = ({ text, children }: PropsWithChildren<{ text: string }>) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View style={[styles.link, atoms.border, atoms.rounded]}>
       <Octicons name="link" color={colors.textMuted} />
@@ -73,7 +73,7 @@ export const DirectQuibsPermissionSelector = <Value extends string>(props: {
   value: Value;
   onChange: (value: Value) => void;
 }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <SelectOne {...props} hideDividerOnLastOption style={[styles.selector, atoms.border, atoms.roundedLg]} />
   );

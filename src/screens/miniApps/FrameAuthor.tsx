@@ -9,7 +9,7 @@ import { resolveUsernameShort } from '@/utilities/userNames';
 
 /** A line such as "by pilar", with a link to the profile. */
 export const FrameAuthor = ({ prefix, author }: { prefix: string; author: UserRecord }) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const { trackEvent } = useTrackEvent();
   const push = usePush();
   const open = () => {
@@ -19,7 +19,7 @@ export const FrameAuthor = ({ prefix, author }: { prefix: string; author: UserRe
   return (
     <Text2 size="sm" color="muted" numberOfLines={1}>
       {`${prefix} `}
-      <TextWithPress onPress={open} style={styles.colorLink}>
+      <TextWithPress onPress={open} style={atoms.colorLink}>
         {resolveUsernameShort(author)}
       </TextWithPress>
     </Text2>

@@ -51,7 +51,7 @@ const StreakDetails = ({
   window: StreakWindow;
   now: number;
 }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { forceClose } = usePromptSheet();
   const closeThen = useCloseThen();
   const push = usePush();

@@ -41,7 +41,7 @@ export const StreakChannelPicker = ({
 }: {
   onChannelSelect: (selection: { channel: ChannelRecord }) => unknown;
 }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { flatData = [], fetchNextPage } = useUserFollowingChannels({ forComposer: false });
   const { endProps } = useEndReached(flatData, fetchNextPage);
   return (

@@ -15,7 +15,7 @@ import { useOnMount } from '@/utilities/hooks';
 import { DirectQuibVideoPreview } from '../media/DirectQuibVideoPreview';
 
 const Card = ({ children }: PropsWithChildren) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View style={[styles.card, atoms.roundedLg, { backgroundColor: colors.bgAppStart }]}>{children}</View>
   );

@@ -74,7 +74,7 @@ export const PlaintextDirectQuibComposer = ({
   onInputBlur,
   ...context
 }: ComposerProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const viewer = useCurrentUser_UNSAFE();
   const toast = useRootToast();
   const field = useRef<ClearableTextInputHandle>(null);

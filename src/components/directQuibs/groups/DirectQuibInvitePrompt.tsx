@@ -35,7 +35,7 @@ const DirectQuibInvitePromptError = () => {
 };
 
 const DirectQuibInvitePromptContent = ({ conversationId }: { conversationId: string }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { zun } = useCurrentUser_UNSAFE();
   const invite = useFreshPlaintextDirectQuibGroupInvite({ zun, conversationId });
   const [text, setText] = useState('');

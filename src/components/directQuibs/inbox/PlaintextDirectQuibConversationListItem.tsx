@@ -39,7 +39,7 @@ const Picture = ({ conversation: { isGroup, photoUrl, viewerContext } }: Shown) 
 
 /** Shown in place of a stranger's message. */
 const RequestLine = ({ conversation: { viewerContext } }: Shown) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const followers = viewerContext?.counterParty?.viewerContext?.followersYouKnow;
   if (!followers) return null;
   const tag = tagLabels.get(viewerContext.tag ?? '');
@@ -73,7 +73,7 @@ const ConversationRow = ({
   borderStyle,
   shouldShowConversationTag = false,
 }: RowProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { manageConversation } = useManageDirectQuibConversation();
   const { triggerImpactAsync } = useHaptics();
   const push = usePush();

@@ -42,7 +42,7 @@ const Row = ({ row, onPick }: OnPick & { row: EmojiRow }) =>
   );
 
 const EmojiGrid = ({ groups, onPick }: OnPick & { groups: EmojiGroup[] }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const [search, setSearch] = useState('');
   const list = useRef<FlashListRef<EmojiRow>>(null);
@@ -89,7 +89,7 @@ const EmojiGrid = ({ groups, onPick }: OnPick & { groups: EmojiGroup[] }) => {
 };
 
 const EmojiPicker = ({ onPick }: OnPick) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { recentReactions } = useDirectQuibToTakeAction();
   const [groups, setGroups] = useState<EmojiGroup[]>();
   const { run: load, error } = useAsyncAction(() => loadEmojiGroups().then(setGroups));

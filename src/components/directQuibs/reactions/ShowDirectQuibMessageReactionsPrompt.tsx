@@ -77,7 +77,7 @@ const Reactor = ({ user, reaction, onRemove }: ReactorProps) => (
   </View>
 );
 
-const Rule = () => <View style={useTheme().styles.borderB} />;
+const Rule = () => <View style={useTheme().atoms.borderB} />;
 
 const ShowDirectQuibMessageReactionsPromptContent = ({ directQuib }: OfMessage) => {
   const { colors } = useTheme();

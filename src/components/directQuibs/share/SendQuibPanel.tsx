@@ -65,7 +65,7 @@ const SendBar = ({
 
 /** Picks people and groups to send a quib to. `children` fill the bottom bar while nobody is selected. */
 export const SendQuibPanel = ({ quib, children }: PropsWithChildren<{ quib: QuibRecord }>) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { sendQuib, unsentNote, unsentTargets } = useSendQuib(quib);
   const [selection, setSelection] = useState(unsentTargets);
   const [picked, setPicked] = useState(unsentTargets);

@@ -49,7 +49,7 @@ const Layout = ({
   onConfirm,
   children,
 }: PropsWithChildren<SheetProps & { kind: keyof typeof looks; title: string }>) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const [isConfirmed, setIsConfirmed] = useState(false);
   const look = looks[kind];
   const confirm = () => {

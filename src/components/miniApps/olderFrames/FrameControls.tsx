@@ -19,7 +19,7 @@ const TransactionGlyph = ({ color }: { color: string }) =>
 type ButtonProps = { plan: ButtonPlan; disabled: boolean; onPress: () => unknown };
 
 const VellomireFrameButton = ({ plan, disabled, onPress }: ButtonProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { button, glyph, width, isComposerActionDeepLink: isAccented } = plan;
   const backgroundColor = isAccented ? colors.bgActionFrameTx : colors.bgFrameAction;
   return (
@@ -56,7 +56,7 @@ export type FrameControlsProps = { disabled?: boolean; inBottomSheet?: boolean; 
 
 /** A frame's text field and buttons. */
 export const FrameControls = ({ disabled = false, inBottomSheet, closeFrame }: FrameControlsProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { frame, frameCount, inputText, setInputText, isTakingAction, isLoadingNextFrame } = useFrame();
   const { run: press, isBusy } = useFrameButtonPress(closeFrame);
   const isLocked = disabled || isBusy || isTakingAction || isLoadingNextFrame;

@@ -21,7 +21,7 @@ import { FrameImage, FrameImagePreloader } from './FrameImage';
 import { useFrame } from './FrameProvider';
 
 const AppErrorVeil = ({ message, onDismiss }: { message: string; onDismiss: () => void }) => {
-  const { dark, colors, styles: atoms } = useTheme();
+  const { dark, colors, atoms } = useTheme();
   return (
     <View style={[styles.appVeil, { backgroundColor: dark ? '#000000CC' : '#FFFFFFE6' }]}>
       <View style={[styles.message, atoms.border, atoms.rounded, { backgroundColor: colors.bgFrameAction }]}>
@@ -86,7 +86,7 @@ const Transition = ({ isLoading, children }: PropsWithChildren<{ isLoading: bool
 const ignorePress = () => {};
 
 export const FullVellomireFrameAttachmentContent = (props: FrameControlsProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { frame, nextFrame, frameUrl, frameDomain, appError, postError, ...card } = useFrame();
   const trackQuibClick = useTrackQuibClick();
   const viewer = useCurrentUser();

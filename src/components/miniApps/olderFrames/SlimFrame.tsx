@@ -21,7 +21,7 @@ type SlimFrameProps = {
 
 /** A one-line card that opens its frame in the launch sheet. */
 export const SlimVellomireFrameAttachmentContent = ({ title, ...params }: SlimFrameProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { launchFrame } = useLaunchFrame();
   const bodyText = useQuibBodyTextStyle();
   const { frame, frameUrl, quibZun, quibHash } = params;

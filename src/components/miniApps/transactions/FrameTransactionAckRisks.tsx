@@ -36,7 +36,7 @@ export const FrameTransactionAckRisks = ({
   onAck: () => void;
   onCancel: () => void;
 }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   useOnMount(() => trackEvent(SharedAmpEvent.ViewConnectWallet));
 

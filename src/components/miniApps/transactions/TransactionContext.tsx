@@ -16,7 +16,7 @@ import { usePreferredWallet } from '@/wallet/RootConnectedWallet';
 export type TransactionContextProps = { frameUrl: string; chain: string; address?: string };
 
 const Row = ({ label, isFirst, children }: PropsWithChildren<{ label: string; isFirst?: boolean }>) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <View style={[styles.row, !isFirst && atoms.borderT]}>
       <Text2 color="faint">{label}</Text2>

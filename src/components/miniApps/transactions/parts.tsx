@@ -45,7 +45,7 @@ export const WithHelp = ({ url, children }: PropsWithChildren<{ url: string }>) 
 type FindingsProps = { texts: string[]; fallback?: string; onReport?: () => void; maxHeight?: number };
 
 export const Findings = ({ texts, fallback, onReport, maxHeight = 240 }: FindingsProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <NestedScrollView
       style={[styles.box, atoms.roundedLg, { maxHeight, backgroundColor: colors.bgFrameActionsUnderneath }]}

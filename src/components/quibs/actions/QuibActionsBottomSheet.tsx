@@ -47,8 +47,8 @@ export const QuibActionsBottomSheet = ({
     onPress: leaveFor(() => push('DiscoverQuibActions')),
   };
   return (
-    <BottomSheetContentContainer style={own.content}>
-      <View style={own.header}>
+    <BottomSheetContentContainer style={styles.content}>
+      <View style={styles.header}>
         <Text2 accessibilityRole="header" size="lg" weight="semibold">
           Actions
         </Text2>
@@ -66,7 +66,7 @@ export const QuibActionsBottomSheet = ({
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   content: { gap: sizes.s3 },
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
 });

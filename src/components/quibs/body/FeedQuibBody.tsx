@@ -21,13 +21,13 @@ const knownLimits = new Map<string, Limit>();
 const expandsInPlace = Platform.OS !== 'android';
 
 const ShowMoreText = ({ onPress }: { onPress: () => void }) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const textStyle = useQuibBodyTextStyle();
   const [isTouched, setIsTouched] = useState(false);
   return expandsInPlace ? (
     <TextWithPress
       accessibilityRole="button"
-      style={[textStyle, styles.colorLink, isTouched && styles.opacity75]}
+      style={[textStyle, atoms.colorLink, isTouched && atoms.opacity75]}
       onPressIn={() => setIsTouched(true)}
       onPressOut={() => setIsTouched(false)}
       onPress={onPress}
@@ -35,17 +35,17 @@ const ShowMoreText = ({ onPress }: { onPress: () => void }) => {
       Show more
     </TextWithPress>
   ) : (
-    <Text style={[textStyle, styles.colorLink, own.label]}>Show more</Text>
+    <Text style={[textStyle, atoms.colorLink, styles.label]}>Show more</Text>
   );
 };
 
 const ShowMoreLine = ({ onPress }: { onPress: () => void }) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const textStyle = useQuibBodyTextStyle();
-  const label = <Text style={[textStyle, styles.colorLink, own.label]}>Show more</Text>;
+  const label = <Text style={[textStyle, atoms.colorLink, styles.label]}>Show more</Text>;
   if (!expandsInPlace) return label;
   return (
-    <Press onPress={onPress} style={own.showMore} pressedStyle={styles.opacity75}>
+    <Press onPress={onPress} style={styles.showMore} pressedStyle={atoms.opacity75}>
       {label}
     </Press>
   );
@@ -122,4 +122,4 @@ export const FeedQuibBody = ({
   );
 };
 
-const own = StyleSheet.create({ showMore: { alignSelf: 'flex-start' }, label: { fontWeight: '500' } });
+const styles = StyleSheet.create({ showMore: { alignSelf: 'flex-start' }, label: { fontWeight: '500' } });

@@ -31,14 +31,14 @@ export const QuibReplyingTo = ({
   showQuibText?: boolean;
   parentQuibText?: string;
 }) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const push = usePush();
   const trackQuibClick = useTrackQuibClick();
   const { shouldLinkToUser } = useUserLinkHelpers();
 
   if (!parentAuthor) {
     return parentSource?.type === 'url' ? (
-      <Text2 size="sm" color="muted" style={own.line}>
+      <Text2 size="sm" color="muted" style={styles.line}>
         Replying to external content
       </Text2>
     ) : null;
@@ -51,12 +51,12 @@ export const QuibReplyingTo = ({
     push('User', { zun, username });
   };
   return (
-    <Text2 size="sm" color="muted" numberOfLines={1} style={own.line}>
+    <Text2 size="sm" color="muted" numberOfLines={1} style={styles.line}>
       Replying to {prefixReplyingToWithYou && 'you and '}
       {showQuibText ? (
         shortenParentText(parentQuibText)
       ) : (
-        <TextWithPress style={styles.colorLink} onPress={openAuthor}>
+        <TextWithPress style={atoms.colorLink} onPress={openAuthor}>
           {resolveUsername(parentAuthor)}
         </TextWithPress>
       )}
@@ -65,4 +65,4 @@ export const QuibReplyingTo = ({
   );
 };
 
-const own = StyleSheet.create({ line: { marginBottom: sizes.s1 } });
+const styles = StyleSheet.create({ line: { marginBottom: sizes.s1 } });

@@ -21,25 +21,25 @@ export const GroupInviteAttachment = ({
   slim?: boolean;
   hideButton?: boolean;
 }) => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   const navigate = useNavigate();
   const countSize = slim ? 'xs' : 'sm';
   return (
-    <View style={[own.card, styles.border, { height: slim ? 60 : 94, backgroundColor: colors.bgAppStart }]}>
+    <View style={[styles.card, atoms.border, { height: slim ? 60 : 94, backgroundColor: colors.bgAppStart }]}>
       <GroupConversationImage roundedSize="lg" imageURL={imageUrl} diameter={slim ? 50 : 80} />
-      <View style={own.words}>
+      <View style={styles.words}>
         <Text2 size={slim ? 'sm' : 'lg'} weight="semibold" numberOfLines={1}>
           {name}
         </Text2>
         {!slim && !!description && (
-          <Text2 size="sm" numberOfLines={2} style={own.description}>
+          <Text2 size="sm" numberOfLines={2} style={styles.description}>
             {description}
           </Text2>
         )}
         {typeof numParticipants === 'number' && numParticipants > 0 && (
-          <View style={own.members}>
+          <View style={styles.members}>
             <Octicons name="people" size={slim ? 12 : 14} color={colors.textMuted} />
-            <Text2 size={countSize} color="muted" numberOfLines={1} style={own.count}>
+            <Text2 size={countSize} color="muted" numberOfLines={1} style={styles.count}>
               <Text2 size={countSize} color="muted" weight="semibold">
                 {formatShorthandNumber(numParticipants)}
               </Text2>{' '}
@@ -62,7 +62,7 @@ export const GroupInviteAttachment = ({
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
     alignItems: 'center',

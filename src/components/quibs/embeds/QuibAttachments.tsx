@@ -33,7 +33,7 @@ const Attachment = ({
 }: Pick<AttachmentsProps, 'hash' | 'quibZun' | 'shouldFadeInImages' | 'focusedQuibMode'> & {
   block: EmbedBlock;
 }) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   switch (block.kind) {
     case 'images':
       return (
@@ -70,7 +70,7 @@ const Attachment = ({
       return <UnsupportedEmbed source={block.source} />;
     case 'quote':
       return (
-        <Box style={[own.quote, styles.border]}>
+        <Box style={[styles.quote, atoms.border]}>
           <QuoteQuib quib={block.quib} enforceSlimUrlEmbedRender={block.slim} />
         </Box>
       );
@@ -91,4 +91,4 @@ export const QuibAttachments = ({ text, embeds, enforceSlimUrlEmbedRender, ...sh
     <Attachment key={keyOfBlock(block, shared.hash, index)} block={block} {...shared} />
   ));
 
-const own = StyleSheet.create({ quote: { marginTop: sizes.s2, borderRadius: 12, ...clipped } });
+const styles = StyleSheet.create({ quote: { marginTop: sizes.s2, borderRadius: 12, ...clipped } });

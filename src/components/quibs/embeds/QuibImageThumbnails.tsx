@@ -112,7 +112,7 @@ export const QuibImageThumbnails = ({
       style={[
         styles.row,
         isCompact ? styles.compact : { maxHeight },
-        !isQuoted && [styles.framed, theme.styles.border],
+        !isQuoted && [styles.framed, theme.atoms.border],
       ]}
     >
       {pictures.map(({ thumbnail, mimeType }, index) => {

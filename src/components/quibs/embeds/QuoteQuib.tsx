@@ -61,7 +61,7 @@ const VideoSquare = ({ video: { thumbnailUrl, duration } }: { video: VideoEmbed 
 const MediaSquare = ({ images = [], videos = [] }: Partial<QuibEmbeds>) => {
   const theme = useTheme();
   const [video] = videos;
-  const containerStyle = [styles.square, theme.styles.border];
+  const containerStyle = [styles.square, theme.atoms.border];
   if (images.length && !video) {
     return (
       <Box style={containerStyle}>
@@ -89,7 +89,7 @@ const FullMedia = ({ quib: { hash, embeds } }: { quib: QuibRecord }) => {
   const [video] = videos;
   if (images.length > 0 === !!video) return null;
   return (
-    <Box style={[styles.media, theme.styles.borderT]}>
+    <Box style={[styles.media, theme.atoms.borderT]}>
       {video ? (
         <VideoAttachment video={video} quibHash={hash} quoteQuibMode />
       ) : (

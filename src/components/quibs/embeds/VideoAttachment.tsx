@@ -15,9 +15,9 @@ export const VideoAttachment = ({
   video: VideoEmbed;
   quoteQuibMode: boolean;
 }) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   return (
-    <View style={quoteQuibMode ? own.inQuote : [own.framed, styles.border]}>
+    <View style={quoteQuibMode ? styles.inQuote : [styles.framed, atoms.border]}>
       <VideoPlayer
         // The key resets playback and loading state when the row is recycled.
         key={quibHash}
@@ -34,7 +34,7 @@ export const VideoAttachment = ({
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   framed: { marginTop: sizes.s2, borderRadius: 12, ...clipped },
   inQuote: { ...clipped, borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
 });

@@ -9,13 +9,13 @@ import { channelHelpUrl } from '@/settings';
 
 /** Says that moderators removed the quib from its channel. */
 export const NoLongerInChannel = () => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
-    <View style={[own.panel, { backgroundColor: colors.bgElevated }]}>
+    <View style={[styles.panel, { backgroundColor: colors.bgElevated }]}>
       <Text2 size="sm" color="faint">
         This quib is no longer in the channel.{' '}
         <TextWithPress
-          style={styles.colorLink}
+          style={atoms.colorLink}
           onPress={() => void openInAppBrowser(channelHelpUrl).catch(logErrorInDevOnly)}
         >
           Learn more
@@ -25,4 +25,4 @@ export const NoLongerInChannel = () => {
   );
 };
 
-const own = StyleSheet.create({ panel: { marginBottom: sizes.s3, padding: sizes.s3, borderRadius: 12 } });
+const styles = StyleSheet.create({ panel: { marginBottom: sizes.s3, padding: sizes.s3, borderRadius: 12 } });

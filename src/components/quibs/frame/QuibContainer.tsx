@@ -20,7 +20,7 @@ export const QuibContainer = ({
   threadPosition?: ThreadPosition;
   hideBottomBorder?: boolean;
 }>) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const openThread = useOpenThread();
   const trackQuibClick = useTrackQuibClick();
   const { shouldLinkToQuib } = useQuibLinkHelpers();
@@ -33,7 +33,7 @@ export const QuibContainer = ({
   const isSeparated = !hideBottomBorder && (isFocusedQuib || hasBottomBorder(threadPosition));
   // Not accessible itself, or screen readers would skip the controls inside.
   return (
-    <Pressable accessible={false} onPress={press} style={isSeparated && styles.borderB}>
+    <Pressable accessible={false} onPress={press} style={isSeparated && atoms.borderB}>
       {children}
     </Pressable>
   );

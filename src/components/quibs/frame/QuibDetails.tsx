@@ -48,20 +48,20 @@ const QuibDetailsItem = ({
   onPress?: () => void;
   isLast: boolean;
 }) => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   const color = { color: colors.feedMuted };
   const words = <Text2 size="sm" style={color}>{`${count} ${label}`}</Text2>;
   return (
     <>
       {onPress ? (
-        <Press accessibilityRole="link" hitSlop={itemSlop} pressedStyle={styles.opacity75} onPress={onPress}>
+        <Press accessibilityRole="link" hitSlop={itemSlop} pressedStyle={atoms.opacity75} onPress={onPress}>
           {words}
         </Press>
       ) : (
         words
       )}
       {!isLast && (
-        <Text2 size="sm" style={[color, own.separator]} aria-hidden>
+        <Text2 size="sm" style={[color, styles.separator]} aria-hidden>
           ·
         </Text2>
       )}
@@ -71,7 +71,7 @@ const QuibDetailsItem = ({
 
 /** The counts under a thread's focused quib. */
 export const QuibDetails = ({ hash: quibHash, ...counts }: QuibCounts & { hash: string }) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const push = usePush();
 
   const open = {
@@ -80,9 +80,9 @@ export const QuibDetails = ({ hash: quibHash, ...counts }: QuibCounts & { hash: 
     likes: () => push('QuibReactionUsers', { headerTitle: 'Liked by', quibHash }),
   };
   const items = planDetails(counts);
-  if (!items.length) return <View style={own.space} />;
+  if (!items.length) return <View style={styles.space} />;
   return (
-    <View style={[own.line, own.space, styles.borderT]}>
+    <View style={[styles.line, styles.space, atoms.borderT]}>
       {items.map((item, index) => (
         <QuibDetailsItem
           key={item.label}
@@ -95,7 +95,7 @@ export const QuibDetails = ({ hash: quibHash, ...counts }: QuibCounts & { hash: 
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   line: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -30,7 +30,7 @@ export const ChannelTagPressable = ({
   hitSlop?: Insets;
   size: ChannelImageSize;
 }) => {
-  const { dark, colors, styles } = useTheme();
+  const { dark, colors, atoms } = useTheme();
   const prefetchFollowersYouKnow = usePrefetchChannelFollowersYouKnow();
   const isCompact = size === 'feed';
   const isPlain = size === 'threads';
@@ -41,10 +41,10 @@ export const ChannelTagPressable = ({
       onPressIn={() => void prefetchFollowersYouKnow({ channelKey: key, limit: 1 })}
       onPress={onPress}
       hitSlop={hitSlop}
-      pressedStyle={styles.opacity75}
+      pressedStyle={atoms.opacity75}
       style={[
-        own.tag,
-        isCompact ? own.compact : own.large,
+        styles.tag,
+        isCompact ? styles.compact : styles.large,
         !isPlain && { backgroundColor: channelTagBackgroundColor(dark, variant) },
       ]}
     >
@@ -52,10 +52,10 @@ export const ChannelTagPressable = ({
       <RowText
         numberOfLines={1}
         style={[
-          own.key,
-          isCompact ? own.compactKey : own.largeKey,
+          styles.key,
+          isCompact ? styles.compactKey : styles.largeKey,
           { color: channelTagTextColor(dark) },
-          isPlain && [styles.textLg, styles.fontSemibold, { color: colors.textLink }],
+          isPlain && [atoms.textLg, atoms.fontSemibold, { color: colors.textLink }],
         ]}
       >
         {key}
@@ -64,7 +64,7 @@ export const ChannelTagPressable = ({
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   tag: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   // Shrinks before the author's name does, down to about one letter.
   compact: {

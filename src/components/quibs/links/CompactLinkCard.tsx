@@ -23,15 +23,15 @@ export const CompactLinkCard = ({
   disabled?: boolean;
   children: ReactNode;
 }) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const openUrl = usePossiblyNavigateOrOpenUrl();
   const content = (
     <>
       {square}
-      <Box style={own.words}>{children}</Box>
+      <Box style={styles.words}>{children}</Box>
     </>
   );
-  const containerStyle = [own.card, styles.border];
+  const containerStyle = [styles.card, atoms.border];
   if (!url) return <Box style={containerStyle}>{content}</Box>;
   return (
     <Press
@@ -62,7 +62,7 @@ export const CardDescription = ({ text }: { text?: string }) =>
     </Text2>
   ) : null;
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -20,7 +20,7 @@ export const ContractAddressAttachment = ({
   disabled?: boolean;
   skipWrapperStyles?: boolean;
 }) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const navigate = useNavigate();
   const { trackEvent } = useAnalytics();
   const { ca, chain, ticker } = token;
@@ -37,10 +37,10 @@ export const ContractAddressAttachment = ({
       accessibilityLabel={`Token ${ticker}`}
       disabled={disabled}
       onPress={open}
-      pressedStyle={styles.opacity75}
+      pressedStyle={atoms.opacity75}
       style={[
         { width: '100%', borderRadius: 16, ...clipped },
-        styles.border,
+        atoms.border,
         !skipWrapperStyles && { marginTop: sizes.s2 },
       ]}
     >

@@ -21,7 +21,7 @@ import { StarterPackAttachment } from './StarterPackAttachment';
 import { usePreviewPicture } from './usePreviewPicture';
 
 const LargeCard = ({ card }: { card: Extract<LinkCard, { kind: 'large' }> }) => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   const textStyle = useQuibBodyTextStyle();
   return (
     <>
@@ -30,14 +30,14 @@ const LargeCard = ({ card }: { card: Extract<LinkCard, { kind: 'large' }> }) => 
         recyclingKey={card.picture}
         fallbackSource={siteImages.link}
         style={[
-          own.fullWidth,
-          styles.borderB,
+          styles.fullWidth,
+          atoms.borderB,
           { backgroundColor: colors.bgAppEnd },
           { height: card.pictureHeight },
         ]}
       />
-      <Box style={own.words}>
-        <Text numberOfLines={1} style={[textStyle, styles.colorMuted]}>
+      <Box style={styles.words}>
+        <Text numberOfLines={1} style={[textStyle, atoms.colorMuted]}>
           {card.domain}
         </Text>
         <Text numberOfLines={2} style={textStyle}>
@@ -51,11 +51,11 @@ const LargeCard = ({ card }: { card: Extract<LinkCard, { kind: 'large' }> }) => 
 const thumbnailSize = 46;
 
 const SlimRow = ({ card }: { card: Extract<LinkCard, { kind: 'slim' }> }) => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   const textStyle = useQuibBodyTextStyle();
   return (
-    <Box style={own.slim}>
-      <Box style={[own.thumbnail, styles.border, { backgroundColor: colors.bgAppEnd }]}>
+    <Box style={styles.slim}>
+      <Box style={[styles.thumbnail, atoms.border, { backgroundColor: colors.bgAppEnd }]}>
         {card.picture ? (
           <RemoteImage
             uri={card.picture}
@@ -67,14 +67,14 @@ const SlimRow = ({ card }: { card: Extract<LinkCard, { kind: 'slim' }> }) => {
           <SiteImage icon={card.icon} size={thumbnailSize} />
         )}
       </Box>
-      <Box style={own.slimWords}>
+      <Box style={styles.slimWords}>
         {card.title && (
           <Text numberOfLines={2} style={textStyle}>
             {card.title}
           </Text>
         )}
         {!!card.subtitle && (
-          <Text numberOfLines={1} style={[textStyle, styles.colorMuted]}>
+          <Text numberOfLines={1} style={[textStyle, atoms.colorMuted]}>
             {card.subtitle}
           </Text>
         )}
@@ -97,7 +97,7 @@ export const OpenGraphQuibAttachment = ({
   skipWrapperStyles?: boolean;
   variant?: 'default' | 'direct-quib';
 }) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const trackQuibClick = useTrackQuibClick();
   const openUrl = usePossiblyNavigateOrOpenUrl();
   const { openGraph: og } = urlEmbed;
@@ -143,14 +143,14 @@ export const OpenGraphQuibAttachment = ({
       accessibilityRole="link"
       disabled={disabled}
       onPress={open}
-      style={[own.card, isFramed && [own.spaced, styles.border]]}
+      style={[styles.card, isFramed && [styles.spaced, atoms.border]]}
     >
       {card.kind === 'large' ? <LargeCard card={card} /> : <SlimRow card={card} />}
     </Press>
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   spaced: { marginTop: sizes.s2 },
   card: { minWidth: '100%', borderRadius: 12, ...clipped },
   fullWidth: { width: '100%' },

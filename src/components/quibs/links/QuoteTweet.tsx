@@ -23,7 +23,7 @@ export const QuoteTweet = ({
   skipWrapperStyles?: boolean;
   variant?: string;
 }) => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   const textStyle = useQuibBodyTextStyle();
   const trackQuibClick = useTrackQuibClick();
   const { displayName, handle } = parseXPost(title);
@@ -36,14 +36,14 @@ export const QuoteTweet = ({
     <Press
       accessibilityRole="link"
       onPress={open}
-      style={[own.card, !skipWrapperStyles && [own.framed, styles.border]]}
+      style={[styles.card, !skipWrapperStyles && [styles.framed, atoms.border]]}
     >
-      <View style={own.header}>
+      <View style={styles.header}>
         <XTopHatIcon size={12} color={colors.textMuted} />
-        <Text numberOfLines={1} style={[textStyle, styles.fontSemibold, own.name]}>
+        <Text numberOfLines={1} style={[textStyle, atoms.fontSemibold, styles.name]}>
           {displayName.trimEnd()}
           {handle && (
-            <Text style={[textStyle, styles.fontRegular, { color: colors.feedMuted }]}> @{handle}</Text>
+            <Text style={[textStyle, atoms.fontRegular, { color: colors.feedMuted }]}> @{handle}</Text>
           )}
         </Text>
       </View>
@@ -54,7 +54,7 @@ export const QuoteTweet = ({
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   card: { width: '100%', padding: sizes.s3, gap: sizes.s1, borderRadius: 12 },
   framed: { marginTop: sizes.s2 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 6 },

@@ -20,7 +20,7 @@ export const StarterPackAttachment = ({
   disabled?: boolean;
   skipWrapperStyles?: boolean;
 }) => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const openUrl = usePossiblyNavigateOrOpenUrl();
 
@@ -33,12 +33,12 @@ export const StarterPackAttachment = ({
       accessibilityRole="link"
       disabled={disabled}
       onPress={open}
-      pressedStyle={own.pressed}
+      pressedStyle={styles.pressed}
       style={[
-        own.card,
-        styles.border,
-        styles.shadow,
-        !skipWrapperStyles && own.spaced,
+        styles.card,
+        atoms.border,
+        atoms.shadow,
+        !skipWrapperStyles && styles.spaced,
         { backgroundColor: colors.bgAppStart },
       ]}
     >
@@ -46,9 +46,9 @@ export const StarterPackAttachment = ({
         uri={image}
         recyclingKey={image}
         contentPosition="top left"
-        style={[own.picture, { backgroundColor: colors.bgMuted }]}
+        style={[styles.picture, { backgroundColor: colors.bgMuted }]}
       />
-      <View style={own.words}>
+      <View style={styles.words}>
         <Text2 numberOfLines={2}>{title}</Text2>
         <Text2 size="sm" color="faint" numberOfLines={3}>
           {description}
@@ -58,7 +58,7 @@ export const StarterPackAttachment = ({
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   spaced: { marginTop: sizes.s2 },
   card: { width: '100%', borderRadius: 12, ...clipped },
   pressed: { opacity: 0.95 },

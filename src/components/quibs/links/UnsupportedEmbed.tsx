@@ -11,18 +11,18 @@ import { openAddress } from '@/platform/openAddress';
 
 /** A link that the backend could not resolve. */
 export const UnsupportedEmbed = ({ source }: { source: string }) => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const open = () => {
     trackEvent(AmpEvent.VisitingExternalURL, { source });
     void openAddress(source).catch(logErrorInDevOnly);
   };
   return (
-    <View style={[own.row, { backgroundColor: colors.bgAppEnd }]}>
-      <Text2 size="xs" color="muted" numberOfLines={1} style={own.words}>
+    <View style={[styles.row, { backgroundColor: colors.bgAppEnd }]}>
+      <Text2 size="xs" color="muted" numberOfLines={1} style={styles.words}>
         No preview found for shared link
       </Text2>
-      <Press accessibilityRole="link" onPress={open} style={own.link} pressedStyle={styles.opacity75}>
+      <Press accessibilityRole="link" onPress={open} style={styles.link} pressedStyle={atoms.opacity75}>
         <Octicons name="link-external" size={10} color={colors.textLink} />
         <Text2 size="xs" color="primary">
           View source
@@ -32,7 +32,7 @@ export const UnsupportedEmbed = ({ source }: { source: string }) => {
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -19,7 +19,7 @@ import { QuibPrompt } from './QuibPrompt';
 import { type InfoLine, quibInfoLines } from './quibInfo';
 
 const Line = ({ icon, text }: InfoLine) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View style={styles.line}>
       <View style={[styles.badge, { backgroundColor: colors.bgMuted }]}>

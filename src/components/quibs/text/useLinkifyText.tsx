@@ -69,10 +69,10 @@ type Arguments = Omit<LinkifyInput, 'options'> & {
 
 /** A text as plain segments and pressable links, to be rendered inside a text element. */
 export const useLinkifyText = ({ options, ...input }: Arguments) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const { applyInvertedLinkStyles = [], ...linkifyOptions } = options ?? {};
   const { segments, imageTargets, hasOnlyImages } = linkifyTextOnce({ ...input, options: linkifyOptions });
-  const linkStyle = applyInvertedLinkStyles.length ? [...applyInvertedLinkStyles] : styles.colorLink;
+  const linkStyle = applyInvertedLinkStyles.length ? [...applyInvertedLinkStyles] : atoms.colorLink;
 
   return {
     linkifiedText: segments.map((segment, index) =>

@@ -48,7 +48,7 @@ export const ShowMore = ({
   onPress?: () => unknown;
   otherParticipants: readonly Participant[];
 }) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const push = usePush();
   const trackQuibClick = useTrackQuibClick();
   const toast = useRootToast();
@@ -67,14 +67,14 @@ export const ShowMore = ({
   };
   return (
     <Press
-      pressedStyle={styles.opacity75}
+      pressedStyle={atoms.opacity75}
       hitSlop={bottomSlop}
-      style={own.line}
+      style={styles.line}
       loading={isLoading}
       onPress={press}
     >
       <QuibThreadLine threadPosition="dashed" />
-      <Box style={own.row}>
+      <Box style={styles.row}>
         <Text2 size={onPress ? 'base' : 'sm'} color="primary">
           {showMoreLabel(otherParticipants.length, !!onPress)}
         </Text2>
@@ -88,7 +88,7 @@ export const ShowMore = ({
 /** Only extends downwards: the space above belongs to the quib's buttons. */
 const bottomSlop: Insets = { bottom: 8 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   line: { zIndex: 1 },
   row: {
     flexDirection: 'row',

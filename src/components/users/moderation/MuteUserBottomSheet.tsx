@@ -27,7 +27,7 @@ export type MuteUserRequest = {
 };
 
 const Explanation = ({ block }: { block: boolean }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return block ? (
     <Text2 color="muted">
       They won't appear in your feed and won't be able to reply, quote or mention you.{' '}

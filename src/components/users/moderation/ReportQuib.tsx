@@ -40,7 +40,7 @@ const ReportQuibBottomSheet = ({ quibHash, targetUser, onSuccess }: Target & { o
 };
 
 const QuibReportedBottomSheet = ({ quibHash, targetUser, onMute }: Target & { onMute: () => void }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { learnMoreUrl } = useReportQuib();
   const markInvisible = useMarkInvisibleFromQuib();
   return (

@@ -25,7 +25,7 @@ export const ReportReasons = <Reason extends string>({
   wrapError,
   onSuccess,
 }: ReportReasonsProps<Reason>) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const toast = useRootToast();
   const hasSucceeded = useRef(false);
 

@@ -12,7 +12,7 @@ import { PayWithUSDC, type PayWithUSDCProps } from './PayWithUSDC';
 type SegmentProps = PropsWithChildren<{ title: string; isSelected: boolean; onPress: () => void }>;
 
 const Segment = ({ title, isSelected, onPress, children }: SegmentProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <Press
       accessibilityRole="tab"
@@ -30,7 +30,7 @@ const Segment = ({ title, isSelected, onPress, children }: SegmentProps) => {
 };
 
 export const PayUser = (props: PayWithUSDCProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const [showsOthers, setShowsOthers] = useState(false);
   return (
     <>

@@ -50,7 +50,7 @@ type ServiceRowProps = { service: (typeof services)[number]; targetZun: number; 
 
 const ServiceRow = ({ service, targetZun, isLast }: ServiceRowProps) => {
   const { name, subtitle, provider, logo, quibActionPostUrl, launch } = service;
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useTrackEvent();
   const postQuibAction = usePostQuibAction();
   const { launchFrame } = useLaunchFrame();

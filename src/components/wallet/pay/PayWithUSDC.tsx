@@ -76,7 +76,7 @@ const MessageLine = ({ error, shortfall }: { error?: string; shortfall?: string 
 };
 
 export const PayWithUSDC = ({ user, payer, recipient, payment }: PayWithUSDCProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { connect } = usePreferredWallet();
   const balance = useUsdcBalance(payer);
   const { units, title, canPay, shortfall } = payForm(payment.text, balance);

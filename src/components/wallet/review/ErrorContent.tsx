@@ -88,7 +88,7 @@ export const ErrorEthSendTransactionContent = ({
   error: ScanError;
   onCancel: () => void;
 }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const copyAddress = useCopyAddress();
   const lacksFunds = type === 'INSUFFICIENT_FUNDS';

@@ -59,7 +59,7 @@ const Target = ({ request, scan }: Props) => {
 };
 
 export const TransactionDetails = ({ request, scan, isScanning }: Props & { isScanning: boolean }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { chainId } = request;
   const isTransaction = !!transactionOf(request.request);
   const details = scan?.details;

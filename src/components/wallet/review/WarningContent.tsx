@@ -35,7 +35,7 @@ export const ValidationAssertionEthSendTransactionContent = ({
   onContinue: () => void;
   onCancel: () => void;
 }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { icon, color, tint, title, subtitle } = looks[type];
   const tinted = { backgroundColor: colors[tint] };
   return (

@@ -71,7 +71,7 @@ export const MintWithZintsErrorBoundary = ({
   asset: MintWithZintsAsset;
   message?: string;
 }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const openPage = useOpenMintPage(asset);
   return (
     <BottomSheetContentContainer>

@@ -68,7 +68,7 @@ export const MintWithZintsEligiblePromptContent = ({
   isUnconfirmed,
   onStarted,
 }: Props) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const { showGlobalPrompt } = useGlobalPrompts();
   const showFailure = useFailureToast();

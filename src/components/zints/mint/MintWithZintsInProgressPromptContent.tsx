@@ -25,7 +25,7 @@ import { LinkExternalIcon, useOpenMintPage } from './MintAsset';
 type Props = { asset: MintWithZintsAsset; workflowId: string; mintTo: string };
 
 const Recipient = ({ asset, mintTo }: Omit<Props, 'workflowId'>) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const viewWallet = () => {
     trackEvent(MobileAmpEvent.MintPromptClickWalletTransactions);

@@ -25,7 +25,7 @@ const InviteIcon = (props: GlyphProps) => <Octicons name="person-add" {...props}
 const ChevronIcon = (props: GlyphProps) => <Octicons name="chevron-down" {...props} />;
 
 const Invite = ({ invite, channelKey }: { invite: ChannelInvite; channelKey: string }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { accept, decline } = useRespondToChannelInvite();
   const { title, subtitle } = inviteTexts(invite);
   const response = { channelKey, role: invite.role, location: 'channel page' };

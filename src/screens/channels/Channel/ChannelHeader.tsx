@@ -86,7 +86,7 @@ const Description = ({ text, mentions }: { text: string; mentions?: string[] }) 
 
 /** The top of the channel's list; it scrolls away with the quibs. */
 export const ChannelHeader = ({ channel, onHeight }: OfChannel & { onHeight: (height: number) => void }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { key, name, description, headerAction } = channel;
   return (
     <View

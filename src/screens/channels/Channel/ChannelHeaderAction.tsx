@@ -20,7 +20,7 @@ export const ChannelHeaderAction = ({
   headerAction: { title, target },
   headerActionMetadata,
 }: ChannelHeaderActionProps) => {
-  const { dark, colors, styles: atoms } = useTheme();
+  const { dark, colors, atoms } = useTheme();
   const follow = usePossiblyNavigateOrOpenUrl();
   const launchMiniApp = useLaunchFrame();
   const { launchFrame } = useLaunchOlderFrame();

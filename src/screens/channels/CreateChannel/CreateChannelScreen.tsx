@@ -27,7 +27,7 @@ import { useNewChannelKey } from './useNewChannelKey';
 const openPage = (url: string) => openInAppBrowser(url).catch(trackError);
 
 const Introduction = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View style={styles.group}>
       <Text2 size="2xl" weight="semibold" accessibilityRole="header">
@@ -59,7 +59,7 @@ const Price = ({ amount }: { amount: number }) => (
 );
 
 const Balance = ({ amount }: { amount: number }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const push = usePush();
   return (
     <Press

@@ -20,7 +20,7 @@ type MenuEntryProps = { icon: string; title: string; subtitle?: string; onPress?
 
 /** Without `onPress` the change can only be made on the web. */
 const MenuEntry = ({ icon, title, subtitle = 'Available on web', onPress }: MenuEntryProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <Press
       hitSlop={0}
@@ -77,7 +77,7 @@ const useChangeImage = (key: string) => {
 
 const EditChannelScreenContent = ({ route }: ScreenProps<'EditChannel'>) => {
   const { channelKey } = route.params;
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { changeImage, isUploading } = useChangeImage(channelKey);
   const push = usePush();
   return (

@@ -24,7 +24,7 @@ const EditChannelAttribute = ({
   attribute: keyof typeof attributes;
 }) => {
   const { field, tidy, isRequired } = attributes[attribute];
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { data: channel } = useChannel({ key });
   // The field follows the record only until the user types.
   const [typed, setTyped] = useState<string>();

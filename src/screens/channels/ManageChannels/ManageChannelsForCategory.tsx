@@ -33,7 +33,7 @@ const ChannelForCategory = ({
   channel: ChannelRecord;
   skipSeperator: boolean;
 }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const channel = useGloballyCachedChannel({ fallback });
   const role = useUserChannelRole(channel);
   const { openMenu } = useChannelMenu();

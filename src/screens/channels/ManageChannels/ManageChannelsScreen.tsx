@@ -23,7 +23,7 @@ const tabs = [
 ] as const;
 
 const ManageChannels = () => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { zun } = useCurrentUser_UNSAFE();
   const { trackEvent } = useAnalytics();
   const prefetch = usePrefetchUserChannelsForCategory();

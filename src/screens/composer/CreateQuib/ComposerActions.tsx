@@ -91,7 +91,7 @@ const QueueButton = () => {
 
 /** The composer's bottom bar. */
 export const ComposerActions = ({ isReply }: { isReply: boolean }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <>
       {!isReply && <ChannelRow />}

@@ -9,7 +9,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { useParentQuib } from '../useParentQuib';
 
 const Notice = ({ text }: { text: string }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <View style={[styles.notice, atoms.border, atoms.roundedLg]}>
       <Text2 color="muted">{text}</Text2>

@@ -12,7 +12,7 @@ import { useThreadValue } from './ComposerProvider';
 import { activeText, canPublish } from './thread';
 
 export const LongTextBanner = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { regularQuibByteLimit, longQuibByteLimit } = useUserAppContext();
   const [isDismissed, setIsDismissed] = useState(false);
   const isLong = useThreadValue(

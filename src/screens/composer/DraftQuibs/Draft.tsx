@@ -30,7 +30,7 @@ const ReplyLine = ({ hash }: { hash: string }) => {
 
 export const Draft = ({ draft, isLast }: { draft: DraftQuibstorm; isLast: boolean }) => {
   const { draftId, quibs, channelKey, parent } = draft;
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const navigate = useNavigate();
   const toast = useToast();
   const discardDraft = useDiscardDraftQuib();

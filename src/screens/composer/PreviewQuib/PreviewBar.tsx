@@ -33,7 +33,7 @@ const useCountdown = (onExpire: () => void) => {
 };
 
 export const PreviewBar = ({ preview }: { preview: Preview }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   // Not debounced: "Undo" has to work right after the preview has opened.
   const navigation = useNavigation();

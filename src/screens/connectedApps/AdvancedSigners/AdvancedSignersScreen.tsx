@@ -15,7 +15,7 @@ import { ListIntro } from '../common/ListIntro';
 const storedQuibsFor = (price = 0) => (price >= 900 ? Math.ceil(price / 300) * 5000 : undefined);
 
 const AdvancedSigner = ({ productId, productName }: AdvancedSignerProduct) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { getAvailableOffering, hasPurchasedOffering } = useInAppPurchases();
   const product = getAvailableOffering({ productId });
   if (!product) return null;

@@ -24,7 +24,7 @@ import { type KeyPayment, usePrefetchKeyPrices } from '../common/useKeyPayment';
 import { useDisconnectApp } from './useDisconnectApp';
 
 const KeyWithoutApp = ({ signer: { name, publicKey, timestamp } }: { signer: SignerRecord }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <>
       <View style={styles.question}>

@@ -17,7 +17,7 @@ import { formatEthAddress } from '@/utilities/text';
 import { ListIntro } from '../common/ListIntro';
 
 const Signer = ({ signer: { name, publicKey, deletedAt, isBrimlarkSigner } }: { signer: SignerRecord }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const push = usePush();
   const shortKey = formatEthAddress(publicKey);
   return (

@@ -55,7 +55,7 @@ type AccountCardProps = { account: UserRecord; picture: ReactNode; link?: ReactN
 
 /** An account's picture and names; the children go under a divider. */
 export const AccountCard = ({ account, picture, link, children }: PropsWithChildren<AccountCardProps>) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <Well>
       <View style={styles.identity}>

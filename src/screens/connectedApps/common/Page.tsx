@@ -39,7 +39,7 @@ export const IconRow = ({ icon, text }: { icon: OcticonName; text: string }) => 
 
 /** An inline link to a help page. */
 export const HelpLink = ({ url, children }: { url: string; children: string }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <TextWithPress style={[atoms.colorLink, styles.link]} onPress={() => openAddress(url).catch(trackError)}>
       {children}

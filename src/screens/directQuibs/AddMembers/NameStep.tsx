@@ -16,7 +16,7 @@ type NameStepProps = {
 };
 
 export const NameStep = ({ name, onChangeName, photo }: NameStepProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View style={styles.row}>
       {photo.pfp ? (

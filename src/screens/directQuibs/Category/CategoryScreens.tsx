@@ -29,7 +29,7 @@ const emptyTexts = {
 };
 
 const CategoryInbox = ({ category }: { category: keyof typeof emptyTexts }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { zun } = useCurrentUser_UNSAFE();
   const inbox = useDirectQuibInboxByAccount({ zun, category });
   const { refreshControl } = usePullToRefreshInfinite(inbox);

@@ -8,11 +8,11 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 
 /** Keeps the composer above the keyboard, and on iOS moves with it. Must be a direct child of the screen's frame. */
 export const KeyboardAvoider = ({ children }: PropsWithChildren) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const { top } = useSafeAreaInsets();
   const isAnimated = !useReducedMotion() && Platform.OS === 'ios';
   useKeyboardTracking(isAnimated);
 
-  const props = { behavior: 'padding', keyboardVerticalOffset: top, style: styles.flex1, children } as const;
+  const props = { behavior: 'padding', keyboardVerticalOffset: top, style: atoms.flex1, children } as const;
   return isAnimated ? <AnimatedKeyboardAvoidingView {...props} /> : <KeyboardAvoidingView {...props} />;
 };

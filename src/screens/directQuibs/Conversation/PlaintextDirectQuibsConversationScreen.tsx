@@ -22,7 +22,7 @@ const ConversationLoader = ({
   counterParty,
   intentText,
 }: RouteParameters['PlaintextDirectQuibsConversation']) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const currentUser = useCurrentUser_UNSAFE();
   const getListed = globalConversations.useGet();
   const [listed] = useState(() => getListed({ conversationId }));
@@ -49,7 +49,7 @@ const ConversationLoader = ({
       />
       {view === 'loading' && <FullScreenLoadingIndicator debugName="ConversationLoader" />}
       {view === 'notFound' && <Empty icon="comment-discussion" message="No conversation found." />}
-      {view === 'retry' && <LoadFailureIndicator retry={refetch} style={styles.flex1} />}
+      {view === 'retry' && <LoadFailureIndicator retry={refetch} style={atoms.flex1} />}
       {view === 'chat' && conversation && (
         <ConversationView
           currentUserZun={currentUser.zun}

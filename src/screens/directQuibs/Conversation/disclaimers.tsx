@@ -70,7 +70,7 @@ const RequestPanel = ({ children, sender, onDelete, onReported, onAccept }: Requ
 };
 
 const GroupInviteRequestDisclaimer = ({ inviter, ...own }: OwnConversation & { inviter: UserRecord }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const declineSheet = useBottomSheetModalRef();
   const { dismissAll } = useBottomSheetModal();
   const acceptInvite = useAcceptGroupInvite();

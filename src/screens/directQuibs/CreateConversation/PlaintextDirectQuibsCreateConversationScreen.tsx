@@ -15,7 +15,7 @@ import { buildNonGroupConversationId } from '@/utilities/conversationIds';
 import { UserPicker } from '../UserPicker';
 
 const NewGroupRow = () => {
-  const { colors, dark, styles: atoms } = useTheme();
+  const { colors, dark, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const push = usePush();
   const press = () => {

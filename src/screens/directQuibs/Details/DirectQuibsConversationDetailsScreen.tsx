@@ -61,7 +61,7 @@ const AboveMembers = ({ conversation, inviteCode, memberCount }: DetailsProps & 
 };
 
 const DirectQuibsConversationDetailsList = ({ conversation, inviteCode }: DetailsProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { conversationId } = conversation;
   const { zun } = useCurrentUser_UNSAFE();
   const isAdmin = isGroupAdmin(conversation);

@@ -16,7 +16,7 @@ export const DirectQuibsConversationDetailsInviteLinkRow = ({
   conversationId: string;
   inviteCode?: string;
 }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const copy = useCopyInviteLink(inviteCode);
   const create = useOpenInviteLink(conversationId, inviteCode);
   const title = inviteCode ? 'Share invite link' : 'Create invite link';

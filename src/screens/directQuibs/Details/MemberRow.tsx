@@ -24,7 +24,7 @@ export const DirectQuibsConversationDetailsMemberRow = ({
   standing,
   onPressMember,
 }: MemberRowProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const user = useGloballyCachedUser({ fallback });
   const push = usePush();
   const hasActions = onPressMember && !isViewer && standing !== 'invited';

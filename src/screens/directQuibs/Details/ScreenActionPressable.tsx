@@ -24,7 +24,7 @@ export const ScreenActionPressable = ({
   iconElement,
   ...props
 }: ScreenActionPressableProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const color = variant === 'danger' ? colors.textDanger : colors.textDefault;
   return (
     <Press

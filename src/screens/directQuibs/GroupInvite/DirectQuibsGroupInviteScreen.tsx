@@ -68,7 +68,7 @@ const DirectQuibsGroupInvite = ({
     params: { inviteCode },
   },
 }: ScreenProps<'DirectQuibsGroupInvite'>) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { zun } = useCurrentUser_UNSAFE();
   const invite = usePlaintextDirectQuibGroupInvite({ zun, inviteCode }).data;

@@ -61,7 +61,7 @@ export const NftRequirement = ({
   toggle,
   changeText,
 }: ReturnType<typeof useNftRequirement>) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <>
       <View style={[styles.box, atoms.border, atoms.roundedLg]}>

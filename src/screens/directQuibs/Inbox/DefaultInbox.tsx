@@ -27,7 +27,7 @@ const snapOffsets = [0, searchRowHeight];
 const pastSearchRow = { x: 0, y: searchRowHeight };
 
 const InboxList = ({ inbox }: { inbox: ReturnType<typeof useDirectQuibs> }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { filter } = inbox;
   const list = useRef<FlashListRef<DirectQuibConversation>>(null);
   useScrollToTop(list);

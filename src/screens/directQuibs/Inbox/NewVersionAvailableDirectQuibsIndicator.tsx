@@ -30,7 +30,7 @@ const useDirectQuibsVersioning = () => ({
 });
 
 export const NewVersionAvailableDirectQuibsIndicator = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const viewer = useCurrentUser_UNSAFE();
   const { shouldUpdate, shouldRestart } = useDirectQuibsVersioning();
   const { restart } = useCheckForOverTheAirUpdate();

@@ -22,7 +22,7 @@ const pills = [
 
 /** Looks like a search field, and opens the search screen. */
 export const InboxHeaderSearchPressable = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const push = usePush();
   return (
     <Press
@@ -46,7 +46,7 @@ export const InboxHeaderFilters = ({
   filter?: DirectQuibInboxFilter;
   onFilterChange: (filter: DirectQuibInboxFilter | undefined) => void;
 }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { triggerImpactAsync } = useHaptics();
   return (
     <View style={atoms.borderB}>
@@ -71,7 +71,7 @@ export const InboxHeaderRequestsPressable = ({
   count?: number;
   hasUnread?: boolean;
 }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const push = usePush();
   if (count === 0) return null;
   return (

@@ -52,7 +52,7 @@ const Group = ({ caption, children }: PropsWithChildren<{ caption: string }>) =>
 );
 
 export const CreateStarterPacksDetails = ({ state: { name, description, labels }, dispatch }: StepProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const [isChoosing, setIsChoosing] = useState(false);
   const chooseCategory = () => {
     Keyboard.dismiss();

@@ -20,7 +20,7 @@ const SelectableUser = ({
   isSelected,
   dispatch,
 }: { user: UserRecord; isSelected: boolean } & Pick<StepProps, 'dispatch'>) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const toggle = () =>
     dispatch(isSelected ? { type: 'RemoveUser', zun: user.zun } : { type: 'AddUser', user });
   return (

@@ -60,7 +60,7 @@ const RecentlyViewedUserRow = ({ zun, onClose }: { zun: number; onClose: () => v
 
 /** What the empty search field offers: the last searches, then the last profiles visited. */
 export const RecentSearches = ({ onSearchPress }: { onSearchPress: (q: string) => void }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { unfocusInputs } = useUnfocusInputs();
   const searches = useRecentSearchQueries(useCurrentUser()?.zun);
   const viewed = useRecentlyViewedUsers();

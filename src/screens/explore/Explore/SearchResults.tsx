@@ -12,7 +12,7 @@ const TabBar = buildTabBar();
 const scenes = { top: SearchTop, recent: SearchRecent, users: SearchUsers, channels: SearchChannels };
 
 export const SearchResults = ({ q, tabIndex, setTab }: SceneProps & { tabIndex: number }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { unfocusInputs } = useUnfocusInputs();
   return (
     <>

@@ -21,7 +21,7 @@ import { UserDisplayNameUsername } from '@/components/users/UserDisplayNameUsern
 import { usePush } from '@/routing/useNavigationMethods';
 
 const Card = ({ onPress, children }: PropsWithChildren<{ onPress: () => void }>) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <Pressable
       role="link"

@@ -43,7 +43,7 @@ export const LinkRow = ({
   centered,
   children,
 }: PropsWithChildren<{ onPress: () => void; centered?: boolean }>) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <Pressable
       role="link"

@@ -34,7 +34,7 @@ const useFollowAll = ({ id, name }: StarterPackRecord) => {
 };
 
 export const StarterPackHeader = ({ starterPack }: { starterPack: StarterPackRecord }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { name, description, creator } = starterPack;
   const push = usePush();
   const { run, isBusy } = useFollowAll(starterPack);

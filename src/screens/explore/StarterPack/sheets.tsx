@@ -89,7 +89,7 @@ export const StarterPackActionsModal = ({ starterPack, onDismiss }: SheetProps) 
 };
 
 export const NewStarterPackModal = ({ starterPack, onDismiss }: SheetProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const { id, name, creator } = starterPack;
   useOnMount(() => trackEvent(SharedAmpEvent.ViewStarterPackCreatedModal));

@@ -13,7 +13,7 @@ const styles = StyleSheet.create({
 });
 
 const Role = ({ title, user, nobody }: { title: string; user?: UserRecord; nobody: string }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View style={[styles.card, atoms.roundedLg, atoms.border, { backgroundColor: colors.bgFaint }]}>
       <Text2 weight="semibold" accessibilityRole="header">

@@ -17,7 +17,7 @@ const styles = StyleSheet.create({
 
 /** Overlays the pages, slides away on scroll, and reports its height to the shell. */
 const HomeHeaderWrapper = ({ children }: PropsWithChildren) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { headerHeight } = useShellLayout();
   const hideOnScrollStyle = useMinimalShellHeaderTransform();
   return (

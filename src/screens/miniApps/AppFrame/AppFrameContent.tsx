@@ -57,7 +57,7 @@ const useDisableNativeGestures = () => {
 
 export const AppFrameContent = (launch: Launch) => {
   const { url, name, splashImageUrl, debug } = launch;
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { bottom } = useSafeAreaInsets();
   const { data: frame } = useNonSuspenseFrameDetails({ domain: hostnameOf(url) });
   const [isSplashVisible, setIsSplashVisible] = useState(true);

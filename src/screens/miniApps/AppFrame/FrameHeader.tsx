@@ -56,7 +56,7 @@ type FrameHeaderProps = {
 };
 
 export const FrameHeader = ({ launch, frame, emit, onRefresh }: FrameHeaderProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const top = useHeaderTop();
   const { confirmAddFavoriteFrame } = useFavoriteFrame();
   const [isMenuOpen, setIsMenuOpen] = useState(false);

@@ -15,7 +15,7 @@ const SwitchIcon = (props: GlyphProps) => <Octicons name="arrow-switch" {...prop
 
 /** The wallet that the mini app talks to. */
 export const WalletConnection = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const toast = useToast();
   const { wallet, connect, switchWallet } = useConnectedWallet();
   const { address, type } = wallet;

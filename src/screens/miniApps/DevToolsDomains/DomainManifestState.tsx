@@ -15,7 +15,7 @@ type DomainManifestStateProps = {
 };
 
 const Code = ({ text }: { text: string }) => (
-  <Text2 size="xs" selectable style={useTheme().styles.fontMono}>
+  <Text2 size="xs" selectable style={useTheme().atoms.fontMono}>
     {text}
   </Text2>
 );
@@ -26,7 +26,7 @@ export const DomainManifestState = ({
   checkDomain,
   doGenerateDomainManifest,
 }: DomainManifestStateProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const decoded = decodedManifest?.accountAssociation;
   const isForOtherDomain =
     !!decoded?.domain && !!message?.includes('The domain specified in the manifest is');

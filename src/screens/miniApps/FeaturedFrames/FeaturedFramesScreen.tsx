@@ -19,7 +19,7 @@ import { FrameAuthor } from '../FrameAuthor';
 import { useOpenFrame } from '../useOpenFrame';
 
 const FrameListItem = ({ frame: listed }: { frame: FrameDetails }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const frame = useGloballyCachedFrame(listed);
   const { confirmAddFavoriteFrame } = useFavoriteFrame();
   const open = useOpenFrame(frame);

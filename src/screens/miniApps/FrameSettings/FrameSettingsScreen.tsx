@@ -19,7 +19,7 @@ import { FrameAuthor } from '../FrameAuthor';
 import { notificationsOption } from '../notificationsOption';
 
 const Settings = ({ frame }: { frame: FrameDetails }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { confirmRemoveFavoriteFrame } = useFavoriteFrame();
   const notifications = useFrameNotificationsToggle(frame);
   const navigateAfterWork = useNavigateAfterWork();

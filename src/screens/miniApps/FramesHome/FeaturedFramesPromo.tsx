@@ -9,7 +9,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 
 export const FeaturedFramesPromo = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const push = usePush();
   return (
     <Press

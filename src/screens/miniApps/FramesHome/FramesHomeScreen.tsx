@@ -34,7 +34,7 @@ const renderCompositeItem = ({ item }: { item: Entry }) =>
   'homeUrl' in item ? <FrameTile frame={item} /> : <FeaturedFramesTile />;
 
 const RecentlyLaunchedFrames = ({ columns }: { columns: number }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const frames = useRecentlyLaunchedFrames({ filterToNotAdded: false, limit: columns }).flatData.slice(
     0,
     columns,

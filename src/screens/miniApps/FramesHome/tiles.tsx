@@ -22,7 +22,7 @@ const iconSize = 64;
 type TileProps = { image: ReactNode; name: string; onPress: () => void; onLongPress?: () => void };
 
 const FrameTileContent = ({ image, name, ...handlers }: TileProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <Press
       {...handlers}
@@ -90,7 +90,7 @@ export const FrameTile = ({ frame: listed }: { frame: FrameDetails }) => {
 };
 
 export const FeaturedFramesTile = () => {
-  const { dark, colors, styles: atoms } = useTheme();
+  const { dark, colors, atoms } = useTheme();
   const push = usePush();
   const image = (
     <View style={[styles.explore, atoms.border, { backgroundColor: colors.bgLightPurple }]}>

@@ -19,7 +19,7 @@ import { resolveUsernameShort } from '@/utilities/userNames';
 import { useReorderedFavorites } from './useReorderedFavorites';
 
 const Row = ({ frame: { domain, name, iconUrl, author } }: { frame: FrameDetails }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const push = usePush();
   return (
     <View style={[styles.row, { backgroundColor: colors.bgAppStart }]}>

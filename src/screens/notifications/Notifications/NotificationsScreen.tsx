@@ -70,7 +70,7 @@ const pagerItemOf = ({ id, name }: NotificationTab, index: number) => ({
 });
 
 const NotificationContentTabbedItems = ({ tabs }: { tabs: readonly NotificationTab[] }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <TabViewInner.Navigator
       items={tabs.map(pagerItemOf)}

@@ -89,7 +89,7 @@ const Content = ({ row, perform }: Perform & { row: Row }) => {
 type NotificationRowProps = { id: string; type: string; isUnread?: boolean; row: Row };
 
 export const NotificationRow = ({ id, type, isUnread, row }: NotificationRowProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useTrackEvent();
   const perform = usePerformPress();
   const { icon, shown } = row;

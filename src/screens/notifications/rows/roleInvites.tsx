@@ -72,7 +72,7 @@ export const RoleInviteCard = ({
   role,
   otherCount = 0,
 }: Pick<Invite, 'channel'> & Partial<Invite> & { otherCount?: number }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View style={[styles.card, atoms.border, atoms.rounded]}>
       <View style={styles.line}>
@@ -107,7 +107,7 @@ export const RoleInviteCard = ({
 };
 
 export const ListChannelRoleInviteNotification = ({ channel, role }: Invite) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const push = usePush();
   const { key, followerCount } = channel;
   // Doesn't suspend, or each row that scrolls in would put the whole screen back to its spinner.

@@ -17,11 +17,11 @@ const events = {
 };
 
 const Note = () => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   return (
     <Text2 size="sm" color="muted" align="center">
       Contacts are stored securely.{' '}
-      <TextWithPress style={styles.colorLink} onPress={() => openAddress(contactsHelpUrl)}>
+      <TextWithPress style={atoms.colorLink} onPress={() => openAddress(contactsHelpUrl)}>
         Learn more
       </TextWithPress>
       .

@@ -39,7 +39,7 @@ const useResendEmail = (email: string) => {
 };
 
 const RecoveryHint = () => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <Text2 size="sm" color="muted">
       If you created an account with this email, try{' '}

@@ -59,7 +59,7 @@ const WrappedInterest = ({ topic }: { topic: InterestTopic }) => {
 };
 
 const ChannelInterest = ({ channel }: { channel: ChannelRecord }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { selectedInterests, addChannelSelectedInterest, removeChannelSelectedInterest } =
     useSelectedInterests();
   const content = { channelKey: channel.key };

@@ -33,7 +33,7 @@ const CountryField = ({
   country: CountryCode;
   onChange: (country: CountryCode) => void;
 }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   // The country code scales with the user's font size.
   const width = 56 + 60 * useWindowDimensions().fontScale;
   const navigate = useNavigate();

@@ -26,7 +26,7 @@ import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
 const diameter = 130;
 
 const Picture = ({ pfp }: { pfp: string | undefined }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return pfp ? (
     <Image
       source={{ uri: pfp, headers: imageRequestHeaders }}

@@ -9,7 +9,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePop } from '@/routing/useNavigationMethods';
 import { type Country, listCountries } from './countries';
 
-const Separator = () => <View style={useTheme().styles.borderB} />;
+const Separator = () => <View style={useTheme().atoms.borderB} />;
 
 const CheckMark = () => <Octicons name="check" size={20} color={useTheme().colors.textSuccess} />;
 

@@ -18,7 +18,7 @@ export const HiddenRepliesHeader = ({
   hiddenRepliesVisible: boolean;
   showHiddenReplies: () => void;
 }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useTrackEvent();
   if (hiddenRepliesVisible) {
     return (

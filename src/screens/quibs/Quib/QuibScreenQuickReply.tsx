@@ -21,7 +21,7 @@ const styles = StyleSheet.create({
 
 /** Looks like a reply field; a tap opens the composer. */
 const ReplyBar = ({ quib: { hash, author } }: { quib: QuibRecord }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { triggerImpactAsync } = useHaptics();
   const { trackEvent } = useAnalytics();
   const push = usePush();

@@ -10,7 +10,7 @@ const looks = {
 
 /** An action's icon on a rounded square; empty without an icon. */
 export const ActionTile = ({ icon, look }: { icon?: string; look: keyof typeof looks }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { side, glyph, isOutlined } = looks[look];
   return (
     <View

@@ -23,7 +23,7 @@ const slots = [1, 2, 3, 4, 5];
 const StackIcon = (props: GlyphProps) => <Octicons name="stack" {...props} />;
 
 const SlotLabel = ({ action }: { action?: QuibAction }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View style={styles.label}>
       <Octicons name="three-bars" size={18} color={colors.textFaint} />
@@ -53,7 +53,7 @@ const SlotButton = ({ glyph, label, onPress }: { glyph: string; label: string; o
 type ItemProps = { quibAction: QuibAction; onDelete: (quibAction: QuibAction) => Promise<void> };
 
 const UserQuibActionsListItem = ({ quibAction, onDelete }: ItemProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { run: confirmRemoval } = useAsyncAction(async () => {
     const title = 'Are you sure you want to remove this action?';
     if (await askToConfirm({ title, confirm: 'Remove', isDestructive: true })) await onDelete(quibAction);
@@ -72,7 +72,7 @@ const UserQuibActionsListItem = ({ quibAction, onDelete }: ItemProps) => {
 };
 
 const ActionsContent = () => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { actions, move, remove } = useInstalledActions();
   const { triggerImpactAsync } = useHaptics();
   const push = usePush();

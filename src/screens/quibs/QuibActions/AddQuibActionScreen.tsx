@@ -17,7 +17,7 @@ import { InstallForm } from './InstallForm';
 import { type LegacyAction, validateLegacyAction } from './validateLegacyAction';
 
 const AboutLink = ({ url }: { url: string }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const followLink = usePossiblyNavigateOrOpenUrl();
   return (
     <Press accessibilityRole="link" onPress={() => followLink({ url })} style={styles.link}>

@@ -17,7 +17,7 @@ import { hostOf } from '@/utilities/hostOf';
 import { ActionTile } from './ActionTile';
 
 const Notice = ({ replaced, onSelect }: { replaced?: QuibAction; onSelect: (id: string) => void }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { quibActions, canAddQuibAction } = useUserAppContext();
   const navigate = useNavigate();
   return (

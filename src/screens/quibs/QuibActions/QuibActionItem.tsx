@@ -9,7 +9,7 @@ import { hostOf } from '@/utilities/hostOf';
 import { ActionTile } from './ActionTile';
 
 export const QuibActionItem = ({ item, index }: { item: CatalogueAction; index: number }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const push = usePush();
   const { name, octicon: icon, description, actionUrl, action } = item;
   const { actionType, postUrl } = action;

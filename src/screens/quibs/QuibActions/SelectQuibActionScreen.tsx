@@ -8,7 +8,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePop } from '@/routing/useNavigationMethods';
 
 const SelectQuibAction = ({ route: { params } }: ScreenProps<'SelectQuibAction'>) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const pop = usePop();
   const select = (id: string) => {
     params.onSelect(id);

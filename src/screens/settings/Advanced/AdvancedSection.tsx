@@ -15,7 +15,7 @@ type AdvancedSectionProps = PropsWithChildren<{
 
 /** A setting with its explanation. `toggle` makes it a switch; the children stand below the text. */
 export const AdvancedSection = ({ title, text, toggle, isLast, children }: AdvancedSectionProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const texts = (
     <>
       <SettingsHeading title={title} />

@@ -13,7 +13,7 @@ import { AdvancedSection } from './AdvancedSection';
 const title = 'Vellomire recovery phrase';
 
 export const ExportMnemonicSection = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const phrase = useWallet().wallet?.mnemonic?.phrase;
   const isFocused = useIsFocused();
   const isActive = useAppState() === 'active';

@@ -17,7 +17,7 @@ import { usePush } from '@/routing/useNavigationMethods';
 import { SettingsPage } from '../settingsLayout';
 
 const MutedKeywordRow = ({ keyword, isLast }: { keyword: string; isLast: boolean }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const push = usePush();
   const toast = useToast();

@@ -21,7 +21,7 @@ const restart = () =>
 
 /** The build line. A long press opens the debug menu. */
 export const SettingsFooter = () => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const push = usePush();
   const isAdmin = useIsAdmin();
   const version = useVersion();

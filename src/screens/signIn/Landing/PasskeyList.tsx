@@ -16,7 +16,7 @@ type PasskeyListProps = {
 };
 
 export const PasskeyList = ({ passkeys, busyId, onPasskeyPress }: PasskeyListProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <View style={[styles.box, atoms.border]}>
       <FlatList

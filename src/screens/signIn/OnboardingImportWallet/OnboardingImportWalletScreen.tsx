@@ -27,7 +27,7 @@ const PhraseField = ({
   onChange: (text: string) => void;
   isBusy: boolean;
 }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <Textarea
       accessibilityLabel="Recovery phrase"

@@ -19,7 +19,7 @@ import { useProposeRecovery } from './useProposeRecovery';
 const stay = () => false;
 
 const BackUp = ({ phrase }: { phrase: string }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const toast = useRootToast();
   const { propose, isProposing } = useProposeRecovery();
   // Block going back: continuing from the previous screen would replace the key being proposed.

@@ -47,7 +47,7 @@ const AddressLink = ({ address, protocol }: VerificationRecord) => {
 
 export const Verification = ({ verification }: { verification: VerificationRecord }) => {
   const { address, protocol } = verification;
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { zun } = useCurrentUser_UNSAFE();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();

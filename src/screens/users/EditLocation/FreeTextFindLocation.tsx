@@ -16,7 +16,7 @@ type PanelProps = { q: string; onPressPrediction: (prediction: UserLocation) => 
 type Predictions = { q: string; predictions: UserLocation[] };
 
 const LocationPredictionList = ({ q, predictions, onPressPrediction }: PanelProps & Predictions) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { places } = keepPredictions(predictions, q);
   useEffect(() => {
     for (const report of keepPredictions(predictions, q).reports) trackError(report);

@@ -33,7 +33,7 @@ const renderHelpButton = () => (
 type UsernameProps = { name: string; isCurrent: boolean; onPick: (name: string) => void };
 
 const Username = ({ name, isCurrent, onPick }: UsernameProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <Press
       accessibilityLabel={isCurrent ? `@${name}, current username` : `@${name}`}
@@ -59,7 +59,7 @@ const Section = ({ title, children }: PropsWithChildren<{ title: string }>) => (
 );
 
 const AddEnsNameButton = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const push = usePush();
   return (
     <Press accessibilityLabel="Add ENS name" onPress={() => push('AddENSUsername')} style={styles.row}>

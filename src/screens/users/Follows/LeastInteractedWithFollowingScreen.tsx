@@ -12,7 +12,7 @@ import { UserList } from '@/components/users/UserList';
 import { UnfollowLeastInteractedWithFollowingButton } from './UnfollowLeastInteractedWithFollowingButton';
 
 const Header = () => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <View style={[styles.header, atoms.borderB]}>
       <Text2 color="muted" style={atoms.flex1}>

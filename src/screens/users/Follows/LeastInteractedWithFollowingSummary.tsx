@@ -21,7 +21,7 @@ const Pictures = ({ count, users: [first, second] }: LeastInteractedWith) =>
   );
 
 export const LeastInteractedWithFollowingSummary = ({ summary }: { summary: LeastInteractedWith }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const push = usePush();
   const text = leastInteractedText(summary);

@@ -17,7 +17,7 @@ import { syncContactsPromptKey } from '@/storage/promptKeys';
 
 /** Invites the viewer to connect their address book, for as long as the backend asks for it. */
 export const SyncContacts = ({ screen }: { screen: 'followers' | 'following' }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { shouldPromptForUserFollowsSyncContacts } = useUserAppContext();
   const { contactsEnabled } = useContactsPermission();
   const { showGlobalPrompt } = useGlobalPrompts();

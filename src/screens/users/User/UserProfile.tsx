@@ -82,7 +82,7 @@ export const UserProfile = ({
   isCurrentUser,
   initialTab,
 }: Profile & { initialTab?: ProfileTab }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const user = useGloballyCachedUser({ fallback });
   return (
     <EventingProvider on="user-profile">

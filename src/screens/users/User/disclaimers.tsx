@@ -13,7 +13,7 @@ import { nerfsHelpUrl } from '@/settings';
 import { resolveUsername } from '@/utilities/userNames';
 
 const Notice = ({ title, children }: PropsWithChildren<{ title: string }>) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <View style={[styles.notice, atoms.borderT, atoms.borderB]}>
       <Text2 size="xl" weight="bold">
@@ -31,7 +31,7 @@ export const UserVisibilityDisclaimer = ({ user }: { user: UserRecord }) => (
 );
 
 export const NerfedAccountDisclaimer = ({ user }: { user: UserRecord }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const isOwn = useCurrentUser()?.zun === user.zun;
   const subject = isOwn ? 'Your account' : resolveUsername(user);
   return (

@@ -33,7 +33,7 @@ const options: { value: UserQualityValue; label: string; icon: string }[] = [
 type OptionProps = { label: string; icon: string; isSelected: boolean; onPress: () => void };
 
 const UserQualityOption = ({ label, icon, isSelected, onPress }: OptionProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <Press
       accessibilityRole="radio"

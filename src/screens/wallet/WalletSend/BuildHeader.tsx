@@ -15,7 +15,7 @@ import { targetLabel } from './targetRows';
 type QueryProps = { query: string; setQuery: (query: string) => void };
 
 const TargetField = ({ query, setQuery }: QueryProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const toast = useToast();
   const paste = () =>
     getStringAsync().then(setQuery, error => {
@@ -50,7 +50,7 @@ const TargetField = ({ query, setQuery }: QueryProps) => {
 };
 
 const ChosenTarget = ({ label, onPress }: { label: string; onPress: () => void }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <Press
       accessibilityLabel={`To: ${label}, change recipient`}

@@ -37,7 +37,7 @@ type HoldingProps = {
 };
 
 const Holding = ({ position, inDollars, clear, selectMax }: HoldingProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { iconUrl, chain, symbol, name, quantity } = position;
   return (
     <Box style={[styles.holding, atoms.borderT, atoms.borderB]}>

@@ -29,18 +29,18 @@ export const MissingData = ({ subject, children }: PropsWithChildren<{ subject: 
   const { colors } = useTheme();
   const { trackEvent } = useAnalytics();
   useOnMount(() => trackEvent(SharedAmpEvent.NoTokensFound, subject));
-  return <View style={[own.box, { backgroundColor: colors.bgFaint }]}>{children}</View>;
+  return <View style={[styles.box, { backgroundColor: colors.bgFaint }]}>{children}</View>;
 };
 
 const LearnMore = ({ ticker }: { ticker: string }) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const open = () => {
     trackEvent(SharedAmpEvent.PressNoTokensFoundLearnMore, { ticker });
     void openPage(tokenLinksHelpUrl);
   };
   return (
-    <TextWithPress style={styles.colorLink} onPress={open}>
+    <TextWithPress style={atoms.colorLink} onPress={open}>
       Learn more
     </TextWithPress>
   );
@@ -50,7 +50,7 @@ export const NoTokensFound = (subject: Subject) => {
   const { colors } = useTheme();
   return (
     <MissingData key={JSON.stringify(subject)} subject={subject}>
-      <View style={[own.disc, { backgroundColor: colors.bgMuted }]}>
+      <View style={[styles.disc, { backgroundColor: colors.bgMuted }]}>
         <NoTokensIcon />
       </View>
       <Text2 size="sm" color="muted" align="center">
@@ -61,7 +61,7 @@ export const NoTokensFound = (subject: Subject) => {
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   box: { alignItems: 'center', gap: sizes.s3, padding: sizes.s6, borderRadius: 16 },
   disc: { width: 48, height: 48, borderRadius: 24, alignItems: 'center', justifyContent: 'center' },
 });

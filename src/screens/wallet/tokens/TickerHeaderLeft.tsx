@@ -9,16 +9,16 @@ const spaceBeside = 72;
 export const TickerHeaderLeft = ({ ticker }: { ticker: string }) => {
   const { width } = useWindowDimensions();
   return (
-    <View style={[own.row, { maxWidth: width - spaceBeside }]}>
+    <View style={[styles.row, { maxWidth: width - spaceBeside }]}>
       <BackButton />
-      <Text2 size="lg" weight="semibold" accessibilityRole="header" numberOfLines={1} style={own.title}>
+      <Text2 size="lg" weight="semibold" accessibilityRole="header" numberOfLines={1} style={styles.title}>
         ${ticker}
       </Text2>
     </View>
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   title: { flexShrink: 1, marginLeft: sizes.s1 },
 });

@@ -33,7 +33,7 @@ const BuyStorageScreenContent = () => {
   useProductCatalog();
   const { getAvailableOffering, inAppPurchasingIsEnabled } = useInAppPurchases();
   const { trackEvent } = useAnalytics();
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const [chosenId, setChosenId] = useState<string>();
   useStorageHelpButton();
   useOnFocus(() => trackEvent(MobileAmpEvent.ViewBuyStorageScreen, {}));

@@ -15,7 +15,7 @@ import { useAsyncAction } from '@/errors/useAsyncAction';
 import { shareUrl } from '@/platform/shareUrl';
 
 const Channels = ({ images }: { images: string[] }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View style={[styles.channels, atoms.border, atoms.roundedLg]}>
       <Text2 color="faint" style={atoms.flex1}>
@@ -33,7 +33,7 @@ const Channels = ({ images }: { images: string[] }) => {
 
 const PaidInviteShareScreenContent = ({ route }: ScreenProps<'PaidInviteShare'>) => {
   const { paidInviteUrl: url, paidInviteChannelImages: images = [] } = route.params;
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const { copy, copied } = useCopyText({ text: url, copiedFor: 3000 });
 

@@ -21,7 +21,7 @@ import { webOrigin } from '@/settings';
 import { freeInvites } from './freeInvites';
 
 const SectionTitle = ({ icon, color, title }: { icon: OcticonName; color?: string; title: string }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View style={styles.title}>
       <Octicons name={icon} size={18} color={color ?? colors.textDefault} />
@@ -33,7 +33,7 @@ const SectionTitle = ({ icon, color, title }: { icon: OcticonName; color?: strin
 };
 
 const SponsoredInviteRow = ({ inviteCode, isFirst }: { inviteCode: string; isFirst: boolean }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const code = inviteCode.toUpperCase();
   const url = `${webOrigin}/~/join?code=${encodeURIComponent(inviteCode.toLowerCase())}`;
   const share = () => shareUrl({ title: 'Claim your free invite', url }).catch(trackError);
@@ -55,7 +55,7 @@ const SponsoredInviteRow = ({ inviteCode, isFirst }: { inviteCode: string; isFir
 };
 
 const CreateSponsoredInviteRow = ({ isFirst }: { isFirst: boolean }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { mutateAsync } = useCreateBrimlarkSponsoredInvite();
   const onError = useFailureToast();
   const { run, isBusy } = useAsyncAction(() => mutateAsync(), { onError });
@@ -68,7 +68,7 @@ const CreateSponsoredInviteRow = ({ isFirst }: { isFirst: boolean }) => {
 };
 
 const PaidInviteSponsoredInvitesScreenContent = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const navigate = useNavigate();
   const { allocatedInvitesCount } = useInvitesAvailable().data;
   const { invites } = useBrimlarkSponsoredInvites().data;

@@ -49,7 +49,7 @@ const HelpButton = () => {
 };
 
 const Balance = ({ balance }: { balance: number }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { triggerImpactAsync } = useHaptics();
   const canBuy = useCanAccessZints();
   const { run: buyZints, isBusy } = useBuyZints();

@@ -10,7 +10,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 type OnSelect = { onSelect: (action: ComposerActionRecord) => void };
 
 const Summary = ({ action, imageSize }: { action: ComposerActionRecord; imageSize: number }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <>
       <SimplerRemoteImage
@@ -40,7 +40,7 @@ export const SectionTitle = ({ title }: { title: string }) => (
 type ListItemProps = OnSelect & { action: ComposerActionRecord; rank?: number };
 
 export const ComposerActionListItem = ({ action, rank, onSelect }: ListItemProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   if (!action.imageUrl || !action.name || !action.description) return null;
   return (
     <Press hitSlop={0} onPress={() => onSelect(action)} style={[styles.row, atoms.borderB]}>

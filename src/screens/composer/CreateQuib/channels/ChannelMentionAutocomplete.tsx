@@ -20,7 +20,7 @@ type ChannelMentionAutocompleteProps = {
 const emptyMessage = 'No channels found';
 
 const AutocompleteChannel = ({ channel, onPress }: { channel: ChannelRecord; onPress: () => void }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <AutocompleteRow title={channel.name} subtitle={`/${channel.key}`} onPress={onPress}>
       <RemoteImage

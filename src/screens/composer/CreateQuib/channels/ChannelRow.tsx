@@ -23,7 +23,7 @@ const maxSuggestions = 5;
 
 /** Names the channel before its record has loaded, so that a thread never goes somewhere unseen. */
 const ComposerChannelTag = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { showGlobalPrompt } = useGlobalPrompts();
   const { channelKey, imageUrl, isLoading } = useThreadChannel();
   const openSelector = () => {

@@ -23,7 +23,7 @@ export const HomeChoice = ({ onPress }: { onPress: () => void }) => {
 type ChannelChoiceProps = { channel: ChannelRecord; isFirst: boolean; onPress: () => void };
 
 export const ChannelChoice = ({ channel, isFirst, onPress }: ChannelChoiceProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const canQuib = !!channel.viewerContext?.canQuib;
   return (
     <Press withHaptic disabled={!canQuib} onPress={onPress} style={[styles.row, !isFirst && atoms.borderT]}>

@@ -14,7 +14,7 @@ const gap = sizes.s1;
 type ImagePreviewsProps = { images: ComposerImageEmbed[]; onRemove: (url: string) => void };
 
 export const ImagePreviews = ({ images, onRemove }: ImagePreviewsProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { images: uploads } = useComposerOptimisticImages();
   const [rowWidth, setRowWidth] = useState(300);
   const width = Math.floor((rowWidth - gap * (images.length - 1)) / images.length);

@@ -30,7 +30,7 @@ type LinkPreviewProps = {
 
 /** A link as a quote, an invite or a card. Only an older frame's page can be opened from the composer. */
 export const OpenGraphQuibAttachmentPreview = ({ url, records, isSlim, onRemove }: LinkPreviewProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const quoted = records.quibs?.[0];
   const invite = records.groupInvites?.[0];
   const urlEmbed = quoted || invite ? undefined : records.urls[0];

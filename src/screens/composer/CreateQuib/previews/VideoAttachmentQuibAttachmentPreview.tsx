@@ -20,7 +20,7 @@ type VideoPreviewProps = {
 
 /** A video that doesn't play: the picked file while it uploads, then the hosted one. */
 export const VideoAttachmentQuibAttachmentPreview = ({ uri, video, status, onRemove }: VideoPreviewProps) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const label = [styles.label, { backgroundColor: colors.bgDirectQuibsImagePreview }];
   return (
     <View

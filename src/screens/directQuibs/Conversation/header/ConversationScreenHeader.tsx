@@ -29,7 +29,7 @@ const avatarSize = 36;
 
 const GroupTitle = ({ conversation }: OfConversation) => {
   const { conversationId, name, photoUrl, activeParticipantsCount: count = 0, viewerContext } = conversation;
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const push = usePush();
   return (
     <Press
@@ -64,7 +64,7 @@ const GroupTitle = ({ conversation }: OfConversation) => {
 
 const UserTitle = ({ user }: { user: UserRecord }) => {
   const { zun, username, pfp } = user;
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const push = usePush();
   return (
     <Press
@@ -129,7 +129,7 @@ export const ConversationScreenHeader = ({
   conversation,
   hasRecord,
 }: Partial<OfConversation> & { hasRecord: boolean }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <View style={[styles.bar, atoms.borderB, { backgroundColor: colors.bgNavBar }]}>
       <BackButton />

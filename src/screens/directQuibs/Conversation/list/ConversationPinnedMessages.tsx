@@ -25,7 +25,7 @@ export const ConversationPinnedMessages = ({
   onPinnedMessagePress,
 }: Props) => {
   const { conversationId, messageId, senderZun, senderContext } = message;
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const unpinMessage = useUnpinDirectQuibMessage();
   const sender =

@@ -76,7 +76,7 @@ export const PlaintextDirectQuibsConversationContent = ({
   messagesListRef,
   disclaimer,
 }: ContentProps) => {
-  const { styles } = useTheme();
+  const { atoms } = useTheme();
   const { stretch, isError, isLoading, hasNewerMessages, load, retry, refetchFullConversation } =
     useDirectQuibsConversationMessages();
   const { updateHighlightedMessage } = useDirectQuibsAnimationsHistory();
@@ -98,11 +98,11 @@ export const PlaintextDirectQuibsConversationContent = ({
 
   if (!rows.length && !isOptimistic) {
     if (isLoading) return <FullScreenLoadingIndicator debugName="ConversationContent" />;
-    if (isError) return <LoadFailureIndicator retry={retry} style={styles.flex1} />;
+    if (isError) return <LoadFailureIndicator retry={retry} style={atoms.flex1} />;
   }
   const pinned = conversation.hasPinnedMessages ? conversation.pinnedMessages?.[0] : undefined;
   return (
-    <View style={styles.flex1}>
+    <View style={atoms.flex1}>
       <MessageList key={stretch.key} ref={list} rows={rows} chat={chat} disclaimer={disclaimer} />
       {pinned && (
         <RowBoundary rowKey={pinned.messageId}>

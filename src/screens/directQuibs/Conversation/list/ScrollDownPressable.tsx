@@ -13,7 +13,7 @@ const ScaleAndFadeIn = new Keyframe({ 0: hidden, 100: shown }).duration(200);
 const ScaleAndFadeOut = new Keyframe({ 0: shown, 100: hidden }).duration(200);
 
 export const ScrollDownPressable = ({ onPress }: { onPress: () => void }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const scale = useSharedValue(1);
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));

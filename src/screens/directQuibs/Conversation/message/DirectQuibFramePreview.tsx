@@ -16,7 +16,7 @@ import { DEFAULT_QUIB_HASH } from '@/utilities/defaultQuib';
 
 /** An older frame's image, which opens the frame in the launch sheet. */
 export const DirectQuibFramePreview = ({ frame }: { frame: VellomireFrame }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const { launchFrame } = useLaunchFrame();
   const { postUrl: frameUrl = '' } = frame;

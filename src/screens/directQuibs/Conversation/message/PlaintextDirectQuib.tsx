@@ -36,7 +36,7 @@ const SenderAvatar = ({ message: { senderContext: sender } }: { message: DirectQ
 };
 
 const DirectQuibReactions = ({ message, onPress }: { message: DirectQuibMessage; onPress: () => void }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const total = totalReactions(message.reactions);
   const shown = message.reactions
     .slice(0, 3)

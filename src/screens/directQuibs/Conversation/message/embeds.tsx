@@ -97,7 +97,7 @@ export const DirectQuibVideoEmbed = ({ video, metadata }: OnMedia & { video: Vid
 );
 
 const Card = ({ isOwn, children }: PropsWithChildren<{ isOwn: boolean }>) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const backgroundColor = isOwn ? colors.bgSelfDirectQuibEmbed : colors.bgDirectQuibEmbed;
   return <View style={[styles.card, atoms.border, { backgroundColor }]}>{children}</View>;
 };

@@ -30,7 +30,7 @@ export const TimelineDateMarker = ({ messageServerTimestamp }: { messageServerTi
 };
 
 export const AnnouncementDirectQuib = ({ runs }: { runs: SystemLineRun[] }) => {
-  const { dark, styles: atoms } = useTheme();
+  const { dark, atoms } = useTheme();
   const navigate = useNavigate();
   return (
     <Pill>
@@ -63,7 +63,7 @@ export const NotSupportedDirectQuib = () => (
 );
 
 export const NewMessagesMarker = () => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const rule = <View style={[atoms.flex1, atoms.borderB]} />;
   return (
     <View style={[styles.marker, styles.betweenDays]}>

@@ -22,7 +22,7 @@ const describe = (remaining: number) => {
 };
 
 export const NewUserFollowsBanner = ({ onRefreshFeed }: { onRefreshFeed: () => void }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { newUserStatus } = useUserAppContext();
   const user = useGloballyCachedCurrentUser();
   const navigate = useNavigate();

@@ -18,7 +18,7 @@ import { trackError } from '@/errors/trackError';
 import { formatEthAddress } from '@/utilities/text';
 
 const CopyLine = ({ text, isCopied, onPress }: { text: string; isCopied?: boolean; onPress: () => void }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <Press accessibilityLabel={isCopied ? 'Copied!' : `Copy ${text}`} onPress={onPress} style={styles.line}>
       <Text2 color={isCopied ? 'muted' : 'default'} numberOfLines={1} style={atoms.fontMono}>

@@ -8,7 +8,7 @@ type HeaderActionProps = PropsWithChildren<{ label: string; onPress: () => unkno
 
 /** An outlined button inside a full-size touch target, whose padding spaces the buttons. */
 export const HeaderAction = ({ label, children, ...pressProps }: HeaderActionProps) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   return (
     <Press {...pressProps} accessibilityLabel={label} style={styles.target}>
       <View style={[styles.outline, atoms.border, atoms.rounded]}>{children}</View>

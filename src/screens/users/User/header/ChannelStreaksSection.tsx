@@ -39,7 +39,7 @@ type StreakChipProps = {
 };
 
 const StreakChip = ({ streak: { channel, streakCount }, onOpen, onLongPress }: StreakChipProps) => {
-  const { dark, colors, styles: atoms } = useTheme();
+  const { dark, colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const text = `${Math.max(1, streakCount || 0)}d`;
   return (
@@ -70,7 +70,7 @@ const StreakChip = ({ streak: { channel, streakCount }, onOpen, onLongPress }: S
 };
 
 const ChannelStreaksSelf = ({ zun }: { zun: number }) => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const { streak } = useActiveChannelStreak({ zun }).data.result;
   const stopStreak = useStopActiveChannelStreak();
   const isAdmin = useIsAdmin();

@@ -26,7 +26,7 @@ const XAccountChip = ({ username, onPress }: { username: string; onPress: () => 
 };
 
 const ConnectedAccountsSelf = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const account = findXAccount(useConnectedAccounts().flatData);
   const { navigate, afterWork } = useNavigationMethods();
   const { run: connect } = useConnectX('user profile', () =>

@@ -8,7 +8,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePayButton } from '@/components/wallet/pay/usePayButton';
 
 export const PayUserButton = ({ user }: { user: UserRecord }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { run, isBusy } = usePayButton({ user, via: 'profile' });
   return (
     <Press

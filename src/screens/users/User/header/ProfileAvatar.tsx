@@ -13,7 +13,7 @@ import { EarlyAdopterDetailsBottomSheet, SproutIcon } from './EarlyAdopterDetail
 const diameter = 56;
 
 const EarlyWalletAdopterBadge = () => {
-  const { colors, styles: atoms } = useTheme();
+  const { colors, atoms } = useTheme();
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
@@ -31,7 +31,7 @@ const EarlyWalletAdopterBadge = () => {
 };
 
 export const ProfileAvatar = ({ user: { zun, pfp, profile } }: { user: UserRecord }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { presentLightBox } = useLightBox();
   const { trackEvent } = useAnalytics();
   const pfpUrl = pfp?.url;

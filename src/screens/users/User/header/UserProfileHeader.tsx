@@ -34,7 +34,7 @@ const FollowCount = ({ user, list }: { user: UserRecord; list: 'following' | 'fo
 };
 
 export const UserProfileHeader = ({ user, isCurrentUser }: { user: UserRecord; isCurrentUser: boolean }) => {
-  const { styles: atoms } = useTheme();
+  const { atoms } = useTheme();
   const { hasChips, hasActions, hasFollowersYouKnow } = headerFlags(user, isCurrentUser);
   const location = user.profile?.location;
   return (

@@ -7,9 +7,9 @@ import { useUnmediatedReplace } from '@/routing/useNavigationMethods';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { NoTokensFound } from '../NoTokensFound';
 
-const own = StyleSheet.create({ page: { padding: sizes.s4 } });
+const styles = StyleSheet.create({ page: { padding: sizes.s4 } });
 
-const spinner = <LoadingIndicator style={own.page} />;
+const spinner = <LoadingIndicator style={styles.page} />;
 
 const ContractAddressTransition = ({ route: { params } }: ScreenProps<'ContractAddressTransition'>) => {
   const replace = useUnmediatedReplace();
@@ -21,7 +21,7 @@ const ContractAddressTransition = ({ route: { params } }: ScreenProps<'ContractA
 
   if (ticker) return spinner;
   return (
-    <View style={own.page}>
+    <View style={styles.page}>
       <NoTokensFound address={params.address} />
     </View>
   );

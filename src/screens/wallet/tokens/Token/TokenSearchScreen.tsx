@@ -33,7 +33,7 @@ const renderQuib = ({ item }: { item: QuibRecord }) => <Quib quib={item} shouldF
 const SmallShareIcon = ({ color }: { color: string }) => <ShareIcon size={16} color={color} />;
 
 const ShareButton = ({ onPress }: { onPress: () => unknown }) => (
-  <View style={own.share}>
+  <View style={styles.share}>
     <IconButton
       accessibilityLabel="Share"
       Icon={SmallShareIcon}
@@ -47,7 +47,7 @@ const ShareButton = ({ onPress }: { onPress: () => unknown }) => (
 const SectionTitle = ({ title, order }: { title: string; order: string }) => {
   const { colors } = useTheme();
   return (
-    <View style={[own.section, { borderColor: colors.borderDefault }]}>
+    <View style={[styles.section, { borderColor: colors.borderDefault }]}>
       <Text2 weight="semibold" color="muted" accessibilityRole="header">
         {title}
       </Text2>
@@ -96,7 +96,7 @@ const TokenQuibs = ({ ticker }: Ticker) => {
     query: search,
     ListHeaderComponent: <TokenHeader ticker={ticker} />,
     ListFooterComponent: (
-      <View style={own.footer}>
+      <View style={styles.footer}>
         {isLoading && <LoadingIndicator />}
         {!isLoading && search.isLoadingError && (
           <>
@@ -122,7 +122,7 @@ const TokenSearch = ({ route }: ScreenProps<'Token'>) => {
 /** A cashtag's page: the coins and tokens with that ticker, and the quibs that mention it. */
 export const TokenSearchScreen = buildScreen({ name: 'Token' }, TokenSearch);
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   // Native headers add this margin themselves.
   share: { marginRight: Platform.OS === 'web' ? sizes.s3 : 0 },
   section: {

@@ -97,7 +97,7 @@ const TokenPlaceholder = () => {
 };
 
 export const TokensLoading = () => (
-  <View role="progressbar" aria-label="Loading tokens" style={own.rows}>
+  <View role="progressbar" aria-label="Loading tokens" style={styles.rows}>
     <TokenPlaceholder />
     <TokenPlaceholder />
     <TokenPlaceholder />
@@ -107,7 +107,7 @@ export const TokensLoading = () => (
 export const Tokens = ({ ticker }: { ticker: string }) => {
   const { tokens, coins } = useTokenLinks({ ticker }).data;
   return (
-    <View style={own.rows}>
+    <View style={styles.rows}>
       {coins.map(coin => (
         <Coin key={coin.url} coin={coin} />
       ))}
@@ -119,4 +119,4 @@ export const Tokens = ({ ticker }: { ticker: string }) => {
   );
 };
 
-const own = StyleSheet.create({ rows: { gap: sizes.s2, padding: sizes.s3 } });
+const styles = StyleSheet.create({ rows: { gap: sizes.s2, padding: sizes.s3 } });

@@ -14,13 +14,13 @@ import { MissingData } from '../NoTokensFound';
 import { TokenStatsTiles } from './TokenStats';
 
 const Pill = (props: PressProps) => {
-  const { colors, styles } = useTheme();
+  const { colors, atoms } = useTheme();
   return (
     <Press
       {...props}
       withHaptic
-      pressedStyle={styles.opacity75}
-      style={[own.pill, styles.border, { backgroundColor: colors.bgFaint }]}
+      pressedStyle={atoms.opacity75}
+      style={[styles.pill, atoms.border, { backgroundColor: colors.bgFaint }]}
     />
   );
 };
@@ -30,7 +30,7 @@ const Pills = ({ token }: { token: TokenInfo }) => {
   const { copy, copied, label } = useCopyContractAddress(token);
   const openChart = useOpenChart(token);
   return (
-    <View style={own.pills}>
+    <View style={styles.pills}>
       <Pill accessibilityLabel={label} onPress={copy}>
         <Text2 size="sm" color="muted" numberOfLines={1}>
           {formatEthAddress(token.ca)}
@@ -48,8 +48,8 @@ export const TokenHeader = ({ token }: { token: TokenInfo }) => {
   const { name, ticker, imageUrl, chain } = token;
   const isNative = isNativeAsset(token);
   return (
-    <View style={own.header}>
-      <View style={own.identity}>
+    <View style={styles.header}>
+      <View style={styles.identity}>
         <FungibleTokenIcon
           iconUrl={imageUrl}
           symbol={ticker}
@@ -58,7 +58,7 @@ export const TokenHeader = ({ token }: { token: TokenInfo }) => {
           chainImageSize={24}
           imageBordered
         />
-        <View style={own.words}>
+        <View style={styles.words}>
           <Text2 size="xl" weight="semibold" numberOfLines={1}>
             {name}
           </Text2>
@@ -78,7 +78,7 @@ export const TokenHeader = ({ token }: { token: TokenInfo }) => {
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   header: { gap: sizes.s3 },
   identity: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3 },
   words: { flex: 1, gap: sizes.s1 },

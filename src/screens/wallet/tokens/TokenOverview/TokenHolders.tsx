@@ -26,11 +26,11 @@ const TokenHolder = ({ token, holder }: { token: TokenInfo; holder: ListedHolder
     <Press
       accessibilityRole="link"
       hitSlop={0}
-      style={own.row}
+      style={styles.row}
       onPress={() => push('User', { username: user.username, zun: user.zun })}
     >
       <Avatar pfpUrl={user.pfp?.url} diameter={48} allowFollowingUser={user} />
-      <View style={own.words}>
+      <View style={styles.words}>
         <Text2 weight="semibold" numberOfLines={1}>
           {resolveUsernameShort(user)}
         </Text2>
@@ -38,7 +38,7 @@ const TokenHolder = ({ token, holder }: { token: TokenInfo; holder: ListedHolder
           {formatEthAddress(holder.address)}
         </Text2>
       </View>
-      <View style={own.figures}>
+      <View style={styles.figures}>
         {!!value && <Text2 weight="semibold">{value}</Text2>}
         <Text2 size="sm" color="muted">
           {amount}
@@ -51,12 +51,12 @@ const TokenHolder = ({ token, holder }: { token: TokenInfo; holder: ListedHolder
 const TokenHoldersListPlaceholder = () => (
   <View role="progressbar" aria-label="Loading holders">
     {[...Array(5).keys()].map(row => (
-      <View key={row} style={own.row}>
-        <SkeletonPlaceholder style={own.avatar} />
-        <View style={own.words}>
+      <View key={row} style={styles.row}>
+        <SkeletonPlaceholder style={styles.avatar} />
+        <View style={styles.words}>
           <TextPlaceholder width={74} />
         </View>
-        <View style={[own.figures, { gap: sizes.s1 }]}>
+        <View style={[styles.figures, { gap: sizes.s1 }]}>
           <TextPlaceholder width={74} />
           <TextPlaceholder width={74} size="sm" />
         </View>
@@ -94,7 +94,7 @@ export const TokenHolders = ({
   return <FlashList {...listProps} />;
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',

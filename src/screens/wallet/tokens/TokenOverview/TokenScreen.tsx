@@ -32,7 +32,7 @@ const TokenOverview = ({ route }: ScreenProps<'TokenOverview'>) => {
   }, [navigation, token.ticker]);
 
   const header = (
-    <View style={own.header}>
+    <View style={styles.header}>
       <TokenHeader token={token} />
       {showsHolders && (
         <Text2 weight="semibold" color="muted" accessibilityRole="header">
@@ -43,11 +43,11 @@ const TokenOverview = ({ route }: ScreenProps<'TokenOverview'>) => {
   );
   return (
     <>
-      <View style={own.body}>
+      <View style={styles.body}>
         {showsHolders ? <TokenHolders token={token} ListHeaderComponent={header} /> : header}
       </View>
       {swapIntent && (
-        <View style={own.bar}>
+        <View style={styles.bar}>
           <ClearOfToasts />
           <Button
             title="Swap"
@@ -64,7 +64,7 @@ const TokenOverview = ({ route }: ScreenProps<'TokenOverview'>) => {
 /** One token of one chain: its figures, its holders, and a way to buy it. */
 export const TokenScreen = buildScreen({ name: 'TokenOverview' }, TokenOverview);
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   body: { flex: 1 },
   header: { gap: sizes.s6, paddingHorizontal: sizes.s4, paddingTop: sizes.s3, paddingBottom: sizes.s1 },
   bar: { paddingHorizontal: sizes.s4, paddingVertical: sizes.s3 },

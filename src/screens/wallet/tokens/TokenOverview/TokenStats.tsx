@@ -8,9 +8,9 @@ import { statTiles } from '../figures';
 export const TokenStatsTiles = ({ token }: { token: TokenInfo }) => {
   const { colors } = useTheme();
   return (
-    <View style={own.tiles}>
+    <View style={styles.tiles}>
       {statTiles(token).map(({ label, value = '-', color }) => (
-        <View key={label} accessible style={[own.tile, { backgroundColor: colors.bgFaint }]}>
+        <View key={label} accessible style={[styles.tile, { backgroundColor: colors.bgFaint }]}>
           <Text2 size="xs" weight="medium" color="muted" numberOfLines={1}>
             {label}
           </Text2>
@@ -23,7 +23,7 @@ export const TokenStatsTiles = ({ token }: { token: TokenInfo }) => {
   );
 };
 
-const own = StyleSheet.create({
+const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', gap: sizes.s2 },
   tile: { flexGrow: 1, flexShrink: 1, alignItems: 'center', padding: 6, borderRadius: 16 },
   list: { marginHorizontal: sizes.s4, borderRadius: 16, overflow: 'hidden' },
