@@ -1,3 +1,4 @@
+import { notificationGroupTypes } from '@/api/records/NotificationGroupRecord';
 import { keyOf } from '../signIn/seededKeys';
 import { startBackend } from '../startBackend';
 import { signedIn } from '../testing/backendClient';
@@ -27,7 +28,8 @@ const summaryOf = async (client: Client, tab?: string) =>
 
 test('the seeded account has a group of every type, and is on the streak that one tells of', async () => {
   const groups = await groupsOf(juniper);
-  expect(new Set(groups.map(({ type }) => type)).size).toBe(40);
+  const seeded = new Set(groups.map(({ type }) => type));
+  expect(notificationGroupTypes.filter(type => !seeded.has(type))).toEqual([]);
 
   const { streak } = (await juniper.call('getActiveChannelStreak', { zun: await zunOf('juniper') })).result;
   const update = groups.find(({ type }) => type === 'channel-streak-update');

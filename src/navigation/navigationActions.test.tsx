@@ -107,7 +107,7 @@ it("switches to the tab that owns a screen, keeping the tab's first screen benea
   expect(where()).toMatchObject({ tab: 'DirectQuibsTab', stack: 'PlaintextDirectQuibs' });
 
   await walk(({ navigate }) => navigate('Feed'));
-  await walk(({ push }) => push('NotificationsInGroup', { groupId: 'g', type: 'new-quib' }));
+  await walk(({ push }) => push('NotificationsInGroup', { groupId: 'g', type: 'new-quib', title: 'Quibs' }));
   expect(where()).toMatchObject({ tab: 'NotificationsTab', stack: 'Notifications > NotificationsInGroup' });
 
   await walk(({ navigateToNestedScreen }) => navigateToNestedScreen('ExploreTab', 'Settings'));

@@ -248,7 +248,7 @@ export const tabRoutes = {
   },
   NotificationsTab: {
     Notifications: takesNothing,
-    NotificationsInGroup: takes<{ groupId: string; type: string; title?: string }>(),
+    NotificationsInGroup: takes<{ groupId: string; type: string; title: string }>(),
     NotificationActorsInGroup: takes<{ groupId: string; type: string; locationDescription?: string }>(),
   },
   DirectQuibsTab: {

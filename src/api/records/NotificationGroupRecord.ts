@@ -4,47 +4,50 @@ import type { FrameDetails } from './FrameDetails';
 import type { QuibRecord } from './QuibRecord';
 import type { UserRecord } from './UserRecord';
 
-export type NotificationGroupType =
-  | 'quib-mention'
-  | 'quib-reply'
-  | 'quib-quote'
-  | 'requib'
-  | 'quib-reaction'
-  | 'quib-tip'
-  | 'follow'
-  | 'nearby'
-  | 'allocated-new-invites'
-  | 'invitee-signed-up'
-  | 'generic'
-  | 'verify'
-  | 'set-location'
-  | 'channel-suggestion'
-  | 'new-quib'
-  | 'new-quib-in-channel'
-  | 'dormant-user-new-quib'
-  | 'quib-boosted'
-  | 'can-boost'
-  | 'channel-launch'
-  | 'creator-reward'
-  | 'trending-channel'
-  | 'channel-follow'
-  | 'unfollowed-quib-reply'
-  | 'channel-warning'
-  | 'active-badge'
-  | 'trending-quib'
-  | 'channel-streak'
-  | 'channel-streak-ended'
-  | 'channel-streak-update'
-  | 'report-action'
-  | 'payment-received'
-  | 'user-boost'
-  | 'spammy-replies'
-  | 'channel-role-invite'
-  | 'channel-role-accept'
-  | 'channel-pinned-quib'
-  | 'connect-account'
-  | 'frame-generic'
-  | 'featured-frame';
+export const notificationGroupTypes = [
+  'quib-mention',
+  'quib-reply',
+  'quib-quote',
+  'requib',
+  'quib-reaction',
+  'quib-tip',
+  'follow',
+  'nearby',
+  'allocated-new-invites',
+  'invitee-signed-up',
+  'generic',
+  'verify',
+  'set-location',
+  'channel-suggestion',
+  'new-quib',
+  'new-quib-in-channel',
+  'dormant-user-new-quib',
+  'quib-boosted',
+  'can-boost',
+  'channel-launch',
+  'creator-reward',
+  'trending-channel',
+  'channel-follow',
+  'unfollowed-quib-reply',
+  'channel-warning',
+  'active-badge',
+  'trending-quib',
+  'channel-streak',
+  'channel-streak-ended',
+  'channel-streak-update',
+  'report-action',
+  'payment-received',
+  'user-boost',
+  'spammy-replies',
+  'channel-role-invite',
+  'channel-role-accept',
+  'channel-pinned-quib',
+  'connect-account',
+  'frame-generic',
+  'featured-frame',
+] as const;
+
+export type NotificationGroupType = (typeof notificationGroupTypes)[number];
 
 type Notice = { title?: string; description?: string; cta?: { text?: string; target?: string } };
 

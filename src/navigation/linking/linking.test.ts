@@ -100,7 +100,7 @@ it.each<[payload: Record<string, unknown>, expected: unknown]>([
   [{ type: 'view-highlights' }, ['push', 'FeedPreview', { feedKey: 'trending' }]],
   [
     { type: 'view-super-follow-quibs', groupId: 'g' },
-    ['navigate', 'NotificationsInGroup', { groupId: 'g', type: 'new-quib' }],
+    ['navigate', 'NotificationsInGroup', { groupId: 'g', type: 'new-quib', title: 'Quibs' }],
   ],
   [{ type: 'view-super-follow-quibs', groupId: 7 }, notifications],
   [{ type: 'view-explore-channels' }, ['navigate', 'Explore', { initialTab: 'channels' }]],

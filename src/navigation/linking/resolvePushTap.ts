@@ -46,7 +46,7 @@ const taps = {
   },
   'view-highlights': () => push('FeedPreview', { feedKey: 'trending' }),
   'view-super-follow-quibs': needs({ groupId: text }, ({ groupId }) =>
-    navigate('NotificationsInGroup', { groupId, type: 'new-quib' }),
+    navigate('NotificationsInGroup', { groupId, type: 'new-quib', title: 'Quibs' }),
   ),
   'view-explore-channels': () => navigate('Explore', { initialTab: 'channels' }),
   'view-for-you-users': () => navigate('Explore', { initialTab: 'suggested' }),

@@ -16,14 +16,6 @@ import { NotificationActionsProvider } from '../rows/NotificationActions';
 import { useHeaderTitle } from '../useHeaderTitle';
 import { ExpandedItem, hasRow, itemKeyOf } from './ExpandedItem';
 
-const titles = new Map([
-  ['new-quib', 'Quibs'],
-  ['new-quib-in-channel', 'Quibs'],
-  ['unfollowed-quib-reply', 'Quibs'],
-  ['dormant-user-new-quib', 'Quibs'],
-  ['trending-quib', 'Trending Quibs'],
-]);
-
 const renderItem = ({ item }: { item: NotificationPreviewItem }) => <ExpandedItem item={item} />;
 
 /** Only with focus: `pop` closes the top screen, which may be the channel whose invite was just answered. */
@@ -36,8 +28,8 @@ const useLeaveWhenEmptied = (hasItems: boolean) => {
 };
 
 const NotificationsInGroup = ({ route }: ScreenProps<'NotificationsInGroup'>) => {
-  const { groupId, type, title = 'Notifications' } = route.params;
-  useHeaderTitle(titles.get(type) ?? title);
+  const { groupId, type, title } = route.params;
+  useHeaderTitle(title);
   const query = useNotificationsInGroupWithRefreshOnMount({ groupId, type });
   const items = uniqueBy(query.flatData?.filter(hasRow) ?? [], itemKeyOf);
   const { refreshControl } = usePullToRefreshInfinite(query);

@@ -1,4 +1,5 @@
 import type { NotificationGroupRecord, NotificationGroupType } from '@/api/records/NotificationGroupRecord';
+import { logInDevOnly } from '@/errors/devLog';
 import { accountGroups } from './accountGroups';
 import { channelGroups } from './channelGroups';
 import { miniAppGroups } from './miniAppGroups';
@@ -21,7 +22,8 @@ export const describeGroup = (group: NotificationGroupRecord, viewerZun: number)
   if (!isKnownType(group.type) || typeof group.id !== 'string') return undefined;
   try {
     return describers[group.type]({ group, content: group.previewItems[0]?.content ?? {}, viewerZun });
-  } catch {
+  } catch (error) {
+    logInDevOnly(error);
     return undefined;
   }
 };

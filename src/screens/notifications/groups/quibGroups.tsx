@@ -65,7 +65,7 @@ const newQuibs = ({ group, content }: Reading, icon: RowIcon, phrase: (authors: 
     icon,
     avatars: actorsOf(group),
     heading: phrase(others ? [author, ` and ${plural(others, 'other')}`] : [author]),
-    tap: openItems(group),
+    tap: openItems(group, 'Quibs'),
   };
 };
 
@@ -113,7 +113,7 @@ export const quibGroups = {
     if (group.totalItemCount === 1)
       return { icon, heading: 'Your quib is trending!', excerpt: text, tap: openQuib(need(hash)) };
     const heading = `You have ${need(group.totalItemCount)} quibs trending!`;
-    return { icon, heading, excerpt: text, hint: 'Show more', tap: openItems(group) };
+    return { icon, heading, excerpt: text, hint: 'Show more', tap: openItems(group, 'Trending Quibs') };
   },
 
   'new-quib': reading =>
@@ -145,7 +145,7 @@ export const quibGroups = {
         { text: plural(count, 'reply', 'replies') },
         ` from ${count === 1 ? 'a person' : 'people'} you don't follow`,
       ],
-      tap: openItems(group),
+      tap: openItems(group, 'Quibs'),
     };
   },
 } satisfies Describers;

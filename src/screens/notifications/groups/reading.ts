@@ -48,7 +48,7 @@ export const openUser =
     actions[method]('User', { zun, username });
 
 export const openItems =
-  ({ id, type }: NotificationGroupRecord, title?: string): Action =>
+  ({ id, type }: NotificationGroupRecord, title: string): Action =>
   ({ push }) =>
     push('NotificationsInGroup', { groupId: id, type, title });
 
