@@ -145,5 +145,5 @@ export const buildHost = (inputs: HostInputs) => {
           uuid: session.getUuid(),
         },
       }),
-  };
+  } satisfies Record<string, MiniAppContext | ((argument: unknown) => unknown)>;
 };
