@@ -23,8 +23,16 @@ const config: KnipConfig = {
   ],
   // Tests may read what a file exports for them alone.
   ignoreExportsUsedInFile: process.argv.includes('--production') || { interface: true, type: true },
-  // Data families stay without a use, with the tag `@public`.
-  ignoreFiles: ['src/api/**'],
+  // Data families stay without a use. Beside used exports they have the tag `@public`; files of their own are listed.
+  ignoreFiles: [
+    'src/api/account/apiKeys.ts',
+    'src/api/app/health.ts',
+    'src/api/channels/suggestedChannels.ts',
+    'src/api/devices/deviceKeys.ts',
+    'src/api/feed/adminFeed.ts',
+    'src/api/quibs/polls.ts',
+    'src/api/users/pendingAdminReviews.ts',
+  ],
   // The key store is complete, though no screen reads its end-to-end inbox.
   ignore: ['src/cryptography/**'],
 };
