@@ -18,6 +18,7 @@ export const PromptQuestion = ({
   title: string;
   text: string;
   onDecline?: () => void;
+  /** A failure is only reported, so an action that can fail tells the user itself. */
   accept: { title: string; onPress: () => Promise<unknown> };
 }) => {
   const { forceClose } = usePromptSheet();

@@ -31,6 +31,7 @@ const QuibsAndUsersSettingsScreenContent = () => {
   );
 };
 
+/** Not in the settings menu: nothing in the app opens this screen yet. */
 export const QuibsAndUsersSettingsScreen = buildScreen(
   { name: 'QuibsAndUsersSettings' },
   QuibsAndUsersSettingsScreenContent,
