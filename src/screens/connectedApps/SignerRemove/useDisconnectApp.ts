@@ -50,7 +50,7 @@ export const useDisconnectApp = ({ publicKey, deletedAt }: SignerRecord, name: s
       trackEvent(MobileAmpEvent.ConnectAppFailed, { name, reason });
     } else {
       toast.show('Failed to disconnect app');
-      trackError(new Error(`Failed to remove signer ${publicKey}: ${error}`));
+      trackError(new Error(`Failed to remove signer ${publicKey}`, { cause: error }));
     }
   };
 
