@@ -26,6 +26,7 @@ test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([
   ['response lost', [offline], [{ hash }], 'sent', 1],
   ['request lost once', [offline, hash], [null], 'sent', 2],
   ['refused as a duplicate', [duplicate], [null, { hash }], 'sent', 2],
+  ['a duplicate that look-ups miss', [serverError, duplicate], [null], 'in doubt', 3],
   ['server errors, and the node has nothing', [serverError], [null], 'unsent', 3],
   ['server errors throughout', [serverError], [serverError], 'in doubt', 3],
   ['garbage throughout', [{}], [{}], 'in doubt', 3],

@@ -16,12 +16,15 @@ const defaultPause = 1000;
 /** The chain's next transaction waits for this one. */
 const longestRequest = 15_000;
 
-/** What a node says of a transaction that it has had before, as after a retry further down. */
-const seenBefore = /already (known|imported|exists)|known transaction|nonce too low/i;
+/** What a node says of a transaction that it has. The node that is asked next may not know it yet. */
+const isWaiting = /already (known|imported|exists)|known transaction/i;
+/** May mean that it was mined, as after a retry further down. */
+const isNonceUsed = /nonce too low/i;
 
 const classify = (error: unknown): Failure => {
   if (!(error instanceof Error)) return 'unanswered';
-  if (seenBefore.test(error.message)) return 'failed';
+  if (isWaiting.test(error.message)) return 'unanswered';
+  if (isNonceUsed.test(error.message)) return 'failed';
   const status = 'status' in error && typeof error.status === 'number' ? error.status : undefined;
   if (status === 408 || status === 504) return 'unanswered';
   if (status) return status >= 400 && status < 500 ? 'refused' : 'failed';
