@@ -214,6 +214,8 @@ test("a payment is listed although the app was closed before the node's answer, 
   });
   await pay(page, '2');
   await eventually(async () => expect(await waitingTransactions(app)).toHaveLength(1));
+  // The broadcast doesn't wait for slow storage.
+  await waitUntilStored(page, 'pending-transactions', ...(await waitingTransactions(app)));
 
   await page.goto(app.url);
   await page.unrouteAll({ behavior: 'ignoreErrors' });

@@ -61,8 +61,8 @@ const fromEntries = (entries: Entry[] = []) =>
 /** Also for an addition: the same payment, signed again with the same nonce, has the same hash. */
 const withoutHash = (entries: Entry[], txHash: string) => entries.filter(entry => entry.txHash !== txHash);
 
-/** The payment waits for it. */
-const longestWrite = 2000;
+/** The payment waits for it, and so does each one after it. */
+const longestWrite = 250;
 
 /** Mounted once, at the root. A stuck transaction must stay listed while no screen shows it. */
 export const useRetainPendingTransactions = () => {
