@@ -17,11 +17,21 @@ let cleanups: (() => Promise<unknown>)[] = [];
 /** Runs after the current test, once its pages are closed. */
 export const afterTest = (cleanup: () => Promise<unknown>) => cleanups.push(cleanup);
 
+/** Screens slide in at once, so that a test never reads the position of one that is still moving. */
+const skipSlides = `(() => {
+  const { animate } = Element.prototype;
+  Element.prototype.animate = function (frames, timing) {
+    return animate.call(this, frames, { ...timing, duration: 0 });
+  };
+})()`;
+
 /** A phone-sized page with storage of its own, closed after the current test. */
 export const newPage = async (options: BrowserContextOptions) => {
   const context = await browser.newContext({ ...phone, ...options });
   context.on('weberror', event => uncaughtErrors.push(event.error()));
   await context.addInitScript(trackActivity('-Infinity'));
+  // A test that says which motion it wants is about the slides.
+  if (!options.reducedMotion) await context.addInitScript(skipSlides);
   return context.newPage();
 };
 
