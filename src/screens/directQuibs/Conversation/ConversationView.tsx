@@ -8,21 +8,23 @@ import { ComposerSlot } from './ComposerSlot';
 import type { MessagesListHandle, ReplyTarget } from './conversationRules';
 import { KeyboardAvoider } from './KeyboardAvoider';
 import { PlaintextDirectQuibsConversationContent } from './list/PlaintextDirectQuibsConversationContent';
-import { DirectQuibsConversationMessagesProvider, useHasLoadedMessages } from './MessagesProvider';
+import { DirectQuibsConversationMessagesProvider, useLoadedPart } from './MessagesProvider';
 import { PlaintextDirectQuibsConversation } from './PlaintextDirectQuibsConversation';
 
 /** Until the messages have loaded, only the queued ones. Remounted then, as the list opens at the unread marker. */
 const ConversationMessages = (props: ComponentProps<typeof PlaintextDirectQuibsConversation>) => {
   const { currentUserZun, conversation, isOptimistic } = props;
-  const hasLoaded = useHasLoadedMessages({ conversationId: conversation.conversationId, isOptimistic });
+  const loaded = useLoadedPart({ conversationId: conversation.conversationId, isOptimistic });
+  // Mounting the list for nothing would hold up the messages.
+  if (loaded === 'nothing') return <FullScreenLoadingIndicator debugName="Conversation" />;
   return (
     <DirectQuibsConversationMessagesProvider
-      key={String(hasLoaded)}
+      key={loaded}
       currentUserZun={currentUserZun}
       conversation={conversation}
       isOptimistic={isOptimistic}
     >
-      {hasLoaded ? (
+      {loaded === 'all' ? (
         <PlaintextDirectQuibsConversation {...props} />
       ) : (
         <PlaintextDirectQuibsConversationContent {...props} />

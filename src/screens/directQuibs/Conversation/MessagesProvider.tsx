@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
 import { isRefusal } from '@/api/client/apiErrors';
 import { useInvalidateDirectQuibConversation } from '@/api/directQuibs/conversations';
 import { useIsAtInboxTop } from '@/api/directQuibs/inbox';
@@ -173,10 +173,17 @@ const useMessageList = ({ conversationId, isOptimistic }: OpenConversation) =>
     onCreateFallback: isOptimistic ? noMessages : undefined,
   });
 
-/** Whether there are messages to show, if only old ones. Re-renders when that changes, not with every message. */
-export const useHasLoadedMessages = (open: OpenConversation) => {
-  const { isPending, isLoadingError } = useMessageList(open);
-  return !isPending && !isLoadingError;
+/** What there is to show of the messages. Re-renders when that changes, not with every message. */
+export const useLoadedPart = (open: OpenConversation) => {
+  const { isPending, isLoadingError, errorUpdateCount } = useMessageList(open);
+  const { subscribe, getPendingCopies } = useOutbox();
+  const isFirstLoad = isPending && !errorUpdateCount && !open.isOptimistic;
+  const isEmpty = useSyncExternalStore(
+    subscribe,
+    () => isFirstLoad && !getPendingCopies().some(copy => copy.conversationId === open.conversationId),
+  );
+  if (isEmpty) return 'nothing';
+  return isPending || isLoadingError ? 'queued' : 'all';
 };
 
 type Props = Pick<OpenConversation, 'isOptimistic'> & {
