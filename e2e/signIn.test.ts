@@ -131,4 +131,7 @@ test('an account is recovered by e-mail with a new phrase, despite failures at e
   await see(page, waiting);
   await press(tab, 'Finish');
   await seeHome(tab);
+  // Nor does it offer another sign-up once it is back at the first screen.
+  for (let screen = 0; screen < 3; screen += 1) await press(page, 'Close');
+  await seeHome(page);
 });

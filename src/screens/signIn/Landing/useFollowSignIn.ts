@@ -7,6 +7,9 @@ import { leaveIfReplaced } from '@/storage/storedAccount';
 export const useFollowSignIn = () => {
   const isFocused = useIsFocused();
   useEffect(() => {
-    if (isFocused) return onOtherTab(leaveIfReplaced);
+    if (!isFocused) return;
+    // Another tab may have signed in while this screen was covered.
+    void leaveIfReplaced();
+    return onOtherTab(leaveIfReplaced);
   }, [isFocused]);
 };
