@@ -43,6 +43,11 @@ const payWithDollars = async (page: Page) => {
   await page.getByRole('button', { name: /USD Coin/ }).click();
 };
 
+const goBack = async (page: Page) => {
+  await waitForDebounce(page);
+  await page.goBack();
+};
+
 /** Waits for the firm quote, and returns the button that executes it. */
 const review = async (page: Page) => {
   await press(page, 'Review');
@@ -95,6 +100,12 @@ test('the native coin is swapped, and a swap that is cancelled is not done', asy
   await button(page, 'Delete').click();
   await type(page, '.021');
   await see(page, '$66.63');
+  // From either step, Back leads to the form, which keeps what was entered.
+  await press(page, 'You Pay: ETH');
+  await see(page, 'My Tokens');
+  await goBack(page);
+  await review(page);
+  await goBack(page);
   await press(page, await review(page));
   await see(page, 'ACORN has been deposited into your wallet.');
   expect(await acorns()).toBe(parseEther('1586.4'));

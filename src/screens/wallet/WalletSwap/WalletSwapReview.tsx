@@ -1,8 +1,10 @@
+import { useIsFocused } from '@react-navigation/native';
 import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuote';
 import { useSwapQuote } from '@/api/wallet/swaps';
 import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Press } from '@/components/buttons/Press';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
+import { useBackPress } from '@/platform/useBackPress';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { DetailsPanel } from './DetailsPanel';
 import { SwapPage } from './SwapPage';
@@ -21,6 +23,7 @@ type Props = {
 };
 
 export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Props) => {
+  useBackPress(useIsFocused() ? back : undefined);
   const { batch } = useNavigationMethods();
   const { data, isPending, isError } = useSwapQuote({ ...swap, enabled: true });
   const quote = data?.quote.success ? data.quote : undefined;

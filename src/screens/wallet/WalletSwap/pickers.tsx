@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
@@ -22,6 +23,7 @@ import { HeaderListItem } from '@/components/wallet/HeaderListItem';
 import { CoinsIcon } from '@/components/wallet/icons';
 import { NoTokens } from '@/components/wallet/NoTokens';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
+import { useBackPress } from '@/platform/useBackPress';
 import { useDebouncedValue } from '@/utilities/hooks';
 import { formatEthAddress } from '@/utilities/text';
 import { apiChainDisplayName, apiChainToEvmChain } from '@/wallet/chains';
@@ -37,22 +39,25 @@ const listProps = {
 
 type HeaderProps = { title: string; text: string; onChangeText: (text: string) => void; back: () => void };
 
-const PickerHeader = ({ title, text, onChangeText, back }: HeaderProps) => (
-  <>
-    <WalletScreenHeader title={title} onBackCallback={back} />
-    <View style={styles.search}>
-      <SearchInput
-        placeholder="Search tokens"
-        align="left"
-        autoCapitalize="none"
-        autoCorrect={false}
-        width="100%"
-        value={text}
-        onChangeText={onChangeText}
-      />
-    </View>
-  </>
-);
+const PickerHeader = ({ title, text, onChangeText, back }: HeaderProps) => {
+  useBackPress(useIsFocused() ? back : undefined);
+  return (
+    <>
+      <WalletScreenHeader title={title} onBackCallback={back} />
+      <View style={styles.search}>
+        <SearchInput
+          placeholder="Search tokens"
+          align="left"
+          autoCapitalize="none"
+          autoCorrect={false}
+          width="100%"
+          value={text}
+          onChangeText={onChangeText}
+        />
+      </View>
+    </>
+  );
+};
 
 const NoResults = ({ search }: { search: string }) => (
   <Empty justify="start" icon="search" message={`No results found for "${search}"`} />
