@@ -54,7 +54,12 @@ export type ApiClientOptions = {
   onTimeout?: (report: TimeoutReport) => void;
 };
 
-export type CallOptions = { headers?: Record<string, string>; timeout?: number };
+export type CallOptions = {
+  headers?: Record<string, string>;
+  timeout?: number;
+  /** What a write is about, if its body also says what becomes of it. Opposite writes are sent one after another. */
+  target?: object;
+};
 
 type Request = CallOptions & {
   endpointName: string;
@@ -78,6 +83,7 @@ type ResponseBody = { status: number; text: string };
 export class AbstractVellomireApiClient {
   #options: ApiClientOptions;
   readonly #inFlight = new Set<(end: NoResponse) => void>();
+  readonly #latestWrites = new Map<string, { change: string; failure: Promise<unknown> }>();
 
   constructor(options: ApiClientOptions = {}) {
     this.#options = options;
@@ -111,11 +117,11 @@ export class AbstractVellomireApiClient {
   }
 
   post<Data>(path: string, request: Request) {
-    return this.#send<Data>('POST', path, request);
+    return this.#write<Data>('POST', path, request);
   }
 
   put<Data>(path: string, request: Request) {
-    return this.#send<Data>('PUT', path, request);
+    return this.#write<Data>('PUT', path, request);
   }
 
   patch<Data>(path: string, request: Request) {
@@ -123,7 +129,30 @@ export class AbstractVellomireApiClient {
   }
 
   delete<Data>(path: string, request: Request) {
-    return this.#send<Data>('DELETE', path, request);
+    return this.#write<Data>('DELETE', path, request);
+  }
+
+  /** What a PUT or POST adds, a DELETE with the same body removes. Sent at once, either might arrive last. */
+  #write<Data>(method: Verb, path: string, request: Request): Promise<ApiResponse<Data>> {
+    const { body, target = body } = request;
+    const key = path + JSON.stringify(target);
+    const change = method + JSON.stringify(body);
+    const earlier = this.#latestWrites.get(key);
+    const send = () => this.#send<Data>(method, path, request);
+    const sendNext = (failure: unknown) => {
+      // Aborted writes belong to an account that has been left.
+      if (isVellomireApiError(failure) && failure.wasAborted) throw failure;
+      return send();
+    };
+    const response = earlier && earlier.change !== change ? earlier.failure.then(sendNext) : send();
+    const failure = response.then(
+      () => undefined,
+      error => error,
+    );
+    const write = { change, failure };
+    this.#latestWrites.set(key, write);
+    void failure.then(() => this.#latestWrites.get(key) === write && this.#latestWrites.delete(key));
+    return response;
   }
 
   async #send<Data>(method: Verb, path: string, request: Request): Promise<ApiResponse<Data>> {

@@ -216,6 +216,52 @@ describe('time-outs', () => {
   });
 });
 
+describe('opposite writes', () => {
+  const memes = { feedKey: 'memes' };
+  const target = { targetZun: 2 };
+  const pairs: [string, (client: VellomireApiClient) => Promise<unknown>[], string][] = [
+    [
+      'with the same body',
+      client => [client.createFeedFollow(memes), client.deleteFeedFollow(memes)],
+      'DELETE {"feedKey":"memes"}',
+    ],
+    [
+      'with the same target',
+      client => [
+        client.removeVisibilityRestrictions(target),
+        client.limitVisibility({ ...target, block: true }, { target }),
+      ],
+      'POST {"targetZun":2,"block":true}',
+    ],
+  ];
+
+  test.each(pairs)('%s arrive in the order of the calls, even if the first fails', async (_, call, last) => {
+    const arrived: string[] = [];
+    let respond = () => {};
+    const { client } = createClient([{}], {
+      fetch: (async (_: string, { method, body }: Sent) => {
+        arrived.push(`${method} ${body}`);
+        if (arrived.length === 1) await new Promise<void>(resolve => (respond = resolve));
+        return { status: 500, text: async () => '{}' };
+      }) as unknown as typeof fetch,
+    });
+    const failures = call(client).map(failureOf);
+    await failureOf(client.deleteFeedFollow({ feedKey: 'walks' }));
+    expect(arrived).toEqual([expect.anything(), 'DELETE {"feedKey":"walks"}']);
+    respond();
+    await Promise.all(failures);
+    expect(arrived.slice(2)).toEqual([last]);
+  });
+
+  test.each(pairs)('%s are both aborted', async (_, call) => {
+    const { client, sent } = createClient([{ hangs: 'before' }]);
+    const failures = call(client).map(failureOf);
+    client.abortAll();
+    for (const failure of failures) expect(await failure).toMatchObject({ wasAborted: true });
+    expect(sent).toEqual([]);
+  });
+});
+
 test('aborting ends every request in flight and leaves later ones alone', async () => {
   const checkOffline = jest.fn(async () => true);
   const { client, sent } = createClient([{ hangs: 'before' }, { hangs: 'within the answer' }, {}], {

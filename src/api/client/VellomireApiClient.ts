@@ -33,13 +33,13 @@ const methodOf = (endpointName: string, { verb, path, input }: Operation) => {
   const send = senders[verb];
   if (input === 'none') {
     const body = verb === 'GET' ? undefined : {};
-    return function (this: Client, { headers, timeout }: CallOptions = {}) {
-      return this[send](path, { headers, timeout, endpointName, body });
+    return function (this: Client, { headers, timeout, target }: CallOptions = {}) {
+      return this[send](path, { headers, timeout, target, endpointName, body });
     };
   }
   const field = input === 'body' ? 'body' : 'params';
-  return function (this: Client, given: unknown, { headers, timeout }: CallOptions = {}) {
-    return this[send](path, { headers, timeout, endpointName, [field]: given });
+  return function (this: Client, given: unknown, { headers, timeout, target }: CallOptions = {}) {
+    return this[send](path, { headers, timeout, target, endpointName, [field]: given });
   };
 };
 

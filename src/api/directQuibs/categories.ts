@@ -65,10 +65,13 @@ const moveWithoutRequest = (queryClient: QueryClient, move: Move) => {
 export const useAlterPlaintextDirectQuibConversationCategory = defineWrite({
   optimistic: ({ queryClient }, { enabled = true, ...move }: Move & { enabled?: boolean }) =>
     enabled ? moveLocally(queryClient, move).undo : moveWithoutRequest(queryClient, move),
-  call: async ({ apiClient }, { conversationId, toCategory: category, enabled = true }) =>
-    enabled
-      ? (await apiClient.postDirectQuibConversationCategorizationV3({ conversationId, category })).data
-      : undefined,
+  call: async ({ apiClient }, { conversationId, toCategory: category, enabled = true }) => {
+    const target = { conversationId };
+    return enabled
+      ? (await apiClient.postDirectQuibConversationCategorizationV3({ conversationId, category }, { target }))
+          .data
+      : undefined;
+  },
 });
 
 const defineInviteAnswer = (

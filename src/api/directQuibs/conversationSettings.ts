@@ -20,8 +20,11 @@ export const refreshListsAndMessages = (
 export const useChangeNotificationsInPlaintextDirectQuibConversation = defineWrite({
   optimistic: ({ queryClient }, { conversationId, muted }: OwnConversation & { muted: boolean }) =>
     updateConversation(queryClient, { conversationId, muted, viewerContext: { muted } }),
-  call: async ({ apiClient }, { conversationId, muted }) =>
-    (await apiClient.postDirectQuibConversationNotificationsV3({ conversationId, muted })).data,
+  call: async ({ apiClient }, { conversationId, muted }) => {
+    const target = { conversationId };
+    return (await apiClient.postDirectQuibConversationNotificationsV3({ conversationId, muted }, { target }))
+      .data;
+  },
   onSuccess: refreshListsAndMessages,
 });
 

@@ -101,7 +101,7 @@ export const useMarkInvisibleFromQuib = defineWrite({
   optimistic: (tools, { block, ...author }: Author & { block: boolean }) =>
     setVisibility(tools, author, { invisible: true, blocking: block }),
   call: async ({ apiClient }, { targetZun, block }) =>
-    (await apiClient.limitVisibility({ targetZun, block })).data,
+    (await apiClient.limitVisibility({ targetZun, block }, { target: { targetZun } })).data,
   error: error => new UpdateUserVisibilityError({ error }),
 });
 

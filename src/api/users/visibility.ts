@@ -23,7 +23,7 @@ export const useMarkInvisible = defineWrite({
   optimistic: (tools, { targetZun, block }: Target & { block: boolean; viewerZun?: number }) =>
     editViewerContext(tools, targetZun, { invisible: true, blocking: block, following: false }),
   call: async ({ apiClient }, { targetZun, block }) =>
-    (await apiClient.limitVisibility({ targetZun, block })).data,
+    (await apiClient.limitVisibility({ targetZun, block }, { target: { targetZun } })).data,
   onSuccess: ({ queryClient }, { targetZun, viewerZun }) => {
     removeUserFromAllFeeds(queryClient, targetZun);
     if (viewerZun !== undefined) removeConversationWithUser(queryClient, { viewerZun, targetZun });
