@@ -1,7 +1,9 @@
 import { SharedAmpEvent } from '@/analytics/events';
 import type { FamilyTools } from '@/api/cache/family';
 import { globalChannels } from '@/api/cache/globalCaches';
-import { defineWrite, endpoint } from '@/api/cache/write';
+import { defineWrite } from '@/api/cache/write';
+import type { InputOf } from '@/api/operations/operations';
+import { createQueue } from '@/utilities/createQueue';
 import { refetchFeedSummaries } from './feedSummaries';
 
 const noFavorite = -1;
@@ -10,6 +12,9 @@ const lastPosition = 1000;
 
 /** The backend reorders favourites shortly after a change. */
 const refetchDelay = { ofChange: 1000, ofOrder: 3000 };
+
+/** Each position refers to the order that the previous write left. */
+const inOrder = createQueue();
 
 const refetchAfter =
   (delay: number) =>
@@ -23,7 +28,7 @@ export const useAddFavoriteFeed = defineWrite({
   optimistic: (tools, { feedKey }: { feedKey: string }) => moveFavorite(tools, feedKey, lastPosition),
   call: ({ apiClient, trackEvent }, { feedKey }) => {
     trackEvent(SharedAmpEvent.ToggleChannelFavorite, { toggle: 'on', channelKey: feedKey });
-    return apiClient.addFavoriteFeed({ feedKey });
+    return inOrder(() => apiClient.addFavoriteFeed({ feedKey }));
   },
   onSuccess: refetchAfter(refetchDelay.ofChange),
 });
@@ -32,12 +37,13 @@ export const useRemoveFavoriteFeed = defineWrite({
   optimistic: (tools, { feedKey }: { feedKey: string }) => moveFavorite(tools, feedKey, noFavorite),
   call: ({ apiClient, trackEvent }, { feedKey }) => {
     trackEvent(SharedAmpEvent.ToggleChannelFavorite, { toggle: 'off', channelKey: feedKey });
-    return apiClient.removeFavoriteFeed({ feedKey });
+    return inOrder(() => apiClient.removeFavoriteFeed({ feedKey }));
   },
   onSuccess: refetchAfter(refetchDelay.ofChange),
 });
 
 export const useSetFavoriteFeedPosition = defineWrite({
-  call: endpoint('setFavoriteFeedPosition'),
+  call: ({ apiClient }, move: InputOf<'setFavoriteFeedPosition'>) =>
+    inOrder(() => apiClient.setFavoriteFeedPosition(move)),
   onSuccess: refetchAfter(refetchDelay.ofOrder),
 });

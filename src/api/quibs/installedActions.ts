@@ -2,6 +2,11 @@ import { buildUserAppContextKey } from '@/api/app/userAppContext';
 import type { FamilyTools } from '@/api/cache/family';
 import { invalidate } from '@/api/cache/invalidate';
 import { defineWrite, endpoint } from '@/api/cache/write';
+import type { InputOf } from '@/api/operations/operations';
+import { createQueue } from '@/utilities/createQueue';
+
+/** Each position refers to the order that the previous write left. */
+const inOrder = createQueue();
 
 // The user app context owns the installed list. Adding waits for it, so that the bar shows the action at once.
 const refreshContext = ({ queryClient }: FamilyTools) => invalidate(queryClient, buildUserAppContextKey());
@@ -14,11 +19,13 @@ export const useEnableQuibAction = defineWrite({
 });
 
 export const useDeleteUserQuibAction = defineWrite({
-  call: endpoint('deleteUserQuibAction'),
+  call: ({ apiClient }, action: InputOf<'deleteUserQuibAction'>) =>
+    inOrder(() => apiClient.deleteUserQuibAction(action)),
   invalidates: () => [buildUserAppContextKey()],
 });
 
 export const useSetUserQuibActionPosition = defineWrite({
-  call: endpoint('setUserQuibActionPosition'),
+  call: ({ apiClient }, move: InputOf<'setUserQuibActionPosition'>) =>
+    inOrder(() => apiClient.setUserQuibActionPosition(move)),
   invalidates: () => [buildUserAppContextKey()],
 });
