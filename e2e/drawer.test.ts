@@ -31,6 +31,13 @@ test('a favourite feed is dragged to another place, and a tap still opens it', a
   );
   expect(await namesOnScreen()).toEqual(['Kitchen', 'Growers', 'Walks']);
 
+  // Let go before the row is picked up.
+  const { x, y } = await restingBox(walks);
+  await page.mouse.move(x + 100, y + 20);
+  await page.mouse.down();
+  await page.mouse.move(x + 100, y + 30);
+  await page.mouse.up();
+
   await press(page, walks);
   await see(page, 'whether your feet are dry');
 });

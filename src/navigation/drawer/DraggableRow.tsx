@@ -2,6 +2,7 @@ import { type ReactElement, useEffect } from 'react';
 import { StyleSheet, View, type ViewProps } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useSharedValue } from 'react-native-reanimated';
+import { clickedInPlace } from '@/platform/suppressClick';
 import { pickUpDelay } from './FeedRow';
 import { dragBy, drop, offsetAt, useRowDrag } from './rowDrag';
 
@@ -54,6 +55,7 @@ export const DraggableRow = ({ position, count, onMove, children }: DraggableRow
   return (
     <GestureDetector gesture={gesture} touchAction="pan-y" userSelect="none">
       <Animated.View
+        {...clickedInPlace}
         onLayout={({ nativeEvent }) => rowHeight.set(nativeEvent.layout.height)}
         style={[
           { transform: [{ translateY: offsetAt(drag, position) }, { scale: isHeld ? 1.02 : 1 }] },
