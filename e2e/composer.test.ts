@@ -306,6 +306,30 @@ test('leaving the preview while an image uploads publishes nothing, and a lost r
   ]);
 });
 
+test('a quib arrives although Back is pressed twice while it is being sent', async () => {
+  const app = await startApp();
+  const page = await app.open();
+  await press(page, 'New quib');
+  await type(page, 'On its way');
+  const send = await holdRequests(page, '/v2/quibs');
+  const request = page.waitForRequest('**/v2/quibs');
+  await press(page, 'Quib');
+  await press(page, 'Quib now');
+  await request;
+
+  const entry = await page.evaluate('navigation.currentEntry.index');
+  await page.evaluate(async () => {
+    const gone = new Promise(done => addEventListener('popstate', done, { once: true }));
+    history.back();
+    history.back();
+    await gone;
+  });
+  await eventually(async () => expect(await page.evaluate('navigation.currentEntry.index')).toBe(entry));
+  send();
+  await see(page, 'Quib created successfully.');
+  expect(await published(app, 'On its way')).toHaveLength(1);
+});
+
 test('a quib whose response is lost in an outage is not published again after a reload', async () => {
   const app = await startApp();
   const page = await app.open();

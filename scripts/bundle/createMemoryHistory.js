@@ -52,7 +52,8 @@ exports.createMemoryHistory = () => {
     },
     go: count => {
       const target = history.index + count;
-      const move = isClosing ? close : () => travelTo(target);
+      // The app refused a press of Back, and returns. Interrupting the next press would abort the page's requests.
+      const move = isClosing ? close : () => sleep(restTime).then(() => travelTo(target));
       isClosing = false;
       moves += 1;
       const moving = lastMove.then(move).finally(() => {
