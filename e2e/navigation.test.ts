@@ -21,6 +21,27 @@ test('a deep link survives a reload, and is followed once after sign-in', async 
   expect(await bookmarks(page).count()).toBe(0);
 });
 
+test('after a reload, one press of Back leaves the app', async () => {
+  const app = await startApp();
+  const page = await app.open();
+  const currentEntry = () => page.evaluate('navigation.currentEntry.index');
+  const first = await currentEntry();
+  await press(page, 'Open menu');
+  await press(page, 'Settings');
+  await press(page, 'Muted Words');
+  await page.reload();
+  await seeFeed(page);
+  await eventually(async () => expect(await currentEntry()).toBe(first));
+
+  await press(page, 'Open menu');
+  await press(page, 'Bookmarks');
+  await bookmarks(page).waitFor();
+  await page.goBack();
+  await bookmarks(page).waitFor({ state: 'hidden' });
+  await seeFeed(page);
+  expect(await currentEntry()).toBe(first);
+});
+
 test('the drawer closes on back, and every way back from its screens leads to the feed', async () => {
   const app = await startApp();
   const page = await app.open();

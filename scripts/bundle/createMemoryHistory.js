@@ -6,6 +6,17 @@ const { sleep } = require('../../src/utilities/scheduling');
 const maxAttempts = 5;
 /** In milliseconds: long enough for the browser to carry out the presses of Back that it has queued. */
 const restTime = 50;
+const maxTravelTime = 1000;
+
+/**
+ * A reloaded app begins at its first screen again, but the browser keeps the entries of those that were open. Each would
+ * cost a press of Back that does nothing.
+ */
+const returnToFirstEntry = async () => {
+  const { navigation, location } = window;
+  const first = navigation?.entries().find(({ sameDocument, url }) => sameDocument && url === location.href);
+  if (first) await Promise.race([navigation.traverseTo(first.key).finished, sleep(maxTravelTime)]);
+};
 
 /**
  * The navigation's link to the browser's history. When screens close, the library looks for the last entry with the
@@ -34,6 +45,15 @@ exports.createMemoryHistory = () => {
     }
   };
 
+  const enqueue = move => {
+    moves += 1;
+    const moving = lastMove.then(move).finally(() => {
+      moves -= 1;
+    });
+    lastMove = moving.catch(() => {});
+    return moving;
+  };
+
   const close = async () => {
     const entries = Array.from({ length: history.index + 1 }, (_, index) =>
       placeOf(history.get(index).state),
@@ -43,6 +63,8 @@ exports.createMemoryHistory = () => {
     // The library now replaces the entry with the screen in front.
     if (isNew) write = push;
   };
+
+  void enqueue(returnToFirstEntry);
 
   return Object.assign(history, {
     backIndex: () => {
@@ -55,12 +77,7 @@ exports.createMemoryHistory = () => {
       // The app refused a press of Back, and returns. Interrupting the next press would abort the page's requests.
       const move = isClosing ? close : () => sleep(restTime).then(() => travelTo(target));
       isClosing = false;
-      moves += 1;
-      const moving = lastMove.then(move).finally(() => {
-        moves -= 1;
-      });
-      lastMove = moving.catch(() => {});
-      return moving;
+      return enqueue(move);
     },
     replace: entry => {
       const writeOnce = write;
