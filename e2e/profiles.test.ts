@@ -116,7 +116,7 @@ test('follow, ring the bell, mute, unmute and report', async () => {
   expect(await app.requests('POST /v2/report-user')).toHaveLength(1);
 });
 
-test('unusual profiles, and one that does not exist', async () => {
+test('unusual profiles, one that does not exist, and one that fails to load', async () => {
   const app = await startApp();
   const nameless = (await zunOf(app, 'pell')) + 1;
   const page = await app.open('/grouse');
@@ -131,6 +131,13 @@ test('unusual profiles, and one that does not exist', async () => {
     await see(page, text);
     expect(await page.locator('body').innerText()).not.toMatch(/undefined|NaN/);
   }
+
+  await app.setRules([{ operation: 'GET /v2/user-by-zun', status: 500 }]);
+  await page.goto(`${app.url}/~/profiles/${await zunOf(app, 'pilar')}`);
+  await button(page, 'Try again').waitFor();
+  await app.setRules([]);
+  await press(page, 'Try again');
+  await see(page, 'Ask me about beans.');
 });
 
 test('an admin rates a user', async () => {

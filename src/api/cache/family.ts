@@ -116,8 +116,8 @@ const operationsOnKey = <Parameters extends object>({
 
 type RecordDefinition<Parameters, Data> = CommonDefinition<Parameters> & {
   fetch: (tools: FamilyTools, parameters: Parameters) => Promise<Data>;
-  /** The fetcher caches null when it fails. A new reader then waits for the request rather than get a stale null. */
-  nullIsFailure?: boolean;
+  /** Null means that nothing was found. A new reader waits for another request rather than get a stale null. */
+  recheckNull?: boolean;
 };
 
 /** Long enough for the reader that suspended on the request to get its result. */
@@ -137,7 +137,7 @@ const useWithoutStaleNull = (queryClient: QueryClient, queryKey: QueryKey, isOn 
 export const recordFamily = <Data, Parameters extends object = object>(
   definition: RecordDefinition<Parameters, Data>,
 ) => {
-  const { key, fetch, nullIsFailure } = definition;
+  const { key, fetch, recheckNull } = definition;
   const { buildKey, useInvalidate, usePurge, useRefreshOnMount, skippingRecent } =
     operationsOnKey(definition);
 
@@ -149,7 +149,7 @@ export const recordFamily = <Data, Parameters extends object = object>(
     options: { refetchInterval?: number } = {},
   ) => {
     const tools = useFamilyTools();
-    useWithoutStaleNull(tools.queryClient, key(parameters), nullIsFailure);
+    useWithoutStaleNull(tools.queryClient, key(parameters), recheckNull);
     return useSuspenseQuery({
       queryKey: key(parameters),
       queryFn: buildFetcher(tools, parameters),
@@ -162,7 +162,7 @@ export const recordFamily = <Data, Parameters extends object = object>(
     options: { enabled?: boolean; refetchInterval?: number; staleTime?: number } = {},
   ) => {
     const tools = useFamilyTools();
-    useWithoutStaleNull(tools.queryClient, key(parameters), nullIsFailure);
+    useWithoutStaleNull(tools.queryClient, key(parameters), recheckNull);
     return useQuery({ queryKey: key(parameters), queryFn: buildFetcher(tools, parameters), ...options });
   };
 

@@ -68,8 +68,8 @@ test.each([
   expect(queryClient.getQueryData(buildUserByZunKey({ zun: 2 }))).toEqual(held);
 });
 
-/** Every value that a reader gets when it mounts on an old failure. */
-const useAnswersAfterOldFailure = () => {
+/** Every value that a reader gets when it mounts on an old null. */
+const useAnswersAfterOldNull = () => {
   const queryClient = useQueryClient();
   const [answers] = useState((): unknown[] => {
     queryClient.setQueryData(buildUserByZunKey({ zun: 2 }), null, { updatedAt: Date.now() - 200_000 });
@@ -80,8 +80,8 @@ const useAnswersAfterOldFailure = () => {
   return answers;
 };
 
-test('a new reader waits for the request instead of getting an old failure', async () => {
-  const { result } = await renderWithApi(useAnswersAfterOldFailure, {
+test('a new reader waits for the request instead of getting an old null', async () => {
+  const { result } = await renderWithApi(useAnswersAfterOldNull, {
     'GET /v2/user-by-zun': { body: response },
   });
   await waitFor(() => expect(result.current.at(-1)).toEqual(response));

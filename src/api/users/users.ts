@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
 import { globalQuibs, globalUsers } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import { isVellomireApiError } from '@/api/client/apiErrors';
+import { isMissing } from '@/api/client/apiErrors';
 import type { Result } from '@/api/operations/operation';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
@@ -74,10 +74,6 @@ const bindFetchUser =
 /** Can optionally return the user from the global cache instead of fetching. */
 export const useFetchUser = () => useOperation(bindFetchUser);
 
-/** The failure says nothing about whether the user exists. */
-const isTemporary = (error: unknown) =>
-  !isVellomireApiError(error) || error.status === undefined || error.status < 400 || error.status >= 500;
-
 /** An answer about the user from any of the three lookups: a profile may have been seen by zun or by name. */
 const findHeldAnswer = (queryClient: QueryClient, isWanted: (user: UserRecord) => boolean) =>
   ['userByZun', 'userByUsername', 'user']
@@ -86,7 +82,7 @@ const findHeldAnswer = (queryClient: QueryClient, isWanted: (user: UserRecord) =
     .map(({ state }) => state.data as UserResponse | null | undefined)
     .find(answer => answer && isWanted(answer.result.user));
 
-/** The two families below never throw: they cache null, but keep an earlier answer through an outage. */
+/** A user who doesn't exist is cached as null. Any other failure leaves an earlier answer in place. */
 const orNull = (
   tools: FamilyTools,
   request: Promise<{ data: UserResponse }>,
@@ -94,12 +90,17 @@ const orNull = (
 ) =>
   request
     .then(({ data }) => remember(tools, data))
-    .catch(error => (isTemporary(error) && findHeldAnswer(tools.queryClient, isWanted)) || null);
+    .catch(error => {
+      if (isMissing(error)) return null;
+      const held = findHeldAnswer(tools.queryClient, isWanted);
+      if (held) return held;
+      throw error;
+    });
 
 const userByZun = recordFamily<UserResponse | null, ByZun>({
   key: ({ zun }) => compactQueryKey(['userByZun', zun]),
   fetch: (tools, { zun }) => orNull(tools, tools.apiClient.getUserByZUN({ zun }), held => held.zun === zun),
-  nullIsFailure: true,
+  recheckNull: true,
 });
 
 export const {
@@ -115,7 +116,7 @@ const userByUsername = recordFamily<UserResponse | null, ByUsername>({
     const username = parameters.username.toLowerCase();
     return orNull(tools, tools.apiClient.getUserByUsername({ username }), held => held.username === username);
   },
-  nullIsFailure: true,
+  recheckNull: true,
 });
 
 export const {

@@ -3,10 +3,27 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useUserByZun } from '@/api/users/users';
 import { AvatarWithGradientBorder } from '@/components/images/AvatarWithGradientBorder';
 import { StepView } from '@/components/onboarding/StepView';
+import { OptionalSection } from '@/components/screen/OptionalSection';
 import { Text2 } from '@/components/text/Text2';
 import { RegistrationButtons } from './RegistrationButtons';
 import { inviterHandle } from './registrationView';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
+
+const Inviter = ({ zun }: { zun: number }) => {
+  const inviter = useUserByZun({ zun }).data?.result.user;
+  if (!inviter) return null;
+  return (
+    <>
+      <AvatarWithGradientBorder pfpUrl={inviter.pfp?.url} diameter={64} />
+      <Text2 size="lg" align="center">
+        <Text2 size="lg" weight="semibold">
+          {inviterHandle(inviter)}
+        </Text2>{' '}
+        invited you to join Brimlark
+      </Text2>
+    </>
+  );
+};
 
 /** Shown when an inviter has paid for the registration. */
 export const OnboardingInvitationWithZun = ({
@@ -16,7 +33,6 @@ export const OnboardingInvitationWithZun = ({
   registration: ZunRegistration;
   inviterZun: number;
 }) => {
-  const inviter = useUserByZun({ zun: inviterZun }).data?.result.user;
   const { trackEvent } = useAnalytics();
   const start = () => {
     trackEvent(MobileAmpEvent.ClickRegisterPaidInvite);
@@ -25,17 +41,9 @@ export const OnboardingInvitationWithZun = ({
   return (
     <>
       <StepView>
-        {inviter && (
-          <>
-            <AvatarWithGradientBorder pfpUrl={inviter.pfp?.url} diameter={64} />
-            <Text2 size="lg" align="center">
-              <Text2 size="lg" weight="semibold">
-                {inviterHandle(inviter)}
-              </Text2>{' '}
-              invited you to join Brimlark
-            </Text2>
-          </>
-        )}
+        <OptionalSection>
+          <Inviter zun={inviterZun} />
+        </OptionalSection>
       </StepView>
       <RegistrationButtons registration={registration} onPress={start} />
     </>

@@ -17,7 +17,8 @@ type WithTab = { initialTab?: ProfileTab };
 /** Shows what the cache knows of the user until the lookup answers. */
 const ProfileByZun = ({ zun, initialTab }: WithTab & { zun: number }) => {
   const knownUser = useKnownUser({ zun });
-  const { data, isPending } = useNonSuspenseUserByZunWithRefreshOnMount({ zun });
+  const { data, isPending, isLoadingError, error } = useNonSuspenseUserByZunWithRefreshOnMount({ zun });
+  if (isLoadingError) throw error;
   if (isPending && !knownUser) return <FullScreenLoadingIndicator debugName="UserScreen" />;
   const result = isPending ? { user: knownUser } : data?.result;
   return result ? <UserScreenWithUser {...result} initialTab={initialTab} /> : <ReplaceWithNotFound />;
