@@ -175,9 +175,10 @@ const useMessageList = ({ conversationId, isOptimistic }: OpenConversation) =>
 
 /** What there is to show of the messages. Re-renders when that changes, not with every message. */
 export const useLoadedPart = (open: OpenConversation) => {
-  const { isPending, isLoadingError, errorUpdateCount } = useMessageList(open);
+  const { isPending, isLoadingError, failureCount, errorUpdateCount } = useMessageList(open);
   const { subscribe, getPendingCopies } = useOutbox();
-  const isFirstLoad = isPending && !errorUpdateCount && !open.isOptimistic;
+  // After a failed attempt, the list is mounted while the next one runs. Mounting it after the last would start over.
+  const isFirstLoad = isPending && !failureCount && !errorUpdateCount && !open.isOptimistic;
   const isEmpty = useSyncExternalStore(
     subscribe,
     () => isFirstLoad && !getPendingCopies().some(copy => copy.conversationId === open.conversationId),
