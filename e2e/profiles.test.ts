@@ -132,8 +132,8 @@ test('unusual profiles, one that does not exist, and one that fails to load', as
     expect(await page.locator('body').innerText()).not.toMatch(/undefined|NaN/);
   }
 
-  await app.setRules([{ operation: 'GET /v2/user-by-zun', status: 500 }]);
-  await page.goto(`${app.url}/~/profiles/${await zunOf(app, 'pilar')}`);
+  await app.setRules([{ operation: 'GET /v2/user-by-username', status: 500 }]);
+  await page.goto(`${app.url}/pilar`);
   await button(page, 'Try again').waitFor();
   await app.setRules([]);
   await press(page, 'Try again');

@@ -55,6 +55,7 @@ test('a lookup clears what the user has removed', async () => {
 
 test.each([
   [503, response],
+  [403, null],
   [404, null],
 ])('after a refetch that fails with %i, a lookup holds %j', async (status, held) => {
   const responses: Parameters<typeof renderWithApi>[1] = { 'GET /v2/user-by-zun': { body: response } };

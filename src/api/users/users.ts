@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
 import { globalQuibs, globalUsers } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
-import { isMissing } from '@/api/client/apiErrors';
+import { isRefusal } from '@/api/client/apiErrors';
 import type { Result } from '@/api/operations/operation';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { UserRecord } from '@/api/records/UserRecord';
@@ -82,7 +82,7 @@ const findHeldAnswer = (queryClient: QueryClient, isWanted: (user: UserRecord) =
     .map(({ state }) => state.data as UserResponse | null | undefined)
     .find(answer => answer && isWanted(answer.result.user));
 
-/** A user who doesn't exist is cached as null. Any other failure leaves an earlier answer in place. */
+/** A refusal means that there is no such user, cached as null. Other failures leave an earlier answer in place. */
 const orNull = (
   tools: FamilyTools,
   request: Promise<{ data: UserResponse }>,
@@ -91,7 +91,7 @@ const orNull = (
   request
     .then(({ data }) => remember(tools, data))
     .catch(error => {
-      if (isMissing(error)) return null;
+      if (isRefusal(error)) return null;
       const held = findHeldAnswer(tools.queryClient, isWanted);
       if (held) return held;
       throw error;
@@ -106,6 +106,7 @@ const userByZun = recordFamily<UserResponse | null, ByZun>({
 export const {
   buildKey: buildUserByZunKey,
   use: useUserByZun,
+  useNonSuspense: useNonSuspenseUserByZun,
   useNonSuspenseWithRefreshOnMount: useNonSuspenseUserByZunWithRefreshOnMount,
   useInvalidate: useInvalidateUserByZun,
 } = userByZun;

@@ -1,20 +1,21 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
-import { useUserByZun } from '@/api/users/users';
+import { useNonSuspenseUserByZun } from '@/api/users/users';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { buildNonGroupConversationId } from '@/utilities/conversationIds';
 
-/** Turns a link to write to somebody into that conversation. */
+/** Turns a link to write to somebody into that conversation, or the inbox if they can't be found. */
 const DirectQuibsIntent = ({
   route: {
     params: { targetZun, intentText },
   },
 }: ScreenProps<'DirectQuibsIntent'>) => {
   const viewer = useCurrentUser_UNSAFE();
-  const counterParty = useUserByZun({ zun: targetZun }).data?.result.user;
+  const { data, isPending } = useNonSuspenseUserByZun({ zun: targetZun });
+  const counterParty = data?.result.user;
   const navigateAfterWork = useNavigateAfterWork();
   const isFocused = useIsFocused();
 
@@ -27,10 +28,10 @@ const DirectQuibsIntent = ({
     }),
   );
   useEffect(() => {
-    if (!isFocused) return;
+    if (!isFocused || isPending) return;
     const timer = setTimeout(() => proceed(), 1000);
     return () => clearTimeout(timer);
-  }, [isFocused]);
+  }, [isFocused, isPending]);
 
   return <FullScreenLoadingIndicator debugName="DirectQuibsIntent" />;
 };

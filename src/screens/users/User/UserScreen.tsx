@@ -14,13 +14,14 @@ import { UserScreenWithUser } from './UserScreenWithUser';
 
 type WithTab = { initialTab?: ProfileTab };
 
-/** Shows what the cache knows of the user until the lookup answers. */
+/** Shows what the cache knows of the user until the lookup succeeds. */
 const ProfileByZun = ({ zun, initialTab }: WithTab & { zun: number }) => {
   const knownUser = useKnownUser({ zun });
-  const { data, isPending, isLoadingError, error } = useNonSuspenseUserByZunWithRefreshOnMount({ zun });
-  if (isLoadingError) throw error;
-  if (isPending && !knownUser) return <FullScreenLoadingIndicator debugName="UserScreen" />;
-  const result = isPending ? { user: knownUser } : data?.result;
+  const { data, error } = useNonSuspenseUserByZunWithRefreshOnMount({ zun });
+  const isKnown = data !== undefined || !!knownUser;
+  if (!isKnown && error) throw error;
+  if (!isKnown) return <FullScreenLoadingIndicator debugName="UserScreen" />;
+  const result = data === undefined ? { user: knownUser } : data?.result;
   return result ? <UserScreenWithUser {...result} initialTab={initialTab} /> : <ReplaceWithNotFound />;
 };
 
