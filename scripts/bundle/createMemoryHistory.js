@@ -7,6 +7,7 @@ const maxAttempts = 5;
 /** In milliseconds: long enough for the browser to carry out the presses of Back that it has queued. */
 const restTime = 50;
 const maxTravelTime = 1000;
+let hasStarted = false;
 
 /**
  * A reloaded app begins at its first screen again, but the browser keeps the entries of those that were open. Each would
@@ -64,7 +65,9 @@ exports.createMemoryHistory = () => {
     if (isNew) write = push;
   };
 
-  void enqueue(returnToFirstEntry);
+  // Not again after a sign-out: that would cancel a reload that has just begun.
+  if (!hasStarted) void enqueue(returnToFirstEntry);
+  hasStarted = true;
 
   return Object.assign(history, {
     backIndex: () => {
