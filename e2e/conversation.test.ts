@@ -333,6 +333,19 @@ test('after a restart without connection, a chat takes messages, and loads once 
   expect(messages.map(({ message }) => message)).toEqual(['In the tunnel.', 'Before the tunnel.']);
 });
 
+test('a message that is sent after the others failed to load stays in sight, with the others', async () => {
+  const { app, withDot, openInbox } = await setUp();
+  await withDot.write('dot', 'Before the outage.');
+  await app.setRules([{ operation: 'GET /v2/direct-quib-conversation-messages', status: 500 }]);
+  const page = await openInbox('gus');
+  await press(page, page.getByTestId('conversation-row').filter({ visible: true }));
+  await button(page, 'Retry').waitFor();
+  await app.setRules([]);
+  await send(page, 'After the outage.');
+  await bubble(page, 'Before the outage.').waitFor();
+  await bubble(page, 'After the outage.').waitFor();
+});
+
 test('an open group tells a member who is promoted, and one who is removed', async () => {
   const { app, createChoir, openInbox, dot } = await setUp();
   const { conversationId } = await createChoir();

@@ -80,6 +80,21 @@ const useRefresh = (conversationId: string, refetch: () => unknown, isRefused: b
   useEffect(() => () => prepareNextVisit(), []);
 };
 
+/** A sent message leaves the queue, and would be out of sight until the others load. Its delivery shows that they can. */
+const useRetryAfterSending = (hasFailed: boolean, refetch: () => unknown) => {
+  const { subscribe, getPendingCopies } = useOutbox();
+  const retry = useEffectEvent(refetch);
+  useEffect(() => {
+    if (!hasFailed) return;
+    let queued = getPendingCopies().length;
+    return subscribe(() => {
+      const remaining = getPendingCopies().length;
+      if (remaining < queued) retry();
+      queued = remaining;
+    });
+  }, [hasFailed, subscribe, getPendingCopies]);
+};
+
 /** The stream delivers new messages, but of a deletion or a reaction it only says that something has changed. */
 const useLiveChanges = (zun: number, conversationId: string) => {
   const isWatched = useIsWatched();
@@ -195,7 +210,8 @@ type Props = Pick<OpenConversation, 'isOptimistic'> & {
 const useMessagesState = ({ currentUserZun, conversation, isOptimistic }: Props) => {
   const { conversationId } = conversation;
   const list = useMessageList({ conversationId, isOptimistic });
-  const { data, isFetching, isError, failureReason, hasNextPage, hasPreviousPage, refetch } = list;
+  const { data, isFetching, isError, isLoadingError, failureReason, hasNextPage, hasPreviousPage, refetch } =
+    list;
   const { fetchNextPage, fetchPreviousPage, isFetchNextPageError, isFetchPreviousPageError } = list;
   useDirectQuibConversationRecentMessagesWithRefreshOnMount({ conversationId });
   const [queuedAtOpening] = useState(useOutbox().getPendingCopies);
@@ -210,6 +226,7 @@ const useMessagesState = ({ currentUserZun, conversation, isOptimistic }: Props)
   const stretch = useStretch(conversationId, marker, refetch);
   useJumpTargets(conversation, loaded);
   useRefresh(conversationId, refetch, isRefusal(failureReason));
+  useRetryAfterSending(isLoadingError, refetch);
   useLiveChanges(currentUserZun, conversationId);
 
   return {
