@@ -13,6 +13,8 @@ export const asEmbeddedWallet = <Client extends BoundWalletClient & PublicAction
     const prepared = await client.prepareTransactionRequest(transaction as never);
     const signed = await client.signTransaction(prepared as never);
     const request = client.request as EthereumProvider['request'];
-    return sendSigned({ inTurn: createQueue(), sent: new Map() }, signed, request, onSigned);
+    const transactions = { inTurn: createQueue(), sent: new Map() };
+    const hadFreeNonce = transaction.nonce === undefined;
+    return sendSigned(transactions, signed, request, { onSigned, hadFreeNonce });
   },
 });

@@ -35,11 +35,11 @@ beforeAll(async () => {
 });
 afterAll(() => backend.close());
 
-const failMethod = (method?: string) =>
+const failMethod = (method?: string, times?: number) =>
   backendClient(backend.url).send(
     'POST',
     '/__test/rules',
-    method ? [{ operation: `POST /8453/eth-rpc ${method}`, status: 500 }] : [],
+    method ? [{ operation: `POST /8453/eth-rpc ${method}`, status: 500, times }] : [],
   );
 afterEach(() => failMethod());
 
@@ -270,12 +270,13 @@ describe('replacing', () => {
   });
 
   test.each([
-    ['cancel', 'cancel', 'succeeded', false],
-    ['cancel', 'speed up', 'error-sending', false],
-    ['speed up', 'cancel', 'error-sending', true],
+    ['cancel', 'cancel', 'succeeded', false, 0],
+    ['cancel', 'speed up', 'error-sending', false, 0],
+    ['cancel', 'speed up', 'error-sending', false, 1],
+    ['speed up', 'cancel', 'error-sending', true, 0],
   ] as const)(
-    'after an unseen %s was mined, a %s tells what happened',
-    async (first, second, state, isTooLate) => {
+    'after an unseen %s was mined, a %s tells what happened: %s, too late: %s, server errors: %s',
+    async (first, second, state, isTooLate, times) => {
       const { tools, records, pay, untilReplaced } = await setUp();
       await chains.hold();
       const record = await pay('ETH on Base', unwatched).record();
@@ -285,6 +286,7 @@ describe('replacing', () => {
       await replacing;
 
       records.set(record.txHash, record);
+      await failMethod('eth_sendRawTransaction', times);
       const result = await replaceTransaction(tools, record.txHash, second);
       expect([result.state, !!result.isTooLate, records.size]).toEqual([state, isTooLate, 0]);
     },

@@ -1,7 +1,7 @@
 import type { Hex } from 'viem';
 import { keccak256, serializeTransaction } from 'viem/utils';
 import { createQueue } from '@/utilities/createQueue';
-import type { RequestArguments } from '@/wallet/adapter';
+import type { RequestArguments, SignedTransaction } from '@/wallet/adapter';
 import { findDoubt, unlessUnsent } from '@/wallet/transactions/inDoubt';
 import { broadcast } from './broadcast';
 import { type ChainTransactions, sendSigned, signNext } from './transactionOrder';
@@ -15,6 +15,8 @@ const offline = failure('Failed to fetch');
 const serverError = failure('HTTP request failed', { status: 500 });
 const noFunds = failure('insufficient funds', { code: -32000 });
 const duplicate = failure('already known', { code: -32000 });
+
+const outdated = failure('nonce too low', { code: -32000 });
 
 const outcomes = { sent: { hash }, 'in doubt': { hash, nonce: 4 }, unsent: undefined };
 
@@ -31,7 +33,10 @@ test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([
   ['server errors throughout', [serverError], [serverError], 'in doubt', 3],
   ['garbage throughout', [{}], [{}], 'in doubt', 3],
   ['an unanswered request may yet arrive', [offline, noFunds], [null], 'in doubt', 3],
-])('%s', async (_name, sends, lookUps, outcome, sendCount) => {
+  ['another used the nonce before', [outdated], [null], 'unsent', 3],
+  ['a server error, and then a used nonce', [serverError, outdated], [null], 'in doubt', 3],
+  ['a nonce that was free is used', [outdated], [null], 'in doubt', 3],
+])('%s', async (name, sends, lookUps, outcome, sendCount) => {
   const sent: unknown[] = [];
   const request = async ({ method, params }: RequestArguments) => {
     const answers = method === 'eth_sendRawTransaction' ? sends : lookUps;
@@ -40,7 +45,8 @@ test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([
     if (answer instanceof Error) throw answer;
     return answer;
   };
-  expect(await unlessUnsent(broadcast(request, signed, 0)).catch(() => undefined)).toEqual(outcomes[outcome]);
+  const sending = broadcast(request, signed, { hadFreeNonce: name.includes('was free'), pause: 0 });
+  expect(await unlessUnsent(sending).catch(() => undefined)).toEqual(outcomes[outcome]);
   expect(sent).toEqual(Array(sendCount).fill([signed]));
 });
 
@@ -49,6 +55,7 @@ const signWith = (nonce: number) => serializeTransaction({ chainId: 8453, nonce,
 test.each<[string, { counted: number; age?: number; answer: unknown; nonce?: number }]>([
   ['counted', { counted: 5, answer: offline, nonce: 5 }],
   ['not counted, and taken when sent again', { counted: 4, answer: hash, nonce: 5 }],
+  ['not counted, and mined unseen', { counted: 4, answer: outdated, nonce: 5 }],
   ['not counted, and refused when sent again', { counted: 4, answer: noFunds, nonce: 4 }],
   ['not counted, and still in doubt', { counted: 4, answer: offline }],
   ['not counted for minutes', { counted: 4, age: 200_000, answer: offline, nonce: 4 }],
@@ -73,7 +80,9 @@ test.each(['under way', 'refused'])('a transaction after a replacement that is %
   const transactions = { inTurn: createQueue(), sent: new Map([[4, { signed, time: Date.now() }]]) };
   const replacement = signWith(4);
   const answer = Promise.withResolvers<Hex>();
-  const replacing = sendSigned(transactions, replacement, () => answer.promise).catch(error => error);
+  const replacing = sendSigned(transactions, replacement, () => answer.promise, {
+    hadFreeNonce: false,
+  }).catch(error => error);
   if (state === 'refused') {
     answer.reject(noFunds);
     await replacing;
@@ -105,11 +114,12 @@ test.each<[string, unknown, string[], keyof typeof outcomes]>([
     if (name.endsWith('replaced')) transactions.sent.set(4, { signed: signWith(4), time: Date.now() });
     return answer instanceof Error ? Promise.reject(answer) : answer;
   };
-  const sending = sendSigned(transactions, signed, request, async listed => {
+  const onSigned = async (listed: SignedTransaction) => {
     expect(listed).toEqual({ hash, nonce: 4 });
     seen.push('listed');
     return () => seen.push('undone');
-  });
+  };
+  const sending = sendSigned(transactions, signed, request, { onSigned, hadFreeNonce: true });
   expect(await unlessUnsent(sending).catch(() => undefined)).toEqual(outcomes[outcome]);
   expect(seen).toEqual(steps);
 });

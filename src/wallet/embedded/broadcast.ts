@@ -8,8 +8,11 @@ import { TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
 
 type Request = EthereumProvider['request'];
 
-/** "refused": not taken. "failed": the request is over, but may have been taken. "unanswered": it may yet arrive. */
-type Failure = 'refused' | 'failed' | 'unanswered';
+/**
+ * "refused": not taken. "failed": the request is over, but may have been taken. "unanswered": it may yet arrive.
+ * "outdated": the nonce is used, maybe by this very transaction.
+ */
+type Failure = 'refused' | 'failed' | 'unanswered' | 'outdated';
 
 const attempts = 3;
 const defaultPause = 1000;
@@ -18,13 +21,14 @@ const longestRequest = 15_000;
 
 /** What a node says of a transaction that it has. The node that is asked next may not know it yet. */
 const isWaiting = /already (known|imported|exists)|known transaction/i;
-/** May mean that it was mined, as after a retry further down. */
-const isNonceUsed = /nonce too low/i;
+
+export const isNonceUsed = (error: unknown): boolean =>
+  error instanceof Error && (/nonce too low/i.test(error.message) || isNonceUsed(error.cause));
 
 const classify = (error: unknown): Failure => {
   if (!(error instanceof Error)) return 'unanswered';
   if (isWaiting.test(error.message)) return 'unanswered';
-  if (isNonceUsed.test(error.message)) return 'failed';
+  if (isNonceUsed(error)) return 'outdated';
   const status = 'status' in error && typeof error.status === 'number' ? error.status : undefined;
   if (status === 408 || status === 504) return 'unanswered';
   if (status) return status >= 400 && status < 500 ? 'refused' : 'failed';
@@ -44,8 +48,15 @@ const isKnown = async (request: Request, hash: Hex) => {
  * Hands a signed transaction to a node, and resolves to its hash. A failed request doesn't mean that the node hasn't
  * got it, so this asks, and sends the same bytes again, which can't pay twice. Any rejection other than a
  * `TransactionInDoubtError` means that nothing was sent.
+ *
+ * With a nonce that was free before, only this transaction can have used it: requests are also repeated further down,
+ * which hides that the first one got through.
  */
-export const broadcast = async (ask: Request, signed: Hex, pause = defaultPause): Promise<Hex> => {
+export const broadcast = async (
+  ask: Request,
+  signed: Hex,
+  { hadFreeNonce = false, pause = defaultPause } = {},
+): Promise<Hex> => {
   const request: Request = args => withTimeout(longestRequest, ask(args));
   const hash = keccak256(signed);
   const failures: Failure[] = [];
@@ -62,7 +73,8 @@ export const broadcast = async (ask: Request, signed: Hex, pause = defaultPause)
     if (known) return hash;
     if (failures.every(failure => failure === 'refused')) throw cause;
     if (failures.length === attempts) {
-      if (known === false && !failures.includes('unanswered')) throw cause;
+      const mayBeMined = failures.includes('outdated') && (hadFreeNonce || failures.includes('failed'));
+      if (known === false && !mayBeMined && !failures.includes('unanswered')) throw cause;
       throw new TransactionInDoubtError({ hash, nonce: parseTransaction(signed).nonce ?? 0 }, { cause });
     }
     await sleep(pause);

@@ -210,7 +210,9 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
     const run = async () => {
       const { sendSigned, signNext } = await import('./transactionOrder');
       const signed = hasNonce ? await sign() : await signNext(ofChain, sign, onItsChain);
-      return method === 'eth_signTransaction' ? signed : sendSigned(ofChain, signed, onItsChain, onSigned);
+      return method === 'eth_signTransaction'
+        ? signed
+        : sendSigned(ofChain, signed, onItsChain, { onSigned, hadFreeNonce: !hasNonce });
     };
     return hasNonce ? run() : ofChain.inTurn(run);
   };

@@ -6,7 +6,7 @@ import type { createQueue } from '@/utilities/createQueue';
 import type { EthereumProvider, OnSigned } from '@/wallet/adapter';
 import { toQuantity } from '@/wallet/hex';
 import { findDoubt, TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
-import { broadcast } from './broadcast';
+import { broadcast, isNonceUsed } from './broadcast';
 
 /** The transactions that the wallet sends on one chain. */
 export type ChainTransactions = {
@@ -22,12 +22,13 @@ const longestLag = 120_000;
 
 const nonceOf = (signed: Hex) => parseTransaction(signed).nonce ?? 0;
 
-/** Any rejection means that nothing was signed. */
+/** Resolves to whether the nonce is taken. Any rejection means that nothing was signed. */
 const sendAgain = async (request: Request, signed: Hex) => {
   try {
     await broadcast(request, signed);
     return true;
   } catch (error) {
+    if (isNonceUsed(error)) return true;
     // Without this cause: it would tell the caller that its own transaction may have been sent.
     if (findDoubt(error)) throw new Error('The transaction before this one has not reached the chain yet');
     return false;
@@ -59,11 +60,17 @@ const noUndo = (error: unknown) => {
   return () => {};
 };
 
+type SendOptions = {
+  onSigned?: OnSigned;
+  /** The wallet has chosen the nonce, so this replaces nothing. */
+  hadFreeNonce: boolean;
+};
+
 export const sendSigned = async (
   { sent }: ChainTransactions,
   signed: Hex,
   request: Request,
-  onSigned: OnSigned = async () => () => {},
+  { onSigned = async () => () => {}, hadFreeNonce }: SendOptions,
 ) => {
   const nonce = nonceOf(signed);
   const hash = keccak256(signed);
@@ -72,7 +79,7 @@ export const sendSigned = async (
   sent.set(nonce, { signed, time: Date.now() });
   const undo = await onSigned({ hash, nonce }).catch(noUndo);
   try {
-    return await broadcast(request, signed);
+    return await broadcast(request, signed, { hadFreeNonce });
   } catch (error) {
     if (findDoubt(error)) throw error;
     // Refused because of its replacement, which may be the same payment with a higher fee.

@@ -126,7 +126,8 @@ export const replaceTransaction = async (
     if (!fate) return failure;
     await tools.removePendingTransaction(originalHash);
     const { status, minedHash: txHash } = fate;
-    if (status === 'replaced') return kind === 'cancel' ? { state: 'succeeded', txHash } : failure;
+    if (status === 'replaced')
+      return kind === 'cancel' ? { state: 'succeeded', txHash } : { ...failure, state: 'error-sending' };
     const wasSpedUp = txHash.toLowerCase() !== originalHash.toLowerCase();
     return wasSpedUp && kind === 'speed up' ? { state: status, txHash } : { ...failure, isTooLate: true };
   };
