@@ -81,7 +81,7 @@ test('a payment in USDC moves the exact amount once, however often it is confirm
   await expectDollars(app, 244.97, 255.03);
 });
 
-test('a payment that the chain refuses is not left standing as paid', async () => {
+test('a payment that the chain refuses is not left standing as paid, and one that waits is pending', async () => {
   const app = await startApp();
   const page = await app.open('/otto', { as: 'dot' });
   await press(page, 'Pay');
@@ -93,6 +93,21 @@ test('a payment that the chain refuses is not left standing as paid', async () =
   await press(page, 'Confirm');
   await see(page, 'Your payment of $3.00 to @otto failed');
   await expectDollars(app, 250, 250);
+
+  await sheetsGone(page);
+  await app.chains.hold();
+  await press(page, 'Pay');
+  await page.getByRole('textbox', { name: 'Amount in dollars' }).fill('2');
+  await press(page, 'Confirm');
+  await see(page, 'You paid @otto $2.00');
+  await page.goto(app.url);
+  await press(page, page.getByRole('tab', { name: /^Wallet/ }).last());
+  await press(page, page.getByRole('tab', { name: 'Activity' }).last());
+  const pending = page.getByTestId('pending-transaction');
+  await pending.waitFor();
+  await app.chains.release();
+  await pending.waitFor({ state: 'detached' });
+  await expectDollars(app, 248, 252);
 });
 
 test('someone without a wallet can be sent a message, and a chat has a Pay tile', async () => {

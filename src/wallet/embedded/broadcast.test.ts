@@ -18,7 +18,7 @@ const duplicate = failure('already known', { code: -32000 });
 
 const outdated = failure('nonce too low', { code: -32000 });
 
-const outcomes = { sent: { hash }, 'in doubt': { hash, nonce: 4 }, unsent: undefined };
+const outcomes = { sent: { hash }, 'in doubt': { hash, nonce: 4, isInDoubt: true }, unsent: undefined };
 
 // The last answer of each list repeats.
 test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([

@@ -1,9 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import type { Address, Hex } from 'viem';
 import { registerQueryDefaults } from '@/api/cache/queryDefaults';
-import type { WalletAdapter } from '@/wallet/adapter';
-import { base } from '@/wallet/chains';
-import { assertHex } from '@/wallet/hex';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
 
 export const paidToken = {
@@ -20,13 +17,6 @@ const abi = [
     stateMutability: 'view',
     inputs: [{ type: 'address' }],
     outputs: [{ type: 'uint256' }],
-  },
-  {
-    type: 'function',
-    name: 'transfer',
-    stateMutability: 'nonpayable',
-    inputs: [{ type: 'address' }, { type: 'uint256' }],
-    outputs: [{ type: 'bool' }],
   },
 ] as const;
 
@@ -50,14 +40,10 @@ export const zunSuffix = (zun: number): Hex => {
   return `0x${digits.length % 2 ? '0' : ''}${digits}`;
 };
 
-/** Resolves to the transaction's hash. The embedded wallet sends without asking the user again. */
-export const transferUsdc = async (
-  wallet: WalletAdapter,
-  { recipient, units, payerZun }: { recipient: string; units: bigint; payerZun: number },
-) =>
-  (await wallet.createWalletClient(base)).writeContract({
-    ...contract,
-    functionName: 'transfer',
-    args: [assertHex(recipient), units],
-    dataSuffix: zunSuffix(payerZun),
-  });
+type Transfer = { recipient: string; units: bigint; payerZun: number };
+
+export const usdcTransfer = async ({ recipient, units, payerZun }: Transfer) => {
+  const { transferData } = await import('@/wallet/transactions/buildSend');
+  const data: Hex = `${transferData(recipient, units)}${zunSuffix(payerZun).slice(2)}`;
+  return { to: paidToken.address, data };
+};

@@ -33,6 +33,12 @@ export const whyNotSendable = (position: WalletPosition) => {
 const transferSelector = '0xa9059cbb';
 const word = (value: bigint | Address) => BigInt(value).toString(16).padStart(64, '0');
 
+/** The call data of a token's transfer. */
+export const transferData = (to: string, quantity: bigint): Hex => {
+  if (!isAddress(to)) throw new Error(`Not an address: ${to}`);
+  return `${transferSelector}${word(to)}${word(quantity)}`;
+};
+
 type Send = { account: Address; target: SendTarget; position: WalletPosition; quantity: bigint };
 
 /** Throws for a holding that `whyNotSendable` objects to. */
@@ -48,6 +54,6 @@ export const buildSend = ({ account, target, position, quantity }: Send): TxData
   };
   const common = { account, chain: apiChainToEvmChain(position.chain), metadata };
   if (isNative(position)) return { ...common, to: target.address, value: quantity };
-  const data: Hex = `${transferSelector}${word(target.address)}${word(quantity)}`;
+  const data = transferData(target.address, quantity);
   return { ...common, to: position.address?.toLowerCase() as Address, data };
 };

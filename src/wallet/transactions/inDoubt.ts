@@ -20,12 +20,14 @@ export const findDoubt = (error: unknown): TransactionInDoubtError | undefined =
 };
 
 /** For callers that go on to wait for the receipt: rejects only if the transaction was certainly not sent. */
-export const unlessUnsent = async (sending: Promise<Hex>): Promise<{ hash: Hex; nonce?: number }> => {
+export const unlessUnsent = async (
+  sending: Promise<Hex>,
+): Promise<{ hash: Hex; nonce?: number; isInDoubt?: boolean }> => {
   try {
     return { hash: await sending };
   } catch (error) {
     const doubt = findDoubt(error);
     if (!doubt) throw error;
-    return { hash: doubt.hash, nonce: doubt.nonce };
+    return { hash: doubt.hash, nonce: doubt.nonce, isInDoubt: true };
   }
 };

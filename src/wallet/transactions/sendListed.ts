@@ -1,4 +1,3 @@
-import type { Hex } from 'viem';
 import type { NewTransaction, OwnTransaction } from '@/wallet/pendingTransactions';
 import { unlessUnsent } from './inDoubt';
 import type { TransactionTools } from './tools';
@@ -15,12 +14,12 @@ export const sendListed = async (
     addPendingTransaction,
   }: Pick<TransactionTools, 'createWalletClient' | 'addPendingTransaction'>,
   { chain, request, ...record }: ListedTransaction,
-): Promise<{ hash: Hex; nonce?: number }> => {
+) => {
   let nonce: number | undefined;
   const client = await createWalletClient(chain, signed => {
     nonce = signed.nonce;
     return addPendingTransaction({ ...record, chain, request, txHash: signed.hash, nonce });
   });
-  const { hash } = await unlessUnsent(client.sendTransaction({ ...request, account: client.account }));
-  return { hash, nonce };
+  const sent = await unlessUnsent(client.sendTransaction({ ...request, account: client.account }));
+  return { ...sent, nonce };
 };

@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import type { Hex } from 'viem';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
@@ -10,15 +9,17 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { trackError } from '@/errors/trackError';
 import { resolveUsername } from '@/utilities/userNames';
+import { base } from '@/wallet/chains';
 import { assertHex } from '@/wallet/hex';
 import { filterAmount, formatUnits } from '@/wallet/pay/payForm';
 import { runningPayment, startPayment } from '@/wallet/pay/runningPayments';
-import { paidToken, transferUsdc } from '@/wallet/pay/usdc';
+import { paidToken, usdcTransfer } from '@/wallet/pay/usdc';
+import { usePendingTransactionEdits } from '@/wallet/pendingTransactions';
 import { isUserRejection } from '@/wallet/providerErrors';
 import { usePreferredWallet } from '@/wallet/RootConnectedWallet';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
-import { followTransaction } from '@/wallet/transactions/followTransaction';
-import { findDoubt } from '@/wallet/transactions/inDoubt';
+import { followTransaction, type SentTransaction } from '@/wallet/transactions/followTransaction';
+import { sendListed } from '@/wallet/transactions/sendListed';
 
 const warning = { type: 'danger', duration: 10_000 } as const;
 
@@ -30,6 +31,7 @@ export const usePayment = (payee: UserRecord) => {
   const { trackEvent } = useTrackEvent();
   const { dismiss } = useBottomSheetModal();
   const { getBaseReader } = useEthereumRpc();
+  const edits = usePendingTransactionEdits();
   const toast = useRootToast();
   const parties = { payerZun: payer.zun, payeeZun: payee.zun };
   const [transfer, setTransfer] = useState(() => runningPayment(parties));
@@ -38,31 +40,28 @@ export const usePayment = (payee: UserRecord) => {
   const properties = { targetZun: payee.zun, amount: Number(text), ...paidToken };
 
   // "You paid" shows as soon as there is a hash, so it must be taken back if the chain refuses the transfer.
-  const warnIfReverted = async (hash: Hex, units: bigint) => {
-    const { status } = await followTransaction(await getBaseReader(), {
-      hash,
-      from: assertHex(wallet.address),
-    });
+  const follow = async (sent: SentTransaction, units: bigint) => {
+    const { status } = await followTransaction(await getBaseReader(), sent);
+    await edits.removePendingTransaction(sent.hash);
     if (status !== 'reverted') return;
     toast.show(`Your payment of ${formatUnits(units)} to ${resolveUsername(payee)} failed`, warning);
   };
 
   const send = async (recipient: string, units: bigint) => {
     trackEvent(SharedAmpEvent.ClickPayUserContinueInWallet, properties);
-    const transactionHash = await transferUsdc(wallet, { recipient, units, payerZun: payer.zun });
-    trackEvent(SharedAmpEvent.CompletePayUserTransaction, properties);
-    reportPayment({ transactionHash, targetZun: payee.zun }).catch(trackError);
-    toast.show(`You paid ${resolveUsername(payee)} ${formatUnits(units)}`);
-    warnIfReverted(transactionHash, units).catch(trackError);
-    return undefined;
-  };
-
-  const describeFailure = (failure: unknown) => {
-    logErrorInDevOnly(failure);
-    const isRejected = isUserRejection(failure);
-    const name = failure instanceof Error ? failure.name : 'Error';
-    if (!isRejected) trackEvent(SharedAmpEvent.PayUserTransactionError, { ...properties, error: name });
-    if (findDoubt(failure)) {
+    const from = assertHex(wallet.address);
+    const request = await usdcTransfer({ recipient, units, payerZun: payer.zun });
+    const { hash, nonce, isInDoubt } = await sendListed(
+      { ...edits, createWalletClient: wallet.createWalletClient },
+      {
+        address: from,
+        chain: base,
+        request,
+        metadata: { type: 'send', target: { type: 'user', zun: payee.zun } },
+      },
+    );
+    follow({ ...request, hash, from, nonce }, units).catch(trackError);
+    if (isInDoubt) {
       toast.show(
         "Your payment may have been sent. Check your wallet's activity before you pay again.",
         warning,
@@ -70,7 +69,18 @@ export const usePayment = (payee: UserRecord) => {
       // No error text: the sheet closes, since it would offer "Confirm" again.
       return undefined;
     }
-    return isRejected ? 'Transaction rejected in wallet.' : 'Send failed.';
+    trackEvent(SharedAmpEvent.CompletePayUserTransaction, properties);
+    reportPayment({ transactionHash: hash, targetZun: payee.zun }).catch(trackError);
+    toast.show(`You paid ${resolveUsername(payee)} ${formatUnits(units)}`);
+    return undefined;
+  };
+
+  const describeFailure = (failure: unknown) => {
+    logErrorInDevOnly(failure);
+    if (isUserRejection(failure)) return 'Transaction rejected in wallet.';
+    const error = failure instanceof Error ? failure.name : 'Error';
+    trackEvent(SharedAmpEvent.PayUserTransactionError, { ...properties, error });
+    return 'Send failed.';
   };
 
   const pay = (recipient: string, units: bigint) => {
