@@ -16,7 +16,6 @@ import {
   tapAlong,
   waitForDebounce,
 } from './steps';
-import { waitUntilStored } from './storage';
 
 type App = Awaited<ReturnType<typeof startApp>>;
 
@@ -192,7 +191,6 @@ test('a pending payment is cancelled, sped up, or wins against its cancellation,
   // The history never lists the hash of a payment that was sped up.
   await app.chains.hold();
   await startPayment(page, '8');
-  await waitUntilStored(page, 'pending-transactions', ...(await waitingTransactions(app)));
   await replace(app, page, 'Speed Up', 'Confirm');
   await page.goto(app.url);
   await press(await openWallet(page), tab(page, 'Activity'));
@@ -214,8 +212,6 @@ test("a payment is listed although the app was closed before the node's answer, 
   });
   await pay(page, '2');
   await eventually(async () => expect(await waitingTransactions(app)).toHaveLength(1));
-  // The broadcast doesn't wait for slow storage.
-  await waitUntilStored(page, 'pending-transactions', ...(await waitingTransactions(app)));
 
   await page.goto(app.url);
   await page.unrouteAll({ behavior: 'ignoreErrors' });

@@ -1,5 +1,5 @@
 import { deleteItem } from './items';
-import { recentlyViewedUsersKey, storage } from './syncStorage';
+import { pendingTransactionsKey, recentlyViewedUsersKey, storage } from './syncStorage';
 
 type RecordName = 'unsettled-idempotency-keys' | 'unsettled-quibs';
 
@@ -24,6 +24,7 @@ export const accountRecord = <Value extends object>(name: RecordName, empty: Val
 export const clearAccountRecords = () => {
   storage.delete('unsettled-quibs');
   storage.delete(recentlyViewedUsersKey);
+  storage.delete(pendingTransactionsKey);
   // Earlier versions kept the searches of all accounts together.
   storage.delete('recentSearchQueries');
   return deleteItem({ key: localQuibstormDraftKey });

@@ -46,8 +46,9 @@ export const useStoredString = createStoredValueHook<string>(storage.getString);
 
 export const useStoredBoolean = createStoredValueHook<boolean>(storage.getBoolean);
 
-/** Cleared at sign-out. */
+// Cleared at sign-out.
 export const recentlyViewedUsersKey = 'recentlyViewedUsers';
+export const pendingTransactionsKey = 'pending-transactions';
 
 const samplingRateKey = 'datadog-rum-sampling-rate-override';
 

@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
-import { deserialize, serialize } from '@/api/cache/storedTexts';
+import { clearAccountRecords } from '@/storage/accountRecords';
+import { pendingTransactionsKey, storage } from '@/storage/syncStorage';
 import { renderWithApi } from '@/testing/renderWithApi';
 import { base } from './chains';
 import { useWalletPendingTransactions } from './pendingTransactions';
@@ -13,8 +14,8 @@ const signed = (txHash: string) => ({
   metadata: { type: 'send', target: { type: 'user', zun: 3 } } as const,
 });
 
-test('a transaction has one entry until it is removed or undone, which survives the persisted cache', async () => {
-  const { result, queryClient } = await renderWithApi(useWalletPendingTransactions, {});
+test('a transaction has one entry until it is removed or undone, also after a restart', async () => {
+  const { result } = await renderWithApi(useWalletPendingTransactions, {});
   expect(result.current.pendingTransactions).toEqual([]);
   const { addPendingTransaction, removePendingTransaction } = result.current;
   const listed = () => result.current.pendingTransactions.map(({ txHash }) => txHash);
@@ -25,17 +26,18 @@ test('a transaction has one entry until it is removed or undone, which survives 
   await act(() => removePendingTransaction('0x01'));
   await act(async () => undo());
   expect(listed()).toEqual(['0x02']);
-  const key = ['pending-transactions'];
-  const stored = serialize(queryClient.getQueryData(key));
-  await act(async () => queryClient.setQueryData(key, []));
-  await act(async () => queryClient.setQueryData(key, deserialize(stored)));
-  await act(() => queryClient.invalidateQueries());
 
-  expect(stored).not.toContain('rpcUrls');
+  const restarted = await renderWithApi(useWalletPendingTransactions, {});
+  expect(restarted.result.current.pendingTransactions).toMatchObject([
+    { chain: base, nonce: 2, request: { value: 10n ** 20n } },
+  ]);
+  expect(storage.getString(pendingTransactionsKey)).not.toContain('rpcUrls');
   expect(result.current.getPendingTransaction('0x01')).toBeUndefined();
-  expect(result.current.getPendingTransaction('0x02')).toMatchObject({
-    chain: base,
-    nonce: 2,
-    request: { value: 10n ** 20n },
-  });
+
+  // As in another browser tab.
+  await act(() => restarted.result.current.addPendingTransaction(signed('0x04')));
+  await act(() => addPendingTransaction(signed('0x05')));
+  expect(listed()).toEqual(['0x02', '0x04', '0x05']);
+  await act(clearAccountRecords);
+  expect(listed()).toEqual([]);
 });

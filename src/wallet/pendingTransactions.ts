@@ -1,12 +1,9 @@
-import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import type { Address, Chain, Hex } from 'viem';
 import { useWallet } from '@/account/Wallet';
-import { flushPersistedCache, persistChanges } from '@/api/cache/PersistedCacheProvider';
-import { useCachedData, useRetainedData } from '@/api/cache/useCachedData';
+import { deserialize, serialize } from '@/api/cache/storedTexts';
 import type { SwapQuote } from '@/api/records/SwapQuote';
 import type { SendMetadata } from '@/api/records/Wallet';
-import { trackError } from '@/errors/trackError';
-import { withTimeout } from '@/utilities/withTimeout';
+import { pendingTransactionsKey as key, storage, useStoredString } from '@/storage/syncStorage';
 import type { RequesterContext } from './adapter';
 import { findChainDefinition } from './chains';
 import type { OutsideTransaction } from './review/readRequest';
@@ -38,13 +35,8 @@ export type PendingTransaction = {
 
 export type NewTransaction = Omit<PendingTransaction, 'timestamp'> & { nonce: number };
 
-/** A chain definition doesn't survive the persisted cache, so only its id is kept. */
+/** A chain definition has functions, which can't be stored, so only its id is kept. */
 type Entry = Omit<PendingTransaction, 'chain'> & { chainId: number };
-
-const key = ['pending-transactions'];
-
-const edit = (queryClient: QueryClient, change: (entries: Entry[]) => Entry[]) =>
-  queryClient.setQueryData<Entry[]>(key, (entries = []) => change(entries));
 
 const toEntry = ({ chain, request, ...fields }: PendingTransaction): Entry => ({
   ...fields,
@@ -52,7 +44,7 @@ const toEntry = ({ chain, request, ...fields }: PendingTransaction): Entry => ({
   request: 'method' in request ? request : { ...request, chain: undefined },
 });
 
-const fromEntries = (entries: Entry[] = []) =>
+const fromEntries = (entries: Entry[]) =>
   entries.flatMap(({ chainId, ...fields }): PendingTransaction[] => {
     const chain = findChainDefinition(chainId);
     return chain ? [{ ...fields, chain }] : [];
@@ -61,45 +53,43 @@ const fromEntries = (entries: Entry[] = []) =>
 /** Also for an addition: the same payment, signed again with the same nonce, has the same hash. */
 const withoutHash = (entries: Entry[], txHash: string) => entries.filter(entry => entry.txHash !== txHash);
 
-/** The payment waits for it, and so does each one after it. */
-const longestWrite = 250;
+const parse = (stored: string | undefined): Entry[] => {
+  try {
+    return stored ? deserialize(stored) : [];
+  } catch {
+    return [];
+  }
+};
 
-/** Mounted once, at the root. A stuck transaction must stay listed while no screen shows it. */
-export const useRetainPendingTransactions = () => {
-  useRetainedData(key);
+/** Reads the stored list each time: another browser tab may have changed it. */
+const readEntries = () => parse(storage.getString(key));
+
+const removePendingTransaction = async (txHash: string) => {
+  storage.set(key, serialize(withoutHash(readEntries(), txHash)));
+  return txHash;
 };
 
 /** The operations alone, for callers that don't show the list. */
 export const usePendingTransactionEdits = () => {
-  const queryClient = useQueryClient();
   const { address: custodyAddress, getAddress } = useWallet();
-
-  const removePendingTransaction = async (txHash: string) => {
-    edit(queryClient, entries => withoutHash(entries, txHash));
-    persistChanges(queryClient);
-    return txHash;
-  };
-
   return {
-    /** Resolves to the undo once the transaction is stored, so that it is listed even if the app is closed now. */
+    /** Resolves to the undo. The transaction is listed even if the app is closed now. */
     addPendingTransaction: async (added: NewTransaction): Promise<() => unknown> => {
       // After a sign-out the list is the next account's.
       if (getAddress() === custodyAddress) {
         const entry = toEntry({ ...added, timestamp: Date.now() });
-        edit(queryClient, entries => [...withoutHash(entries, added.txHash), entry]);
-        await withTimeout(longestWrite, flushPersistedCache(queryClient)).catch(trackError);
+        storage.set(key, serialize([...withoutHash(readEntries(), added.txHash), entry]));
       }
       return () => removePendingTransaction(added.txHash);
     },
     /** Reads the list as it is now, also long after the caller's last render. */
     getPendingTransaction: (txHash: string) =>
-      fromEntries(queryClient.getQueryData<Entry[]>(key)).find(entry => entry.txHash === txHash),
+      fromEntries(readEntries()).find(entry => entry.txHash === txHash),
     removePendingTransaction,
   };
 };
 
 export const useWalletPendingTransactions = () => {
-  const edits = usePendingTransactionEdits();
-  const entries = useCachedData<Entry[]>(key);
-  return { ...edits, pendingTransactions: fromEntries(entries) };
+  const [stored] = useStoredString(key);
+  return { ...usePendingTransactionEdits(), pendingTransactions: fromEntries(parse(stored)) };
 };
