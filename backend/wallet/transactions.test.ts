@@ -203,7 +203,7 @@ describe('replacing', () => {
     expect(records.size).toBe(0);
   });
 
-  test('without the chain, the second of two transfers is replaced from its record, or not at all', async () => {
+  test('without the chain, the second of two transfers is replaced from its record', async () => {
     const { tools, records, pay, untilReplaced } = await setUp();
     await chains.hold();
     const first = pay('ETH on Base', unwatched);
@@ -214,11 +214,6 @@ describe('replacing', () => {
     const { maxFeePerGas } = await chains.reader().getTransaction({ hash: record.txHash as Address });
     const request = { ...record.request, maxFeePerGas };
     await failMethod('eth_getTransactionByHash');
-
-    records.set(record.txHash, { ...record, request, nonce: undefined });
-    expect(await replaceTransaction(tools, record.txHash, 'speed up')).toMatchObject({
-      state: 'error-sending',
-    });
 
     records.set(record.txHash, { ...record, request });
     const replacing = replaceTransaction(tools, record.txHash, 'speed up');

@@ -29,11 +29,10 @@ export type PendingTransaction = {
   /** When it was added, in milliseconds. */
   timestamp: number;
   metadata: { type: 'misc'; context: RequesterContext } | SendMetadata | { type: 'swap'; quote: SwapQuote };
-  /** Absent from some that an earlier version stored. */
-  nonce?: number;
+  nonce: number;
 };
 
-export type NewTransaction = Omit<PendingTransaction, 'timestamp'> & { nonce: number };
+export type NewTransaction = Omit<PendingTransaction, 'timestamp'>;
 
 /** A chain definition has functions, which can't be stored, so only its id is kept. */
 type Entry = Omit<PendingTransaction, 'chain'> & { chainId: number };

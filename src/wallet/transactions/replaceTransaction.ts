@@ -49,8 +49,7 @@ const fetchOriginalTransaction = async (
     originals.set(txHash, original);
     return original;
   } catch {
-    const remembered = normalizeTransaction(record.request);
-    return { ...remembered, nonce: record.nonce ?? remembered.nonce };
+    return normalizeTransaction(record.request);
   }
 };
 
@@ -68,9 +67,10 @@ const priceOriginal = async (tools: ReplacementTools, record: PendingTransaction
 };
 
 /** Undefined while the transaction waits, and when the chain can't tell. */
-const fateOf = async ({ getPublicClient }: Reader, record: PendingTransaction, nonce = record.nonce) => {
+const fateOf = async ({ getPublicClient }: Reader, record: PendingTransaction) => {
   try {
     const { to, value, data } = normalizeTransaction(record.request);
+    const { nonce } = record;
     const sent = { hash: assertHex(record.txHash), from: assertHex(record.address), to, value, data, nonce };
     return await watchTransaction(await getPublicClient({ chain: record.chain }), sent)();
   } catch {
@@ -80,7 +80,6 @@ const fateOf = async ({ getPublicClient }: Reader, record: PendingTransaction, n
 
 /** Whether the transaction, or a replacement of it, has been mined. False when the chain can't tell. */
 export const hasSettled = async (tools: Reader, record: PendingTransaction) => {
-  if (record.nonce === undefined) return !!(await fateOf(tools, record));
   try {
     const reader = await tools.getPublicClient({ chain: record.chain });
     return (await reader.getTransactionCount({ address: assertHex(record.address) })) > record.nonce;
@@ -95,9 +94,7 @@ const sendReplacement = async (
   kind: Replacement,
 ): Promise<SentTransaction> => {
   const { original, estimate } = await priceOriginal(tools, record);
-  const { nonce } = original;
-  // Left to the wallet, the next free nonce would make this a second payment.
-  if (nonce === undefined) throw new Error("The transaction's nonce is unknown");
+  const { nonce } = record;
   const client = await tools.createWalletClient(record.chain);
   const from = client.account.address;
   if (!isSameAddress(from, record.address)) throw new Error('The transaction was sent by another wallet');
@@ -121,8 +118,8 @@ export const replaceTransaction = async (
   if (!record) return { state: 'error-sending', error: new Error('Transaction not found') };
 
   /** After a restart or a timeout, an earlier replacement may be what took the nonce, rather than the original. */
-  const settle = async (failure: AlterTransactionResult, nonce?: number): Promise<AlterTransactionResult> => {
-    const fate = await fateOf(tools, record, nonce);
+  const settle = async (failure: AlterTransactionResult): Promise<AlterTransactionResult> => {
+    const fate = await fateOf(tools, record);
     if (!fate) return failure;
     await tools.removePendingTransaction(originalHash);
     const { status, minedHash: txHash } = fate;
@@ -146,7 +143,7 @@ export const replaceTransaction = async (
     return settle({ state: 'error-sending', error: explain(`error sending ${kind} transaction`, error) });
   }
 
-  const { hash: txHash, nonce } = sent;
+  const { hash: txHash } = sent;
   try {
     const reader = await tools.getPublicClient({ chain: record.chain });
     const { status, minedHash } = await followTransaction(reader, sent);
@@ -156,10 +153,10 @@ export const replaceTransaction = async (
     const error = new Error('Another transaction was confirmed first');
     const lost = { state: 'error-monitoring', txHash, error } as const;
     const originalWon = minedHash.toLowerCase() === originalHash.toLowerCase();
-    return originalWon ? { ...lost, isTooLate: true } : await settle(lost, nonce);
+    return originalWon ? { ...lost, isTooLate: true } : await settle(lost);
   } catch (thrown) {
     const error = explain(`error monitoring ${kind} transaction ${txHash}`, thrown);
-    return settle({ state: 'error-monitoring', txHash, error }, nonce);
+    return settle({ state: 'error-monitoring', txHash, error });
   }
 };
 
