@@ -185,6 +185,7 @@ test('a pending payment is cancelled, sped up, or wins against its cancellation,
     await app.chains.release({ originalsWin });
     await see(page, toast);
     await pendingRows(page).waitFor({ state: 'detached' });
+    expect(await page.getByText("wasn't sent").count()).toBe(0);
   }
   expect(await app.chains.balanceOf(shop, dollars)).toBe(6_000_000n);
 
@@ -222,6 +223,45 @@ test("a payment is listed although the app was closed before the node's answer, 
   await see(page, 'Transaction speed up confirmed');
   await pendingRows(page).waitFor({ state: 'detached' });
   expect(await app.chains.balanceOf(shop, dollars)).toBe(2_000_000n);
+});
+
+test('a payment that no node had is sent after a restart, unless that is so late that another may take its place', async () => {
+  const app = await startApp();
+  const page = await openWallet(await app.open('/', { as: 'pilar' }));
+  const payInVain = async (amount: string) => {
+    await page.route('**/eth-rpc', async route => {
+      if (!route.request().postData()?.includes('eth_sendRawTransaction')) await route.fallback();
+    });
+    const asked = page.waitForRequest(request => !!request.postData()?.includes('eth_sendRawTransaction'));
+    await pay(page, amount);
+    await asked;
+  };
+  const restart = async () => {
+    await page.goto(app.url);
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
+    await press(await openWallet(page), tab(page, 'Activity'));
+  };
+
+  await payInVain('2');
+  await restart();
+  await see(page, '-2 USDC');
+  await pendingRows(page).waitFor({ state: 'detached' });
+
+  await payInVain('4');
+  await page.evaluate(() => {
+    const key = 'mmkv.default\\pending-transactions';
+    const [payment] = JSON.parse(localStorage.getItem(key) ?? '');
+    const timestamp = payment.timestamp - 2 * 3_600_000;
+    localStorage.setItem(key, JSON.stringify([{ ...payment, timestamp }]));
+  });
+  await restart();
+  await pendingRows(page).waitFor();
+  await pay(page, '1');
+  await see(page, 'Sent!');
+  await press(page, 'Close');
+  await see(page, "A pending transaction wasn't sent");
+  await pendingRows(page).waitFor({ state: 'detached' });
+  expect(await app.chains.balanceOf(shop, dollars)).toBe(3_000_000n);
 });
 
 test('activity loads on "Retry", and collectibles open down to their details', async () => {

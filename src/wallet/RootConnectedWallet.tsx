@@ -8,6 +8,7 @@ import type { WalletAdapter, WalletType } from './adapter';
 import { isWalletType, WALLET_CONFIGS } from './configs';
 import { RootEmbeddedWalletProvider, useRootEmbeddedWallet } from './embedded/RootEmbeddedWallet';
 import { MWPWalletProvider, useMWPWallet } from './outside/MWPWallet';
+import { useResendPayments } from './transactions/useResendPayments';
 
 type RootConnectedWallet = {
   /** For the embedded wallet this is the root adapter, which neither sends nor reviews. */
@@ -48,6 +49,7 @@ const changePreference = async (type: WalletType | undefined, adapters: WalletAd
 
 const usePreference = (): RootConnectedWallet => {
   useProviderLoading('ConnectedWalletProvider', true);
+  useResendPayments();
   const isSignedIn = useIsSignedIn();
   const [stored] = useStoredString(preferredWalletKey);
   const adapters = { embedded: useRootEmbeddedWallet(), outside: useMWPWallet() as WalletAdapter };

@@ -46,7 +46,7 @@ export type WalletTransaction = {
 
 export type TypedData = { domain?: object; types: object; primaryType: string; message: object };
 
-export type SignedTransaction = { hash: Hex; nonce: number };
+export type SignedTransaction = { hash: Hex; nonce: number; serialized: Hex };
 
 /** The broadcast waits for it. Resolves to the undo, which is called if the transaction is refused for good. */
 export type OnSigned = (signed: SignedTransaction) => Promise<() => unknown>;

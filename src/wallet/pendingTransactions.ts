@@ -30,6 +30,8 @@ export type PendingTransaction = {
   timestamp: number;
   metadata: { type: 'misc'; context: RequesterContext } | SendMetadata | { type: 'swap'; quote: SwapQuote };
   nonce: number;
+  /** With its signature, unless it has been cancelled. */
+  serialized?: Hex;
 };
 
 export type NewTransaction = Omit<PendingTransaction, 'timestamp'>;
@@ -49,9 +51,6 @@ const fromEntries = (entries: Entry[]) =>
     return chain ? [{ ...fields, chain }] : [];
   });
 
-/** Also for an addition: the same payment, signed again with the same nonce, has the same hash. */
-const withoutHash = (entries: Entry[], txHash: string) => entries.filter(entry => entry.txHash !== txHash);
-
 const parse = (stored: string | undefined): Entry[] => {
   try {
     return stored ? deserialize(stored) : [];
@@ -60,11 +59,19 @@ const parse = (stored: string | undefined): Entry[] => {
   }
 };
 
+/** The new entry takes the place of one with its hash: the same payment, signed again with the same nonce, has that. */
+const withEntry = (entries: Entry[], added: Entry) => {
+  const isSame = ({ txHash }: Entry) => txHash === added.txHash;
+  return entries.some(isSame) ? entries.map(entry => (isSame(entry) ? added : entry)) : [...entries, added];
+};
+
 /** Reads the stored list each time: another browser tab may have changed it. */
 const readEntries = () => parse(storage.getString(key));
 
+export const readPendingTransactions = () => fromEntries(readEntries());
+
 const removePendingTransaction = async (txHash: string) => {
-  storage.set(key, serialize(withoutHash(readEntries(), txHash)));
+  storage.set(key, serialize(readEntries().filter(entry => entry.txHash !== txHash)));
   return txHash;
 };
 
@@ -77,13 +84,13 @@ export const usePendingTransactionEdits = () => {
       // After a sign-out the list is the next account's.
       if (getAddress() === custodyAddress) {
         const entry = toEntry({ ...added, timestamp: Date.now() });
-        storage.set(key, serialize([...withoutHash(readEntries(), added.txHash), entry]));
+        storage.set(key, serialize(withEntry(readEntries(), entry)));
       }
       return () => removePendingTransaction(added.txHash);
     },
     /** Reads the list as it is now, also long after the caller's last render. */
     getPendingTransaction: (txHash: string) =>
-      fromEntries(readEntries()).find(entry => entry.txHash === txHash),
+      readPendingTransactions().find(entry => entry.txHash === txHash),
     removePendingTransaction,
   };
 };

@@ -115,7 +115,7 @@ test.each<[string, unknown, string[], keyof typeof outcomes]>([
     return answer instanceof Error ? Promise.reject(answer) : answer;
   };
   const onSigned = async (listed: SignedTransaction) => {
-    expect(listed).toEqual({ hash, nonce: 4 });
+    expect(listed).toEqual({ hash, nonce: 4, serialized: signed });
     seen.push('listed');
     return () => seen.push('undone');
   };

@@ -77,7 +77,7 @@ export const sendSigned = async (
   const replaced = sent.get(nonce);
   // Before a node has it, so that nothing sends again what this one replaces.
   sent.set(nonce, { signed, time: Date.now() });
-  const undo = await onSigned({ hash, nonce }).catch(noUndo);
+  const undo = await onSigned({ hash, nonce, serialized: signed }).catch(noUndo);
   try {
     return await broadcast(request, signed, { hadFreeNonce });
   } catch (error) {

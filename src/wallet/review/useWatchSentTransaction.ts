@@ -24,13 +24,13 @@ export const useWatchSentTransaction = () => {
   return {
     onSigned: async (
       { transaction, chainId, context }: ApprovedTransaction,
-      { hash, nonce }: SignedTransaction,
+      { hash, ...signed }: SignedTransaction,
     ) =>
       addPendingTransaction({
         address: transaction.from,
         chain: getChainDefinition(chainId),
         txHash: hash,
-        nonce,
+        ...signed,
         request: { method: 'eth_sendTransaction', params: [transaction] },
         metadata: { type: 'misc', context },
       }),

@@ -88,6 +88,10 @@ export const hasSettled = async (tools: Reader, record: PendingTransaction) => {
   }
 };
 
+/** Whether another transaction has used the nonce. */
+export const wasReplaced = async (tools: Reader, record: PendingTransaction) =>
+  (await fateOf(tools, record))?.status === 'replaced';
+
 const sendReplacement = async (
   tools: ReplacementTools,
   record: PendingTransaction,
@@ -116,6 +120,8 @@ export const replaceTransaction = async (
 ): Promise<AlterTransactionResult> => {
   const record = tools.getPendingTransaction(originalHash);
   if (!record) return { state: 'error-sending', error: new Error('Transaction not found') };
+  // Whether or not the cancellation succeeds, the app must not send the payment again.
+  if (kind === 'cancel') await tools.addPendingTransaction({ ...record, serialized: undefined });
 
   /** After a restart or a timeout, an earlier replacement may be what took the nonce, rather than the original. */
   const settle = async (failure: AlterTransactionResult): Promise<AlterTransactionResult> => {

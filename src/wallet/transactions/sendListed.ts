@@ -16,9 +16,9 @@ export const sendListed = async (
   { chain, request, ...record }: ListedTransaction,
 ) => {
   let nonce: number | undefined;
-  const client = await createWalletClient(chain, signed => {
+  const client = await createWalletClient(chain, ({ hash: txHash, ...signed }) => {
     nonce = signed.nonce;
-    return addPendingTransaction({ ...record, chain, request, txHash: signed.hash, nonce });
+    return addPendingTransaction({ ...record, ...signed, chain, request, txHash });
   });
   const sent = await unlessUnsent(client.sendTransaction({ ...request, account: client.account }));
   return { ...sent, nonce };

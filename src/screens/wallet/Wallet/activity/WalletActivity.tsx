@@ -9,11 +9,12 @@ import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInf
 import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { CollapsibleTabsList } from '@/components/tabs/collapsibleLists';
+import { useRootToast } from '@/components/toasts/useRootToast';
 import { FungibleTokenPositionsListPlaceholder } from '@/components/wallet/FungibleTokenPosition';
 import { trackError } from '@/errors/trackError';
-import { useWalletPendingTransactions } from '@/wallet/pendingTransactions';
+import { type PendingTransaction, useWalletPendingTransactions } from '@/wallet/pendingTransactions';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
-import { hasSettled } from '@/wallet/transactions/replaceTransaction';
+import { hasSettled, wasReplaced } from '@/wallet/transactions/replaceTransaction';
 import { useInvalidateHoldings } from '@/wallet/transactions/useInvalidateHoldings';
 import { FirstLoadFailure } from '../../FirstLoadFailure';
 import { type ActivityRow, groupActivitiesByDate, reconcile, rowKeyOf } from './activityView';
@@ -31,7 +32,9 @@ const noEntries: ActivityEntry[] = [];
  * that the history lists. It also asks the chain, since the hash of a replaced one never shows in the history.
  */
 const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) => {
-  const { pendingTransactions, removePendingTransaction } = useWalletPendingTransactions();
+  const { pendingTransactions, getPendingTransaction, removePendingTransaction } =
+    useWalletPendingTransactions();
+  const toast = useRootToast();
   const rpc = useEthereumRpc();
   const invalidateHoldings = useInvalidateHoldings();
   const isFocused = useIsFocused();
@@ -45,9 +48,18 @@ const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) =
     for (const txHash of settledHashes) void forget(txHash);
   }, [settledHashes]);
 
+  const settle = async (record: PendingTransaction) => {
+    if (!(await hasSettled(rpc, record))) return;
+    const isUnsent = (await wasReplaced(rpc, record)) && getPendingTransaction(record.txHash)?.serialized;
+    if (isUnsent)
+      toast.show("A pending transaction wasn't sent, because another one took its place.", {
+        type: 'danger',
+        duration: 10_000,
+      });
+    void forget(record.txHash);
+  };
   const askChain = useEffectEvent(() => {
-    for (const record of pendingTransactions)
-      void hasSettled(rpc, record).then(isSettled => isSettled && forget(record.txHash));
+    for (const record of pendingTransactions) void settle(record);
   });
   useEffect(() => {
     if (!count || !isFocused) return;
