@@ -94,12 +94,23 @@ test('a payment that the chain refuses is not left standing as paid, and one tha
   await see(page, 'Your payment of $3.00 to @otto failed');
   await expectDollars(app, 250, 250);
 
-  await sheetsGone(page);
-  await app.chains.hold();
-  await press(page, 'Pay');
-  await page.getByRole('textbox', { name: 'Amount in dollars' }).fill('2');
-  await press(page, 'Confirm');
-  await see(page, 'You paid @otto $2.00');
+  const payWhileBlocksAreHeld = async (amount: string) => {
+    await sheetsGone(page);
+    await app.chains.hold();
+    await press(page, 'Pay');
+    await page.getByRole('textbox', { name: 'Amount in dollars' }).fill(amount);
+    await press(page, 'Confirm');
+    await see(page, `You paid @otto $${amount}.00`);
+  };
+  await payWhileBlocksAreHeld('4');
+  const otherDevice = await app.chains.walletOf('dot');
+  const { address } = otherDevice.account;
+  const nonce = await otherDevice.getTransactionCount({ address });
+  await otherDevice.sendTransaction({ to: address, nonce, gasPrice: 10n ** 12n });
+  await app.chains.release();
+  await see(page, 'Your payment of $4.00 to @otto failed');
+
+  await payWhileBlocksAreHeld('2');
   await page.goto(app.url);
   await press(page, page.getByRole('tab', { name: /^Wallet/ }).last());
   await press(page, page.getByRole('tab', { name: 'Activity' }).last());

@@ -42,8 +42,10 @@ export const usePayment = (payee: UserRecord) => {
   // "You paid" shows as soon as there is a hash, so it must be taken back if the chain refuses the transfer.
   const follow = async (sent: SentTransaction, units: bigint) => {
     const { status } = await followTransaction(await getBaseReader(), sent);
+    // The payer knows of a cancellation, but not of a payment from another device that took its place.
+    const wasCancelled = !edits.getPendingTransaction(sent.hash)?.serialized;
     await edits.removePendingTransaction(sent.hash);
-    if (status !== 'reverted') return;
+    if (status === 'succeeded' || (status === 'replaced' && wasCancelled)) return;
     toast.show(`Your payment of ${formatUnits(units)} to ${resolveUsername(payee)} failed`, warning);
   };
 
