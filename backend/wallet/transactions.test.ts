@@ -156,6 +156,17 @@ describe('sending', () => {
     ]);
   });
 
+  test("a payment that was signed with an earlier one's nonce was not sent", async () => {
+    const { pay, records } = await setUp();
+    await pay('ETH on Base').outcome;
+    const operation = 'POST /8453/eth-rpc eth_getTransactionCount';
+    const rule = { operation, status: 200, body: { result: '0x0' }, times: 1 };
+    await backendClient(backend.url).send('POST', '/__test/rules', [rule]);
+    const payment = pay('ETH on Base');
+    expect(await payment.outcome).toEqual({ txState: 'error-sending' });
+    expect([records.size, await payment.received()]).toEqual([0, 0n]);
+  });
+
   test('a garbled receipt is not a failed payment', async () => {
     const { pay } = await setUp();
     const rule = {

@@ -1,9 +1,16 @@
-import type { Hex } from 'viem';
+import {
+  createPublicClient,
+  custom,
+  type Hex,
+  recoverTransactionAddress,
+  type TransactionSerialized,
+} from 'viem';
 import { keccak256, parseTransaction } from 'viem/utils';
 import { sleep } from '@/utilities/scheduling';
 import { withTimeout } from '@/utilities/withTimeout';
 import type { EthereumProvider } from '@/wallet/adapter';
 import { errorCodeOf, ProviderErrorCode } from '@/wallet/providerErrors';
+import { findByNonce } from '@/wallet/transactions/followTransaction';
 import { TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
 
 type Request = EthereumProvider['request'];
@@ -44,13 +51,24 @@ const isKnown = async (request: Request, hash: Hex) => {
   return (found as { hash?: unknown } | undefined)?.hash === hash || undefined;
 };
 
+/** The hash of the mined transaction that has used the nonce. Undefined when the node can't tell. */
+const findMinedHash = async (request: Request, signed: Hex) => {
+  const find = async () => {
+    const reader = createPublicClient({ transport: custom({ request }, { retryCount: 0 }) });
+    const serializedTransaction = signed as TransactionSerialized;
+    const from = await recoverTransactionAddress({ serializedTransaction });
+    return (await findByNonce(reader, from, parseTransaction(signed).nonce ?? 0))?.hash;
+  };
+  return withTimeout(longestRequest, find()).catch(() => undefined);
+};
+
 /**
  * Hands a signed transaction to a node, and resolves to its hash. A failed request doesn't mean that the node hasn't
  * got it, so this asks, and sends the same bytes again, which can't pay twice. Any rejection other than a
  * `TransactionInDoubtError` means that nothing was sent.
  *
- * With a nonce that was free before, only this transaction can have used it: requests are also repeated further down,
- * which hides that the first one got through.
+ * A nonce that was free before, and is used now, most likely is by this transaction: requests are also repeated further
+ * down, which hides that the first one got through.
  */
 export const broadcast = async (
   ask: Request,
@@ -73,6 +91,10 @@ export const broadcast = async (
     if (known) return hash;
     if (failures.every(failure => failure === 'refused')) throw cause;
     if (failures.length === attempts) {
+      const minedHash = known === false && (await findMinedHash(request, signed));
+      if (minedHash === hash) return hash;
+      // By an earlier payment or another device's, which the node that chose the nonce hadn't heard of.
+      if (minedHash) throw new Error('Nonce too low: another transaction has used it', { cause });
       const mayBeMined = failures.includes('outdated') && (hadFreeNonce || failures.includes('failed'));
       if (known === false && !mayBeMined && !failures.includes('unanswered')) throw cause;
       throw new TransactionInDoubtError({ hash, nonce: parseTransaction(signed).nonce ?? 0 }, { cause });

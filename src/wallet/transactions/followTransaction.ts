@@ -3,6 +3,8 @@ import { sleep } from '@/utilities/scheduling';
 import { isSameAddress } from '@/wallet/hex';
 import type { ReadClient } from '@/wallet/rpc/clients';
 
+type NonceReader = Pick<ReadClient, 'getTransactionCount' | 'getBlockNumber' | 'getBlock'>;
+
 export type SentTransaction = {
   hash: Hex;
   from: Address;
@@ -29,7 +31,7 @@ const unlessNotFound = (error: unknown) => {
 };
 
 /** The mined transaction that used an account's nonce, however many blocks ago. */
-const findByNonce = async (reader: ReadClient, address: Address, nonce: number) => {
+export const findByNonce = async (reader: NonceReader, address: Address, nonce: number) => {
   const isUsedAt = async (blockNumber: bigint) =>
     blockNumber >= 0n && (await reader.getTransactionCount({ address, blockNumber })) > nonce;
 
