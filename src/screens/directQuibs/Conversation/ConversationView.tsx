@@ -8,23 +8,21 @@ import { ComposerSlot } from './ComposerSlot';
 import type { MessagesListHandle, ReplyTarget } from './conversationRules';
 import { KeyboardAvoider } from './KeyboardAvoider';
 import { PlaintextDirectQuibsConversationContent } from './list/PlaintextDirectQuibsConversationContent';
-import { DirectQuibsConversationMessagesProvider, useLoadedPart } from './MessagesProvider';
+import { DirectQuibsConversationMessagesProvider, useHasLoadedMessages } from './MessagesProvider';
 import { PlaintextDirectQuibsConversation } from './PlaintextDirectQuibsConversation';
 
 /** Until the messages have loaded, only the queued ones. Remounted then, as the list opens at the unread marker. */
 const ConversationMessages = (props: ComponentProps<typeof PlaintextDirectQuibsConversation>) => {
   const { currentUserZun, conversation, isOptimistic } = props;
-  const loaded = useLoadedPart({ conversationId: conversation.conversationId, isOptimistic });
-  // Mounting the list for nothing would hold up the messages.
-  if (loaded === 'nothing') return <FullScreenLoadingIndicator debugName="Conversation" />;
+  const hasLoaded = useHasLoadedMessages({ conversationId: conversation.conversationId, isOptimistic });
   return (
     <DirectQuibsConversationMessagesProvider
-      key={loaded}
+      key={String(hasLoaded)}
       currentUserZun={currentUserZun}
       conversation={conversation}
       isOptimistic={isOptimistic}
     >
-      {loaded === 'all' ? (
+      {hasLoaded ? (
         <PlaintextDirectQuibsConversation {...props} />
       ) : (
         <PlaintextDirectQuibsConversationContent {...props} />

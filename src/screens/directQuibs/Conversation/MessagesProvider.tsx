@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isRefusal } from '@/api/client/apiErrors';
 import { useInvalidateDirectQuibConversation } from '@/api/directQuibs/conversations';
 import { useIsAtInboxTop } from '@/api/directQuibs/inbox';
@@ -188,18 +188,10 @@ const useMessageList = ({ conversationId, isOptimistic }: OpenConversation) =>
     onCreateFallback: isOptimistic ? noMessages : undefined,
   });
 
-/** What there is to show of the messages. Re-renders when that changes, not with every message. */
-export const useLoadedPart = (open: OpenConversation) => {
-  const { isPending, isLoadingError, failureCount, errorUpdateCount } = useMessageList(open);
-  const { subscribe, getPendingCopies } = useOutbox();
-  // After a failed attempt, the list is mounted while the next one runs. Mounting it after the last would start over.
-  const isFirstLoad = isPending && !failureCount && !errorUpdateCount && !open.isOptimistic;
-  const isEmpty = useSyncExternalStore(
-    subscribe,
-    () => isFirstLoad && !getPendingCopies().some(copy => copy.conversationId === open.conversationId),
-  );
-  if (isEmpty) return 'nothing';
-  return isPending || isLoadingError ? 'queued' : 'all';
+/** Whether there are messages to show, if only old ones. Re-renders when that changes, not with every message. */
+export const useHasLoadedMessages = (open: OpenConversation) => {
+  const { isPending, isLoadingError } = useMessageList(open);
+  return !isPending && !isLoadingError;
 };
 
 type Props = Pick<OpenConversation, 'isOptimistic'> & {
