@@ -57,7 +57,7 @@ export type ApiClientOptions = {
 export type CallOptions = {
   headers?: Record<string, string>;
   timeout?: number;
-  /** What a write is about, if its body also says what becomes of it. Opposite writes are sent one after another. */
+  /** What a write is about, unless that is its whole body. Different writes about it are sent one after another. */
   target?: object;
 };
 
@@ -125,7 +125,7 @@ export class AbstractVellomireApiClient {
   }
 
   patch<Data>(path: string, request: Request) {
-    return this.#send<Data>('PATCH', path, request);
+    return this.#write<Data>('PATCH', path, request);
   }
 
   delete<Data>(path: string, request: Request) {

@@ -3,7 +3,6 @@ import type { FamilyTools } from '@/api/cache/family';
 import { globalChannels } from '@/api/cache/globalCaches';
 import { defineWrite } from '@/api/cache/write';
 import type { InputOf } from '@/api/operations/operations';
-import { createQueue } from '@/utilities/createQueue';
 import { refetchFeedSummaries } from './feedSummaries';
 
 const noFavorite = -1;
@@ -14,7 +13,7 @@ const lastPosition = 1000;
 const refetchDelay = { ofChange: 1000, ofOrder: 3000 };
 
 /** Each position refers to the order that the previous write left. */
-const inOrder = createQueue();
+const inOrder = { target: {} };
 
 const refetchAfter =
   (delay: number) =>
@@ -28,7 +27,7 @@ export const useAddFavoriteFeed = defineWrite({
   optimistic: (tools, { feedKey }: { feedKey: string }) => moveFavorite(tools, feedKey, lastPosition),
   call: ({ apiClient, trackEvent }, { feedKey }) => {
     trackEvent(SharedAmpEvent.ToggleChannelFavorite, { toggle: 'on', channelKey: feedKey });
-    return inOrder(() => apiClient.addFavoriteFeed({ feedKey }));
+    return apiClient.addFavoriteFeed({ feedKey }, inOrder);
   },
   onSuccess: refetchAfter(refetchDelay.ofChange),
 });
@@ -37,13 +36,13 @@ export const useRemoveFavoriteFeed = defineWrite({
   optimistic: (tools, { feedKey }: { feedKey: string }) => moveFavorite(tools, feedKey, noFavorite),
   call: ({ apiClient, trackEvent }, { feedKey }) => {
     trackEvent(SharedAmpEvent.ToggleChannelFavorite, { toggle: 'off', channelKey: feedKey });
-    return inOrder(() => apiClient.removeFavoriteFeed({ feedKey }));
+    return apiClient.removeFavoriteFeed({ feedKey }, inOrder);
   },
   onSuccess: refetchAfter(refetchDelay.ofChange),
 });
 
 export const useSetFavoriteFeedPosition = defineWrite({
   call: ({ apiClient }, move: InputOf<'setFavoriteFeedPosition'>) =>
-    inOrder(() => apiClient.setFavoriteFeedPosition(move)),
+    apiClient.setFavoriteFeedPosition(move, inOrder),
   onSuccess: refetchAfter(refetchDelay.ofOrder),
 });

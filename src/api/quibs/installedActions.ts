@@ -3,10 +3,9 @@ import type { FamilyTools } from '@/api/cache/family';
 import { invalidate } from '@/api/cache/invalidate';
 import { defineWrite, endpoint } from '@/api/cache/write';
 import type { InputOf } from '@/api/operations/operations';
-import { createQueue } from '@/utilities/createQueue';
 
 /** Each position refers to the order that the previous write left. */
-const inOrder = createQueue();
+const inOrder = { target: {} };
 
 // The user app context owns the installed list. Adding waits for it, so that the bar shows the action at once.
 const refreshContext = ({ queryClient }: FamilyTools) => invalidate(queryClient, buildUserAppContextKey());
@@ -20,12 +19,12 @@ export const useEnableQuibAction = defineWrite({
 
 export const useDeleteUserQuibAction = defineWrite({
   call: ({ apiClient }, action: InputOf<'deleteUserQuibAction'>) =>
-    inOrder(() => apiClient.deleteUserQuibAction(action)),
+    apiClient.deleteUserQuibAction(action, inOrder),
   invalidates: () => [buildUserAppContextKey()],
 });
 
 export const useSetUserQuibActionPosition = defineWrite({
   call: ({ apiClient }, move: InputOf<'setUserQuibActionPosition'>) =>
-    inOrder(() => apiClient.setUserQuibActionPosition(move)),
+    apiClient.setUserQuibActionPosition(move, inOrder),
   invalidates: () => [buildUserAppContextKey()],
 });
