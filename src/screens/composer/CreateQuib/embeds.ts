@@ -100,19 +100,19 @@ export const withoutUrl = (embeds: QuibComposerEmbeds, url: string): QuibCompose
   dismissedLinks: [...embeds.dismissedLinks, url],
 });
 
+/** Where phones and browsers keep a picked file. */
+const isLocalFile = (url: string) => /^(file|content|ph|blob|data):/i.test(url);
+
 /**
  * Stored URLs count as links until the backend says what they are, so that they survive being offline. The local file
  * of a video stands for an upload that ended with its composer.
  */
-export const fromStoredUrls = (urls: readonly string[], textLinks: string[]): QuibComposerEmbeds => {
-  const hosted = urls.filter(url => /^https?:/.test(url));
-  return {
-    ...noEmbeds,
-    keptLinks: hosted.filter(url => !textLinks.includes(url)),
-    textLinks,
-    error: hosted.length < urls.length ? lostVideo : undefined,
-  };
-};
+export const fromStoredUrls = (urls: readonly string[], textLinks: string[]): QuibComposerEmbeds => ({
+  ...noEmbeds,
+  keptLinks: urls.filter(url => !isLocalFile(url) && !textLinks.includes(url)),
+  textLinks,
+  error: urls.some(isLocalFile) ? lostVideo : undefined,
+});
 
 /** Takes in the backend's records. Stored URLs that are images become images; videos aren't restored. */
 export const withResponse = (embeds: QuibComposerEmbeds, response: QuibEmbeds): QuibComposerEmbeds => {

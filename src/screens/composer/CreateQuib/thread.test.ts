@@ -82,8 +82,16 @@ test('stored URLs are sent until resolved, and what is shown is always what is s
   expect(processedEmbeds(resolved)).toMatchObject({ images: [{ url: image }], videos: [], quibs: [] });
 });
 
-test('a thread whose video was still uploading says so when it is restored', () => {
-  const pendingVideo = { video: { uri: 'blob:1', width: 1, height: 1 }, status: 'Uploading...' };
+test('embeds that are no web addresses are kept, and nothing is said about a video', () => {
+  const token = 'chain://eip155:8453/erc20:0xab';
+  const draftQuibs = [{ text: 'Write to ana@vellomire.com', embeds: ['mailto:ana@vellomire.com', token] }];
+  const thread = applyIntent(blankThread, intent({ draftQuibs }));
+  expect(sentUrls(thread)).toContain(token);
+  expect(embedsOf(thread, thread.activeKey).error).toBeUndefined();
+});
+
+test.each(['blob:1', 'data:1', 'file:///1', 'content://1'])('a restored thread says that it lost %s', uri => {
+  const pendingVideo = { video: { uri, width: 1, height: 1 }, status: 'Uploading...' };
   const uploading = updateEmbeds(type(blankThread, 'Look'), 0, embeds => ({ ...embeds, pendingVideo }));
   const restored = restoreAutosave(blankThread, undefined, toLocalDraft(uploading));
   expect(sentUrls(restored)).toEqual([]);
