@@ -10,7 +10,7 @@ import { findChainById } from '@/wallet/chains';
 import { isCall, transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { Box, Inline, Row, WholeAddress } from './reviewParts';
-import { feeText, getChainFromChainId, requestText, shortened } from './texts';
+import { feeText, getChainFromChainId, isValidEverywhere, requestText, shortened } from './texts';
 import { useRefreshedFee } from './useRefreshedFee';
 
 type Props = { request: PendingWalletRequest; scan?: TransactionScanResult };
@@ -58,18 +58,24 @@ const Target = ({ request, scan }: Props) => {
   );
 };
 
+const Network = ({ request: { request, chainId }, scan }: Props) =>
+  isValidEverywhere(request) ? (
+    <Detail label="Network" value="Valid on every network" />
+  ) : (
+    <Detail
+      label="Network"
+      icon={<ChainImage chain={getChainFromChainId(chainId)} />}
+      value={scan?.details?.networkName ?? findChainById(chainId)?.name ?? String(chainId)}
+    />
+  );
+
 export const TransactionDetails = ({ request, scan, isScanning }: Props & { isScanning: boolean }) => {
   const { atoms } = useTheme();
-  const { chainId } = request;
   const isTransaction = !!transactionOf(request.request);
   const details = scan?.details;
   return (
     <Box>
-      <Detail
-        label="Network"
-        icon={<ChainImage chain={getChainFromChainId(chainId)} />}
-        value={details?.networkName ?? findChainById(chainId)?.name ?? String(chainId)}
-      />
+      <Network request={request} scan={scan} />
       <Detail
         label="From"
         icon={<WalletLogo type="brimlark" size={16} label="Transaction with the Brimlark Wallet" />}

@@ -2,7 +2,15 @@ import { stringToHex } from 'viem';
 import type { TransactionScanResult, WalletPosition } from '@/api/records/Wallet';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { reviewContent } from './reviewContent';
-import { assetLabel, feeText, formatValue, nativeBalanceText, readableMessage, shortenDomain } from './texts';
+import {
+  assetLabel,
+  feeText,
+  formatValue,
+  isValidEverywhere,
+  nativeBalanceText,
+  readableMessage,
+  shortenDomain,
+} from './texts';
 
 const context = { domain: 'app.example' };
 type Held = Pick<PendingWalletRequest, 'request' | 'context'>;
@@ -70,4 +78,22 @@ test.each([
   [readableMessage(`Hello${'\u3000'.repeat(500)}and pay`), 'Hello and pay'],
 ])('%j reads %j', (actual, expected) => {
   expect(actual).toBe(expected);
+});
+
+test('amounts read alike on a phone that is set to German', () => {
+  const { format } = new Intl.NumberFormat('de-DE');
+  const write = jest.spyOn(Number.prototype, 'toLocaleString');
+  write.mockImplementation(function (this: number, locale) {
+    return locale ? new Intl.NumberFormat(locale).format(this) : format(this);
+  });
+  expect(formatValue(1234)).toBe('1,234');
+  write.mockRestore();
+});
+
+test.each([
+  [{ name: 'Coin' }, true],
+  [{ name: 'Coin', chainId: 8453 }, false],
+])('typed data of the domain %j is valid on every network: %s', (domain, expected) => {
+  const typedData = JSON.stringify({ domain, types: {}, primaryType: 'Permit', message: {} });
+  expect(isValidEverywhere({ method: 'eth_signTypedData_v4', params: ['0xa1', typedData] })).toBe(expected);
 });

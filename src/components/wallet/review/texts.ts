@@ -1,5 +1,6 @@
 import type { AssetMetadata, NumberOrText, WalletPosition } from '@/api/records/Wallet';
 import { formatDecimal } from '@/utilities/dollars';
+import { formatNumber } from '@/utilities/numbers';
 import { cutText } from '@/utilities/text';
 import { findChainById, findChainDefinition } from '@/wallet/chains';
 import type { FeeEstimate } from '@/wallet/fees/estimateGas';
@@ -15,7 +16,7 @@ export const formatValue = (value: NumberOrText | undefined, decimals = 4, isFix
   const number = typeof value === 'string' ? Number.parseFloat(value) : value;
   if (typeof number !== 'number' || Number.isNaN(number)) return undefined;
   const isGrouped = Number.isInteger(number) && !isFixed;
-  const text = isGrouped ? number.toLocaleString() : number.toFixed(decimals);
+  const text = isGrouped ? formatNumber(number) : number.toFixed(decimals);
   return text.length > maxValueLength ? (isGrouped ? number : Number(text)).toExponential() : text;
 };
 
@@ -95,6 +96,10 @@ export const readableMessage = (message: string) => {
   if (isHex(message) && text.search(unreadable) !== -1) return message;
   return withoutGaps(text.replace(unreadable, '\uFFFD'));
 };
+
+/** Typed data that names no chain can be used on all of them. */
+export const isValidEverywhere = ({ method, params }: ReviewedRequest) =>
+  method === 'eth_signTypedData_v4' && JSON.parse(params[1]).domain.chainId === undefined;
 
 /** A request as JSON. Typed data is unpacked from its string. */
 export const requestText = (request: ReviewedRequest) => {
