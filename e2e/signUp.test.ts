@@ -1,6 +1,18 @@
 import type { Page } from 'playwright-core';
+import { phraseOf } from '../backend/signIn/seededKeys';
 import { startApp } from './startApp';
-import { eventually, fill, holdRequests, press, see, seeHome, waitForDebounce, waitForFrames } from './steps';
+import {
+  eventually,
+  fill,
+  holdRequests,
+  loseNextResponse,
+  openPhraseField,
+  press,
+  see,
+  seeHome,
+  waitForDebounce,
+  waitForFrames,
+} from './steps';
 
 const settings = { confirmEmails: true, registrationTakes: 500 };
 
@@ -192,6 +204,23 @@ test('a step that finishes after it was closed does not navigate', async () => {
   await waitForDebounce(page);
   await waitForFrames(page, 10);
   expect(await page.getByText('Verify your email').count()).toBe(0);
+});
+
+test('a sign-in offers the phrase of an account whose registration got no response', async () => {
+  const app = await startApp({ ...settings, registrationTakes: 3_600_000 });
+  const page = await app.open('/', { as: null });
+  await enterEmail(page, 'unheard@mail.example');
+  await press(page, 'Skip phone verification →');
+  await loseNextResponse(page, '/v2/register-zun');
+  await press(page, 'Continue');
+  await see(page, 'There was a problem creating your account');
+  await press(page, 'Close');
+  await see(page, 'Verify phone');
+  await press(page, 'Close');
+  await press(page, 'Leave');
+  await (await openPhraseField(page)).fill(phraseOf('dot'));
+  await press(page, 'Continue');
+  await see(page, 'Save your previous account recovery phrase');
 });
 
 test('an invite code replaces the payment', async () => {

@@ -3,7 +3,7 @@ import { toHex } from 'viem';
 import { mnemonicStorageKey } from '@/storage/keys';
 import { keyOf, phraseOf } from '../backend/signIn/seededKeys';
 import { startApp } from './startApp';
-import { eventually, openPhraseField, press, see, seeHome, seeNo } from './steps';
+import { eventually, fill, openPhraseField, press, see, seeHome, seeNo } from './steps';
 import { readSecureItems, readStoredText, waitUntilStored } from './storage';
 
 /** From the open menu. Resolves in the middle of the sign-out, when the key and the cached data are still stored. */
@@ -17,9 +17,13 @@ const logOut = async (page: Page) => {
   await tokenDeletion;
 };
 
-const signInAs = async (page: Page, username: string) => {
+const enterPhraseOf = async (page: Page, username: string) => {
   await (await openPhraseField(page)).fill(phraseOf(username));
   await press(page, 'Continue');
+};
+
+const signInAs = async (page: Page, username: string) => {
+  await enterPhraseOf(page, username);
   await seeHome(page);
 };
 
@@ -77,4 +81,31 @@ test("what one tab signs out of, no other tab brings back, and the next account'
   await see(page, 'Create account');
   await see(other, 'Create account');
   await eventually(() => expectNoTrace('juniper', keyOf('dot').address, phraseOf('dot')));
+});
+
+test("a new account's key isn't replaced in another tab before its phrase was offered", async () => {
+  const app = await startApp({ confirmEmails: true, registrationTakes: 500 });
+  const page = await app.open('/', { as: null });
+  const other = await page.context().newPage();
+  await other.goto(app.url);
+  await other.getByRole('button', { name: 'Create account' }).waitFor();
+  const storedPhrase = async () => (await readSecureItems(page))[mnemonicStorageKey];
+
+  await press(page, 'Create account');
+  await see(page, 'Enter email address');
+  await fill(page, 'new@mail.example');
+  await press(page, 'Continue');
+  await see(other, 'Verify phone');
+  const phrase = await storedPhrase();
+  await press(page, 'Skip phone verification →');
+  await press(page, 'Continue');
+  await see(page, 'Pick a username');
+  await press(other, 'Close');
+  await press(other, 'Leave');
+  await enterPhraseOf(other, 'dot');
+  await see(other, 'Save your previous account recovery phrase');
+  expect(await storedPhrase()).toBe(phrase);
+  await press(other, 'Go on without copying');
+  await seeHome(other);
+  expect(await storedPhrase()).toBe(JSON.stringify(phraseOf('dot')));
 });

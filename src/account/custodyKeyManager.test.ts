@@ -7,7 +7,9 @@ import {
   mnemonicStorageKey,
   privateKeyV1StorageKey,
   privateKeyV2StorageKey,
+  unsavedAccountKey,
 } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 import { createCustodyKey, custodyKeyFromPrivateKey, walletFromMnemonic } from './custodyKey';
 import { createCustodyKeyManager } from './custodyKeyManager';
 
@@ -205,6 +207,15 @@ test('an imported key is usable even if storing it fails', async () => {
   await importWallet({ walletToImport: knownKey, persist: true });
   expect(getCurrent()).toBe(knownKey);
   expect(reports).toHaveLength(1);
+});
+
+test('an account that another tab has registered since the user was asked is not overwritten', async () => {
+  const { generateWallet, importWallet, getCurrent } = createKeeper();
+  const { address, mnemonic } = await generateWallet();
+  storage.set(unsavedAccountKey, address);
+  await expect(importWallet({ walletToImport: knownKey, persist: true })).rejects.toThrow('not been offered');
+  expect(getCurrent()?.address).toBe(address);
+  expect(items.get(mnemonicStorageKey)).toBe(JSON.stringify(mnemonic?.phrase));
 });
 
 test('sign-out runs its listeners in order, completes whatever they do, and clears the cache a second later', async () => {

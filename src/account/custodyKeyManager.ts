@@ -3,10 +3,20 @@ import { resetKeyTransport } from '@/cryptography/keyTransports';
 import { stores } from '@/cryptography/stores';
 import { SignOutListenerError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
+import { restart } from '@/platform/accountTabs';
+import { unsavedAccountKey } from '@/storage/keys';
 import { changeStoredAccount, leaveIfReplaced } from '@/storage/storedAccount';
+import { storage } from '@/storage/syncStorage';
 import { withTimeout } from '@/utilities/withTimeout';
 import { type CustodyKey, createCustodyKey } from './custodyKey';
 import { beginDeletion, deleteCustodyKey, restoreCustodyKey, storeCustodyKey } from './custodyKeyStore';
+
+/** Another browser tab may have registered the account since the user was asked about its phrase. */
+const refuseIfUnsaved = ({ address }: CustodyKey) => {
+  if (storage.getString(unsavedAccountKey) !== address) return;
+  restart();
+  throw new Error('The phrase of a new account has not been offered yet');
+};
 
 type SignOutListener = () => Promise<unknown>;
 
@@ -167,6 +177,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     importWallet: async ({ walletToImport, persist }: { walletToImport: CustodyKey; persist: boolean }) => {
       await clearFormerAccount();
       await changeStoredAccount(walletToImport.address, async () => {
+        if (current && current.address !== walletToImport.address) refuseIfUnsaved(current);
         if (persist) await storeCustodyKey(walletToImport).catch(trackError);
       });
       load(walletToImport);

@@ -20,6 +20,7 @@ import {
   privateKeyV1StorageKey,
   privateKeyV2StorageKey,
   signedOutAddressKey,
+  unsavedAccountKey,
 } from '@/storage/keys';
 import { claimStoredData } from '@/storage/storedAccount';
 import { storage } from '@/storage/syncStorage';
@@ -86,6 +87,7 @@ export const deleteCustodyKey = async (address: string | undefined) => {
       isComplete = false;
       trackError(error);
     });
+  storage.delete(unsavedAccountKey);
   if (isComplete) storage.delete(signedOutAddressKey);
 };
 

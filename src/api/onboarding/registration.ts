@@ -27,10 +27,13 @@ const signRegistration = async (
   return { body: { authRequest, recoveryAddress, signerSignature, registerSignature, deadline }, options };
 };
 
+type Submission = Registration & { inviteCode?: string; onSend: () => void };
+
 /** Registers the account's zun. The backend completes it asynchronously. */
 export const useRegisterZun = defineWrite({
-  call: async (tools, { inviteCode, ...registration }: Registration & { inviteCode?: string }) => {
+  call: async (tools, { inviteCode, onSend, ...registration }: Submission) => {
     const { body, options } = await signRegistration(tools, registration);
+    onSend();
     return tools.apiClient.registerZun({ ...body, inviteCode }, options);
   },
 });

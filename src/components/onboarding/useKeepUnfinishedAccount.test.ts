@@ -1,37 +1,57 @@
 import { renderHook } from '@testing-library/react-native';
-import { paidRegistrationKey } from '@/storage/keys';
+import { paidRegistrationKey, unsavedAccountKey } from '@/storage/keys';
 import { storage } from '@/storage/syncStorage';
 import { useKeepUnfinishedAccount } from './useKeepUnfinishedAccount';
 
-const mockPhone: { address?: string; unreadAddress?: string; hasZun?: boolean } = {};
+type Phone = { address?: string; unreadAddress?: string; hasZun?: boolean; isOffline?: boolean };
+const mockPhone: Phone = {};
 const mockOffer = jest.fn(async () => true);
 
 jest.mock('@/account/Wallet', () => ({
   useWallet: () => ({
-    getAddress: () => mockPhone.address,
+    getCurrent: () => mockPhone.address && { address: mockPhone.address },
     finishSignOut: async () => {
       mockPhone.address ??= mockPhone.unreadAddress;
     },
   }),
 }));
 jest.mock('@/api/onboarding/onboardingState', () => ({
-  useCachedOnboardingState: () => ({ result: { state: { hasZun: mockPhone.hasZun } } }),
+  fetchOnboardingStateAndAuthToken: async () => {
+    if (mockPhone.isOffline) throw new Error('offline');
+    return { result: { state: { hasZun: !!mockPhone.hasZun } } };
+  },
 }));
 jest.mock('./storedPhrase', () => ({ offerStoredPhrase: () => mockOffer() }));
 
-test.each([
-  ['no key', {}, false],
+type Case = Phone & { paidBy?: string; registeredBy?: string };
+
+const replaceKey = async ({ paidBy = '', registeredBy = '', ...phone }: Case) => {
+  mockOffer.mockClear();
+  const none: Phone = { address: undefined, unreadAddress: undefined, hasZun: false, isOffline: false };
+  Object.assign(mockPhone, none, phone);
+  storage.set(paidRegistrationKey, paidBy);
+  storage.set(unsavedAccountKey, registeredBy);
+  const { result } = await renderHook(useKeepUnfinishedAccount);
+  return result.current('new');
+};
+
+test.each<[string, Case, boolean]>([
+  ['no key', { isOffline: true }, false],
   ['the same key', { address: 'new', hasZun: true }, false],
   ['a sign-up that has cost nothing yet', { address: 'old' }, false],
   ['a registered account', { address: 'old', hasZun: true }, true],
   ['an account whose key was unreadable at launch', { unreadAddress: 'old', hasZun: true }, true],
+  ['an account that is being registered', { address: 'old', registeredBy: 'old' }, true],
   ['an account that is paid for', { address: 'old', paidBy: 'old' }, true],
-  ['an account after another that was paid for', { address: 'old', paidBy: 'older' }, false],
-])('over %s', async (_, { paidBy = '', ...phone }: typeof mockPhone & { paidBy?: string }, isOffered) => {
-  mockOffer.mockClear();
-  Object.assign(mockPhone, { address: undefined, unreadAddress: undefined, hasZun: false }, phone);
-  storage.set(paidRegistrationKey, paidBy);
-  const { result } = await renderHook(useKeepUnfinishedAccount);
-  expect(await result.current('new')).toBe(true);
+  ['an account after others', { address: 'old', paidBy: 'older', registeredBy: 'older' }, false],
+  ['a key that nobody can say the worth of', { address: 'old', isOffline: true }, true],
+])('over %s', async (_, phone, isOffered) => {
+  expect(await replaceKey(phone)).toBe(true);
   expect(mockOffer).toHaveBeenCalledTimes(isOffered ? 1 : 0);
+});
+
+test('a phrase that could not be offered keeps its key', async () => {
+  mockOffer.mockResolvedValueOnce(false);
+  expect(await replaceKey({ address: 'old', registeredBy: 'old' })).toBe(false);
+  expect(storage.getString(unsavedAccountKey)).toBe('old');
 });

@@ -1,20 +1,40 @@
+import type { CustodyKey } from '@/account/custodyKey';
 import { useWallet } from '@/account/Wallet';
-import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
+import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
+import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
+import { fetchOnboardingStateAndAuthToken } from '@/api/onboarding/onboardingState';
+import { paidRegistrationKey, unsavedAccountKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 import { offerStoredPhrase } from './storedPhrase';
-import { usePaidRegistration } from './usePaidRegistration';
+
+/**
+ * Asks the backend, because the cached state is outdated if another tab has gone on with the sign-up or a response was
+ * lost. The backend in turn doesn't know of a registration before it is complete.
+ */
+const mayHaveAccount = async (apiClient: VellomireApiClient, custodyKey: CustodyKey) => {
+  const begun = [unsavedAccountKey, paidRegistrationKey].map(storage.getString);
+  if (begun.includes(custodyKey.address)) return true;
+  try {
+    return (await fetchOnboardingStateAndAuthToken(apiClient, custodyKey)).result.state.hasZun;
+  } catch {
+    return true;
+  }
+};
 
 /**
  * Call before replacing this device's key: an unfinished sign-up may already be registered or paid for, and
  * the user has never seen its phrase. Returns false if the key must not be replaced.
  */
 export const useKeepUnfinishedAccount = () => {
-  const { finishSignOut, getAddress } = useWallet();
-  const { hasZun } = useCachedOnboardingState().result.state;
-  const [paidBy] = usePaidRegistration();
+  const { finishSignOut, getCurrent } = useWallet();
+  const { apiClient } = useVellomireApiClient();
   return async (newAddress?: string) => {
     await finishSignOut();
-    const address = getAddress();
-    const isWorthKeeping = !!address && address !== newAddress && (hasZun || paidBy === address);
-    return !isWorthKeeping || offerStoredPhrase('previousAccount');
+    const custodyKey = getCurrent();
+    if (!custodyKey || custodyKey.address === newAddress) return true;
+    if (!(await mayHaveAccount(apiClient, custodyKey))) return true;
+    if (!(await offerStoredPhrase('previousAccount'))) return false;
+    storage.delete(unsavedAccountKey);
+    return true;
   };
 };

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import { getFirstApiErrorBody, isRefusal } from '@/api/client/apiErrors';
 import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
 import { useRegisterZun } from '@/api/onboarding/registration';
 import { useAdvance } from '@/components/onboarding/useAdvance';
@@ -11,6 +11,8 @@ import { OnboardingCreateAccountError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import type { RouteName } from '@/routing/routes';
 import { useOnFocus } from '@/routing/useOnFocus';
+import { unsavedAccountKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 import { usePollForRegistrationComplete } from './usePollForRegistrationComplete';
 
 /** The button's title in each phase. */
@@ -40,7 +42,7 @@ const usePhase = () => {
 
 /** Registers the account's zun, then advances from the given step. */
 export const useOnboardingRegisterZun = (routeName: RouteName) => {
-  const { signMessage, signDigest } = useWallet();
+  const { getAddress, signMessage, signDigest } = useWallet();
   const { state } = useCachedOnboardingState().result;
   const { email, needsRegistrationPayment, hasValidPaidInvite, validPaidInviterZun } = state;
   const registerZun = useRegisterZun();
@@ -53,11 +55,15 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
   const register = async (inviteCode?: string) => {
     trackEvent(AmpEvent.ShowOnboardingStep, { title: titles.begun, mobile: true, version: 2 });
     trackEvent(AmpEvent.BroadcastRegisterTx);
+    // From then on the account may exist, whether or not a response arrives.
+    const onSend = () => storage.set(unsavedAccountKey, getAddress() ?? '');
     try {
-      await registerZun({ signMessage, signDigest, inviteCode });
+      await registerZun({ signMessage, signDigest, inviteCode, onSend });
       trackEvent(AmpEvent.ConfirmRegisterTx);
     } catch (error) {
-      if (getFirstApiErrorBody(error)?.reason !== 'zun_already_registered') throw error;
+      if (getFirstApiErrorBody(error)?.reason === 'zun_already_registered') return;
+      if (isRefusal(error)) storage.delete(unsavedAccountKey);
+      throw error;
     }
   };
 
