@@ -32,7 +32,8 @@ const pinToProfile = async () => {
   await press('More');
   await press('Pin to profile');
   await see('Pinned');
-  await press(/^Home/);
+  await press('Go back');
+  await see('Open menu');
 };
 
 const sendMessage = async () => {
@@ -46,6 +47,14 @@ const sendMessage = async () => {
   await press('Go back');
 };
 
+/** Opens at its newest message. */
+const openLongConversation = async () => {
+  await press('Slow trains');
+  await see(/teodor changed group name/);
+  await press('Go back');
+  await see('New direct quib');
+};
+
 const signOut = async () => {
   await press(/^Home/);
   await press('Open menu');
@@ -56,7 +65,8 @@ const signOut = async () => {
 
 /** What is done on the phone. `check` is called with the name of each part once it is over. */
 export const playScenario = async (records: object, check: (step: string) => void) => {
-  for (const step of [signIn, like, publishQuib, pinToProfile, sendMessage, signOut, signIn]) {
+  const beforeSignOut = [signIn, like, publishQuib, pinToProfile, sendMessage, openLongConversation];
+  for (const step of [...beforeSignOut, signOut, signIn]) {
     await step();
     check(step.name);
   }

@@ -170,8 +170,12 @@ phone.nativeFabricUIManager = nativeModule('nativeFabricUIManager', {
   unstable_getCurrentEventPriority: () => priority,
 });
 
+/** Events bubble along these. */
+const getParentNode = ({ tag }: View) =>
+  allViews().find(({ children }) => children.some(child => child.tag === tag))?.fiber;
+
 export const domModule = {
-  getParentNode: nothing,
+  getParentNode,
   setNativeProps: nothing,
   linkRootNode: (tag: number, fiber: Fiber) => new View(tag, 'Root', {}, fiber, rootViews),
   measure,

@@ -90,6 +90,6 @@ export const expoModules = (platform: Platform) => ({
   ExpoNotificationPermissionsModule: { getPermissionsAsync: undetermined },
   ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'token' },
   ExpoObserve: null,
-  ExpoImage: { Image: class {} },
+  ExpoImage: { Image: class {}, prefetch: async () => true },
   ExpoLinking: { getLinkingURL: () => null },
 });

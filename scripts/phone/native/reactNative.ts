@@ -7,7 +7,13 @@ import { now } from './runtime';
 
 export type Platform = 'android' | 'ios';
 
-const dimensions = { ...screenSize, scale: 3, fontScale: 1 };
+const scale = 3;
+const pixels = {
+  width: scale * screenSize.width,
+  height: scale * screenSize.height,
+  scale,
+  fontScale: 1,
+};
 
 /** What React Native and its libraries look for and can do without. */
 const absent = Object.fromEntries(
@@ -39,12 +45,7 @@ const shared = {
   NativeDOMCxx: domModule,
   DeviceInfo: {
     getConstants: () => ({
-      Dimensions: {
-        window: dimensions,
-        screen: dimensions,
-        windowPhysicalPixels: dimensions,
-        screenPhysicalPixels: dimensions,
-      },
+      Dimensions: { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels },
     }),
   },
   SourceCode: { getConstants: () => ({ scriptURL: 'file:///app/index.bundle' }) },
