@@ -9,7 +9,9 @@ export const initialLink = {
   url: undefined as string | null | undefined,
   isSpent: false,
   read: async () => {
-    initialLink.url ??= await getInitialURL().catch(error => {
+    // Later, Android would name the last link that was opened.
+    if (initialLink.url !== undefined) return;
+    initialLink.url = await getInitialURL().catch(error => {
       trackError(error);
       return null;
     });
