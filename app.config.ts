@@ -128,6 +128,8 @@ const config: ExpoConfig = {
     blockedPermissions: [
       // Android lets every page in the app use what the app may. Only the debug menu has a use for the camera.
       ...(process.env.EXPO_PUBLIC_LOCAL_BUILD === '1' ? [] : ['android.permission.CAMERA']),
+      // Contacts are synced on iOS only.
+      'android.permission.READ_CONTACTS',
       'android.permission.RECORD_AUDIO',
       // The system picker returns the chosen files, so the app needs no access to the media library.
       'android.permission.READ_MEDIA_AUDIO',
