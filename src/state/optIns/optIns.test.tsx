@@ -34,7 +34,7 @@ jest.mock('@/platform/pushService', () => ({
     readPermission: async () => ({ granted: true }),
     fetchToken: jest.fn(),
     unregister: jest.fn(async () => {}),
-    prepareChannel: async () => {},
+    prepareChannel: jest.fn(async () => {}),
     onTokenChange: jest.fn(),
   },
 }));
@@ -75,6 +75,7 @@ describe('push registration', () => {
     // Requests may overtake each other, so the old token is never sent.
     expect(requests.join()).not.toContain('stored-token');
     expect(await getItem({ key: deviceTokenStorageKey, fallback: '' })).toBe('fresh-token');
+    expect(pushService.prepareChannel).toHaveBeenCalled();
   });
 
   test('a stored token is used for a day while the system gives none', async () => {

@@ -57,6 +57,8 @@ export const pushRegistration = ({
   const deviceFields = { deviceId, deviceModel, deviceName, deviceOs };
 
   const fetchFreshToken = async () => {
+    // Without the channel, Android only lists a push, and never shows it over other apps.
+    await service.prepareChannel().catch(trackError);
     const token = await service.fetchToken();
     if (!token) return;
     onToken(token);
@@ -82,7 +84,6 @@ export const pushRegistration = ({
       const token = await readRecentToken();
       if (token) return onStoredToken(token);
       if (!service.isPhysicalDevice) return;
-      await service.prepareChannel().catch(trackError);
       await fetchFreshToken().catch(trackError);
     },
 
