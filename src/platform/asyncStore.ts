@@ -2,7 +2,8 @@ import AsyncStorage from '@react-native-async-storage/async-storage';
 
 /** Async key-value storage for large strings. */
 export const asyncStore = {
-  getItem: (key: string) => AsyncStorage.getItem(key),
+  /** The library's own `getItem` takes an empty text for a missing one. */
+  getItem: async (key: string) => (await AsyncStorage.multiGet([key]))[0]?.[1] ?? null,
   setItem: (key: string, text: string) => AsyncStorage.setItem(key, text),
   removeItem: (key: string) => AsyncStorage.removeItem(key),
   getAllKeys: () => AsyncStorage.getAllKeys(),
