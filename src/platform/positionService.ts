@@ -11,7 +11,8 @@ export const positionService: PositionService = {
   requestPermission: async () => (await requestForegroundPermissionsAsync()).status,
   watch: async listener => {
     const subscription = await watchPositionAsync(
-      { accuracy: Accuracy.Lowest, distanceInterval: 100 },
+      // Android would ask people whose location is off to turn it on, at each start.
+      { accuracy: Accuracy.Lowest, distanceInterval: 100, mayShowUserSettingsDialog: false },
       ({ coords: { latitude, longitude } }) => listener({ latitude, longitude }),
     );
     return () => subscription.remove();
