@@ -30,7 +30,7 @@ export type PendingTransaction = {
   timestamp: number;
   metadata: { type: 'misc'; context: RequesterContext } | SendMetadata | { type: 'swap'; quote: SwapQuote };
   nonce: number;
-  /** With its signature, unless it has been cancelled. */
+  /** With its signature, unless it has been cancelled or is the requester's to send. */
   serialized?: Hex;
 };
 

@@ -208,10 +208,10 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
     transactions.set(target, ofChain);
     const hasNonce = transaction.nonce !== undefined;
     const run = async () => {
-      const { sendSigned, signNext } = await import('./transactionOrder');
+      const { handOver, sendSigned, signNext } = await import('./transactionOrder');
       const signed = hasNonce ? await sign() : await signNext(ofChain, sign, onItsChain);
       return method === 'eth_signTransaction'
-        ? signed
+        ? handOver(signed, onSigned)
         : sendSigned(ofChain, signed, onItsChain, { onSigned, hadFreeNonce: !hasNonce });
     };
     return hasNonce ? run() : ofChain.inTurn(run);

@@ -60,6 +60,12 @@ const noUndo = (error: unknown) => {
   return () => {};
 };
 
+/** Tells of a transaction that somebody else gets to send. */
+export const handOver = async (signed: Hex, onSigned?: OnSigned) => {
+  await onSigned?.({ hash: keccak256(signed), nonce: nonceOf(signed), serialized: signed }).catch(noUndo);
+  return signed;
+};
+
 type SendOptions = {
   onSigned?: OnSigned;
   /** The wallet has chosen the nonce, so this replaces nothing. */

@@ -67,8 +67,11 @@ test.each([
     [isSent ? { ...request, method: 'eth_signTransaction' } : request],
   ]);
   expect(broadcast).toHaveBeenCalledTimes(isSent ? 1 : 0);
-  const approved = { transaction: request.params[0], chainId: 10, context };
-  expect(onSigned.mock.calls).toMatchObject(isSent ? [[approved, { hash: txHash, nonce: 0 }]] : []);
+  const isHandedOver = request.method === 'eth_signTransaction';
+  const approved = { transaction: request.params[0], isHandedOver, chainId: 10, context };
+  expect(onSigned.mock.calls).toMatchObject(
+    isSent || isHandedOver ? [[approved, { hash: txHash, nonce: 0 }]] : [],
+  );
   expect(onSent.mock.calls).toMatchObject(isSent ? [[approved, txHash]] : []);
   expect(queue.state.get().held).toEqual([]);
 });

@@ -11,7 +11,7 @@ import type {
 } from '@/wallet/adapter';
 import { userRejectedError } from '@/wallet/providerErrors';
 import { findDoubt } from '@/wallet/transactions/inDoubt';
-import { type OutsideTransaction, type ReviewedRequest, readRequest } from './readRequest';
+import { type OutsideTransaction, type ReviewedRequest, readRequest, transactionOf } from './readRequest';
 
 /** An outside request that waits for the user's decision, and leaves the queue with it. */
 export type PendingWalletRequest = {
@@ -28,6 +28,8 @@ export type PendingWalletRequest = {
 
 export type ApprovedTransaction = {
   transaction: OutsideTransaction;
+  /** The requester gets the signed transaction, and may send it at any time. */
+  isHandedOver: boolean;
   chainId: number;
   context: RequesterContext;
 };
@@ -68,17 +70,19 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
         });
 
       const forward = async () => {
-        if (request.method !== 'eth_sendTransaction') {
+        const transaction = transactionOf(request);
+        if (!transaction) {
           resolve(await wallet.requestOnChain(request, chainId));
           return;
         }
-        const approved = { transaction: request.params[0], chainId, context };
+        const isHandedOver = request.method === 'eth_signTransaction';
+        const approved = { transaction, isHandedOver, chainId, context };
         // A hash promises no receipt, whereas an error would invite the requester to ask for the payment again.
-        const txHash = await wallet
+        const answer = await wallet
           .requestOnChain(request, chainId, signed => requester.onSigned(approved, signed))
           .catch(error => findDoubt(error)?.hash ?? Promise.reject(error));
-        resolve(txHash);
-        requester.onSent(approved, txHash as Hex);
+        resolve(answer);
+        if (!isHandedOver) requester.onSent(approved, answer as Hex);
       };
 
       const held: PendingWalletRequest = {

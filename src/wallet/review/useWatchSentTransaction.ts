@@ -23,14 +23,16 @@ export const useWatchSentTransaction = () => {
 
   return {
     onSigned: async (
-      { transaction, chainId, context }: ApprovedTransaction,
-      { hash, ...signed }: SignedTransaction,
+      { transaction, isHandedOver, chainId, context }: ApprovedTransaction,
+      { hash, nonce, serialized }: SignedTransaction,
     ) =>
       addPendingTransaction({
         address: transaction.from,
         chain: getChainDefinition(chainId),
         txHash: hash,
-        ...signed,
+        nonce,
+        // The app never sends what it was only asked to sign.
+        serialized: isHandedOver ? undefined : serialized,
         request: { method: 'eth_sendTransaction', params: [transaction] },
         metadata: { type: 'misc', context },
       }),

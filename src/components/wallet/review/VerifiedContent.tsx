@@ -8,7 +8,7 @@ import { PreviewStateChanges } from './PreviewStateChanges';
 import { Box, type Decision, DecisionButtons, EthSendTransactionHeader } from './reviewParts';
 import { ScrolledContent } from './ScrolledContent';
 import { Fee, TransactionDetails } from './TransactionDetails';
-import { readableMessage } from './texts';
+import { readableMessage, shortenDomain } from './texts';
 
 const Message = ({ message }: { message: string }) => (
   <Box>
@@ -28,6 +28,14 @@ const ReplacementWarning = ({ request: { request, chainId } }: { request: Pendin
     pendingTransactions.some(({ chain, nonce: taken }) => chain.id === chainId && taken === Number(nonce));
   return isReplacement && <WalletWarning text="This replaces a pending transaction." />;
 };
+
+/** The page may ask again and again, as if the transaction hadn't gone through. */
+const HandOverWarning = ({ request: { request, context } }: { request: PendingWalletRequest }) =>
+  request.method === 'eth_signTransaction' && (
+    <WalletWarning
+      text={`${shortenDomain(context.domain)} keeps the signed transaction and can send it at any time.`}
+    />
+  );
 
 /** Shows what the request itself says at once, and adds the scan's findings when they arrive. */
 export const VerifiedEthSendTransactionContent = ({
@@ -54,6 +62,7 @@ export const VerifiedEthSendTransactionContent = ({
       )}
     </ScrolledContent>
     {/* Never out of sight: a page chooses how much stands above it. */}
+    <HandOverWarning request={request} />
     <ReplacementWarning request={request} />
     {(transactionOf(request.request) || scan?.details) && <Fee request={request} scan={scan} />}
     <DecisionButtons {...decision} />
