@@ -68,6 +68,7 @@ test('the review tells what a transaction does, whatever its page and the scan l
   );
 
   await app.setRules([]);
+  await review({ to: thief, data: '0x12345678' }, 'The effect is unknown');
   // 30 million units of gas at 30 gwei.
   await review({ to: thief, value: '0x1', gas: '0x1c9c380', gasPrice: '0x6fc23ac00' }, /^\$2,880/);
 
@@ -77,6 +78,31 @@ test('the review tells what a transaction does, whatever its page and the scan l
   await press(page, 'Confirm');
   await waiting;
   await review({ to: thief, value: '0x1', nonce }, 'This replaces a pending transaction.');
+});
+
+test('the review tells how far a signature reaches', async () => {
+  const { app, page, ask } = await openMiniApp();
+  const [account] = (await ask('eth_accounts', [])) as string[];
+  const order = {
+    primaryType: 'Order',
+    types: { Order: [{ type: 'uint256', name: 'tokenId' }] },
+    domain: { name: 'Market', verifyingContract: thief },
+    message: { tokenId: 5 },
+  };
+  const refused = expect(ask('eth_signTypedData_v4', [account, JSON.stringify(order)])).rejects.toThrow();
+  for (const text of ['The effect is unknown', 'Valid on every network']) await see(page, text);
+  await press(page, 'Cancel');
+  await refused;
+  await seeNoSheet(page);
+
+  const signed = ask('eth_signTransaction', [{ to: thief, value: '0x1' }]);
+  await see(page, 'testbench.example keeps the signed transaction and can send it at any time.');
+  await press(page, 'Confirm');
+  expect(await signed).toMatch(/^0x02/);
+  await page.goto(app.url);
+  await press(page, page.getByRole('tab', { name: /^Wallet/ }).last());
+  await press(page, page.getByRole('tab', { name: 'Activity' }).last());
+  await page.getByTestId('pending-transaction').filter({ hasText: 'testbench.example' }).waitFor();
 });
 
 /** Payments on their way count too. */

@@ -1,5 +1,14 @@
-import { type Abi, concat, encodeFunctionData, maxUint160, maxUint256, parseAbi, slice } from 'viem';
-import { type Effect, effectsOf, isUnlimited } from './effects';
+import {
+  type Abi,
+  concat,
+  encodeFunctionData,
+  type Hex,
+  maxUint160,
+  maxUint256,
+  parseAbi,
+  slice,
+} from 'viem';
+import { type Effect, isUnlimited, readEffects } from './effects';
 import { readRequest } from './readRequest';
 
 const addressOf = (digits: number) => `0x${String(digits).repeat(20)}` as const;
@@ -11,12 +20,13 @@ const token = addressOf(20);
 const contract = addressOf(30);
 const bytes32 = `0x${'11'.repeat(32)}` as const;
 
-const effectsOfRequest = (method: string, params: unknown[]) => {
+const read = (method: string, params: unknown[]) => {
   const complete = readRequest({ method, params });
   if (complete === 'pass') throw new Error('It needs no review');
-  return effectsOf(complete({ address: signer, chainId: 8453 }));
+  return readEffects(complete({ address: signer, chainId: 8453 }));
 };
-const effectsOfSend = (fields: object) => effectsOfRequest('eth_sendTransaction', [{ to: token, ...fields }]);
+const readSend = (fields: object) => read('eth_sendTransaction', [{ to: token, ...fields }]);
+const effectsOfSend = (fields: object) => readSend(fields).effects;
 
 const encode = (signature: string, args: unknown[]) =>
   encodeFunctionData({ abi: parseAbi([`function ${signature}`] as string[]) as Abi, args });
@@ -24,8 +34,12 @@ const encode = (signature: string, args: unknown[]) =>
 const sent = (fields: Partial<Effect>) => [{ type: 'transfer', to: spender, token, ...fields }];
 const allowed = (fields: Partial<Effect>) => [{ type: 'allowance', to: spender, token, ...fields }];
 
+const everything = allowed({ amount: maxUint256, isWholeCollection: true });
 const approveAll = encode('setApprovalForAll(address,bool)', [spender, true]);
 const approve = encode('approve(address,uint256)', [spender, maxUint256]);
+const ofContract = allowed({ token: contract, amount: maxUint256, indirectlyOf: 'contract' });
+const takeFromSigner = encode('transferFrom(address,address,uint256)', [signer, spender, 5n]);
+const takenFromSigner = sent({ token: stranger, amount: 5n, indirectlyOf: 'signer' });
 const erc20Permit = 'permit(address,address,uint256,uint256,uint8,bytes32,bytes32)';
 
 test.each<[string, unknown[], object[]]>([
@@ -50,14 +64,33 @@ test.each<[string, unknown[], object[]]>([
   ['approveAndCall(address,uint256,bytes)', [spender, 5n, '0x'], allowed({ amount: 5n })],
   ['increaseAllowance(address,uint256)', [spender, maxUint256 - 1n], allowed({ amount: maxUint256 - 1n })],
   ['increaseApproval(address,uint256)', [spender, 5n], allowed({ amount: 5n })],
-  [
-    'setApprovalForAll(address,bool)',
-    [spender, true],
-    allowed({ amount: maxUint256, isWholeCollection: true }),
-  ],
+  ['approve(address)', [spender], allowed({ amount: maxUint256 })],
+  ['approve(address,uint256,uint256)', [spender, 7n, 5n], allowed({ amount: 5n })],
+  ['approveDelegation(address,uint256)', [spender, 5n], allowed({ use: 'borrow', amount: 5n })],
+  ['delegate(address)', [spender], allowed({ use: 'vote', amount: maxUint256, isWholeCollection: true })],
+  ['allow(address,bool)', [spender, true], everything],
+  ['setOperator(address,bool)', [spender, true], everything],
+  ['setAuthorization(address,bool)', [spender, true], everything],
+  ['setRelayerApproval(address,address,bool)', [signer, spender, true], everything],
+  ['setApprovalForAll(address,bool)', [spender, true], everything],
   ['setApprovalForAll(address,bool)', [spender, false], allowed({ amount: 0n, isWholeCollection: true })],
   [erc20Permit, [signer, spender, 5n, 0n, 27, bytes32, bytes32], allowed({ amount: 5n })],
   [erc20Permit, [stranger, spender, 5n, 0n, 27, bytes32, bytes32], []],
+  [
+    'permit(address,address,uint256,uint256,bytes)',
+    [signer, spender, 5n, 0n, '0x12'],
+    allowed({ amount: 5n }),
+  ],
+  [
+    'permit(address,uint256,uint256,uint8,bytes32,bytes32)',
+    [spender, 5n, 0n, 27, bytes32, bytes32],
+    allowed({ amount: 5n }),
+  ],
+  [
+    'permitForAll(address,address,bool,uint256,uint256,bytes)',
+    [signer, spender, true, 0n, 0n, '0x'],
+    everything,
+  ],
   [
     'permit(address,address,uint256,uint256,bool,uint8,bytes32,bytes32)',
     [signer, spender, 3n, 0n, true, 27, bytes32, bytes32],
@@ -74,20 +107,130 @@ test.each<[string, unknown[], object[]]>([
     allowed({ token: contract, amount: 5n }),
   ],
   [
+    'permit(address,((address,uint160,uint48,uint48)[],address,uint256),bytes)',
+    [
+      signer,
+      [
+        [
+          [contract, 5n, 1, 0],
+          [token, maxUint160, 1, 0],
+        ],
+        spender,
+        1n,
+      ],
+      '0x12',
+    ],
+    [...allowed({ token: contract, amount: 5n }), ...allowed({ amount: maxUint160 })],
+  ],
+  [
     'transferFrom(address,address,uint160,address)',
     [signer, spender, 5n, contract],
     sent({ token: contract, amount: 5n }),
   ],
-  ['multicall(bytes[])', [['0x12345678', approveAll]], allowed({ isWholeCollection: true })],
+  [
+    'transferFrom((address,address,uint160,address)[])',
+    [
+      [
+        [stranger, spender, 5n, token],
+        [signer, spender, 6n, contract],
+      ],
+    ],
+    sent({ token: contract, amount: 6n }),
+  ],
+  [
+    'permitTransferFrom(((address,uint256),uint256,uint256),(address,uint256),address,bytes)',
+    [[[contract, 9n], 0n, 0n], [spender, 5n], signer, '0x12'],
+    sent({ token: contract, amount: 5n }),
+  ],
+  [
+    'permitWitnessTransferFrom(((address,uint256)[],uint256,uint256),(address,uint256)[],address,bytes32,string,bytes)',
+    [
+      [
+        [
+          [contract, 9n],
+          [token, 9n],
+        ],
+        0n,
+        0n,
+      ],
+      [
+        [spender, 5n],
+        [spender, 6n],
+      ],
+      signer,
+      bytes32,
+      'Order',
+      '0x12',
+    ],
+    [...sent({ token: contract, amount: 5n }), ...sent({ amount: 6n })],
+  ],
+  ['multicall(bytes[])', [[approve, approveAll]], [...allowed({ amount: maxUint256 }), ...everything]],
   [
     'multicall(uint256,bytes[])',
     [1n, [encode('multicall(bytes[])', [[approve]])]],
     allowed({ amount: maxUint256 }),
   ],
   ['multicall(bytes32,bytes[])', [bytes32, [approve]], allowed({ amount: maxUint256 })],
-  ['mint(address,uint256)', [spender, 5n], []],
+  ['batch(bytes[],bool)', [[approve], true], allowed({ amount: maxUint256 })],
+  ['execute(address,uint256,bytes)', [contract, 0n, approve], ofContract],
+  ['execute(uint256,address,uint256,bytes)', [0n, contract, 0n, approve], ofContract],
+  [
+    'executeBatch(address[],bytes[])',
+    [
+      [stranger, contract],
+      [takeFromSigner, approve],
+    ],
+    [...takenFromSigner, ...ofContract],
+  ],
+  ['executeBatch((address,uint256,bytes)[])', [[[contract, 0n, approve]]], ofContract],
+  [
+    'execTransaction(address,uint256,bytes,uint8,uint256,uint256,uint256,address,address,bytes)',
+    [contract, 0n, approve, 0, 0n, 0n, 0n, stranger, stranger, '0x'],
+    ofContract,
+  ],
+  [
+    'aggregate3((address,bool,bytes)[])',
+    [
+      [
+        [stranger, true, takeFromSigner],
+        [contract, true, approve],
+      ],
+    ],
+    [...takenFromSigner, ...ofContract],
+  ],
 ])('%s with %j', (signature, args, effects) => {
-  expect(effectsOfSend({ data: encode(signature, args) })).toMatchObject(effects);
+  const data = encode(signature, args);
+  // No contract minds what follows the arguments.
+  for (const given of [data, concat([data, approve])])
+    expect(readSend({ data: given })).toEqual({ effects, isPartial: false });
+});
+
+test.each<[string, object, object[]]>([
+  ['an unknown call', { data: encode('mint(address,uint256)', [spender, 5n]) }, []],
+  [
+    'a batch with an unknown call',
+    { data: encode('multicall(bytes[])', [['0x12345678', approveAll]]) },
+    everything,
+  ],
+  ['a batch without calls', { data: encode('multicall(bytes[])', [[]]) }, []],
+  ['a batch with half a selector', { data: encode('multicall(bytes[])', [['0x095e']]) }, []],
+  [
+    'a call with a payment',
+    { value: '0x5', data: '0x12345678' },
+    [{ type: 'transfer', to: token, amount: 5n }],
+  ],
+])('%s may do more than can be read', (_name, fields, effects) => {
+  expect(readSend(fields)).toEqual({ effects, isPartial: true });
+});
+
+test('the bits beyond the width of a type count for nothing', () => {
+  const dirty = (data: Hex, word: number) => {
+    const start = 2 + 8 + 64 * word;
+    return `${data.slice(0, start)}ff${data.slice(start + 2)}`;
+  };
+  expect(effectsOfSend({ data: dirty(approve, 0) })).toEqual(allowed({ amount: maxUint256 }));
+  const ofMany = encode('approve(address,address,uint160,uint48)', [token, spender, maxUint160, 1]);
+  expect(effectsOfSend({ data: dirty(ofMany, 2) })).toEqual(allowed({ amount: maxUint160 }));
 });
 
 test.each<[string, object, object[]]>([
@@ -108,12 +251,6 @@ test.each<[string, object, object[]]>([
   ['a batch of endless length', { data: `0xac9650d8${'f'.repeat(64 * 3)}` }, []],
 ])('%s', (_name, fields, effects) => {
   expect(effectsOfSend(fields)).toMatchObject(effects);
-});
-
-test('calls that give nothing away come last', () => {
-  const end = encode('approve(address,uint256)', [stranger, 0n]);
-  const data = encode('multicall(bytes[])', [[end, approve, end]]);
-  expect(effectsOfSend({ data }).map(({ amount }) => amount)).toEqual([maxUint256, 0n, 0n]);
 });
 
 test('an approval is found behind any number of calls without effect', () => {
@@ -141,7 +278,7 @@ const details = permitTypes('address token,uint160 amount');
 const toSpender = permitTypes('address spender');
 
 const signed = (primaryType: string, types: object, message: object) =>
-  effectsOfRequest('eth_signTypedData_v4', [
+  read('eth_signTypedData_v4', [
     signer,
     JSON.stringify({ domain: { verifyingContract: token }, types, primaryType, message }),
   ]);
@@ -159,12 +296,50 @@ test.each<[string, string, object, object[]]>([
     { nonce: 0, from: signer, functionSignature: approve },
     allowed({ amount: maxUint256 }),
   ],
-  ['Letter', 'address to,uint256 value', { to: spender, value: '5' }, []],
-  ['Letter', 'address spender', {}, []],
+  [
+    'ForwardRequest',
+    'address from,address to,uint256 value,bytes data',
+    { from: signer, to: contract, value: 0, data: approve },
+    allowed({ token: contract, amount: maxUint256 }),
+  ],
+  [
+    'PermitForAll',
+    'address owner,address operator,bool approved',
+    { owner: signer, operator: spender, approved: true },
+    everything,
+  ],
+  ['Authorization', 'address manager,bool isAllowed', { manager: spender, isAllowed: true }, everything],
+  [
+    'Delegation',
+    'address delegatee',
+    { delegatee: spender },
+    allowed({ use: 'vote', amount: maxUint256, isWholeCollection: true }),
+  ],
+  [
+    'DelegationWithSig',
+    'address delegatee,uint256 value',
+    { delegatee: spender, value: 5 },
+    allowed({ use: 'borrow', amount: 5n }),
+  ],
 ])('the typed data %s with %s: %j', (primaryType, fields, message, effects) => {
-  expect(signed(primaryType, { [primaryType]: permitTypes(fields) }, { spender, ...message })).toEqual(
-    effects,
-  );
+  const types = { [primaryType]: permitTypes(fields) };
+  expect(signed(primaryType, types, { spender, ...message })).toEqual({ effects, isPartial: false });
+});
+
+test.each<[string, string, object, object[]]>([
+  ['Letter', 'address to,uint256 value', { to: spender, value: '5' }, []],
+  ['Permit', 'address spender', {}, []],
+  [
+    'Order',
+    'address offerer,address collection,uint256 id',
+    { offerer: signer, collection: token, id: 5 },
+    [],
+  ],
+  ['Order', 'address spender,uint256 value,uint256 id', { value: 1, id: 5 }, allowed({ amount: 1n })],
+  ['Login', 'string statement', { statement: 'Hello' }, []],
+])('the typed data %s with %s may do more than can be read', (primaryType, fields, message, effects) => {
+  const types = { [primaryType]: permitTypes(fields) };
+  expect(signed(primaryType, types, { spender, ...message })).toEqual({ effects, isPartial: true });
 });
 
 test.each([
@@ -178,7 +353,7 @@ test.each([
   const first = { token: contract, amount: String(maxUint160) };
   const isBatch = type.endsWith('[]');
   const permitted = isBatch ? [first, { token, amount: 5 }] : first;
-  expect(signed(primaryType, types, { [name]: permitted, spender })).toEqual([
+  expect(signed(primaryType, types, { [name]: permitted, spender }).effects).toEqual([
     ...allowed({ token: contract, amount: maxUint160 }),
     ...(isBatch ? allowed({ amount: 5n }) : []),
   ]);

@@ -4,7 +4,7 @@ import type { SuccessfulSwapQuote, SwapAmount, SwapParameters } from '@/api/reco
 import { findChainByKey } from '@/wallet/chains';
 import { isSameAddress } from '@/wallet/hex';
 import { ZERO_ADDRESS } from '@/wallet/positions';
-import { effectsOf } from '@/wallet/review/effects';
+import { readEffects } from '@/wallet/review/effects';
 import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
 import { allowanceAbi, permit2Address, permitTypes } from './contracts';
 import type { SwapPlan } from './planSwap';
@@ -24,7 +24,8 @@ export type SwapIntent = SwapParameters & {
 /** Whether the call itself gives away or approves something, rather than leave that to an exchange. */
 const movesHoldings = ({ to, data }: SwapPlan['swap'], { taker }: SwapIntent) => {
   const transaction = { from: taker as Address, to, data };
-  return effectsOf({ method: 'eth_sendTransaction', params: [transaction] }).length > 0;
+  const { effects } = readEffects({ method: 'eth_sendTransaction', params: [transaction] });
+  return effects.some(({ indirectlyOf }) => !indirectlyOf);
 };
 
 const isShown = (

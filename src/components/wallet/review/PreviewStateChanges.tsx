@@ -5,11 +5,11 @@ import { RemoteImage } from '@/components/images/RemoteImage';
 import { TextPlaceholder } from '@/components/states/TextPlaceholder';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { effectsOf } from '@/wallet/review/effects';
+import { readEffects } from '@/wallet/review/effects';
 import { isCall, transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { type AssetRow, assetRows, mainRows } from './assetRows';
-import { Box, Inline, Row, WholeAddress } from './reviewParts';
+import { Box, Inline, Note, Row, WholeAddress } from './reviewParts';
 import { useTokens } from './useTokens';
 
 const looks = {
@@ -61,7 +61,7 @@ export const PreviewStateChanges = ({
   scan?: TransactionScanResult;
   isScanning: boolean;
 }) => {
-  const effects = effectsOf(request);
+  const { effects, isPartial } = readEffects(request);
   const tokens = useTokens(effects, chainId);
   const transaction = transactionOf(request);
   const rows = assetRows({
@@ -72,9 +72,9 @@ export const PreviewStateChanges = ({
     isCall: !!transaction && isCall(transaction),
   });
   const hiddenCount = rows.length - maxRows;
-  if (!rows.length && !isScanning && !scan) return null;
   return (
     <Box>
+      {isPartial && rows.length > 0 && <Note text="Known effects (there may be more)" />}
       {mainRows(rows, maxRows).map((row, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: rows keep their places, and can be equal.
         <AssetChange key={index} {...row} />
@@ -91,8 +91,8 @@ export const PreviewStateChanges = ({
         </Row>
       )}
       {!rows.length && !isScanning && (
-        <Text2 size="sm" color="muted" align="center">
-          No state changes detected
+        <Text2 size="sm" color={isPartial ? 'default' : 'muted'}>
+          {isPartial ? 'The effect is unknown' : 'No state changes detected'}
         </Text2>
       )}
     </Box>

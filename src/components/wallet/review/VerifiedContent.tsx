@@ -1,23 +1,26 @@
 import type { TransactionScanResult } from '@/api/records/Wallet';
 import { Text2 } from '@/components/text/Text2';
 import { WalletWarning } from '@/components/wallet/WalletWarning';
+import { isHex } from '@/wallet/hex';
 import { useWalletPendingTransactions } from '@/wallet/pendingTransactions';
 import { transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { PreviewStateChanges } from './PreviewStateChanges';
-import { Box, type Decision, DecisionButtons, EthSendTransactionHeader } from './reviewParts';
+import { Box, type Decision, DecisionButtons, EthSendTransactionHeader, Note } from './reviewParts';
 import { ScrolledContent } from './ScrolledContent';
 import { Fee, TransactionDetails } from './TransactionDetails';
 import { readableMessage, shortenDomain } from './texts';
 
-const Message = ({ message }: { message: string }) => (
-  <Box>
-    <Text2 size="sm" color="muted">
-      Message
-    </Text2>
-    <Text2 selectable>{readableMessage(message)}</Text2>
-  </Box>
-);
+const Message = ({ message }: { message: string }) => {
+  const text = readableMessage(message);
+  return (
+    <Box>
+      {/* Bytes that aren't text may be the fingerprint of an order or a payment. */}
+      <Note text={isHex(text) ? "This message isn't text. Its effect is unknown." : 'Message'} />
+      <Text2 selectable>{text}</Text2>
+    </Box>
+  );
+};
 
 /** A page may name the nonce of a transaction that still waits. */
 const ReplacementWarning = ({ request: { request, chainId } }: { request: PendingWalletRequest }) => {

@@ -45,6 +45,12 @@ test.each<[Effect, string]>([
   [allow('0x99', 0n), 'Allow spending 0 units of 0x99 by 0xbe'],
   [allow('0xf1', 0n), 'Allow moving FIELD #0 by 0xbe'],
   [{ ...allow('0xf1', maximum), isWholeCollection: true }, 'Allow moving all FIELD by 0xbe'],
+  [{ ...allow('0x99', maximum), isWholeCollection: true }, 'Allow moving everything in 0x99 by 0xbe'],
+  [{ ...allow('0xdc', maximum), use: 'borrow' }, 'Allow borrowing unlimited USDC by 0xbe'],
+  [
+    { ...allow('0xdc', 5_000_000n), indirectlyOf: 'contract' },
+    'Allow spending 5 USDC of the called contract by 0xbe',
+  ],
   [{ ...allow('0xf1', 0n), isWholeCollection: true }, 'End the allowance for FIELD of 0xbe'],
 ])('%j reads "%s"', (effect, text) => {
   expect(textsOf([effect])).toEqual([text]);

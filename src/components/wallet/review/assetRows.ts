@@ -45,7 +45,7 @@ const assetText = (effect: Effect, token?: Token) => {
   const { type, amount, isWholeCollection } = effect;
   const name = token?.symbol ?? effect.token;
   if (endsAllowance(effect, token)) return `${name}`;
-  if (isWholeCollection) return `all ${name}`;
+  if (isWholeCollection) return token ? `all ${name}` : `everything in ${name}`;
   if (type === 'allowance' && isUnlimited(effect, token?.decimals !== undefined)) return `unlimited ${name}`;
   if (!token) return `${amount} units of ${name}`;
   if (token.decimals === undefined) return `${name} #${amount}`;
@@ -54,9 +54,11 @@ const assetText = (effect: Effect, token?: Token) => {
 
 const partyOf = (preposition: string, address?: string) => (address ? { preposition, address } : undefined);
 
+const verbs = { borrow: 'Allow borrowing', vote: 'Allow voting with' };
+
 const rowOf = (effect: Effect, token: Token | undefined, isCall: boolean): AssetRow => {
-  const { type, to, isWholeCollection } = effect;
-  const asset = assetText(effect, token);
+  const { type, use, to, isWholeCollection, indirectlyOf } = effect;
+  const asset = `${assetText(effect, token)}${indirectlyOf === 'contract' ? ' of the called contract' : ''}`;
   if (type === 'transfer') {
     const isPriceOfCall = isCall && !effect.token;
     return { kind: 'send', verb: 'Send', asset, party: isPriceOfCall ? undefined : partyOf('to', to) };
@@ -66,7 +68,7 @@ const rowOf = (effect: Effect, token: Token | undefined, isCall: boolean): Asset
   const isCollectible = isWholeCollection || (token && token.decimals === undefined);
   return {
     kind: 'allow',
-    verb: isCollectible ? 'Allow moving' : 'Allow spending',
+    verb: use ? verbs[use] : isCollectible ? 'Allow moving' : 'Allow spending',
     asset,
     party: partyOf('by', to),
   };

@@ -48,6 +48,12 @@ export const WholeAddress = ({ address }: { address: string }) => (
   </Text2>
 );
 
+export const Note = ({ text }: { text: string }) => (
+  <Text2 size="sm" color="muted">
+    {text}
+  </Text2>
+);
+
 export const Buttons = ({ children }: PropsWithChildren) => <View style={styles.buttons}>{children}</View>;
 
 export const DecisionButtons = ({ disabled, onConfirm, onCancel }: Decision) => (
