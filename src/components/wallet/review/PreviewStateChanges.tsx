@@ -1,14 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import type { TransactionScanResult } from '@/api/records/Wallet';
+import { useWalletPositionsQuery } from '@/api/wallet/holdings';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { TextPlaceholder } from '@/components/states/TextPlaceholder';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useHoldingsParameters } from '@/wallet/positions';
 import { readEffects } from '@/wallet/review/effects';
-import { isCall, transactionOf } from '@/wallet/review/readRequest';
+import { isCall, type ReviewedRequest, transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
-import { type AssetRow, assetRows, mainRows } from './assetRows';
+import { type AssetRow, assetRows, weighEffects } from './assetRows';
 import { Box, Inline, Note, Row, WholeAddress } from './reviewParts';
 import { useTokens } from './useTokens';
 
@@ -51,6 +53,15 @@ const AssetChange = ({ kind, verb, asset, party, dollars, pictureUrl }: AssetRow
 
 const maxRows = 50;
 
+/** What the request itself says, with what matters most to this person first. */
+const useWeighedEffects = (request: ReviewedRequest, chainId: number) => {
+  const { effects, isPartial } = readEffects(request);
+  const [first] = request.params;
+  const params = useHoldingsParameters(typeof first === 'string' ? first : first.from);
+  const { data } = useWalletPositionsQuery({ params, enabled: effects.length > 1 });
+  return { effects: weighEffects(effects, data?.positions ?? [], chainId), isPartial };
+};
+
 /** What the request does to the wallet's assets: by its own words at once, and by the scan as soon as that is there. */
 export const PreviewStateChanges = ({
   request: { request, chainId },
@@ -61,7 +72,7 @@ export const PreviewStateChanges = ({
   scan?: TransactionScanResult;
   isScanning: boolean;
 }) => {
-  const { effects, isPartial } = readEffects(request);
+  const { effects, isPartial } = useWeighedEffects(request, chainId);
   const tokens = useTokens(effects, chainId);
   const transaction = transactionOf(request);
   const rows = assetRows({
@@ -75,7 +86,7 @@ export const PreviewStateChanges = ({
   return (
     <Box>
       {isPartial && rows.length > 0 && <Note text="Known effects (there may be more)" />}
-      {mainRows(rows, maxRows).map((row, index) => (
+      {rows.slice(0, maxRows).map((row, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: rows keep their places, and can be equal.
         <AssetChange key={index} {...row} />
       ))}

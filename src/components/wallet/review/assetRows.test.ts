@@ -1,6 +1,6 @@
-import type { StateChange } from '@/api/records/Wallet';
+import type { StateChange, WalletPosition } from '@/api/records/Wallet';
 import type { Effect } from '@/wallet/review/effects';
-import { type AssetRow, assetRows, mainRows } from './assetRows';
+import { type AssetRow, assetRows, weighEffects } from './assetRows';
 
 const party = '0xbe';
 const tokens = { '0xdc': { symbol: 'USDC', decimals: 6 }, '0xf1': { symbol: 'FIELD' } };
@@ -24,8 +24,15 @@ const moved = (direction: 'IN' | 'OUT', value: number | string, symbol?: string)
 const read = ({ verb, asset, party: whose, dollars }: AssetRow) =>
   [verb, asset, whose?.preposition, whose?.address, dollars].filter(Boolean).join(' ');
 
-const textsOf = (effects: Effect[], stateChanges: StateChange[] = [], isCall = false) =>
-  assetRows({ effects, tokens, stateChanges, chainId: 8453, isCall }).map(read);
+const textsOf = (
+  effects: Effect[],
+  stateChanges: StateChange[] = [],
+  { isCall = false, positions = [] as WalletPosition[] } = {},
+) => {
+  const chainId = 8453;
+  const weighed = weighEffects(effects, positions, chainId);
+  return assetRows({ effects: weighed, tokens, stateChanges, chainId, isCall }).map(read);
+};
 
 const maximum = 2n ** 256n - 1n;
 
@@ -63,7 +70,7 @@ test('a "mint" shows everything that leaves, before what arrives', () => {
     moved('OUT', 249, 'USDC'),
     moved('IN', 2, 'X'),
   ];
-  expect(textsOf([send(undefined, 10n ** 14n)], changes, true)).toEqual([
+  expect(textsOf([send(undefined, 10n ** 14n)], changes, { isCall: true })).toEqual([
     'Send 0.0001 ETH $3.00',
     'Send 249 USDC $3.00',
     'Receive 1 FIELD $3.00',
@@ -75,16 +82,34 @@ test('a "mint" shows everything that leaves, before what arrives', () => {
   ]);
 });
 
-test('what matters most stays in sight, however much a page puts before it', () => {
-  const effects = [send('0x99', 1n), allow('0xdc', maximum), allow('0xdc', 0n)];
-  const stateChanges = [moved('OUT', 249, 'USDC'), moved('IN', 1, 'X')];
-  const rows = assetRows({ effects, tokens, stateChanges, chainId: 8453, isCall: true });
-  expect(mainRows(rows, 5)).toEqual(rows);
-  expect(mainRows(rows, 4).map(read)).toEqual([
-    'Send 249 USDC $3.00',
-    'Send 1 units of 0x99 to 0xbe',
+test('what matters most comes first, however much a page puts before it', () => {
+  const hold = (address: string, units: string, value?: number, chain = 'base') =>
+    ({ address, chain, quantity: { int: units }, value }) as WalletPosition;
+  const positions = [
+    hold('0xDC', '249000000', 249),
+    hold('0xf2', '10'),
+    hold('0xf3', '10', 900, 'optimism'),
+    hold('', '1000000000000000000', 3000),
+  ];
+  const harmless = [allow('0xdc', 0n), allow('0x99', 5n), send('0xdc', 1n), send('0xf3', 1n)];
+  const effects = [
+    ...harmless,
+    allow('0x98', maximum),
+    allow('0xf2', 5n),
+    allow('0xdc', maximum),
+    send(undefined, 10n ** 17n),
+  ];
+  expect(textsOf(effects, [moved('IN', 1, 'X'), moved('OUT', 50, 'ACORN')], { positions })).toEqual([
+    'Send 0.1000 ETH to 0xbe',
     'Allow spending unlimited USDC by 0xbe',
+    'Send 50 ACORN $3.00',
+    'Allow spending unlimited 0x98 by 0xbe',
+    'Send 0.000001 USDC to 0xbe',
+    'Allow spending 5 units of 0xf2 by 0xbe',
+    'Send 1 units of 0xf3 to 0xbe',
+    'Allow spending 5 units of 0x99 by 0xbe',
     'End the allowance for USDC of 0xbe',
+    'Receive 1 X $3.00',
   ]);
 });
 
@@ -92,8 +117,8 @@ test('only a payment that the scan tells alike is shown once', () => {
   const texts = (...changes: StateChange[]) => textsOf([send('0xdc', 5_000_000n)], changes);
   const own = 'Send 5 USDC to 0xbe';
   expect(texts(moved('OUT', '5.0', 'USDC'))).toEqual([`${own} $3.00`]);
-  expect(texts(moved('OUT', 50, 'USDC'))).toEqual([own, 'Send 50 USDC $3.00']);
-  expect(texts(moved('OUT', 5, 'ACORN'))).toEqual([own, 'Send 5 ACORN $3.00']);
+  expect(texts(moved('OUT', 50, 'USDC'))).toEqual(['Send 50 USDC $3.00', own]);
+  expect(texts(moved('OUT', 5, 'ACORN'))).toEqual(['Send 5 ACORN $3.00', own]);
   expect(texts(moved('OUT', 5, 'USDC'), moved('OUT', 5, 'USDC'))).toEqual([
     `${own} $3.00`,
     'Send 5 USDC $3.00',

@@ -1,9 +1,11 @@
-import type { StateChange } from '@/api/records/Wallet';
+import type { StateChange, WalletPosition } from '@/api/records/Wallet';
 import { formatDecimal } from '@/utilities/dollars';
 import { quantityToAmountText } from '@/wallet/amountText';
+import { isSameAddress } from '@/wallet/hex';
+import { isNative } from '@/wallet/positions';
 import { type Effect, isUnlimited } from '@/wallet/review/effects';
 import { ETHER_DECIMALS, formatTokenFloat, formatTokenQuantity } from '@/wallet/tokenAmounts';
-import { assetLabel, formatValue, nativeSymbolOf } from './texts';
+import { assetLabel, formatValue, getChainFromChainId, nativeSymbolOf } from './texts';
 
 /** What a token's contract says of itself. A collectible has no decimals. */
 export type Token = { symbol: string; decimals?: number };
@@ -21,6 +23,40 @@ export type AssetRow = {
   party?: { address: string; preposition: string };
   dollars?: string;
   pictureUrl?: string;
+  /** The row with the highest comes first. */
+  weight: number;
+};
+
+/** An effect and how much it matters: a page chooses how many its request has, and in what order. */
+export type WeighedEffect = Effect & { weight: number };
+
+/** A payment of dust mustn't come before an unlimited allowance. */
+const weightOfLoss = (dollars: number) => (dollars >= 1 ? 2 + dollars : 1);
+
+const weightOf = (effect: Effect, held?: WalletPosition) => {
+  const { type, amount } = effect;
+  if (!amount) return 0;
+  const loss = held
+    ? weightOfLoss((held.value ?? 0) * Math.min(Number(amount) / Number(held.quantity.int), 1))
+    : 0;
+  return type === 'allowance' && isUnlimited(effect, true) ? Math.max(loss, 2) : loss;
+};
+
+export const weighEffects = (
+  effects: Effect[],
+  positions: readonly WalletPosition[],
+  chainId: number,
+): WeighedEffect[] => {
+  const held = positions.filter(({ chain }) => chain === getChainFromChainId(chainId));
+  return effects
+    .map(effect => {
+      const { token } = effect;
+      const position = held.find(({ address }) =>
+        token ? isSameAddress(address, token) : isNative({ address }),
+      );
+      return { ...effect, weight: weightOf(effect, position) };
+    })
+    .sort((a, b) => b.weight - a.weight);
 };
 
 const tokenOf = ({ token }: Effect, tokens: Tokens, chainId: number): Token | undefined =>
@@ -56,21 +92,23 @@ const partyOf = (preposition: string, address?: string) => (address ? { preposit
 
 const verbs = { borrow: 'Allow borrowing', vote: 'Allow voting with' };
 
-const rowOf = (effect: Effect, token: Token | undefined, isCall: boolean): AssetRow => {
-  const { type, use, to, isWholeCollection, indirectlyOf } = effect;
+const rowOf = (effect: WeighedEffect, token: Token | undefined, isCall: boolean): AssetRow => {
+  const { type, use, to, isWholeCollection, indirectlyOf, weight } = effect;
   const asset = `${assetText(effect, token)}${indirectlyOf === 'contract' ? ' of the called contract' : ''}`;
   if (type === 'transfer') {
     const isPriceOfCall = isCall && !effect.token;
-    return { kind: 'send', verb: 'Send', asset, party: isPriceOfCall ? undefined : partyOf('to', to) };
+    const party = isPriceOfCall ? undefined : partyOf('to', to);
+    return { kind: 'send', verb: 'Send', asset, party, weight };
   }
   if (endsAllowance(effect, token))
-    return { kind: 'end', verb: 'End the allowance for', asset, party: partyOf('of', to) };
+    return { kind: 'end', verb: 'End the allowance for', asset, party: partyOf('of', to), weight };
   const isCollectible = isWholeCollection || (token && token.decimals === undefined);
   return {
     kind: 'allow',
     verb: use ? verbs[use] : isCollectible ? 'Allow moving' : 'Allow spending',
     asset,
     party: partyOf('by', to),
+    weight,
   };
 };
 
@@ -88,12 +126,15 @@ const rowOfChange = (change: StateChange, chainId: number): AssetRow => {
     asset: `${amountText} ${assetLabel(assetMetadata, chainId)}`,
     dollars: dollarsOf(change),
     pictureUrl: assetMetadata?.assetType === 'NFT' ? assetMetadata.assetLogoUrl : undefined,
+    weight: isIncoming ? 0 : weightOfLoss(Number(change.usdPrice)),
   };
 };
 
+const kinds: AssetRow['kind'][] = ['send', 'allow', 'end', 'receive'];
+
 /**
- * What the request says, then whatever else leaves according to the scan, then what arrives. A payment that both know
- * of is shown once.
+ * What the request says and whatever else leaves according to the scan, the weightiest first, then what arrives. A
+ * payment that both know of is shown once.
  */
 export const assetRows = ({
   effects,
@@ -102,7 +143,7 @@ export const assetRows = ({
   chainId,
   isCall,
 }: {
-  effects: Effect[];
+  effects: WeighedEffect[];
   tokens: Tokens;
   stateChanges?: StateChange[];
   chainId: number;
@@ -123,16 +164,14 @@ export const assetRows = ({
 
   const requested = effects.map(effect => {
     const token = tokenOf(effect, tokens, chainId);
+    const row = rowOf(effect, token, isCall);
     const match = takeMatch(effect, token);
-    return { ...rowOf(effect, token, isCall), dollars: match && dollarsOf(match) };
+    if (!match) return row;
+    const weight = Math.max(row.weight, weightOfLoss(Number(match.usdPrice)));
+    return { ...row, weight, dollars: dollarsOf(match) };
   });
-  return [...requested, ...[...outgoing, ...incoming].map(change => rowOfChange(change, chainId))];
+  const others = [...outgoing, ...incoming].map(change => rowOfChange(change, chainId));
+  return [...requested, ...others].sort(
+    (a, b) => b.weight - a.weight || kinds.indexOf(a.kind) - kinds.indexOf(b.kind),
+  );
 };
-
-const kinds: AssetRow['kind'][] = ['send', 'allow', 'end', 'receive'];
-
-const placeOf = ({ kind, dollars }: AssetRow) => (kind === 'send' && dollars ? -1 : kinds.indexOf(kind));
-
-/** A page chooses how much its request does. If that is too much to show, what is known to cost something comes first. */
-export const mainRows = (rows: AssetRow[], count: number) =>
-  rows.length > count ? [...rows].sort((a, b) => placeOf(a) - placeOf(b)).slice(0, count) : rows;
