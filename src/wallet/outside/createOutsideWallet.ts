@@ -102,8 +102,8 @@ export const createOutsideWallet = ({ openProtocolClient, isWalletAppInstalled }
   };
 
   const getClient = async () => {
-    const { hostUrl, hostPackageName } = requireConfig();
-    opening ??= openProtocolClient({ callbackUrl, hostUrl, hostPackageName }).then(follow);
+    const { name, hostUrl, hostPackageName } = requireConfig();
+    opening ??= openProtocolClient({ name, callbackUrl, hostUrl, hostPackageName }).then(follow);
     return opening;
   };
 

@@ -12,7 +12,13 @@ export type ActionResult = {
   errorMessage?: string | null;
 };
 
-export type ProtocolSettings = { callbackUrl: string; hostUrl: string; hostPackageName: string };
+export type ProtocolSettings = {
+  /** The wallet app's. */
+  name: string;
+  callbackUrl: string;
+  hostUrl: string;
+  hostPackageName: string;
+};
 
 /** What the adapter needs of the Mobile Wallet Protocol's client. */
 export type ProtocolClient = {

@@ -5,12 +5,34 @@ import {
   makeRequest,
   WalletMobileSDKEVMProvider,
 } from '@coinbase/wallet-mobile-sdk';
+import { Platform } from 'react-native';
+import { showAlert } from '@/platform/showAlert';
 import { storage } from '@/storage/syncStorage';
 import { mainnet } from '@/wallet/chains';
+import { userRejectedError } from '@/wallet/providerErrors';
 import type { ProtocolClient, ProtocolSettings } from './protocol';
 
+let configuredHost: string | undefined;
+
+/** Says why the wallet app doesn't open, once something needs it. */
+const unreachableClient = (name: string): ProtocolClient => {
+  const refuse = async () => {
+    showAlert(`Close and reopen Brimlark to use ${name}`);
+    throw userRejectedError();
+  };
+  const request = async ({ method }: { method: string }) => (method === 'eth_accounts' ? [] : refuse());
+  return {
+    makeRequest: refuse,
+    provider: { request, on: () => {}, chainId: '0x1', connected: false, disconnect: () => {} },
+  };
+};
+
 /** On iOS the provider crashes the app unless the kit was configured first. */
-export const openClient = ({ callbackUrl, hostUrl, hostPackageName }: ProtocolSettings): ProtocolClient => {
+export const openClient = (settings: ProtocolSettings): ProtocolClient => {
+  const { name, callbackUrl, hostUrl, hostPackageName } = settings;
+  configuredHost ??= hostUrl;
+  // There, the kit keeps to the wallet app that it was first configured for, and would open that one.
+  if (Platform.OS === 'ios' && hostUrl !== configuredHost) return unreachableClient(name);
   configure({ callbackURL: new URL(callbackUrl), hostURL: new URL(hostUrl), hostPackageName });
   // The kit's own store needs a constructor that the app's storage library no longer has.
   const provider = new WalletMobileSDKEVMProvider({

@@ -9,7 +9,8 @@ test("a wallet app's answer is never opened as a page, even if the client doesn'
   const profile = `${callbackUrl}r`;
   expect([answer, profile].map(handleWalletAppResponse)).toEqual([true, false]);
 
-  await openProtocolClient({ callbackUrl, hostUrl: 'https://wallet.example', hostPackageName: 'wallet' });
+  const hostUrl = 'https://wallet.example';
+  await openProtocolClient({ name: 'Wallet', callbackUrl, hostUrl, hostPackageName: 'wallet' });
   mockConsume.mockReturnValue(false);
   expect([answer, profile].map(handleWalletAppResponse)).toEqual([true, false]);
   mockConsume.mockImplementation(() => {
