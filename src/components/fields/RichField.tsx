@@ -3,15 +3,13 @@ import { Text } from '@/components/text/Text';
 import { Field } from './Field';
 import type { RichFieldProps } from './richFieldProps';
 
+/** Of any type: emoji that people have made are HEIC pictures. An upload converts what the network doesn't take. */
 const findPastedImage = (paste: PasteEventPayload) => {
-  const uri =
-    paste.type === 'images' ? paste.uris.find(candidate => /\.(jpe?g|png)/.test(candidate)) : undefined;
+  const uri = paste.type === 'images' ? paste.uris[0] : undefined;
   if (!uri) return undefined;
-  return {
-    uri,
-    name: uri.slice(uri.lastIndexOf('/') + 1),
-    type: uri.includes('.png') ? 'image/png' : 'image/jpeg',
-  };
+  const name = uri.slice(uri.lastIndexOf('/') + 1);
+  const extension = name.slice(name.lastIndexOf('.') + 1).toLowerCase();
+  return { uri, name, type: `image/${extension === 'jpg' ? 'jpeg' : extension}` };
 };
 
 /** A multi-line input with colored text that accepts pasted images. Phones take the text from the children. */

@@ -34,14 +34,19 @@ test.each([
   expect(screen.getAllByText(value, { normalizer: text => text })).not.toHaveLength(0);
 });
 
-test('a paste reports its first JPEG or PNG, and nothing else', async () => {
+test('a paste reports its first picture, and no text', async () => {
   const onImagePaste = jest.fn();
   await render(<LinkifiedTextarea placeholder="Message" onImagePaste={onImagePaste} />);
   const paste = (payload: object) => fireEvent(screen.getByLabelText('Message'), 'paste', payload);
   await paste({ type: 'text', value: 'owl.png' });
-  await paste({ type: 'images', uris: ['file:///a.gif', 'file:///b.png', 'file:///c.jpg'] });
-  expect(onImagePaste.mock.calls).toEqual([
-    [{ pastedImageFile: { uri: 'file:///b.png', name: 'b.png', type: 'image/png' } }],
+  await paste({ type: 'images', uris: ['file:///a.jpg', 'file:///b.png'] });
+  for (const name of ['genmoji.heic', 'copied.webp', 'keyboard.gif'])
+    await paste({ type: 'images', uris: [`file:///${name}`] });
+  expect(onImagePaste.mock.calls.map(([{ pastedImageFile }]) => pastedImageFile)).toEqual([
+    { uri: 'file:///a.jpg', name: 'a.jpg', type: 'image/jpeg' },
+    { uri: 'file:///genmoji.heic', name: 'genmoji.heic', type: 'image/heic' },
+    { uri: 'file:///copied.webp', name: 'copied.webp', type: 'image/webp' },
+    { uri: 'file:///keyboard.gif', name: 'keyboard.gif', type: 'image/gif' },
   ]);
 });
 
