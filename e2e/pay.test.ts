@@ -37,7 +37,10 @@ test('a payment in USDC moves the exact amount once, however often it is confirm
   expect(await button(page, 'Insufficient funds').isDisabled()).toBe(true);
   expect(await accessibilityViolations(page)).toEqual([]);
 
-  await app.setRules([{ operation: 'POST /8453/eth-rpc eth_sendRawTransaction', status: 400 }]);
+  const refusal = { error: { code: -32000, message: 'insufficient funds for gas * price + value' } };
+  await app.setRules([
+    { operation: 'POST /8453/eth-rpc eth_sendRawTransaction', status: 200, body: refusal },
+  ]);
   await amount.fill('4.039');
   await press(page, 'Confirm');
   await see(page, 'Send failed.');

@@ -14,7 +14,6 @@ export const asEmbeddedWallet = <Client extends BoundWalletClient & PublicAction
     const signed = await client.signTransaction(prepared as never);
     const request = client.request as EthereumProvider['request'];
     const transactions = { inTurn: createQueue(), sent: new Map() };
-    const hadFreeNonce = transaction.nonce === undefined;
-    return sendSigned(transactions, signed, request, { onSigned, hadFreeNonce });
+    return sendSigned(transactions, signed, request, onSigned);
   },
 });

@@ -17,6 +17,7 @@ import {
 import { type SendProgress, sendTransaction } from '@/wallet/transactions/sendTransaction';
 import { keyOf } from '../signIn/seededKeys';
 import { startBackend } from '../startBackend';
+import type { Rule } from '../switchboard';
 import { asEmbeddedWallet } from '../testing/asEmbeddedWallet';
 import { backendClient, signedIn } from '../testing/backendClient';
 import { chainControls } from '../testing/chainControls';
@@ -35,13 +36,19 @@ beforeAll(async () => {
 });
 afterAll(() => backend.close());
 
-const failMethod = (method?: string, times?: number) =>
-  backendClient(backend.url).send(
-    'POST',
-    '/__test/rules',
-    method ? [{ operation: `POST /8453/eth-rpc ${method}`, status: 500, times }] : [],
-  );
-afterEach(() => failMethod());
+const setRules = (rules: Rule[]) => backendClient(backend.url).send('POST', '/__test/rules', rules);
+const failMethod = (method: string, times?: number) =>
+  setRules([{ operation: `POST /8453/eth-rpc ${method}`, status: 500, times }]);
+afterEach(() => setRules([]));
+
+/** A rule for the node of Base. */
+const answer = (method: string, body: object, times?: number): Rule => ({
+  operation: `POST /8453/eth-rpc ${method}`,
+  status: 200,
+  body,
+  times,
+});
+const noFunds = { error: { code: -32000, message: 'insufficient funds for gas * price + value' } };
 
 const holding = (fields: Partial<WalletPosition>): WalletPosition => ({
   id: 'holding',
@@ -146,7 +153,7 @@ describe('sending', () => {
 
   test('a refused payment is neither remembered nor reported', async () => {
     const { pay, records } = await setUp();
-    await failMethod('eth_sendRawTransaction');
+    await setRules([answer('eth_sendRawTransaction', noFunds)]);
     const payment = pay('ETH on Base');
     expect(await payment.outcome).toEqual({ txState: 'error-sending' });
     expect([records.size, payment.recordTransaction.mock.calls.length, await payment.received()]).toEqual([
@@ -159,9 +166,7 @@ describe('sending', () => {
   test("a payment that was signed with an earlier one's nonce was not sent", async () => {
     const { pay, records } = await setUp();
     await pay('ETH on Base').outcome;
-    const operation = 'POST /8453/eth-rpc eth_getTransactionCount';
-    const rule = { operation, status: 200, body: { result: '0x0' }, times: 1 };
-    await backendClient(backend.url).send('POST', '/__test/rules', [rule]);
+    await setRules([answer('eth_getTransactionCount', { result: '0x0' }, 1)]);
     const payment = pay('ETH on Base');
     expect(await payment.outcome).toEqual({ txState: 'error-sending' });
     expect([records.size, await payment.received()]).toEqual([0, 0n]);
@@ -169,12 +174,7 @@ describe('sending', () => {
 
   test('a garbled receipt is not a failed payment', async () => {
     const { pay } = await setUp();
-    const rule = {
-      operation: 'POST /8453/eth-rpc eth_getTransactionReceipt',
-      status: 200,
-      body: { result: {} },
-    };
-    await backendClient(backend.url).send('POST', '/__test/rules', [rule]);
+    await setRules([answer('eth_getTransactionReceipt', { result: {} })]);
     const payment = pay('ETH on Base');
     expect(await payment.outcome).toMatchObject({ txState: 'error-monitoring' });
     await eventually(async () => expect(await payment.received()).toBe(parseEther('0.01')));

@@ -29,14 +29,12 @@ test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([
   ['request lost once', [offline, hash], [null], 'sent', 2],
   ['refused as a duplicate', [duplicate], [null, { hash }], 'sent', 2],
   ['a duplicate that look-ups miss', [serverError, duplicate], [null], 'in doubt', 3],
-  ['server errors, and the node has nothing', [serverError], [null], 'unsent', 3],
+  ['server errors, and a node that has nothing yet', [serverError], [null], 'in doubt', 3],
   ['server errors throughout', [serverError], [serverError], 'in doubt', 3],
   ['garbage throughout', [{}], [{}], 'in doubt', 3],
   ['an unanswered request may yet arrive', [offline, noFunds], [null], 'in doubt', 3],
-  ['another used the nonce before', [outdated], [null], 'unsent', 3],
-  ['a server error, and then a used nonce', [serverError, outdated], [null], 'in doubt', 3],
-  ['a nonce that was free is used', [outdated], [null], 'in doubt', 3],
-])('%s', async (name, sends, lookUps, outcome, sendCount) => {
+  ['a used nonce, maybe by this one', [outdated], [null], 'in doubt', 3],
+])('%s', async (_name, sends, lookUps, outcome, sendCount) => {
   const sent: unknown[] = [];
   const request = async ({ method, params }: RequestArguments) => {
     const answers = method === 'eth_sendRawTransaction' ? sends : lookUps;
@@ -45,7 +43,7 @@ test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([
     if (answer instanceof Error) throw answer;
     return answer;
   };
-  const sending = broadcast(request, signed, { hadFreeNonce: name.includes('was free'), pause: 0 });
+  const sending = broadcast(request, signed, { pause: 0 });
   expect(await unlessUnsent(sending).catch(() => undefined)).toEqual(outcomes[outcome]);
   expect(sent).toEqual(Array(sendCount).fill([signed]));
 });
@@ -80,9 +78,7 @@ test.each(['under way', 'refused'])('a transaction after a replacement that is %
   const transactions = { inTurn: createQueue(), sent: new Map([[4, { signed, time: Date.now() }]]) };
   const replacement = signWith(4);
   const answer = Promise.withResolvers<Hex>();
-  const replacing = sendSigned(transactions, replacement, () => answer.promise, {
-    hadFreeNonce: false,
-  }).catch(error => error);
+  const replacing = sendSigned(transactions, replacement, () => answer.promise).catch(error => error);
   if (state === 'refused') {
     answer.reject(noFunds);
     await replacing;
@@ -119,7 +115,7 @@ test.each<[string, unknown, string[], keyof typeof outcomes]>([
     seen.push('listed');
     return () => seen.push('undone');
   };
-  const sending = sendSigned(transactions, signed, request, { onSigned, hadFreeNonce: true });
+  const sending = sendSigned(transactions, signed, request, onSigned);
   expect(await unlessUnsent(sending).catch(() => undefined)).toEqual(outcomes[outcome]);
   expect(seen).toEqual(steps);
 });

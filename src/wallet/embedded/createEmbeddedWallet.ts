@@ -212,7 +212,7 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
       const signed = hasNonce ? await sign() : await signNext(ofChain, sign, onItsChain);
       return method === 'eth_signTransaction'
         ? handOver(signed, onSigned)
-        : sendSigned(ofChain, signed, onItsChain, { onSigned, hadFreeNonce: !hasNonce });
+        : sendSigned(ofChain, signed, onItsChain, onSigned);
     };
     return hasNonce ? run() : ofChain.inTurn(run);
   };

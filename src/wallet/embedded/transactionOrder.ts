@@ -6,7 +6,7 @@ import type { createQueue } from '@/utilities/createQueue';
 import type { EthereumProvider, OnSigned } from '@/wallet/adapter';
 import { toQuantity } from '@/wallet/hex';
 import { findDoubt, TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
-import { broadcast, isNonceUsed } from './broadcast';
+import { broadcast } from './broadcast';
 
 /** The transactions that the wallet sends on one chain. */
 export type ChainTransactions = {
@@ -25,10 +25,9 @@ const nonceOf = (signed: Hex) => parseTransaction(signed).nonce ?? 0;
 /** Resolves to whether the nonce is taken. Any rejection means that nothing was signed. */
 const sendAgain = async (request: Request, signed: Hex) => {
   try {
-    await broadcast(request, signed);
+    await broadcast(request, signed, { isRepeat: true });
     return true;
   } catch (error) {
-    if (isNonceUsed(error)) return true;
     // Without this cause: it would tell the caller that its own transaction may have been sent.
     if (findDoubt(error)) throw new Error('The transaction before this one has not reached the chain yet');
     return false;
@@ -66,17 +65,11 @@ export const handOver = async (signed: Hex, onSigned?: OnSigned) => {
   return signed;
 };
 
-type SendOptions = {
-  onSigned?: OnSigned;
-  /** The wallet has chosen the nonce, so this replaces nothing. */
-  hadFreeNonce: boolean;
-};
-
 export const sendSigned = async (
   { sent }: ChainTransactions,
   signed: Hex,
   request: Request,
-  { onSigned = async () => () => {}, hadFreeNonce }: SendOptions,
+  onSigned: OnSigned = async () => () => {},
 ) => {
   const nonce = nonceOf(signed);
   const hash = keccak256(signed);
@@ -85,7 +78,7 @@ export const sendSigned = async (
   sent.set(nonce, { signed, time: Date.now() });
   const undo = await onSigned({ hash, nonce, serialized: signed }).catch(noUndo);
   try {
-    return await broadcast(request, signed, { hadFreeNonce });
+    return await broadcast(request, signed);
   } catch (error) {
     if (findDoubt(error)) throw error;
     // Refused because of its replacement, which may be the same payment with a higher fee.
