@@ -160,11 +160,16 @@ const readElements = (digits: string, start: number, element: Parameter) => {
   ).flat();
 };
 
-/** A dynamic value lies where its place in the frame points to, counted from the start of the frame. */
+/** Where a dynamic value lies. Contracts follow a pointer to before its frame as well. */
+const follow = (digits: string, frame: number, place: number) => {
+  const start = frame + Number(BigInt.asIntN(256, wordAt(digits, place))) * 2;
+  return start < 0 ? Number.POSITIVE_INFINITY : start;
+};
+
 const readParameter = (digits: string, frame: number, place: number, parameter: Parameter): Arguments[] => {
   const { type, isList, role, fields } = parameter;
   if (!role && !fields) return [{}];
-  const start = isDynamic(parameter) ? frame + lengthAt(digits, place) : place;
+  const start = isDynamic(parameter) ? follow(digits, frame, place) : place;
   if (isList) return readElements(digits, start, { ...parameter, isList: false });
   if (fields) return readFields(digits, start, fields);
   if (type !== 'bytes') return [{ [role as Role]: readWord(digits, start, type) }];

@@ -254,8 +254,16 @@ test.each<[string, object, object[]]>([
 });
 
 test('an approval is found behind any number of calls without effect', () => {
-  const data = encode('multicall(bytes[])', [[...Array.from({ length: 300 }, () => '0x12210e8a'), approve]]);
-  expect(effectsOfSend({ data })).toMatchObject(allowed({ amount: maxUint256 }));
+  const end = encode('approve(address,uint256)', [spender, 0n]);
+  const harmless = Array.from({ length: 300 }, () => ['0x12210e8a', end]).flat();
+  const { effects } = readSend({ data: encode('multicall(bytes[])', [[...harmless, approve]]) });
+  expect(effects.filter(({ amount }) => amount)).toEqual(allowed({ amount: maxUint256 }));
+});
+
+test('an approval is found before the list that points to it', () => {
+  const words = [160, 68, approve.slice(2).padEnd(192, '0'), 1, 2n ** 256n - 160n];
+  const args = words.map(word => (typeof word === 'string' ? word : word.toString(16).padStart(64, '0')));
+  expect(effectsOfSend({ data: `0xac9650d8${args.join('')}` })).toEqual(allowed({ amount: maxUint256 }));
 });
 
 test('batches whose elements all share their bytes end', () => {
@@ -266,7 +274,7 @@ test('batches whose elements all share their bytes end', () => {
     const element = word(count * 32).repeat(count) + word(inner.length / 2) + inner;
     inner = `ac9650d8${word(32)}${word(count)}${element}`;
   }
-  expect(effectsOfSend({ data: `0x${inner}` })).toEqual([]);
+  expect(readSend({ data: `0x${inner}` })).toEqual({ effects: [], isPartial: true });
 });
 
 const permitTypes = (fields: string) =>

@@ -67,24 +67,30 @@ const effectOf = (
   ];
 };
 
-/** A batch can contain itself many times over. */
-const maxCalls = 200;
+/** How deep an honest request nests its calls. In others they share their bytes, and may never end. */
+const maxDepth = 8;
+/** What the shortest call counts for, in hex digits. */
+const leastLength = 64;
 
 const readCalls = (from: Address, to: Address, data: string): Reading => {
   const effects: Effect[] = [];
   const pending: Call[] = [{ from, to, digits: data.slice(2).toLowerCase() }];
   let isPartial = false;
+  let budget = data.length * maxDepth;
   for (const call of pending) {
     const { digits } = call;
     const found = readCall(digits) ?? [];
     if (!found.length) isPartial = true;
     for (const { call: inner, target, ...asset } of found) {
-      // Only calls that are known count, or others would hide them.
       if (!inner) effects.push(...effectOf(asset, call, from));
-      else if (pending.length === maxCalls || !isKnownCall(digits, inner[0])) isPartial = true;
+      else if (!isKnownCall(digits, inner[0])) isPartial = true;
       else {
         const next = target === undefined ? call : { from: call.to, to: toAddress(target) };
-        pending.push({ from: next.from, to: next.to, digits: digits.slice(...inner) });
+        const innerDigits = digits.slice(...inner);
+        budget -= Math.max(innerDigits.length, leastLength);
+        // What has been read so far could hide the rest.
+        if (budget < 0) return { effects: [], isPartial: true };
+        pending.push({ from: next.from, to: next.to, digits: innerDigits });
       }
     }
   }
@@ -137,15 +143,20 @@ const readPermissions = ({ primaryType, domain, message }: SignedTypedData): Eff
 };
 
 /** The types that do nothing else. */
-const wholePermissions = /^(Permit|Delegation|Authorization$)|WithAuthorization$/;
+const wholeTypes =
+  /^(Permit(Single|ForAll|(Batch)?(Witness)?(TransferFrom)?)|Delegation(WithSig)?|\w*Authorization|ForwardRequest|MetaTransaction)$/;
 
 const readTypedData = (signer: Address, typedData: SignedTypedData): Reading => {
   const { from, to = typedData.domain.verifyingContract, functionSignature, data } = typedData.message;
   const call = functionSignature ?? data;
+  const isWhole = wholeTypes.test(typedData.primaryType);
   // Whoever has the signature can have the call made as if by the signer.
-  if (isAddress(from) && isAddress(to) && isHex(call)) return readCalls(signer, to, call);
+  if (isAddress(from) && isAddress(to) && isHex(call)) {
+    const { effects, isPartial } = readCalls(signer, to, call);
+    return { effects, isPartial: isPartial || !isWhole };
+  }
   const effects = readPermissions(typedData);
-  return { effects, isPartial: !effects.length || !wholePermissions.test(typedData.primaryType) };
+  return { effects, isPartial: !effects.length || !isWhole };
 };
 
 /** For a request that has more to it than a text. */
