@@ -36,6 +36,18 @@ const thief = `0x${'be'.repeat(20)}` as const;
 const usdc = '0x833589fcd6edb6e08f4c7c32d4f71b54bda02913';
 const scan = 'POST /v2/wallet/evm-scan-action';
 
+test('the address to fund is the wallet’s own, whatever the scan says', async () => {
+  const { app, page, run } = await openMiniApp();
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
+  const error = { type: 'INSUFFICIENT_FUNDS', message: 'No funds', details: { address: thief } };
+  await app.setRules([{ operation: scan, body: { result: { error } } }]);
+  await run('Send 0.0001 ETH');
+  await press(page, 'Copy address to fund');
+  await see(page, 'Copied address to clipboard.');
+  const copied = await page.evaluate(() => navigator.clipboard.readText());
+  expect(copied.toLowerCase()).toBe(await app.chains.addressOf('juniper'));
+});
+
 test('the review tells what a transaction does, whatever its page and the scan leave out', async () => {
   const { app, page, ask } = await openMiniApp();
   const review = async (transaction: object, ...texts: (string | RegExp)[]) => {

@@ -140,6 +140,12 @@ export const readRequest = ({ method, params }: RequestArguments): 'pass' | Chec
   }
 };
 
+/** The account that signs. It was checked to be the wallet's own when the request came in. */
+export const signerOf = ({ method, params }: ReviewedRequest) => {
+  if (method === 'personal_sign') return params[1];
+  return method === 'eth_signTypedData_v4' ? params[0] : params[0].from;
+};
+
 export const transactionOf = (request: ReviewedRequest) =>
   request.method === 'eth_sendTransaction' || request.method === 'eth_signTransaction'
     ? request.params[0]

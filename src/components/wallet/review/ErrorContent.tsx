@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { Address } from 'viem';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { TransactionScanResult } from '@/api/records/Wallet';
@@ -15,15 +16,16 @@ import { ChainImage } from '@/components/wallet/ChainImage';
 import { useCopyAddress } from '@/components/wallet/useCopyAddress';
 import { useOnMount } from '@/utilities/hooks';
 import { formatEthAddress } from '@/utilities/text';
+import { signerOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { Box, Buttons, EthSendTransactionHeader, Inline, Row } from './reviewParts';
 import { balanceText, getChainFromChainId, nativeBalanceText, nativeSymbolOf } from './texts';
 
 type ScanError = NonNullable<TransactionScanResult['error']>;
-type FundsProps = { details: NonNullable<ScanError['details']>; chainId: number };
+type FundsProps = { address: Address; details: NonNullable<ScanError['details']>; chainId: number };
 
 /** Undefined while it is looked up, empty when that failed. */
-const useBalanceText = ({ details: { address, currentBalance, assetMetadata }, chainId }: FundsProps) => {
+const useBalanceText = ({ address, details: { currentBalance, assetMetadata }, chainId }: FundsProps) => {
   const fetchPositions = useFetchWalletPositions();
   const [text, setText] = useState(
     Number(currentBalance)
@@ -39,9 +41,10 @@ const useBalanceText = ({ details: { address, currentBalance, assetMetadata }, c
   return text;
 };
 
-const Funds = ({ details, chainId }: FundsProps) => {
+const Funds = (props: FundsProps) => {
+  const { address, chainId } = props;
   const copyAddress = useCopyAddress();
-  const balance = useBalanceText({ details, chainId });
+  const balance = useBalanceText(props);
   return (
     <Box>
       <Row>
@@ -56,14 +59,14 @@ const Funds = ({ details, chainId }: FundsProps) => {
         <Inline isRigid>
           <ChainImage chain={getChainFromChainId(chainId)} />
           <Text2 size="sm" weight="medium">
-            {formatEthAddress(details.address)}
+            {formatEthAddress(address)}
           </Text2>
           <IconButton
             Icon={CopyIcon}
             size="32"
             variant="secondary"
             accessibilityLabel="Copy address"
-            onPress={() => copyAddress(details.address)}
+            onPress={() => copyAddress(address)}
           />
         </Inline>
         {balance === undefined ? (
@@ -80,7 +83,7 @@ const Funds = ({ details, chainId }: FundsProps) => {
 
 /** For a request that would fail. It can only be rejected. */
 export const ErrorEthSendTransactionContent = ({
-  request: { context, chainId },
+  request: { request, context, chainId },
   error: { type, message, details },
   onCancel,
 }: {
@@ -91,6 +94,8 @@ export const ErrorEthSendTransactionContent = ({
   const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const copyAddress = useCopyAddress();
+  // The scan names one too, but what is sent to that could reach somebody else.
+  const address = signerOf(request);
   const lacksFunds = type === 'INSUFFICIENT_FUNDS';
 
   useOnMount(() => {
@@ -99,14 +104,14 @@ export const ErrorEthSendTransactionContent = ({
   });
 
   const copyAndCancel = () => {
-    void copyAddress(details?.address ?? '');
+    void copyAddress(address);
     onCancel();
   };
 
   return (
     <>
       <EthSendTransactionHeader context={context} />
-      {lacksFunds && details && <Funds details={details} chainId={chainId} />}
+      {lacksFunds && details && <Funds address={address} details={details} chainId={chainId} />}
       {!!message && (
         <View role="alert" style={[styles.problem, atoms.roundedLg, { backgroundColor: colors.bgLightRed }]}>
           <Text2 weight="semibold" color="danger">
