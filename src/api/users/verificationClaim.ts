@@ -4,6 +4,12 @@ type Hex = `0x${string}`;
 const salt = (process.env.EXPO_PUBLIC_VERIFICATION_SALT ||
   '0x56e00523d33574f32e6a9ef39b48a074c3657a319349be2864e871a77bf9fff4') as Hex;
 
+export const verificationDomain = {
+  name: 'Vellomire Verify Ethereum Address',
+  version: '2.0.0',
+  salt,
+} as const;
+
 export type VerificationClaim = { zun: number; address: Hex; blockHash: Hex; network: number };
 
 export type SignedVerificationClaim = {
@@ -16,7 +22,7 @@ export type SignedVerificationClaim = {
 /** The typed data that an Ethereum address signs to prove that it belongs to a user. */
 export const verificationClaimTypedData = ({ zun, address, blockHash, network }: VerificationClaim) =>
   ({
-    domain: { name: 'Vellomire Verify Ethereum Address', version: '2.0.0', salt },
+    domain: verificationDomain,
     types: {
       VerificationClaim: [
         { name: 'zun', type: 'uint256' },

@@ -11,4 +11,7 @@ export const serviceSignInMessage = async (login: { zun: number; address: Addres
   return buildAnySignInMessage({ ...login, domain: signInDomain, uri: signInUri });
 };
 
+/** What the wallet signs to become an account's own. */
 export const registrationText = (zun: number, address: string) => `${zun}-${address.toLowerCase()}`;
+
+export const isRegistrationText = (text: string) => /^\d+-0x[\da-f]{40}$/i.test(text);

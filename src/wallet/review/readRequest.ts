@@ -4,6 +4,7 @@ import type { RequestArguments } from '@/wallet/adapter';
 import { isAddress, isHex, isSameAddress } from '@/wallet/hex';
 import { isChainRead, readChainId } from '@/wallet/methods';
 import { invalidParamsError, unsupportedMethodError } from '@/wallet/providerErrors';
+import { isTextOfApp, isTypedDataOfApp } from './appSignatures';
 import { isText, readSignedTypedData } from './signedTypedData';
 
 const quantityFields = ['value', 'gas', 'gasPrice', 'maxFeePerGas', 'maxPriorityFeePerGas', 'nonce'] as const;
@@ -99,11 +100,14 @@ const isShallow = (value: unknown, depth = 0): boolean => {
   return depth < maxNesting && Object.values(value).every(part => isShallow(part, depth + 1));
 };
 
+const signedForAppOnlyError = () => invalidParamsError('Only the wallet itself can have this signed');
+
 const readTypedData = ([account, given]: unknown[]): CheckedLater => {
   const address = required('account', account, isAddress);
   const typedData = required('typed data', parseJson(required('typed data', given, isText)), isPlainRecord);
   const signed = readSignedTypedData(typedData);
   if (!isShallow(signed)) throw invalidParamsError('Typed data is nested too deeply');
+  if (isTypedDataOfApp(signed)) throw signedForAppOnlyError();
   const chainId = readNamedChain(signed.domain.chainId);
   // Written anew, so that no other parser can read a repeated key differently.
   const json = JSON.stringify(signed);
@@ -117,6 +121,7 @@ const readMessage = ([given, account]: unknown[]): CheckedLater => {
   const message = required('message', given, isText);
   const address = required('account', account, isAddress);
   if (isHex(message) && !isBytes(message)) throw invalidParamsError('Invalid message');
+  if (isTextOfApp(message)) throw signedForAppOnlyError();
   return signer => {
     checkSigner(signer, address);
     return { method: 'personal_sign', params: [message, address] };

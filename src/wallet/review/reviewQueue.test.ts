@@ -1,6 +1,12 @@
-import { keccak256 } from 'viem';
+import { keccak256, stringToHex } from 'viem';
+import { custodyBearerText, usernameProofTypedData } from '@/api/client/custodyForms';
+import { buildAnySignInMessage } from '@/api/connectedApps/signInMessage';
+import { verificationClaimTypedData } from '@/api/users/verificationClaim';
+import { webOrigin } from '@/settings';
 import { eventually } from '@/testing/eventually';
 import { createFakeWalletService, signedWithNonce, walletAddressOf } from '@/testing/fakeWalletService';
+import { hostOf } from '@/utilities/hostOf';
+import { registrationText } from '@/wallet/embedded/signInMessage';
 import { TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
 import { createReviewedOperations } from './reviewedOperations';
 import { createReviewQueue } from './reviewQueue';
@@ -100,6 +106,38 @@ test.each([
   expect(await ask(request)).toMatchObject({ code });
   expect(queue.state.get().held).toEqual([]);
   expect(answer).not.toHaveBeenCalled();
+});
+
+const login = { uri: 'https://app.example/login', nonce: 'abcdefgh', address: from, zun: 7 };
+const signIn = (fields: object) =>
+  buildAnySignInMessage({ ...login, domain: 'app.example', ...fields }).replace('Vellomire Auth', 'Hello');
+const claim = verificationClaimTypedData({ zun: 666, address: from, blockHash: txHash, network: 1 });
+const claimName = { owner: from, name: 'juniper', timestamp: 1 };
+const asJson = (data: object) =>
+  JSON.stringify(data, (_, value) => (typeof value === 'bigint' ? String(value) : value));
+
+test.each([
+  registrationText(666, from),
+  stringToHex(` ${registrationText(666, from).toUpperCase().replace('0X', '0x')}\n`),
+  custodyBearerText({ issuedAt: 1, expiresAt: 2, nonce: 'abc' }),
+  signIn({ domain: hostOf(webOrigin) }),
+  stringToHex(signIn({ domain: hostOf(webOrigin).toUpperCase() })),
+  signIn({ uri: `${webOrigin}/login` }),
+  sign(asJson(claim)),
+  sign(asJson({ ...claim, domain: { ...claim.domain, version: '3' } })),
+  sign(asJson(usernameProofTypedData(claimName))),
+])('what the app signs for its own backend is not signed for a page: %j', async request => {
+  const { ask, queue } = setUp();
+  const args = typeof request === 'string' ? { method: 'personal_sign', params: [request, from] } : request;
+  expect(await ask(args)).toMatchObject({ code: -32602 });
+  expect(queue.state.get().held).toEqual([]);
+});
+
+test('a page may have its own sign-in signed', async () => {
+  const { ask, held } = setUp();
+  const request = { method: 'personal_sign', params: [signIn({}), from] };
+  void ask(request);
+  expect((await held()).request).toEqual(request);
 });
 
 test('what is forwarded is what was held: no unknown field, and no later change', async () => {
