@@ -8,6 +8,7 @@ import {
   button,
   eventually,
   fill,
+  holdRequests,
   middleOf,
   press,
   scrollTo,
@@ -153,9 +154,19 @@ test("a payment waits for its receiver's address, goes to the new one if it has 
     { operation, status: 200, body: { result: { address: shop } } },
     { operation: 'POST /8453/eth-rpc eth_estimateGas', status: 400, times: 1 },
   ]);
+  const release = await holdRequests(page, '/v2/get-primary-address');
   await press(page, 'Retry');
-  await see(page, "pilar's address has changed.");
   await see(page, /^\$0\.\d/);
+  await stopTime(page);
+  await page.clock.runFor(1000);
+  release();
+  await eventually(async () => {
+    await page.clock.runFor(20);
+    expect(await page.getByText("pilar's address has changed.").count()).toBe(1);
+  });
+  // A tap at this moment was meant for the address before.
+  expect(await button(page, 'Send').isDisabled()).toBe(true);
+  await page.clock.resume();
   expect(await accessibilityViolations(page)).toEqual([]);
   await press(page, 'Send');
   await see(page, '3 USDC was sent to pilar');

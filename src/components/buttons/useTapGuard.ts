@@ -25,3 +25,9 @@ export const useTapGuard = (): ControlGuard => {
   }, [navigation]);
   return { isOpen, accepts: tapGuard.accepts };
 };
+
+/** Restarts the guard whenever this value changes: nobody has read the new one as it appears. */
+export const useGuardedChange = (value: unknown) => {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the value only tells when to run.
+  useLayoutEffect(() => tapGuard.restart(), [value]);
+};

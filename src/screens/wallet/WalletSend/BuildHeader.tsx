@@ -1,5 +1,6 @@
 import { getStringAsync } from 'expo-clipboard';
 import { StyleSheet, View } from 'react-native';
+import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import type { ApiWalletSendTarget } from '@/api/records/Wallet';
 import { Press } from '@/components/buttons/Press';
 import { TextInput } from '@/components/fields/TextInput';
@@ -68,12 +69,19 @@ const ChosenTarget = ({ label, onPress }: { label: string; onPress: () => void }
 
 type Props = QueryProps & { target?: ApiWalletSendTarget; clearTarget: () => void };
 
-export const BuildHeader = ({ target, clearTarget, ...field }: Props) => (
-  <>
-    <WalletScreenHeader title="Send" />
-    {target ? <ChosenTarget label={targetLabel(target)} onPress={clearTarget} /> : <TargetField {...field} />}
-  </>
-);
+export const BuildHeader = ({ target, clearTarget, ...field }: Props) => {
+  const viewer = useCurrentUser_UNSAFE();
+  return (
+    <>
+      <WalletScreenHeader title="Send" />
+      {target ? (
+        <ChosenTarget label={targetLabel(target, viewer)} onPress={clearTarget} />
+      ) : (
+        <TargetField {...field} />
+      )}
+    </>
+  );
+};
 
 const styles = StyleSheet.create({
   row: {

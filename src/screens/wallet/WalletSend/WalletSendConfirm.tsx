@@ -1,4 +1,5 @@
 import type { Address } from 'viem';
+import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { Empty } from '@/components/states/Empty';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
@@ -17,7 +18,7 @@ type Props = Payment & {
 /** The review of a payment, which goes to the address that its receiver has now. */
 export const WalletSendConfirm = ({ account, target: chosen, position, quantity, back, send }: Props) => {
   const { target, isConfirmed, hasMoved, hasFailed, refetch } = useCurrentTarget(chosen);
-  const name = targetLabel(chosen);
+  const name = targetLabel(chosen, useCurrentUser_UNSAFE());
   if (!target || hasFailed)
     return (
       <>

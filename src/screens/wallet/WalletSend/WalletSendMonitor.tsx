@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
@@ -55,6 +56,7 @@ export const WalletSendMonitor = ({
   txHash,
 }: Payment & SendProgress) => {
   const pop = usePop();
+  const viewer = useCurrentUser_UNSAFE();
   const { title, badge, joiningWords } = looks[txState];
   const amount = formatTokenQuantity({ quantity, ...unitsOf(position) });
   return (
@@ -68,7 +70,7 @@ export const WalletSendMonitor = ({
           <Text2 weight="medium" align="center">
             {`${amount} ${position.symbol ?? position.name ?? 'unknown'} `}
             <Text2 color="muted">{joiningWords}</Text2>
-            {` ${targetLabel(target)}`}
+            {` ${targetLabel(target, viewer)}`}
           </Text2>
         )}
         {txState === 'error-monitoring' && !!txHash && <TrackingLink hash={txHash} chain={position.chain} />}

@@ -1,9 +1,11 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { GuardedButton } from '@/components/buttons/GuardedButton';
+import { useGuardedChange } from '@/components/buttons/useTapGuard';
 import { Avatar } from '@/components/images/Avatar';
 import { SkeletonPlaceholder } from '@/components/states/SkeletonPlaceholder';
 import { Text2 } from '@/components/text/Text2';
@@ -22,7 +24,7 @@ import type { SendTarget, TxData } from '@/wallet/transactions/buildSend';
 import { DetailRows } from '../DetailRows';
 import { unitsOf } from './amountEntry';
 import { LargeAmount } from './LargeAmount';
-import { targetLabel } from './targetRows';
+import { isNamed, targetLabel } from './targetRows';
 
 export type Payment = { target: SendTarget; position: WalletPosition; quantity: bigint };
 
@@ -35,15 +37,17 @@ const DetailsPanel = ({
   chainName: string;
   feeUsd?: number;
 }) => {
+  const viewer = useCurrentUser_UNSAFE();
   const pfpUrl = target.type === 'user' ? target.user.pfp?.url : undefined;
+  const hasName = isNamed(target, viewer);
   return (
     <DetailRows
       rows={[
         {
           label: 'To',
           // Look-alike addresses are cheap.
-          text: target.type === 'address' ? target.address : targetLabel(target),
-          isWhole: target.type === 'address',
+          text: hasName ? targetLabel(target, viewer) : target.address,
+          isWhole: !hasName,
           before: !!pfpUrl && <Avatar pfpUrl={pfpUrl} diameter={20} />,
         },
         { label: 'Chain', text: chainName },
@@ -71,6 +75,7 @@ export const WalletSendReview = (props: Props) => {
   const { chain, account, to, data, value } = txData;
   const fee = useEstimateGasQuery({ chainId: chain.id, account, to, data, value });
   const amount = { quantity, ...unitsOf(position) };
+  useGuardedChange(target.address.toLowerCase());
 
   const trackSend = () =>
     trackEvent(SharedAmpEvent.SendWalletTransaction, {

@@ -15,7 +15,7 @@ import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
 import { HeaderListItem } from '@/components/wallet/HeaderListItem';
 import { formatEthAddress } from '@/utilities/text';
 import { isPayable, type SendTarget } from '@/wallet/transactions/buildSend';
-import { noMatchText, type TargetRow, targetLabel, targetRows } from './targetRows';
+import { isNamed, noMatchText, type TargetRow, targetLabel, targetRows } from './targetRows';
 
 const BookIcon = (props: GlyphProps) => <Octicons name="book" {...props} />;
 const HistoryIcon = (props: GlyphProps) => <Octicons name="history" {...props} />;
@@ -28,7 +28,7 @@ const WalletSendTarget = ({ target, onPress }: { target: ApiWalletSendTarget; on
   const viewer = useCurrentUser_UNSAFE();
   const user = target.type === 'user' ? target.user : undefined;
   const isOwn = user?.zun === viewer.zun;
-  const isNamed = !!user && !isOwn;
+  const hasName = isNamed(target, viewer);
   const payee = isPayable(target) ? target : undefined;
   const address = payee ? formatEthAddress(payee.address) : 'No address found';
   return (
@@ -47,9 +47,9 @@ const WalletSendTarget = ({ target, onPress }: { target: ApiWalletSendTarget; on
       </View>
       <View style={styles.texts}>
         <Text2 weight="medium" numberOfLines={1}>
-          {isNamed ? targetLabel(target) : address}
+          {hasName ? targetLabel(target, viewer) : address}
         </Text2>
-        {isNamed && (
+        {hasName && (
           <Text2 size="sm" color="faint">
             {address}
           </Text2>

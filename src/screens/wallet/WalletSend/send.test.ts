@@ -2,7 +2,7 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { whyNotSendable } from '@/wallet/transactions/buildSend';
 import { emptyEntry, entryOf, switchDenomination, withText } from './amountEntry';
-import { targetRows } from './targetRows';
+import { targetLabel, targetRows } from './targetRows';
 
 const address = '0x833589fCD6eDb6E08f4c7C32D4f71b54bdA02913';
 
@@ -12,6 +12,12 @@ test('an address is offered only with a valid checksum, whatever the search says
   expect(rowsFor(address)).toEqual([{ type: 'address', address }]);
   expect(rowsFor(address.toLowerCase())).toHaveLength(1);
   expect(rowsFor(address.replace('913', '914'))).toEqual([]);
+});
+
+test('people go by their names, and the addresses of the viewer by what tells them apart', () => {
+  const [viewer, friend] = [{ zun: 1, username: 'juniper' } as UserRecord, { zun: 2, username: 'pilar' }];
+  const labelOf = (user: UserRecord) => targetLabel({ type: 'user', user, address }, viewer);
+  expect([viewer, friend].map(labelOf)).toEqual(['0x8335...2913', 'pilar']);
 });
 
 test.each<[Partial<WalletPosition>, RegExp | undefined]>([

@@ -37,5 +37,11 @@ export const targetRows = ({ query, viewer, suggestions, results = [] }: Sources
 export const noMatchText = (query: string) =>
   /^0x\w{20,}$/i.test(query) ? "This isn't a valid address. Check it for typos." : 'No results found';
 
-export const targetLabel = (target: ApiWalletSendTarget) =>
-  target.type === 'user' ? resolveUsernameShort(target.user) : formatEthAddress(target.address);
+type NamedTarget = Extract<ApiWalletSendTarget, { type: 'user' }>;
+
+/** False for the viewer, whose name wouldn't tell which of their addresses is meant. */
+export const isNamed = (target: ApiWalletSendTarget, viewer: UserRecord): target is NamedTarget =>
+  target.type === 'user' && target.user.zun !== viewer.zun;
+
+export const targetLabel = (target: ApiWalletSendTarget, viewer: UserRecord) =>
+  isNamed(target, viewer) ? resolveUsernameShort(target.user) : formatEthAddress(target.address ?? '');

@@ -2,6 +2,7 @@ import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useNonSuspensePrimaryAddress } from '@/api/wallet/payments';
 import { isSameAddress } from '@/wallet/hex';
 import { isPayable, type SendTarget } from '@/wallet/transactions/buildSend';
+import { isNamed } from './targetRows';
 
 /**
  * Reads a person's address anew, since they may have given up the one that they were chosen with. The payment has to
@@ -10,7 +11,7 @@ import { isPayable, type SendTarget } from '@/wallet/transactions/buildSend';
 export const useCurrentTarget = (chosen: SendTarget) => {
   const viewer = useCurrentUser_UNSAFE();
   // Of the viewer's own addresses, any may be chosen.
-  const person = chosen.type === 'user' && chosen.user.zun !== viewer.zun ? chosen : undefined;
+  const person = isNamed(chosen, viewer) ? chosen : undefined;
   const { data, isFetchedAfterMount, isError, isFetching, refetch } = useNonSuspensePrimaryAddress(
     { zun: person?.user.zun ?? viewer.zun },
     { staleTime: 0, enabled: !!person },
