@@ -203,6 +203,16 @@ test('"Confirm" waits for the scan, but not for ever', async () => {
   expect(await button(page, 'Confirm').isDisabled()).toBe(false);
 });
 
+test('a page that reads without end can’t hold up the scan and the fee', async () => {
+  const { app, page, ask, run } = await openMiniApp();
+  await app.setRules([{ operation: 'POST /8453/eth-rpc eth_getCode', delay: -1 }]);
+  for (let count = 0; count < 200; count += 1) ask('eth_getCode', [thief, 'latest']).catch(() => {});
+  await run('Send 0.0001 ETH');
+  await see(page, /^\$0\.\d/);
+  await press(page, 'Confirm');
+  await seeNoSheet(page);
+});
+
 test('a mini app can’t show the app in a frame, under buttons of its own', async () => {
   const { app, page } = await openMiniApp();
   const body = page.frameLocator('iframe').locator('body');

@@ -7,3 +7,26 @@ export const createQueue = () => {
     return current;
   };
 };
+
+/** Runs at most so many tasks at a time, in the order of the calls. */
+export const createWideQueue = (width: number) => {
+  let running = 0;
+  const waiting: (() => void)[] = [];
+  return {
+    run: async <Result>(task: () => Promise<Result>) => {
+      if (running < width) running += 1;
+      else await new Promise<void>(start => waiting.push(start));
+      try {
+        return await task();
+      } finally {
+        const startNext = waiting.shift();
+        if (startNext) startNext();
+        else running -= 1;
+      }
+    },
+    /** Tasks that haven't started never do. */
+    clear: () => {
+      waiting.length = 0;
+    },
+  };
+};

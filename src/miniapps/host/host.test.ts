@@ -190,6 +190,32 @@ test('a flood is cut off, and each of its calls still gets one reply', async () 
   expect((await page.call('openUrl', 'https://a.test')).error).toBeUndefined();
 });
 
+test("a page's reads wait for one another, its other requests do not, and none outlives the page", async () => {
+  const page = openPage();
+  const answers: (() => void)[] = [];
+  const hold = (result: string) => new Promise<string>(resolve => answers.push(() => resolve(result)));
+  page.effects.request.mockImplementation(() => hold('read'));
+  page.effects.readChain.mockImplementation(() => hold('read'));
+  for (let id = 0; id < 100; id += 1)
+    page.post({
+      id,
+      member: id % 2 ? 'ethProviderRequest' : 'ethProviderRequestV2',
+      args: [{ method: 'eth_call' }],
+    });
+  await eventually(() => expect(answers).toHaveLength(3));
+
+  page.effects.request.mockResolvedValueOnce('0x1');
+  expect((await page.call('ethProviderRequestV2', { method: 'eth_chainId' })).value).toBe('0x1');
+  expect(answers).toHaveLength(3);
+  for (const answer of answers.splice(0)) answer();
+  await eventually(() => expect(answers).toHaveLength(3));
+
+  page.turns.dropReads();
+  for (const answer of answers.splice(0)) answer();
+  await eventually(() => expect(page.replies()).toHaveLength(7));
+  expect(answers).toEqual([]);
+});
+
 test('after a refusal the user has a turn, and what the page asked meanwhile ends with its screen', async () => {
   jest.useFakeTimers();
   const page = openPage();

@@ -1,16 +1,24 @@
+import { createWideQueue } from '@/utilities/createQueue';
 import { sleep } from '@/utilities/scheduling';
 import { tooManyRequestsError } from '../bridge/rpc';
 
 const usersTurnDuration = 1500;
 
+/** Phones and browsers open about five connections to a host, and the wallet's own requests need theirs. */
+const maxReads = 3;
+
 /**
- * Paces the calls that take the user away from a mini app, to a link or a wallet. A page that repeats one in a loop
- * would otherwise leave no moment in which to close it.
+ * Paces a mini app's reads, and the calls that take the user away from it, to a link or a wallet. A page that repeats
+ * one of those in a loop would otherwise leave no moment in which to close it.
  */
 export const createTurns = () => {
   let usersTurnStart = Number.NEGATIVE_INFINITY;
   let isInFront = true;
+  const reads = createWideQueue(maxReads);
   return {
+    read: reads.run,
+    /** For a page that has gone. */
+    dropReads: reads.clear,
     /** The user has just come back to the page. */
     giveUserATurn: () => {
       usersTurnStart = Date.now();

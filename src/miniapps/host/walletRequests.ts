@@ -34,8 +34,7 @@ const eventsByMethod = new Map<string, { request: string; confirm: string }>([
 
 const accountMethods = ['eth_chainId', 'eth_accounts', 'eth_requestAccounts', 'wallet_switchEthereumChain'];
 
-const mayAskUser = (method: string) =>
-  !isChainRead(method) && method !== 'eth_chainId' && method !== 'eth_accounts';
+const mayAskUser = (method: string) => method !== 'eth_chainId' && method !== 'eth_accounts';
 
 const askWallet = async (
   provider: EthereumProvider,
@@ -43,6 +42,7 @@ const askWallet = async (
   request: RequestArguments,
 ) => {
   const { method } = request;
+  if (isChainRead(method)) return turns.read(() => provider.request(request));
   if (mayAskUser(method)) await turns.awaitPagesTurn();
   const events = eventsByMethod.get(method);
   if (events) track(events.request, { method });
@@ -61,7 +61,7 @@ export const requestWalletOrChain = async (access: WalletAccess, request: Reques
   if (!access.provider) throw new Error('No provider');
   return eventsByMethod.has(method) || accountMethods.includes(method)
     ? askWallet(access.provider, access, request)
-    : access.readChain(request);
+    : access.turns.read(() => access.readChain(request));
 };
 
 /** The second form: a provider that passes everything to the wallet. */

@@ -11,6 +11,7 @@ export const useTurns = () => {
   const hasPrompt = !!useGlobalPrompts().activePromptKey;
 
   useOnForeground(turns.giveUserATurn);
+  useEffect(() => turns.dropReads, [turns]);
   useEffect(() => (hasPrompt || !isFocused ? turns.giveUserATurn : undefined), [turns, hasPrompt, isFocused]);
   useEffect(() => {
     turns.setInFront(isFocused);
