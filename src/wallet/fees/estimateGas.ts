@@ -6,6 +6,8 @@ import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
 import { ETHER_DECIMALS, tokenQuantityToFloat } from '@/wallet/tokenAmounts';
 
+export type Limits = Partial<Record<'gas' | 'gasPrice' | 'maxFeePerGas' | 'maxPriorityFeePerGas', bigint>>;
+
 type Transaction = { from: Address; chain: Chain; to?: Address; data?: Hex; value?: bigint };
 
 type Estimate = {
@@ -18,6 +20,8 @@ type Estimate = {
   estimatedMaxPriorityFeePerGas: bigint;
   currentGasPrice: bigint;
   insufficientFundsToEstimate: boolean;
+  /** Only for the highest fee: with these in the transaction, it can't cost more. */
+  limits?: Limits;
 };
 
 /** Empty when the estimate failed for another reason than a lack of funds. */
@@ -28,7 +32,7 @@ type Options = {
    * What the transaction itself says of its fee; empty when it leaves that to the wallet. The fee is then the highest
    * that can be charged, instead of the likely one.
    */
-  limits?: Partial<Record<'gas' | 'gasPrice' | 'maxFeePerGas' | 'maxPriorityFeePerGas', bigint>>;
+  limits?: Limits;
 };
 
 const oneEther = 10n ** 18n;
@@ -38,14 +42,25 @@ export const toWholeUnits = (wei: bigint) =>
 
 type Fees = { maxFeePerGas: bigint; maxPriorityFeePerGas: bigint };
 
-/** The wallet adds a priority fee that is given to the base fee that it expects. */
-const highestPrice = (
-  { gasPrice, maxFeePerGas, maxPriorityFeePerGas }: NonNullable<Options['limits']>,
-  fees: Fees,
-) =>
-  gasPrice ??
-  maxFeePerGas ??
-  fees.maxFeePerGas + (maxPriorityFeePerGas ?? fees.maxPriorityFeePerGas) - fees.maxPriorityFeePerGas;
+const transferGas = 21_000n;
+
+/**
+ * What a call needs can grow until it is mined, and one that runs out of gas is paid for nothing. A node refuses a limit
+ * that the sender couldn't pay for.
+ */
+const withMargin = (gas: bigint, canPayFor: (gas: bigint) => boolean) => {
+  const ample = (gas * 3n) / 2n;
+  return gas > transferGas && canPayFor(ample) ? ample : gas;
+};
+
+/** A priority fee that is given comes on top of the expected base fee. */
+const pricesOf = ({ gasPrice, maxFeePerGas, maxPriorityFeePerGas }: Limits, fees: Fees) => {
+  if (gasPrice !== undefined) return { gasPrice };
+  const priority = maxPriorityFeePerGas ?? fees.maxPriorityFeePerGas;
+  const highest = maxFeePerGas ?? fees.maxFeePerGas - fees.maxPriorityFeePerGas + priority;
+  if (priority > highest) return { maxFeePerGas: highest, maxPriorityFeePerGas: highest };
+  return { maxFeePerGas: highest, maxPriorityFeePerGas: priority };
+};
 
 const readFee = async (rpc: EthereumRpc, transaction: Transaction & Options) => {
   const { from, chain, to, data, value, limits } = transaction;
@@ -53,15 +68,21 @@ const readFee = async (rpc: EthereumRpc, transaction: Transaction & Options) => 
   const request = { account: from, to, data, value };
   // Pretend that the sender can pay, so that an empty wallet still learns the fee.
   const stateOverride = [{ address: from, balance: oneEther + (value ?? 0n) }];
-  const [gas, fees, gasPrice, l1Fee] = await Promise.all([
+  const [estimatedGas, fees, gasPrice, l1Fee = 0n, balance] = await Promise.all([
     limits?.gas ?? client.estimateGas({ ...request, stateOverride }),
     client.estimateFeesPerGas(),
     client.getGasPrice(),
     isOpStack(chain.id) ? client.estimateL1Fee({ ...request, chain }) : undefined,
+    limits ? client.getBalance({ address: from }) : 0n,
   ]);
-  const likelyPrice = l1Fee === undefined ? fees.maxFeePerGas : gasPrice;
-  const price = limits ? highestPrice(limits, fees) : likelyPrice;
-  return { fees, gasPrice, fee: (l1Fee ?? 0n) + gas * price };
+  if (!limits) {
+    const likelyPrice = isOpStack(chain.id) ? gasPrice : fees.maxFeePerGas;
+    return { fees, gasPrice, fee: l1Fee + estimatedGas * likelyPrice };
+  }
+  const prices = pricesOf(limits, fees);
+  const feeOf = (gas: bigint) => l1Fee + gas * (prices.gasPrice ?? prices.maxFeePerGas);
+  const gas = limits.gas ?? withMargin(estimatedGas, ample => feeOf(ample) + (value ?? 0n) <= balance);
+  return { fees, gasPrice, fee: feeOf(gas), limits: { gas, ...prices } };
 };
 
 const lacksFunds = (error: unknown) =>
@@ -76,8 +97,11 @@ export const estimateFee = async (
   transaction: Transaction & Options,
 ): Promise<FeeEstimate> => {
   try {
-    const { fee, fees, gasPrice } = await readFee(rpc, transaction);
-    const price = await fetchPrice(transaction.chain.id);
+    const [{ fee, fees, gasPrice, limits }, price] = await Promise.all([
+      readFee(rpc, transaction),
+      // Without it, the fee is still known in the chain's own coin.
+      fetchPrice(transaction.chain.id).catch(() => undefined),
+    ]);
     return {
       estimatedFeeGwei: fee,
       estimatedFeeEth: toWholeUnits(fee),
@@ -86,6 +110,7 @@ export const estimateFee = async (
       estimatedMaxPriorityFeePerGas: fees.maxPriorityFeePerGas,
       currentGasPrice: gasPrice,
       insufficientFundsToEstimate: false,
+      limits,
     };
   } catch (cause) {
     if (lacksFunds(cause)) return { insufficientFundsToEstimate: true };

@@ -42,6 +42,7 @@ describe('a one-time estimate', () => {
       estimateFeesPerGas: async () => feesPerGas,
       getGasPrice: async () => 2n,
       estimateL1Fee: async () => 5n,
+      getBalance: async () => 600_000n,
     };
     const rpc = { getL2PublicClient: async () => client } as unknown as EthereumRpc;
     return estimateFee(rpc, async () => price, { from: '0xa1', chain: mainnet, ...transaction });
@@ -59,6 +60,24 @@ describe('a one-time estimate', () => {
     const { estimatedFeeGwei, estimatedFeeUsd } = await estimate(transaction);
     expect(estimatedFeeGwei).toBe(fee);
     expect(estimatedFeeUsd).toBeCloseTo(Number(fee) * 2);
+  });
+
+  const cheap = { maxFeePerGas: 3n, maxPriorityFeePerGas: 1n };
+  test.each<[string, object, object]>([
+    ['with room for what the call may need by then', {}, { gas: 150_000n, ...cheap }],
+    ['without it, if that is all the account can pay', { value: 200_000n }, { gas: 100_000n, ...cheap }],
+    ['as the page has set them', { limits: { gas: 9n, gasPrice: 8n } }, { gas: 9n, gasPrice: 8n }],
+    [
+      'never with a priority fee above the whole',
+      { limits: { gas: 9n, maxFeePerGas: 0n } },
+      { gas: 9n, maxFeePerGas: 0n, maxPriorityFeePerGas: 0n },
+    ],
+  ])('comes with the limits that keep it, %s', async (_name, transaction, limits) => {
+    const options = { estimateGas: async () => 100_000n };
+    const estimated = await estimate({ limits: {}, ...transaction }, options);
+    expect(estimated.limits).toEqual(limits);
+    const { gas, gasPrice, maxFeePerGas } = limits as Record<string, bigint>;
+    expect(estimated.estimatedFeeGwei).toBe((gas ?? 0n) * (gasPrice ?? maxFeePerGas ?? 0n));
   });
 
   test("needs no estimate of a transaction's gas when that is given", async () => {

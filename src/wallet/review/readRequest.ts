@@ -1,7 +1,8 @@
 import type { Address, Hex } from 'viem';
 import { isPlainRecord } from '@/utilities/records';
 import type { RequestArguments } from '@/wallet/adapter';
-import { isAddress, isHex, isSameAddress } from '@/wallet/hex';
+import type { Limits } from '@/wallet/fees/estimateGas';
+import { isAddress, isHex, isSameAddress, toQuantity } from '@/wallet/hex';
 import { isChainRead, readChainId } from '@/wallet/methods';
 import { invalidParamsError, unsupportedMethodError } from '@/wallet/providerErrors';
 import { isTextOfApp, isTypedDataOfApp } from './appSignatures';
@@ -155,6 +156,14 @@ export const transactionOf = (request: ReviewedRequest) =>
   request.method === 'eth_sendTransaction' || request.method === 'eth_signTransaction'
     ? request.params[0]
     : undefined;
+
+/** The request with limits for its fee. Only a transaction has one. */
+export const withLimits = (request: ReviewedRequest, limits: Limits = {}): ReviewedRequest => {
+  const transaction = transactionOf(request);
+  if (!transaction) return request;
+  const given = Object.entries(limits).map(([name, limit]) => [name, toQuantity(limit)]);
+  return { ...request, params: [{ ...transaction, ...Object.fromEntries(given) }] } as ReviewedRequest;
+};
 
 /** Whether a transaction does more than pay. */
 export const isCall = ({ data }: OutsideTransaction) => !!data && data !== '0x';

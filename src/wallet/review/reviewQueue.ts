@@ -9,9 +9,16 @@ import type {
   RequesterContext,
   SignedTransaction,
 } from '@/wallet/adapter';
+import type { Limits } from '@/wallet/fees/estimateGas';
 import { userRejectedError } from '@/wallet/providerErrors';
 import { findDoubt } from '@/wallet/transactions/inDoubt';
-import { type OutsideTransaction, type ReviewedRequest, readRequest, transactionOf } from './readRequest';
+import {
+  type OutsideTransaction,
+  type ReviewedRequest,
+  readRequest,
+  transactionOf,
+  withLimits,
+} from './readRequest';
 
 /** An outside request that waits for the user's decision, and leaves the queue with it. */
 export type PendingWalletRequest = {
@@ -21,8 +28,11 @@ export type PendingWalletRequest = {
   context: RequesterContext;
   /** The chain that was current when the request came in; it is scanned, shown and sent on this one. */
   chainId: number;
-  /** Forwards the request and answers the requester. Only the first decision counts. */
-  approve: () => Promise<void>;
+  /**
+   * Forwards the request, with the limits of the fee that was shown, and answers the requester. Only the first decision
+   * counts.
+   */
+  approve: (limits?: Limits) => Promise<void>;
   reject: () => void;
 };
 
@@ -69,17 +79,18 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
           lastFollower: decision === 'approved' ? lastId : 0,
         });
 
-      const forward = async () => {
-        const transaction = transactionOf(request);
+      const forward = async (limits?: Limits) => {
+        const complete = withLimits(request, limits);
+        const transaction = transactionOf(complete);
         if (!transaction) {
-          resolve(await wallet.requestOnChain(request, chainId));
+          resolve(await wallet.requestOnChain(complete, chainId));
           return;
         }
-        const isHandedOver = request.method === 'eth_signTransaction';
+        const isHandedOver = complete.method === 'eth_signTransaction';
         const approved = { transaction, isHandedOver, chainId, context };
         // A hash promises no receipt, whereas an error would invite the requester to ask for the payment again.
         const answer = await wallet
-          .requestOnChain(request, chainId, signed => requester.onSigned(approved, signed))
+          .requestOnChain(complete, chainId, signed => requester.onSigned(approved, signed))
           .catch(error => findDoubt(error)?.hash ?? Promise.reject(error));
         resolve(answer);
         if (!isHandedOver) requester.onSent(approved, answer as Hex);
@@ -90,7 +101,7 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
         request,
         context,
         chainId,
-        approve: async () => {
+        approve: async limits => {
           if (decision === 'approved') {
             logInDevOnly('double approval');
             monitoring.addAction('wallet:preview:double_approval');
@@ -99,7 +110,7 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
           decision = 'approved';
           // Before the wallet answers: a node may take most of a minute, and the next request needn't wait for it.
           leave();
-          await forward().catch(reject);
+          await forward(limits).catch(reject);
         },
         // Once the wallet has the request, only the wallet's answer is the truth.
         reject: () => {

@@ -1,8 +1,8 @@
-import { useLayoutEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { ScanRequest } from '@/api/records/Wallet';
 import { useEvmScanAction } from '@/api/wallet/scan';
-import { tapGuard } from '@/components/buttons/tapGuard';
+import { useGuardedChange } from '@/components/buttons/useTapGuard';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { Text2 } from '@/components/text/Text2';
@@ -11,7 +11,7 @@ import { useHasLasted } from '@/utilities/hooks';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { ErrorEthSendTransactionContent } from './ErrorContent';
 import { reviewContent, type ScanState, scanOf } from './reviewContent';
-import type { Decision } from './reviewParts';
+import { useRefreshedFee } from './useRefreshedFee';
 import { VerifiedEthSendTransactionContent } from './VerifiedContent';
 import { ValidationAssertionEthSendTransactionContent } from './WarningContent';
 
@@ -24,18 +24,20 @@ export type ReviewSettings = {
 /** How long Confirm waits for the scan, in milliseconds. */
 const maxScanWait = 5000;
 
-type ContentProps = { request: PendingWalletRequest; decision: Decision };
+type ContentProps = { request: PendingWalletRequest; dryRunMode: boolean };
 
-const Content = ({ request, decision, state = {} }: ContentProps & { state?: ScanState }) => {
+const Content = ({
+  request,
+  dryRunMode,
+  state: { result, isPending = false } = {},
+}: ContentProps & { state?: ScanState }) => {
   const [isContinued, setIsContinued] = useState(false);
-  const content = reviewContent(request, state, isContinued);
+  const content = reviewContent(request, { result, isPending }, isContinued);
   const isScanning = content.kind === 'loading';
   const isOverdue = useHasLasted(isScanning, maxScanWait);
-  // Nobody has read the findings as they appear.
-  useLayoutEffect(() => {
-    if (!isScanning) tapGuard.restart();
-  }, [isScanning]);
-  const { onCancel } = decision;
+  const fee = useRefreshedFee(request);
+  useGuardedChange(isScanning);
+  const onCancel = request.reject;
 
   switch (content.kind) {
     case 'loading':
@@ -43,9 +45,15 @@ const Content = ({ request, decision, state = {} }: ContentProps & { state?: Sca
       return (
         <VerifiedEthSendTransactionContent
           request={request}
-          scan={state.result}
+          scan={result}
           isScanning={isScanning}
-          decision={{ ...decision, disabled: decision.disabled || (isScanning && !isOverdue) }}
+          fee={fee}
+          // Either takes the request out of the queue, and the sheet goes with it.
+          decision={{
+            disabled: dryRunMode || (isScanning && !isOverdue) || fee.isUnknown,
+            onConfirm: () => void request.approve(fee.fee.limits),
+            onCancel,
+          }}
         />
       );
     case 'warning':
@@ -77,11 +85,8 @@ export const PreviewEthSendTransaction = ({
   /** Takes the place of a sheet that was just confirmed, and may look exactly like it. */
   isFollower: boolean;
 }) => {
-  const { chainId, context, approve, reject } = request;
+  const { chainId, context, reject } = request;
   const scan = scanOf(request.request, chainId);
-
-  // Either takes the request out of the queue, and the sheet goes with it.
-  const decision: Decision = { disabled: dryRunMode, onCancel: reject, onConfirm: () => void approve() };
 
   return (
     <AutoDisplayingBottomSheetModal
@@ -99,11 +104,11 @@ export const PreviewEthSendTransaction = ({
         {scan ? (
           <ScannedContent
             request={request}
-            decision={decision}
+            dryRunMode={dryRunMode}
             scan={{ ...scan, chainId, domain: context.domain, blockNumber }}
           />
         ) : (
-          <Content request={request} decision={decision} />
+          <Content request={request} dryRunMode={dryRunMode} />
         )}
       </BottomSheetContentContainer>
     </AutoDisplayingBottomSheetModal>

@@ -11,7 +11,7 @@ import { isCall, transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { Box, Inline, Row, WholeAddress } from './reviewParts';
 import { feeText, getChainFromChainId, isValidEverywhere, requestText, shortened } from './texts';
-import { useRefreshedFee } from './useRefreshedFee';
+import type { RefreshedFee } from './useRefreshedFee';
 
 type Props = { request: PendingWalletRequest; scan?: TransactionScanResult };
 
@@ -32,13 +32,17 @@ const Detail = ({ label, icon, value }: { label: string; icon?: ReactNode; value
 );
 
 /** The highest that the transaction can cost. */
-export const Fee = ({ request, scan }: Props) => {
-  const { fee = {}, isEstimating, trustsScannedFee } = useRefreshedFee(request);
+export const Fee = ({
+  request: { request, chainId },
+  scan,
+  fee: { fee, isEstimating },
+}: Props & { fee: RefreshedFee }) => {
   const label = 'Estimated Fees';
   if (isEstimating)
     return <Detail label={label} icon={<TextPlaceholder width={50} size="sm" variant="darker" />} />;
-  const scannedUsd = trustsScannedFee ? scan?.gasEstimation?.usdPrice : undefined;
-  return <Detail label={label} value={feeText(fee, scannedUsd, request.chainId)} />;
+  // The scan's own estimate doesn't limit what a transaction can cost.
+  const scannedUsd = transactionOf(request) ? undefined : scan?.gasEstimation?.usdPrice;
+  return <Detail label={label} value={feeText(fee, scannedUsd, chainId)} />;
 };
 
 /** The whole address of what a transaction calls: its name is only what the scan knows it by. */

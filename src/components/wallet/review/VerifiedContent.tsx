@@ -10,6 +10,7 @@ import { Box, type Decision, DecisionButtons, EthSendTransactionHeader, Note } f
 import { ScrolledContent } from './ScrolledContent';
 import { Fee, TransactionDetails } from './TransactionDetails';
 import { readableMessage, shortenDomain } from './texts';
+import type { RefreshedFee } from './useRefreshedFee';
 
 const Message = ({ message }: { message: string }) => {
   const text = readableMessage(message);
@@ -45,11 +46,13 @@ export const VerifiedEthSendTransactionContent = ({
   request,
   scan,
   isScanning = false,
+  fee,
   decision,
 }: {
   request: PendingWalletRequest;
   scan?: TransactionScanResult;
   isScanning?: boolean;
+  fee: RefreshedFee;
   decision: Decision;
 }) => (
   <>
@@ -67,7 +70,10 @@ export const VerifiedEthSendTransactionContent = ({
     {/* Never out of sight: a page chooses how much stands above it. */}
     <HandOverWarning request={request} />
     <ReplacementWarning request={request} />
-    {(transactionOf(request.request) || scan?.details) && <Fee request={request} scan={scan} />}
+    {fee.isUnknown && !fee.isEstimating && (
+      <WalletWarning text="This can be confirmed as soon as its fee is known." />
+    )}
+    {(transactionOf(request.request) || scan?.details) && <Fee request={request} scan={scan} fee={fee} />}
     <DecisionButtons {...decision} />
   </>
 );

@@ -1,10 +1,12 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { tapGuard } from '@/components/buttons/tapGuard';
 import { findChainDefinition } from '@/wallet/chains';
 import { type FeeEstimate, useEstimateGas } from '@/wallet/fees/estimateGas';
 import { transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 
 const refreshInterval = 10_000;
+const retryInterval = 2_000;
 
 const toInteger = (quantity: string | undefined) => (quantity === undefined ? undefined : BigInt(quantity));
 
@@ -28,30 +30,47 @@ const toEstimate = ({ request, chainId }: PendingWalletRequest) => {
   };
 };
 
+/** Small changes come with every block. */
+const isNotablyHigher = ({ estimatedFeeGwei: next = 0n }: FeeEstimate, last: FeeEstimate | undefined) =>
+  next * 10n > (last?.estimatedFeeGwei ?? 0n) * 11n;
+
 /** The highest fee that a held transaction can cost, estimated again while the caller is mounted. */
 export const useRefreshedFee = (request: PendingWalletRequest) => {
   const { estimateGas } = useEstimateGas();
-  const transaction = toEstimate(request);
-  const isTransaction = !!transaction;
+  const isTransaction = !!transactionOf(request.request);
   const [fee, setFee] = useState<FeeEstimate>();
 
+  /** Resolves to how long the result holds. */
   const refresh = useEffectEvent(async () => {
-    if (!transaction) return;
-    const next = await estimateGas(transaction);
-    setFee(last => (next.estimatedFeeGwei === undefined && last ? last : next));
+    const transaction = toEstimate(request);
+    const next = transaction ? await estimateGas(transaction) : {};
+    // Nobody has read it as it appears.
+    if (isNotablyHigher(next, fee)) tapGuard.restart();
+    setFee(next);
+    return next.estimatedFeeGwei ? refreshInterval : retryInterval;
   });
 
   useEffect(() => {
     if (!isTransaction) return;
-    void refresh();
-    const timer = setInterval(refresh, refreshInterval);
-    return () => clearInterval(timer);
+    let isOver = false;
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const run = async () => {
+      const pause = await refresh();
+      if (!isOver) timer = setTimeout(run, pause);
+    };
+    void run();
+    return () => {
+      isOver = true;
+      clearTimeout(timer);
+    };
   }, [isTransaction]);
 
   return {
-    fee,
+    fee: fee ?? {},
     isEstimating: isTransaction && !fee,
-    /** The scan isn't told about limits that the page has set, so its fee may be far too low. */
-    trustsScannedFee: Object.values(transaction?.limits ?? {}).every(limit => limit === undefined),
+    /** Nobody should agree to a transaction that could cost anything. */
+    isUnknown: isTransaction && !fee?.estimatedFeeGwei,
   };
 };
+
+export type RefreshedFee = ReturnType<typeof useRefreshedFee>;
