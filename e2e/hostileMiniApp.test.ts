@@ -191,16 +191,22 @@ test('nor do they sign in to a site that asks while the game runs', async () => 
   expect((await request())?.signature).toBeDefined();
 });
 
-test('"Confirm" waits for the scan, but not for ever', async () => {
-  const { page, run } = await openMiniApp();
-  await holdRequests(page, '/v2/wallet/evm-scan-action');
+test('a scan that takes too long counts as failed, and its late verdict still counts', async () => {
+  const { app, page, run } = await openMiniApp();
+  const verdict = { validation: { type: 'MALICIOUS', description: 'Known to drain wallets' } };
+  await app.setRules([{ operation: scan, body: { result: verdict } }]);
+  const release = await holdRequests(page, '/v2/wallet/evm-scan-action');
   await stopTime(page);
   await run('Send 0.0001 ETH');
   await appear(page, 'Confirm');
   await page.clock.runFor(4000);
   expect(await button(page, 'Confirm').isDisabled()).toBe(true);
-  await page.clock.runFor(1500);
-  expect(await button(page, 'Confirm').isDisabled()).toBe(false);
+  await page.clock.resume();
+  await see(page, "We couldn't confirm the safety of this transaction.");
+  await press(page, 'Continue anyway');
+  await eventually(async () => expect(await button(page, 'Confirm').isEnabled()).toBe(true));
+  release();
+  await see(page, 'Known to drain wallets');
 });
 
 test('a page that reads without end can’t hold up the scan and the fee', async () => {

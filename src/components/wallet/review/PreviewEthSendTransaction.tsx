@@ -10,7 +10,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useHasLasted } from '@/utilities/hooks';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { ErrorEthSendTransactionContent } from './ErrorContent';
-import { reviewContent, type ScanState, scanOf } from './reviewContent';
+import { type Continued, reviewContent, type ScanState, scanOf } from './reviewContent';
 import { useRefreshedFee } from './useRefreshedFee';
 import { VerifiedEthSendTransactionContent } from './VerifiedContent';
 import { ValidationAssertionEthSendTransactionContent } from './WarningContent';
@@ -21,7 +21,7 @@ export type ReviewSettings = {
   blockNumber?: number;
 };
 
-/** How long Confirm waits for the scan, in milliseconds. */
+/** How long a scan may take, in milliseconds. */
 const maxScanWait = 5000;
 
 type ContentProps = { request: PendingWalletRequest; dryRunMode: boolean };
@@ -31,12 +31,13 @@ const Content = ({
   dryRunMode,
   state: { result, isPending = false } = {},
 }: ContentProps & { state?: ScanState }) => {
-  const [isContinued, setIsContinued] = useState(false);
-  const content = reviewContent(request, { result, isPending }, isContinued);
-  const isScanning = content.kind === 'loading';
-  const isOverdue = useHasLasted(isScanning, maxScanWait);
+  const [continued, setContinued] = useState<Continued>();
+  // A page may be able to slow the scan down, so it can't do worse than fail.
+  const isOverdue = useHasLasted(isPending, maxScanWait);
+  const isScanning = isPending && !isOverdue;
+  const content = reviewContent(request, { result, isPending: isScanning }, continued);
   const fee = useRefreshedFee(request);
-  useGuardedChange(isScanning);
+  useGuardedChange(isScanning || result);
   const onCancel = request.reject;
 
   switch (content.kind) {
@@ -50,7 +51,7 @@ const Content = ({
           fee={fee}
           // Either takes the request out of the queue, and the sheet goes with it.
           decision={{
-            disabled: dryRunMode || (isScanning && !isOverdue) || fee.isUnknown,
+            disabled: dryRunMode || isScanning || fee.isUnknown,
             onConfirm: () => void request.approve(fee.fee.limits),
             onCancel,
           }}
@@ -60,7 +61,7 @@ const Content = ({
       return (
         <ValidationAssertionEthSendTransactionContent
           {...content}
-          onContinue={() => setIsContinued(true)}
+          onContinue={() => setContinued({ result })}
           onCancel={onCancel}
         />
       );

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -57,7 +58,7 @@ export const ValidationAssertionEthSendTransactionContent = ({
         </View>
       )}
       {/* Cancel comes last, where Confirm was while the scan ran: a late tap then refuses. */}
-      <ButtonV2 title="Continue anyway" variant="secondary" onPress={onContinue} />
+      <GuardedButton title="Continue anyway" variant="secondary" onPress={onContinue} />
       <ButtonV2 title="Cancel" onPress={onCancel} />
     </>
   );

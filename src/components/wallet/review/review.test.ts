@@ -29,7 +29,12 @@ test.each<[TransactionScanResult | undefined, boolean, object]>([
   [undefined, false, unconfirmed],
   [failing, true, { kind: 'error' }],
 ])('the scan %j, continued: %s', (result, isContinued, content) => {
-  expect(reviewContent(payment, { result, isPending: false }, isContinued)).toMatchObject(content);
+  expect(reviewContent(payment, { result }, isContinued ? { result } : undefined)).toMatchObject(content);
+});
+
+test('going on without a verdict does not cover one that comes later', () => {
+  const late = reviewContent(payment, { result: verdict('MALICIOUS') }, { result: undefined });
+  expect(late).toMatchObject({ kind: 'warning', type: 'MALICIOUS' });
 });
 
 const signIn = 'wants you to sign in with your Ethereum account:\n0xA1';
@@ -44,8 +49,8 @@ test.each([
   ['bank.example says hello', 'verified'],
 ])('the message %j is %s', (message, kind) => {
   const held: Held = { request: { method: 'personal_sign', params: [message, '0xa1'] }, context };
-  expect(reviewContent(held, {}, false)).toMatchObject({ kind });
-  expect(reviewContent(held, {}, true)).toEqual({ kind: 'verified' });
+  expect(reviewContent(held, {})).toMatchObject({ kind });
+  expect(reviewContent(held, {}, {})).toEqual({ kind: 'verified' });
 });
 
 const positions = [

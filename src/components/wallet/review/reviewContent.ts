@@ -24,6 +24,9 @@ export const scanOf = (
 
 export type ScanState = { result?: TransactionScanResult; isPending?: boolean };
 
+/** The scan as it was when the user went on past its warning. */
+export type Continued = Pick<ScanState, 'result'>;
+
 type Warning = { kind: 'warning'; type: 'WARNING' | 'MALICIOUS'; message: string; validationFailed: boolean };
 
 export type ReviewContent =
@@ -56,8 +59,10 @@ const reviewMessage = (
 export const reviewContent = (
   { request, context }: Pick<PendingWalletRequest, 'request' | 'context'>,
   { result, isPending }: ScanState,
-  isContinued: boolean,
+  continued?: Continued,
 ): ReviewContent => {
+  // A verdict that comes late hasn't been read.
+  const isContinued = !!continued && continued.result === result;
   if (request.method === 'personal_sign') return reviewMessage(request.params[0], context, isContinued);
   if (isPending) return { kind: 'loading' };
   if (result?.error) return { kind: 'error', error: result.error };
