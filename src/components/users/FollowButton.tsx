@@ -106,7 +106,6 @@ export const FollowButtonV2 = ({
         {...whenDisabled}
         title={title}
         accessibilityLabel={`${title} ${resolveUsernameShort(user)}`}
-        width="full"
         height={size}
         variant={variants[presentation][isFollowing ? 'following' : 'follow']}
         onPress={toggle}

@@ -84,6 +84,7 @@ const styles = StyleSheet.create({
   chips: { flexDirection: 'row', gap: sizes.s2, marginTop: -sizes.s2 },
   aboveActions: { marginBottom: sizes.s2 },
   actions: { flexDirection: 'row', gap: sizes.s2, marginBottom: sizes.s2 },
-  action: { flex: 1, minHeight: 40 },
+  // On phones, a minimum width would add to this button's share of the row.
+  action: { flex: 1, minWidth: 0, minHeight: 40 },
   actionText: { fontSize: 16, fontWeight: '600' },
 });
