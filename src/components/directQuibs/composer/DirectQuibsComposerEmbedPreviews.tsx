@@ -2,6 +2,7 @@ import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import type { DirectQuibMessageMetadata } from '@/api/records/DirectQuibMessage';
+import { fullWidth } from '@/components/images/fullWidth';
 import { getImageAspectRatio } from '@/components/images/imageAddresses';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { RowBoundary } from '@/components/lists/RowBoundary';
@@ -122,5 +123,5 @@ const styles = StyleSheet.create({
   card: { width: '100%', overflow: 'hidden' },
   // The invite is a card already, with a margin above it.
   invite: { width: '100%', marginTop: -sizes.s2 },
-  media: { width: '100%', maxHeight: 100, borderRadius: 12 },
+  media: { ...fullWidth, maxHeight: 100, borderRadius: 12 },
 });

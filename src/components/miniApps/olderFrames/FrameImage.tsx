@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { VellomireFrame } from '@/api/records/QuibEmbeds';
+import { fullWidth } from '@/components/images/fullWidth';
 import { getCloudflareImageUrl } from '@/components/images/imageAddresses';
 import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
 import { Text2 } from '@/components/text/Text2';
@@ -66,7 +67,7 @@ export const FrameImagePreloader = ({ frame, onDone }: { frame: VellomireFrame; 
 };
 
 const styles = StyleSheet.create({
-  box: { width: '100%', alignItems: 'center', justifyContent: 'center' },
+  box: { ...fullWidth, alignItems: 'center', justifyContent: 'center' },
   picture: { position: 'absolute', width: '100%', height: '100%' },
   hidden: { position: 'absolute', inset: 0, opacity: 0, pointerEvents: 'none' },
 });

@@ -4,6 +4,7 @@ import { useDataSaver } from '@/account/DataSaver';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { Press, type PressProps } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { fullWidth } from '@/components/images/fullWidth';
 import { type Media, processMediasForRendering } from '@/components/images/imageAddresses';
 import { imageRequestHeaders } from '@/components/images/imageRequestHeaders';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
@@ -162,7 +163,7 @@ const styles = StyleSheet.create({
   },
   compact: { width: 80, height: 80, borderRadius: 12, flexWrap: 'nowrap', columnGap: 2 },
   framed: { marginTop: sizes.s2, borderRadius: 12 },
-  picture: { width: '100%' },
+  picture: fullWidth,
   square: { height: '100%' },
   overlay: { position: 'absolute', inset: 0, pointerEvents: 'none' },
   centred: { alignItems: 'center', justifyContent: 'center' },

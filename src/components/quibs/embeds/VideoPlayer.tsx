@@ -4,6 +4,7 @@ import Animated from 'react-native-reanimated';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { fullWidth } from '@/components/images/fullWidth';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
@@ -198,7 +199,7 @@ const styles = StyleSheet.create({
   box: { ...clipped },
   rounded: { borderRadius: 12 },
   roundedBelow: { borderBottomLeftRadius: 12, borderBottomRightRadius: 12 },
-  picture: { width: '100%' },
+  picture: fullWidth,
   centred: {
     position: 'absolute',
     inset: 0,

@@ -2,6 +2,7 @@ import { type PropsWithChildren, Suspense } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
+import { fullWidth } from '@/components/images/fullWidth';
 import { NFT_IMAGE_UNAVAILABLE_SOURCE } from '@/components/images/imageAddresses';
 import { RemoteImage } from '@/components/images/RemoteImage';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
@@ -102,7 +103,7 @@ export const MintPromptBoundary = ({ asset, children }: PropsWithChildren<{ asse
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   loading: { height: 300 },
-  image: { width: '100%', borderRadius: sizes.s3, overflow: 'hidden' },
+  image: { ...fullWidth, borderRadius: sizes.s3, overflow: 'hidden' },
   // A browser doesn't stretch a picture between its edges.
   picture: { width: '100%', height: '100%' },
   title: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2, paddingVertical: sizes.s3 },

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { fullWidth } from '@/components/images/fullWidth';
 import { videoAspectRatio } from '@/components/quibs/embeds/videoBox';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
@@ -53,7 +54,7 @@ export const VideoAttachmentQuibAttachmentPreview = ({ uri, video, status, onRem
 
 const styles = StyleSheet.create({
   box: {
-    width: '100%',
+    ...fullWidth,
     maxHeight: maxPreviewHeight,
     marginTop: sizes.s2,
     alignItems: 'center',

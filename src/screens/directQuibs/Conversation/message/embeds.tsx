@@ -9,6 +9,7 @@ import type { MediaRecord, UrlEmbed, VideoEmbed } from '@/api/records/QuibEmbeds
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { fullWidth } from '@/components/images/fullWidth';
 import { processMediasForRendering } from '@/components/images/imageAddresses';
 import { SimplerRemoteImage } from '@/components/images/SimplerRemoteImage';
 import { useLightBox } from '@/components/lightBox/LightBox';
@@ -72,7 +73,7 @@ export const DirectQuibImageEmbed = ({ image, shouldCapMaxHeight, metadata }: Im
       >
         <SimplerRemoteImage
           uri={picture.thumbnail}
-          style={[styles.fullWidth, box]}
+          style={[fullWidth, box]}
           lastResort={<Octicons name="image" size={24} color={colors.textFaint} style={styles.broken} />}
         />
       </Press>
@@ -156,7 +157,6 @@ export const DirectQuibRichAnnouncementCTA = ({ payload }: { payload: RichAnnoun
 
 const styles = StyleSheet.create({
   shade: { position: 'absolute', inset: 0, pointerEvents: 'none' },
-  fullWidth: { width: '100%' },
   broken: { margin: 'auto' },
   card: { borderRadius: 8, overflow: 'hidden' },
   action: { minHeight: 44, justifyContent: 'center', paddingHorizontal: sizes.s3 },
