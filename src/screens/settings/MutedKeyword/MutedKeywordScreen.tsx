@@ -116,7 +116,7 @@ const MutedKeywordScreenContent = ({ route }: ScreenProps<'MutedKeyword'>) => {
 };
 
 export const MutedKeywordScreen = buildScreen(
-  { name: 'MutedKeyword', avoidKeyboard: true },
+  { name: 'MutedKeyword', avoidKeyboard: true, isModal: true },
   MutedKeywordScreenContent,
 );
 
