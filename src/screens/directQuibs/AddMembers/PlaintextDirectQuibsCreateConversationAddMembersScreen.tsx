@@ -1,6 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useState } from 'react';
-import { Platform } from 'react-native';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useHeaderSubmit } from '@/components/fields/useEditorSubmit';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
@@ -100,7 +99,7 @@ export const PlaintextDirectQuibsCreateConversationAddMembersScreen = buildScree
   {
     name: 'PlaintextDirectQuibsCreateConversationAddMembers',
     avoidKeyboard: true,
-    keyboardVerticalOffset: Platform.OS === 'android' ? 64 : 0,
+    isModal: true,
   },
   PlaintextDirectQuibsCreateConversationAddMembersScreenContent,
 );
