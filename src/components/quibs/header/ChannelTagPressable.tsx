@@ -68,7 +68,7 @@ const styles = StyleSheet.create({
   tag: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   // Shrinks before the author's name does, down to about one letter.
   compact: {
-    height: 22,
+    minHeight: 22,
     minWidth: 44,
     flexShrink: 10_000,
     paddingLeft: sizes.s1,

@@ -139,7 +139,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: sizes.s1,
-    height: 22,
+    minHeight: 22,
     marginBottom: 2,
     ...clipped,
   },

@@ -45,15 +45,16 @@ const FrameListItem = ({ frame: listed }: { frame: FrameDetails }) => {
         </Text2>
         {frame.author && <FrameAuthor prefix="by" author={frame.author} />}
       </View>
-      <ButtonV2
-        title={title}
-        accessibilityLabel={`${title} ${frame.name}`}
-        variant={isFavorite ? 'secondary' : 'primary'}
-        height="sm"
-        xPadding="sm"
-        width={60}
-        onPress={isFavorite ? open : () => confirmAddFavoriteFrame({ frame }).catch(() => {})}
-      />
+      <View style={styles.action}>
+        <ButtonV2
+          title={title}
+          accessibilityLabel={`${title} ${frame.name}`}
+          variant={isFavorite ? 'secondary' : 'primary'}
+          height="sm"
+          xPadding="sm"
+          onPress={isFavorite ? open : () => confirmAddFavoriteFrame({ frame }).catch(() => {})}
+        />
+      </View>
     </Press>
   );
 };
@@ -90,4 +91,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: sizes.s4,
     paddingVertical: sizes.s3,
   },
+  action: { minWidth: 60 },
 });
