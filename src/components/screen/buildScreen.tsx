@@ -81,12 +81,13 @@ const Scaffold = (
 ) => {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const [guard] = useState(createPromptGuard);
+  const { insetTop = false, insetBottom = false } = props;
   return (
     <AnalyticsProvider>
       <MobileEventingProvider>
         <DrawerOpenerProvider value={navigation}>
           <PromptGuardContext value={guard}>
-            <ScreenContext value={{ insetTop: props.insetTop ?? false }}>
+            <ScreenContext value={{ insetTop, insetBottom }}>
               <Content {...props} />
             </ScreenContext>
           </PromptGuardContext>

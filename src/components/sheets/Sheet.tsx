@@ -4,6 +4,7 @@ import { type HostInstance, StyleSheet, useWindowDimensions, View } from 'react-
 import { useSharedValue, type WithTimingConfig } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { tapGuard } from '@/components/buttons/tapGuard';
+import { useScreen } from '@/components/screen/useScreen';
 import { easing } from '@/components/theme/easing';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
@@ -114,7 +115,8 @@ export const Sheet = ({
   onClosed,
 }: SheetProps) => {
   const { colors, atoms } = useTheme();
-  const { top } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
+  const { insetTop, insetBottom } = useScreen();
   const window = useWindowDimensions();
   const [followsKeyboard, setFollowsKeyboard] = useState(startsFollowingKeyboard);
   const layer = useRef<HostInstance>(null);
@@ -153,7 +155,8 @@ export const Sheet = ({
   return (
     <View
       ref={layer}
-      style={[StyleSheet.absoluteFill, styles.boxNone]}
+      // A prompt that its screen renders lies inside the frame's padding, but covers the whole screen.
+      style={[styles.layer, { top: insetTop ? -top : 0, bottom: insetBottom ? -bottom : 0 }]}
       accessibilityViewIsModal={isModal}
       aria-modal={isModal}
       role="dialog"
@@ -222,7 +225,7 @@ export const Sheet = ({
 };
 
 const styles = StyleSheet.create({
-  boxNone: { pointerEvents: 'box-none' },
+  layer: { position: 'absolute', left: 0, right: 0, pointerEvents: 'box-none' },
   sheet: { overflow: 'hidden', borderTopLeftRadius: 16, borderTopRightRadius: 16 },
   fills: { flex: 1 },
   measured: { position: 'absolute', top: 0, left: 0, right: 0 },
