@@ -1,12 +1,18 @@
 import { useIsFocused } from '@react-navigation/native';
 import { render } from '@testing-library/react-native';
+import { Platform } from 'react-native';
 import { useKeyboardController } from 'react-native-keyboard-controller';
 import { FormScrollView } from './FormScrollView';
 
 jest.mock('@react-navigation/native', () => ({ useIsFocused: jest.fn() }));
 jest.mock('react-native-keyboard-controller', () => require('react-native-keyboard-controller/jest'));
 
-test('the keyboard is tracked only while the form is on the focused screen', async () => {
+test.each([
+  // The keyboard hides after the screen has lost the focus, which the form must still learn.
+  { system: 'ios' as const, isTrackedAfterwards: true },
+  { system: 'android' as const, isTrackedAfterwards: false },
+])('on $system, the keyboard is tracked while the form is on the focused screen', async wanted => {
+  jest.replaceProperty(Platform, 'OS', wanted.system);
   const setEnabled = jest.fn();
   jest.mocked(useKeyboardController).mockReturnValue({ setEnabled, enabled: false });
 
@@ -16,5 +22,5 @@ test('the keyboard is tracked only while the form is on the focused screen', asy
 
   jest.mocked(useIsFocused).mockReturnValue(false);
   await rerender(<FormScrollView />);
-  expect(setEnabled).toHaveBeenLastCalledWith(false);
+  expect(setEnabled).toHaveBeenLastCalledWith(wanted.isTrackedAfterwards);
 });
