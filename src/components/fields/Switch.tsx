@@ -10,6 +10,8 @@ export const Switch = (props: SwitchProps) => {
     <PlatformSwitch
       {...props}
       {...browserColors}
+      // On phones it would stay at the top of its row.
+      style={{ alignSelf: 'auto' }}
       ios_backgroundColor={colors.bgHover}
       thumbColor={colors.textLight}
       trackColor={{ false: colors.bgHover, true: colors.actionPrimary }}
