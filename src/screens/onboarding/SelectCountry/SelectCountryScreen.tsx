@@ -57,7 +57,10 @@ const SelectCountryScreenContent = ({ route: { params } }: ScreenProps<'SelectCo
   );
 };
 
-export const SelectCountryScreen = buildScreen({ name: 'SelectCountry' }, SelectCountryScreenContent);
+export const SelectCountryScreen = buildScreen(
+  { name: 'SelectCountry', insetBottom: true },
+  SelectCountryScreenContent,
+);
 
 const styles = StyleSheet.create({
   list: { paddingBottom: 50 },

@@ -29,7 +29,10 @@ const SelectQuibAction = ({ route: { params } }: ScreenProps<'SelectQuibAction'>
 };
 
 /** Chooses the installed action that a new one replaces. */
-export const SelectQuibActionScreen = buildScreen({ name: 'SelectQuibAction' }, SelectQuibAction);
+export const SelectQuibActionScreen = buildScreen(
+  { name: 'SelectQuibAction', insetBottom: true },
+  SelectQuibAction,
+);
 
 const styles = StyleSheet.create({
   list: { paddingBottom: sizes.s4 },
