@@ -25,7 +25,9 @@ export const GroupInviteAttachment = ({
   const navigate = useNavigate();
   const countSize = slim ? 'xs' : 'sm';
   return (
-    <View style={[styles.card, atoms.border, { height: slim ? 60 : 94, backgroundColor: colors.bgAppStart }]}>
+    <View
+      style={[styles.card, atoms.border, { minHeight: slim ? 60 : 94, backgroundColor: colors.bgAppStart }]}
+    >
       <GroupConversationImage roundedSize="lg" imageURL={imageUrl} diameter={slim ? 50 : 80} />
       <View style={styles.words}>
         <Text2 size={slim ? 'sm' : 'lg'} weight="semibold" numberOfLines={1}>
@@ -69,6 +71,7 @@ const styles = StyleSheet.create({
     gap: 10,
     marginTop: sizes.s2,
     marginBottom: 2,
+    paddingVertical: sizes.s1,
     paddingLeft: sizes.s1,
     paddingRight: sizes.s3,
     borderRadius: 12,
