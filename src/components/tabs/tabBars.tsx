@@ -100,7 +100,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   tab: { minHeight: 44, justifyContent: 'center', paddingVertical: sizes.s2 },
   equal: { flex: 1 },
-  growing: { flexGrow: 1, flexShrink: 1 },
+  growing: { flexGrow: 1, flexShrink: 1, paddingHorizontal: sizes.s1 },
   pressed: { opacity: 0.6 },
   underline: { position: 'absolute', left: 0, bottom: 0, height: 2 },
 });
