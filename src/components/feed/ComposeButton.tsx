@@ -11,6 +11,9 @@ import { useNavigate } from '@/routing/useNavigationMethods';
 
 const styles = StyleSheet.create({ corner: { position: 'absolute', right: sizes.s4, bottom: sizes.s4 } });
 
+/** Keeps a failed feed's "Try again" clear of the button. */
+export const aboveComposeButton = { paddingBottom: sizes.s22 };
+
 type ComposeButtonProps = {
   /** What the quib begins with. */
   intent?: Partial<QuibComposerIntent>;

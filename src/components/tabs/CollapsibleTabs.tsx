@@ -1,5 +1,5 @@
 import { type ComponentType, type PropsWithChildren, type ReactNode, Suspense, useState } from 'react';
-import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
+import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { cancelAnimation, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
@@ -18,6 +18,7 @@ type CollapsibleTabsProps = {
   index: number;
   onIndexChange: (index: number) => void;
   TabBar?: ComponentType<CollapsibleTabBarProps>;
+  failureStyle?: StyleProp<ViewStyle>;
   /** A header left partly collapsed closes from this share of its height on, and opens below it. */
   snapThreshold?: number;
 };
@@ -37,8 +38,11 @@ const FailureFrame = ({ children }: PropsWithChildren) => {
   );
 };
 
-const TabContent = ({ children }: PropsWithChildren) => (
-  <RetryableErrorBoundary FailureFrame={FailureFrame}>
+const TabContent = ({
+  failureStyle,
+  children,
+}: PropsWithChildren<Pick<CollapsibleTabsProps, 'failureStyle'>>) => (
+  <RetryableErrorBoundary FailureFrame={FailureFrame} containerStyle={failureStyle}>
     <Suspense
       fallback={
         <CollapsibleTabsScrollView>
@@ -61,6 +65,7 @@ export const CollapsibleTabs = ({
   index,
   onIndexChange,
   TabBar = DefaultTabBar,
+  failureStyle,
   snapThreshold,
 }: CollapsibleTabsProps) => {
   const { colors } = useTheme();
@@ -110,7 +115,7 @@ export const CollapsibleTabs = ({
               key={name}
               value={{ ...layout, motion, snapThreshold, isActive: at === index }}
             >
-              {height > 0 && barHeight > 0 && <TabContent>{content}</TabContent>}
+              {height > 0 && barHeight > 0 && <TabContent failureStyle={failureStyle}>{content}</TabContent>}
             </CollapsibleTabContext>
           ))}
         </ControlledPager>

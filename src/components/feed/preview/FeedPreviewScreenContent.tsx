@@ -4,7 +4,7 @@ import { Suspense, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useChannel } from '@/api/channels/channels';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
-import { ComposeButton } from '@/components/feed/ComposeButton';
+import { aboveComposeButton, ComposeButton } from '@/components/feed/ComposeButton';
 import { Feed } from '@/components/feed/Feed';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
@@ -35,7 +35,7 @@ export const FeedPreviewScreenContent = ({ feedKey }: { feedKey: string }) => {
   useChannelInHeader(channel);
   return (
     <View style={styles.screen}>
-      <RetryableErrorBoundary>
+      <RetryableErrorBoundary containerStyle={aboveComposeButton}>
         <Suspense fallback={<FullScreenLoadingIndicator debugName="FeedPreviewScreen" />}>
           <Feed
             feedKey={feedKey}

@@ -5,7 +5,7 @@ import { EventingProvider } from '@/analytics/EventingProvider';
 import { useChannel, useGloballyCachedChannel, useNonSuspenseChannelDetails } from '@/api/channels/channels';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 import { ChannelMenuProvider } from '@/components/channels/ChannelMenu';
-import { ComposeButton } from '@/components/feed/ComposeButton';
+import { aboveComposeButton, ComposeButton } from '@/components/feed/ComposeButton';
 import { Feed } from '@/components/feed/Feed';
 import { FeedPreviewScreenContent } from '@/components/feed/preview/FeedPreviewScreenContent';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
@@ -68,7 +68,7 @@ const ChannelScreenInnerWrapped = ({ channelKey }: { channelKey: string }) => {
   const channel = useGloballyCachedChannel({ fallback });
   return (
     <ChannelMenuProvider channel={channel}>
-      <RetryableErrorBoundary>
+      <RetryableErrorBoundary containerStyle={aboveComposeButton}>
         <ChannelScreenContent channel={channel} />
       </RetryableErrorBoundary>
       {canCompose(channel) && (

@@ -3,13 +3,13 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useRefetchFeedSummaries } from '@/api/feed/feedSummaries';
+import { aboveComposeButton } from '@/components/feed/ComposeButton';
 import { NewVersionAvailableFeedIndicator } from '@/components/feed/NewVersionAvailableFeedIndicator';
 import { HomeScreenSelectedFeedContextProvider } from '@/components/feed/shell/HomeScreenSelectedFeed';
 import { ShellContextProvider, ShellLayoutContextProvider } from '@/components/feed/shell/Shell';
 import { UserBoostActiveBanner } from '@/components/feed/UserBoostActiveBanner';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
-import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import type { RouteParameters } from '@/routing/routes';
@@ -82,8 +82,6 @@ const useFollowIntents = ({ quibComposerIntent, prompt }: RouteParameters['Feed'
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   statusBar: { zIndex: 2 },
-  // Keeps the retry button clear of the compose button.
-  failure: { paddingBottom: sizes.s22 },
 });
 
 const HomeScreenContent = (intents: RouteParameters['Feed']) => {
@@ -101,7 +99,7 @@ const HomeScreenContent = (intents: RouteParameters['Feed']) => {
             <View
               style={[styles.statusBar, { height: top, marginTop: -top, backgroundColor: colors.bgTabBar }]}
             />
-            <RetryableErrorBoundary containerStyle={styles.failure}>
+            <RetryableErrorBoundary containerStyle={aboveComposeButton}>
               <Pagers scrollableBanner={banner} />
             </RetryableErrorBoundary>
           </View>

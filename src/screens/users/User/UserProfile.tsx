@@ -7,7 +7,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useGloballyCachedUser } from '@/api/users/users';
 import { UserStarterPacks } from '@/components/explore/starterPackLists';
-import { ComposeButton } from '@/components/feed/ComposeButton';
+import { aboveComposeButton, ComposeButton } from '@/components/feed/ComposeButton';
 import { CollapsibleTabs } from '@/components/tabs/CollapsibleTabs';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useOnFocus } from '@/routing/useOnFocus';
@@ -68,7 +68,15 @@ const Body = ({ user, isCurrentUser, initialTab }: Profile & { initialTab?: Prof
   }));
   const { invisible, nerfed } = user.viewerContext ?? {};
   if (!invisible && !nerfed)
-    return <CollapsibleTabs header={header} tabs={pages} index={index} onIndexChange={setIndex} />;
+    return (
+      <CollapsibleTabs
+        header={header}
+        tabs={pages}
+        index={index}
+        onIndexChange={setIndex}
+        failureStyle={aboveComposeButton}
+      />
+    );
   return (
     <ScrollView contentContainerStyle={styles.clearOfButton}>
       {header}
