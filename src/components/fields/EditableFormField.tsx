@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Text2 } from '@/components/text/Text2';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { typeScale } from '@/components/theme/typeScale';
@@ -16,7 +16,9 @@ type ValueProps = Omit<FieldProps, 'variant' | 'inputStyle'>;
 
 const EditableFormFieldValue = (props: ValueProps) => {
   const { atoms } = useTheme();
-  const height = props.multiline && props.numberOfLines ? props.numberOfLines * heightPerLine : undefined;
+  const { fontScale } = useWindowDimensions();
+  const lines = props.multiline ? props.numberOfLines : undefined;
+  const height = lines && lines * heightPerLine * fontScale;
   return (
     <Field
       clearButtonMode="always"

@@ -15,8 +15,14 @@ const styles = StyleSheet.create({
   handle: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 6, rowGap: 2 },
   handleText: { flexShrink: 1 },
   underHeader: { marginBottom: sizes.s1 },
-  pill: { width: 72, height: 18, alignItems: 'center', justifyContent: 'center' },
-  pillBelow: { marginTop: 2 },
+  pill: {
+    minWidth: 72,
+    minHeight: 18,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: sizes.s1,
+  },
+  pillBelow: { alignSelf: 'flex-start', marginTop: 2 },
 });
 
 const FollowsYouPill = ({ isBelow = false }) => {

@@ -142,8 +142,8 @@ export const ConversationScreenHeader = ({
 };
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', height: topBarHeight, paddingRight: sizes.s1 },
-  title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: sizes.s2, height: 44 },
+  bar: { flexDirection: 'row', alignItems: 'center', minHeight: topBarHeight, paddingRight: sizes.s1 },
+  title: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: sizes.s2, minHeight: 44 },
   name: { flexDirection: 'row', alignItems: 'center', gap: sizes.s1 },
   shrinks: { flexShrink: 1 },
 });
