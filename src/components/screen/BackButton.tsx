@@ -11,6 +11,12 @@ export const BackButton = () => {
   return Platform.OS === 'web' ? (
     <HeaderIcon name="chevron-back" label="Back" onPress={goBack} />
   ) : (
-    <HeaderBackButton displayMode="minimal" tintColor={colors.navHeaderTint} onPress={goBack} />
+    <HeaderBackButton
+      displayMode="minimal"
+      tintColor={colors.navHeaderTint}
+      onPress={goBack}
+      // The margins on Android would take the room of the title beside it.
+      style={{ marginHorizontal: 0 }}
+    />
   );
 };
