@@ -65,6 +65,8 @@ import android.os.Build
     val isFromHistory = (intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
     if (savedInstanceState != null || isFromHistory) intent = Intent()
     super.onCreate(null)
+    // A restart for an update keeps the activity.
+    reactHost?.addBeforeDestroyListener { intent = Intent() }
 `,
 };
 /**
