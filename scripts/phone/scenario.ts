@@ -1,4 +1,5 @@
 import { seededPhrase } from '../../backend/seededPhrase';
+import { openLink } from './native/reactNative';
 import { openSignedInRoutes, openSignedOutRoutes } from './routes';
 import { press, see, type } from './screen';
 
@@ -55,6 +56,14 @@ const openLongConversation = async () => {
   await see('New direct quib');
 };
 
+/** The next sign-in must not open it again. */
+const followLink = async () => {
+  openLink('https://vellomire.com/pilar');
+  await see('@pilar');
+  await press('Go back');
+  await see('New direct quib');
+};
+
 const signOut = async () => {
   await press(/^Home/);
   await press('Open menu');
@@ -65,8 +74,8 @@ const signOut = async () => {
 
 /** What is done on the phone. `check` is called with the name of each part once it is over. */
 export const playScenario = async (records: object, check: (step: string) => void) => {
-  const beforeSignOut = [signIn, like, publishQuib, pinToProfile, sendMessage, openLongConversation];
-  for (const step of [...beforeSignOut, signOut, signIn]) {
+  const inConversations = [sendMessage, openLongConversation, followLink];
+  for (const step of [signIn, like, publishQuib, pinToProfile, ...inConversations, signOut, signIn]) {
     await step();
     check(step.name);
   }

@@ -3,7 +3,7 @@ import { phone, toPhone } from '../engine';
 import { noteProblem } from '../problems';
 import { domModule, safeArea, screenSize } from '../views';
 import { nothing } from './module';
-import { now } from './runtime';
+import { emitToJavaScript, now } from './runtime';
 
 export type Platform = 'android' | 'ios';
 
@@ -89,8 +89,16 @@ type Answer = (answer: unknown) => void;
 const no = (done: Answer) => done(false);
 
 const links = {
-  getInitialURL: async () => null,
+  getInitialURL: async (): Promise<string | null> => null,
   canOpenURL: async () => true,
+};
+
+let lastLink: string | null = null;
+
+/** Hands the running app a link, as the system does. */
+export const openLink = (url: string) => {
+  lastLink = url;
+  emitToJavaScript('url', toPhone({ url }));
 };
 
 /** Animations end at once. */
@@ -138,7 +146,8 @@ const android = {
     isTouchExplorationEnabled: no,
     isAccessibilityServiceEnabled: no,
   },
-  IntentAndroid: links,
+  /** The activity keeps the link that it got last. */
+  IntentAndroid: { ...links, getInitialURL: async () => lastLink },
   DialogManagerAndroid: {
     getConstants: () => ({
       buttonClicked: 'buttonClicked',
