@@ -102,13 +102,16 @@ export const linkFinder: LinkFinder = {
   },
 };
 
-/** The link targets of a text that can have a preview: mentions, cashtags and links to quibs have none. */
+export const mailPrefix = 'mailto:';
+
+const prefixesWithoutPreview = [userLinkPrefix, quibLinkPrefix, channelLinkPrefix, mailPrefix];
+
+/** The link targets of a text that can have a preview. */
 export const matchUrls = ({ text }: { text: string }): string[] =>
   (linkFinder.match(text) ?? [])
     .filter(
       match =>
-        !match.text.startsWith('$') &&
-        ![userLinkPrefix, quibLinkPrefix, channelLinkPrefix].some(prefix => match.url.startsWith(prefix)),
+        !match.text.startsWith('$') && !prefixesWithoutPreview.some(prefix => match.url.startsWith(prefix)),
     )
     .map(match => match.url);
 

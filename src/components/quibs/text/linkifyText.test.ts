@@ -92,6 +92,8 @@ test('without truncation the segments join to the original text', () => {
   expect(segments.map(({ shown }) => shown).join('')).toBe(text);
 });
 
-test('web links get previews, mentions do not', () => {
-  expect(matchUrls({ text: '@alice $GM /memes https://example.org/x' })).toEqual(['https://example.org/x']);
+test('web links get previews, mentions and e-mail addresses do not', () => {
+  expect(matchUrls({ text: '@alice $GM /memes a@b.org mailto:a@b.org https://example.org/x' })).toEqual([
+    'https://example.org/x',
+  ]);
 });

@@ -1,5 +1,6 @@
 import type { ImageServiceResponse } from '@/api/images/uploadCloudflareImage';
 import type { ImageEmbed, QuibEmbeds, VideoEmbed } from '@/api/records/QuibEmbeds';
+import { mailPrefix } from '@/components/quibs/text/linkFinder';
 import { noResolvedEmbeds, pickEmbeds } from '../resolvedEmbeds';
 
 const maxEmbeds = 2;
@@ -103,13 +104,16 @@ export const withoutUrl = (embeds: QuibComposerEmbeds, url: string): QuibCompose
 /** Where phones and browsers keep a picked file. */
 const isLocalFile = (url: string) => /^(file|content|ph|blob|data):/i.test(url);
 
+/** Earlier versions attached the e-mail addresses of a text. */
+const isKept = (url: string) => !isLocalFile(url) && !url.startsWith(mailPrefix);
+
 /**
  * Stored URLs count as links until the backend says what they are, so that they survive being offline. The local file
  * of a video stands for an upload that ended with its composer.
  */
 export const fromStoredUrls = (urls: readonly string[], textLinks: string[]): QuibComposerEmbeds => ({
   ...noEmbeds,
-  keptLinks: urls.filter(url => !isLocalFile(url) && !textLinks.includes(url)),
+  keptLinks: urls.filter(url => isKept(url) && !textLinks.includes(url)),
   textLinks,
   error: urls.some(isLocalFile) ? lostVideo : undefined,
 });

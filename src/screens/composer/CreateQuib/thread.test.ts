@@ -86,7 +86,7 @@ test('embeds that are no web addresses are kept, and nothing is said about a vid
   const token = 'chain://eip155:8453/erc20:0xab';
   const draftQuibs = [{ text: 'Write to ana@vellomire.com', embeds: ['mailto:ana@vellomire.com', token] }];
   const thread = applyIntent(blankThread, intent({ draftQuibs }));
-  expect(sentUrls(thread)).toContain(token);
+  expect(sentUrls(thread)).toEqual([token]);
   expect(embedsOf(thread, thread.activeKey).error).toBeUndefined();
 });
 
