@@ -40,6 +40,8 @@ const UserMentionAutocompleteContent = ({
   if (!users.length) return <Empty icon="search" message={emptyMessage} />;
   return (
     <PagedList
+      // The list edits its table of rows while rendering, and typing interrupts a deferred render.
+      key={q}
       name="AutocompleteMentionContent"
       items={users}
       keyExtractor={userKeyExtractor}
