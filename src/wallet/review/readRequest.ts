@@ -1,3 +1,4 @@
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils';
 import type { Address, Hex } from 'viem';
 import { isPlainRecord } from '@/utilities/records';
 import type { RequestArguments } from '@/wallet/adapter';
@@ -118,8 +119,12 @@ const readTypedData = ([account, given]: unknown[]): CheckedLater => {
   };
 };
 
+/** The wallet service takes any text that begins like hex for bytes, and would sign something else than is shown. */
+const withoutFalseHex = (message: string) =>
+  message.startsWith('0x') && !isHex(message) ? `0x${bytesToHex(utf8ToBytes(message))}` : message;
+
 const readMessage = ([given, account]: unknown[]): CheckedLater => {
-  const message = required('message', given, isText);
+  const message = withoutFalseHex(required('message', given, isText));
   const address = required('account', account, isAddress);
   if (isHex(message) && !isBytes(message)) throw invalidParamsError('Invalid message');
   if (isTextOfApp(message)) throw signedForAppOnlyError();

@@ -133,11 +133,15 @@ test.each([
   expect(queue.state.get().held).toEqual([]);
 });
 
-test('a page may have its own sign-in signed', async () => {
+const ownSignIn = signIn({});
+
+test.each([
+  ['its own sign-in', ownSignIn, ownSignIn],
+  ['a text that begins like bytes', `${from} agrees`, stringToHex(`${from} agrees`)],
+])('a page may have %s signed', async (_name, message, signed) => {
   const { ask, held } = setUp();
-  const request = { method: 'personal_sign', params: [signIn({}), from] };
-  void ask(request);
-  expect((await held()).request).toEqual(request);
+  void ask({ method: 'personal_sign', params: [message, from] });
+  expect((await held()).request).toEqual({ method: 'personal_sign', params: [signed, from] });
 });
 
 test('what is forwarded is what was held: no unknown field, and no later change', async () => {
