@@ -1,5 +1,15 @@
 // The app's swap execution, against this backend's quotes and chains.
-import { type Address, encodeFunctionData, erc20Abi, maxUint256, parseEther, zeroAddress } from 'viem';
+import {
+  type Address,
+  encodeFunctionData,
+  erc20Abi,
+  type Hex,
+  maxUint256,
+  pad,
+  parseEther,
+  toHex,
+  zeroAddress,
+} from 'viem';
 import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuote';
 import { setErrorReporter } from '@/errors/trackError';
 import { eventually } from '@/testing/eventually';
@@ -40,7 +50,7 @@ const as = async (username: string) => {
   /** What the last quote was asked for. */
   let intent: SwapIntent;
 
-  const quote = async (trade: Pick<SwapParameters, 'sellToken' | 'sellAmount'>) => {
+  const quote = async (trade: Partial<SwapParameters> & typeof tokenSale) => {
     const parameters = {
       taker: address,
       sellChainId: base,
@@ -252,4 +262,49 @@ test('a quote whose swap would do more or bring less than it shows is refused un
   await call(usdc.address, 'transfer', 1n);
   expect((await run(failing)).refusals).toEqual([expect.stringContaining("can't go through")]);
   expect(await sentCount()).toBe(before + 1);
+});
+
+/** Runs a node's own switches, which change the chain without a transaction. */
+const override = (method: string, ...params: unknown[]) =>
+  chains.reader().request({ method, params } as never);
+
+/** The same quote with one call in place of its steps. */
+const withCall = (firm: SuccessfulSwapQuote, to: Address, data: Hex): SuccessfulSwapQuote => {
+  const { token, amount } = firm.price.sell;
+  const call = { to, data, value: token.address === zeroAddress ? amount : '0' };
+  return {
+    ...firm,
+    steps: [{ type: 'transaction', name: 'swap', items: [{ type: 'transaction', data: call }] }],
+  };
+};
+
+test("a quote can't use what else the person's address may do", async () => {
+  const { address, quote, run, sentCount } = await as('kaveh');
+  // Whoever has an entry in its storage can send all of its coins to 0xdead. Anybody else's call reverts.
+  const vault = '0x7a01700000000000000000000000000000000001';
+  await override('anvil_setCode', vault, '0x33546008575f5ffd5b5f5f5f5f4761dead5af100');
+  await override('anvil_setStorageAt', vault, pad(address), pad('0x1'));
+  await override('anvil_setBalance', vault, toHex(parseEther('3')));
+
+  for (const trade of [bridging, { ...coinSale, buyChainId: 10, buyToken: zeroAddress }]) {
+    const emptying = withCall(await quote(trade), vault, '0x12345678');
+    expect(await run(emptying)).toMatchObject({ refusals: [expect.stringContaining('Nothing was sent')] });
+  }
+  expect(await sentCount()).toBe(0);
+});
+
+test('a swap can be with somebody who trades with this person only', async () => {
+  const { address, quote, run } = await as('okon');
+  // Passes the rest of a call on to the acorn, if the address in it is the caller's.
+  const maker = '0x3a6e400000000000000000000000000000000001';
+  const code = `0x6008353314600b575f5ffd5b604460045f375f5f60445f5f73${acorn.address.slice(2)}5af100`;
+  await override('anvil_setCode', maker, code);
+  await chains.give(maker, parseEther('10000'), { token: acorn.address });
+
+  const firm = await quote(coinSale);
+  const args = [address, BigInt(firm.price.buy.amount)] as const;
+  const delivery = encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args });
+  expect(await run(withCall(firm, maker, `0x12345678${delivery.slice(2)}`))).toMatchObject({
+    swapState: 'succeeded',
+  });
 });

@@ -33,14 +33,13 @@ const intent: SwapIntent = {
   buyToken: acorn!,
   buyDecimals: 18,
   holdings: [],
-  coinPrice: 3000,
-  shownFees: 0.5,
 };
 const price: SuccessfulSwapQuote['price'] = {
   sell: { token: dollar, amount: '1000000' },
   buy: { token: { ...onBase, address: acorn!, symbol: 'ACORN' }, amount: '5' },
 };
 const swap = { to: exchange!, data: '0x12345678' as Hex, value: 0n };
+const soon = Math.floor(Date.now() / 1000) + 1800;
 const permit = {
   domain: { name: 'Permit2', chainId: 8453, verifyingContract: permit2Address },
   types: permitTypes as never,
@@ -49,7 +48,7 @@ const permit = {
     permitted: { token: usdc, amount: '1000000' },
     spender: exchange,
     nonce: '7',
-    deadline: '1800000000',
+    deadline: String(soon),
   },
 };
 const approval = { to: usdc!, data: approve(exchange!, 1_000_000n), value: 0n };
@@ -76,7 +75,6 @@ test.each<[string, Case]>([
   ['a token by permit', { plan: { permit } }],
   ['a token by an exact approval', { plan: { approval } }],
   ['the coin itself', { ...sellsEther, plan: { swap: { ...swap, value: 1_000_000n } } }],
-  ['a token, for a fee in coins that the page shows', { plan: { swap: { ...swap, value: 10n ** 14n } } }],
   ['through a router', { plan: { swap: { ...swap, data: multicall('0x12345678', '0x87654321') } } }],
 ])('an honest quote sells %s', (_, given) => {
   expect(check(given)).toBeUndefined();
@@ -109,8 +107,7 @@ test.each<[string, string, Case]>([
     'fewer than it seems',
     { price: { buy: { ...price.buy, token: { ...price.buy.token, decimals: 6 } } } },
   ],
-  ['pays', 'coins for a token', swapWith({ value: 10n ** 18n })],
-  ['pays', 'a fee of unknown worth', { ...swapWith({ value: 1n }), intent: { coinPrice: undefined } }],
+  ['pays', 'coins for a token', swapWith({ value: 1n })],
   ['pays', 'more coins', { ...sellsEther, ...swapWith({ value: 10n ** 18n }) }],
   ['pays', 'fewer coins', { ...sellsEther, ...swapWith({ value: 1n }) }],
   ['moves', 'a plain transfer', swapWith({ to: usdc!, data: transfer })],
@@ -126,6 +123,7 @@ test.each<[string, string, Case]>([
   ['approves', 'with coins', approvalWith({ value: 1n })],
   ['permits', 'more', messageWith({ permitted: { token: usdc, amount: '250000000' } })],
   ['permits', 'another token', messageWith({ permitted: { token: acorn, amount: '1000000' } })],
+  ['permits', 'for a day', messageWith({ deadline: String(soon + 86_400) })],
   ['permits', 'a stranger', messageWith({ spender: stranger })],
   ['permits', 'on another chain', permitWith({ domain: { ...permit.domain, chainId: 1 } })],
   [

@@ -5,7 +5,7 @@ import { findChainByKey } from '@/wallet/chains';
 import { isSameAddress } from '@/wallet/hex';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import { readEffects } from '@/wallet/review/effects';
-import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
+import { ETHER_DECIMALS } from '@/wallet/tokenAmounts';
 import { allowanceAbi, permit2Address, permitTypes } from './contracts';
 import type { SwapPlan } from './planSwap';
 
@@ -15,10 +15,6 @@ export type SwapIntent = SwapParameters & {
   buyDecimals: number;
   /** The tokens that the wallet holds on the selling chain. */
   holdings: string[];
-  /** In dollars, for that chain's own coin. */
-  coinPrice?: number;
-  /** In dollars, as the page shows them. */
-  shownFees?: number;
 };
 
 /** Whether the call itself gives away or approves something, rather than leave that to an exchange. */
@@ -37,13 +33,13 @@ const isShown = (
   (token.decimals ?? ETHER_DECIMALS) === chosen.decimals &&
   amount === (chosen.amount ?? amount);
 
-/** Coins beyond the sale are a fee, which the page must have shown. */
-const isShownFee = (wei: bigint, { coinPrice, shownFees = 0 }: SwapIntent) => {
-  const price = coinPrice || Number.POSITIVE_INFINITY;
-  // The two prices are not from the same moment.
-  const tolerance = 1.1;
-  return tokenQuantityToUsdFloat({ quantity: wei, decimals: ETHER_DECIMALS, price }) <= shownFees * tolerance;
-};
+/** In seconds. The device's clock may be a little behind. */
+const maxPermitLifetime = 30 * 60;
+const clockTolerance = 5 * 60;
+
+/** Whoever has a permit could wait for a better moment to use it. */
+const endsSoon = (deadline: unknown) =>
+  Number(deadline) <= Date.now() / 1000 + maxPermitLifetime + clockTolerance;
 
 const expectedPermit = ({ sellChainId, sellToken, sellAmount }: SwapIntent, { permit, swap }: SwapPlan) => ({
   domain: { name: 'Permit2', chainId: sellChainId, verifyingContract: permit2Address },
@@ -80,8 +76,9 @@ export const checkQuote = (
 
   if (isSameAddress(swap.to, permit2Address) || movesHoldings(swap, intent))
     return 'moves or approves tokens';
-  const fee = (swap.value ?? 0n) - (sellToken === ZERO_ADDRESS ? BigInt(sellAmount) : 0n);
-  if (fee < 0n || (fee > 0n && !isShownFee(fee, intent))) return 'pays another amount';
+  // No fee in coins either: only the service itself could say what it is worth.
+  if ((swap.value ?? 0n) !== (sellToken === ZERO_ADDRESS ? BigInt(sellAmount) : 0n))
+    return 'pays another amount';
 
   if (approval) {
     const args = [swap.to, BigInt(sellAmount)] as const;
@@ -92,5 +89,6 @@ export const checkQuote = (
   }
   if (permit && hashTypedData(permit as never) !== hashTypedData(expectedPermit(intent, plan) as never))
     return 'permits something else';
+  if (permit && !endsSoon(permit.message.deadline)) return 'permits it for too long';
   return undefined;
 };

@@ -28,6 +28,7 @@ test.each([
   ['as shown', {}, true],
   ['within the slippage', { bought: 990n }, true],
   ['of a token whose balance is rounded', { sold: -101n }, true],
+  ['paid with something else', { sold: 0n }, false],
   ['that takes more', { sold: -102n }, false],
   ['that brings less', { bought: 989n }, false],
   ['that takes coins', { coin: -1n }, false],

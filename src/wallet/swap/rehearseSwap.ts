@@ -1,24 +1,31 @@
-import type { Address } from 'viem';
-import { decodeFunctionResult, encodeFunctionData, isAddress } from 'viem/utils';
+import { bytesToHex, randomBytes } from '@noble/hashes/utils';
+import type { Address, Hex, StateOverride } from 'viem';
+import { decodeFunctionResult, encodeFunctionData, isAddress, pad } from 'viem/utils';
 import type { SuccessfulSwapQuote } from '@/api/records/SwapQuote';
 import { assertHex, isSameAddress } from '@/wallet/hex';
 import type { OwnTransaction } from '@/wallet/pendingTransactions';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import type { ReadClient } from '@/wallet/rpc/clients';
+import { transferData } from '@/wallet/transactions/buildSend';
 import type { SwapIntent } from './checkQuote';
-import { rehearsalAbi } from './contracts';
+import { allowanceAbi, permit2Address, rehearsalAbi } from './contracts';
 import { appendSignature, type SwapPlan } from './planSwap';
 import bytecode from './rehearsal.json';
 
 type Balances = { token: string; before: bigint; after: bigint }[];
+type Call = { to: Address; value: bigint; data: Hex };
 
 /** In percent. A quote may allow for a worse price than it shows, but the rehearsal follows it within seconds. */
 const mostSlippage = 5n;
 
+const lessSlippage = (amount: string) => (BigInt(amount) * (100n - mostSlippage)) / 100n;
+
+const deliversHere = ({ sellChainId, buyChainId }: SwapIntent) => buyChainId === sellChainId;
+
 /** The least that may arrive in the wallet on the selling chain. */
-const leastBought = ({ price: { buy } }: SuccessfulSwapQuote, { sellChainId, buyChainId }: SwapIntent) => {
-  if (buyChainId !== sellChainId) return 0n;
-  const least = (BigInt(buy.amount) * (100n - mostSlippage)) / 100n;
+const leastBought = ({ price: { buy } }: SuccessfulSwapQuote, intent: SwapIntent) => {
+  if (!deliversHere(intent)) return 0n;
+  const least = lessSlippage(buy.amount);
   const promised = BigInt(buy.minAmount || 0);
   return promised > least ? promised : least;
 };
@@ -26,58 +33,91 @@ const leastBought = ({ price: { buy } }: SuccessfulSwapQuote, { sellChainId, buy
 /** Tokens that earn interest are kept in shares, so that selling an amount can take one unit more. */
 const rounding = 1n;
 
-/** Whether only what is sold leaves the wallet, and what is bought arrives. */
-const isAsShown = (
-  balances: Balances,
-  quote: SuccessfulSwapQuote,
-  { value = 0n }: Pick<OwnTransaction, 'value'>,
-  intent: SwapIntent,
-) => {
-  const { sellToken, sellAmount, buyToken } = intent;
-  return balances.every(({ token, before, after }) => {
-    const isCoin = token === ZERO_ADDRESS;
-    const sold = isSameAddress(token, sellToken) ? BigInt(sellAmount) + rounding : 0n;
-    const paid = isCoin ? value : sold;
-    const bought = isSameAddress(token, buyToken) ? leastBought(quote, intent) : 0n;
-    return after - before >= bought - paid;
+/** Whether what is sold leaves the wallet, nothing else does, and what is bought arrives. */
+const isAsShown = (balances: Balances, quote: SuccessfulSwapQuote, intent: SwapIntent) =>
+  balances.every(({ token, before, after }) => {
+    // Otherwise something else pays for what is bought. Some tokens hand a part of each transfer back to their holders.
+    if (isSameAddress(token, intent.sellToken))
+      return (
+        before - after <= BigInt(intent.sellAmount) + rounding &&
+        before - after >= lessSlippage(intent.sellAmount)
+      );
+    return after - before >= (isSameAddress(token, intent.buyToken) ? leastBought(quote, intent) : 0n);
   });
-};
 
-const watchedTokens = ({ sellChainId, sellToken, buyChainId, buyToken, holdings }: SwapIntent) => {
-  const bought = buyChainId === sellChainId ? [buyToken] : [];
+const watchedTokens = (intent: SwapIntent) => {
+  const { sellToken, buyToken, holdings } = intent;
+  const bought = deliversHere(intent) ? [buyToken] : [];
   const tokens = [ZERO_ADDRESS, sellToken, ...bought, ...holdings].map(token => token.toLowerCase());
   return [...new Set(tokens)].filter((token): token is Address => isAddress(token));
+};
+
+const callOf = ({ to, value = 0n, data = '0x' }: OwnTransaction): Call => ({ to, value, data });
+
+const runOf = (calls: Call[], tokens: Address[] = []) =>
+  encodeFunctionData({ abi: rehearsalAbi, args: [calls, tokens] });
+
+/** Has a new account, which is given only what is sold, make the swap. */
+const callsOfStranger = (stranger: Address, swap: Call, { permit }: SwapPlan, intent: SwapIntent): Call[] => {
+  const sellToken = intent.sellToken as Address;
+  const amount = BigInt(intent.sellAmount);
+  const call = (to: Address, data: Hex, value = 0n): Call => ({ to, data, value });
+  if (sellToken === ZERO_ADDRESS) return [call(stranger, '0x', swap.value), call(stranger, runOf([swap]))];
+  const args = [permit ? permit2Address : swap.to, amount] as const;
+  const approval = encodeFunctionData({ abi: allowanceAbi, functionName: 'approve', args });
+  return [
+    call(sellToken, transferData(stranger, amount)),
+    call(stranger, runOf([call(sellToken, approval), swap])),
+  ];
 };
 
 /**
  * Runs the whole swap in one call that leaves no trace. The wallet's account is given code for it, which makes the
  * transactions one after another and stands in for the signature, so that nothing has to be signed yet.
+ *
+ * Balances don't tell everything: a call in the person's name could also empty a vault or an account that only they may
+ * use. An exchange serves anybody, so the swap must work for a stranger too. Some market makers trade with one person
+ * only, but keep no records: then it must work with the exchange's storage wiped.
  */
 export const rehearseSwap = async (
   reader: ReadClient,
   quote: SuccessfulSwapQuote,
-  { approval, permit, swap }: SwapPlan,
+  plan: SwapPlan,
   intent: SwapIntent,
 ) => {
   const account = intent.taker as Address;
-  const data = permit ? appendSignature(swap.data, `0x${'00'.repeat(65)}`) : swap.data;
-  const calls = [...(approval ? [approval] : []), { ...swap, data }].map(call => ({
-    to: call.to,
-    value: call.value ?? 0n,
-    data: call.data ?? '0x',
-  }));
+  const code = assertHex(bytecode.Rehearsal);
+  const { approval, permit, swap: planned } = plan;
+  const data = permit ? appendSignature(planned.data, `0x${'00'.repeat(65)}`) : planned.data;
+  const swap = callOf({ ...planned, data });
   const tokens = watchedTokens(intent);
-  const answer = await reader.call({
-    account,
-    to: account,
-    data: encodeFunctionData({ abi: rehearsalAbi, args: [calls, tokens] }),
-    stateOverride: [{ address: account, code: assertHex(bytecode.Rehearsal) }],
+
+  const run = async (calls: Call[], override: StateOverride = []) => {
+    const { data: answer = '0x' } = await reader.call({
+      account,
+      to: account,
+      data: runOf(calls, tokens),
+      stateOverride: [{ address: account, code }, ...override],
+    });
+    const [before, after] = decodeFunctionResult({ abi: rehearsalAbi, data: answer });
+    return tokens.map((token, index) => ({ token, before: before[index] ?? 0n, after: after[index] ?? 0n }));
+  };
+
+  const calls = [...(approval ? [callOf(approval)] : []), swap];
+  const isShown = async (override?: StateOverride) => isAsShown(await run(calls, override), quote, intent);
+
+  // Nobody can have prepared anything for an address that is new each time.
+  const stranger: Address = `0x${bytesToHex(randomBytes(20))}`;
+  const worksForStranger = () =>
+    run(callsOfStranger(stranger, swap, plan, intent), [{ address: stranger, code }]).then(() => true);
+  const emptySlot = pad('0x0');
+  const worksWithoutRecords = () =>
+    isShown([{ address: swap.to, state: [{ slot: emptySlot, value: emptySlot }] }]);
+
+  const isOpenToAll = worksForStranger().catch(error => {
+    if (deliversHere(intent)) return worksWithoutRecords();
+    throw error;
   });
-  const [before, after] = decodeFunctionResult({ abi: rehearsalAbi, data: answer.data ?? '0x' });
-  const balances = tokens.map((token, index) => ({
-    token,
-    before: before[index] ?? 0n,
-    after: after[index] ?? 0n,
-  }));
-  return isAsShown(balances, quote, swap, intent);
+  const [isFair, isExchange] = await Promise.all([isShown(), isOpenToAll]);
+  return isFair && isExchange;
 };

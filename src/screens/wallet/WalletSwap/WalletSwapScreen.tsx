@@ -73,7 +73,7 @@ const SwapSteps = (props: StepsProps) => {
           clearRefusal();
           dispatch({ type: 'SetStep', step: 'Landing' });
         }}
-        executeSwap={firm => executeSwap(firm, swapIntentOf(state, takerAddress, firm))}
+        executeSwap={firm => executeSwap(firm, swapIntentOf(state, takerAddress))}
       />
     );
   return <WalletSwap state={state} dispatch={dispatch} takerAddress={takerAddress} />;

@@ -4,7 +4,6 @@ import { amountTextToQuantity, quantityToAmountText } from '@/wallet/amountText'
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import type { SwapIntent } from '@/wallet/swap/checkQuote';
 import { tokenQuantityPercentage, truncateTokenQuantityRoundUp } from '@/wallet/tokenAmounts';
-import { swapFigures } from './swapFigures';
 import type { SwapFormState } from './swapState';
 import { chainIdOf, decimalsOf, swapAddressOf } from './tokens';
 
@@ -39,7 +38,7 @@ export const swapParametersOf = (choice: Choice, taker: string): Partial<SwapPar
 });
 
 /** What a quote is held against before anything is signed for it. */
-export const swapIntentOf = (state: SwapFormState, taker: string, firm: SuccessfulSwapQuote): SwapIntent => {
+export const swapIntentOf = (state: SwapFormState, taker: string): SwapIntent => {
   const held = state.positions.filter(({ chain }) => chain === state.sell?.chain);
   return {
     ...(swapParametersOf(state, taker) as SwapParameters),
@@ -47,8 +46,6 @@ export const swapIntentOf = (state: SwapFormState, taker: string, firm: Successf
     buyDecimals: decimalsOf(state.buy ?? {}),
     // Tokens without a price are mostly advertisements.
     holdings: held.filter(({ price }) => price).map(swapAddressOf),
-    coinPrice: held.find(position => swapAddressOf(position) === ZERO_ADDRESS)?.price,
-    shownFees: swapFigures(firm).fees,
   };
 };
 
