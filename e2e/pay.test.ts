@@ -41,7 +41,10 @@ test('a payment in USDC moves the exact amount once, however often it is confirm
   await app.setRules([
     { operation: 'POST /8453/eth-rpc eth_sendRawTransaction', status: 200, body: refusal },
   ]);
-  await amount.fill('4.039');
+  await amount.fill('1.234,56');
+  expect(await amount.inputValue()).toBe('1234.56');
+  await amount.fill('');
+  await amount.pressSequentially('4.039');
   await press(page, 'Confirm');
   await see(page, 'Send failed.');
   await app.setRules([]);

@@ -17,6 +17,12 @@ const shownStep = (units: bigint, decimals: number) => {
   return 10n ** BigInt(Math.max(insignificant, decimals - maxDecimals, 0));
 };
 
+/** Cuts to the precision that is shown, so that a balance is never overstated. */
+export const truncateTokenQuantity = ({ quantity, decimals }: TokenQuantity) => {
+  const units = BigInt(quantity);
+  return units - (units % shownStep(units, decimals));
+};
+
 /** Rounds up to the precision that is shown, so that an amount that is needed is never understated. */
 export const truncateTokenQuantityRoundUp = ({ quantity, decimals }: TokenQuantity) => {
   const units = BigInt(quantity);
@@ -35,7 +41,7 @@ export const formatTokenQuantity = ({
   const shown =
     strategy === 'round'
       ? truncateTokenQuantityRoundUp({ quantity, decimals })
-      : units - (units % shownStep(units, decimals));
+      : truncateTokenQuantity({ quantity, decimals });
   if (shown === 0n && units > 0n) return '< 0.00000001';
 
   const digits = String(shown).padStart(decimals + 1, '0');
@@ -72,7 +78,7 @@ export const tokenQuantityToUsdFloat = ({
   return round ? Math.round(dollars * 100) / 100 : dollars;
 };
 
-/** Cut, so that it is never worth more than `value`. 0 without a price. */
+/** Cut to the decimals that are shown, so that it is never worth more than `value`. 0 without a price. */
 export const usdFloatToTokenQuantity = ({
   value,
   price,
@@ -85,10 +91,10 @@ export const usdFloatToTokenQuantity = ({
   if (![value, price].every(figure => Number.isFinite(figure) && figure > 0)) return 0n;
   const dollars = digitsOf(value);
   const each = digitsOf(price);
-  return (
+  const units =
     (dollars.quantity * 10n ** BigInt(decimals + each.decimals)) /
-    (each.quantity * 10n ** BigInt(dollars.decimals))
-  );
+    (each.quantity * 10n ** BigInt(dollars.decimals));
+  return units - (units % 10n ** BigInt(Math.max(decimals - maxDecimals, 0)));
 };
 
 /** `percentage` is a whole number; 100 gives the quantity itself. */

@@ -16,6 +16,13 @@ const formatConverted = (quantity: string, decimals = ETHER_DECIMALS) => {
   return formatTokenFloat(amount >= 1000 ? Math.round(amount) : amount);
 };
 
+/** Fits beside a token on a narrow phone. */
+const sizeFor = ({ length }: string) => {
+  if (length <= 8) return '3xl';
+  if (length <= 10) return '2xl';
+  return length <= 13 ? 'xl' : 'base';
+};
+
 type Props = {
   value?: string;
   placeholder: string;
@@ -26,20 +33,21 @@ type Props = {
   disabled?: boolean;
 };
 
+/** Shrinks, then wraps: an amount of money is never cut off. */
 export const TokenInputValue = ({ value, placeholder, token, convert, cursor, disabled }: Props) => {
-  const text = value && (convert ? formatConverted(value, token?.decimals) : formatNumPadValue(value));
+  const shown = convert ? formatConverted : formatNumPadValue;
+  const text = value ? shown(value, token?.decimals) : placeholder;
   return (
     <Box style={styles.line}>
       {cursor && !value && <BlinkingCursor />}
       <Text2
-        size="3xl"
+        size={sizeFor(text)}
         weight="semibold"
         align="right"
         color={value && !disabled ? 'default' : 'faint'}
-        numberOfLines={1}
         style={styles.text}
       >
-        {text || placeholder}
+        {text}
       </Text2>
       {cursor && !!value && <BlinkingCursor />}
     </Box>

@@ -1,16 +1,26 @@
-import { filterAmount, payForm } from './payForm';
+import { payForm, readAmount } from './payForm';
 import { zunSuffix } from './usdc';
 
 test.each([
-  ['1.234', '1.23'],
-  ['1.2.3', '1.2'],
-  ['1..2', '1.'],
-  ['-$1e3', '13'],
+  ['', ''],
+  ['12,', '12.'],
   ['12,50', '12.50'],
+  ['$ 1,250', '1250'],
+  ['1,250.00 USDC', '1250.00'],
+  ['1.234,56', '1234.56'],
+  ['1.234.567', '1234567'],
   ['1 250,5 €', '1250.5'],
-  ['1,250', '1250'],
-  ['1,250.00', '1250.00'],
-])('typing %s leaves %s', (typed, text) => expect(filterAmount(typed)).toBe(text));
+  ['1.234', undefined],
+  ['0,125', undefined],
+  ['1,23,456', undefined],
+  ['1.2.', undefined],
+  ['1e3', undefined],
+])('%s is read as %s', (typed, text) => expect(readAmount(typed, '.')).toBe(text));
+
+test('where a comma is the decimal mark, "1,250" could be a little more than one', () => {
+  expect(readAmount('1,250', ',')).toBeUndefined();
+  expect(readAmount('1,250.00', ',')).toBe('1250.00');
+});
 
 test.each([
   ['', 0n, 'Enter amount', false],

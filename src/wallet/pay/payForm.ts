@@ -4,20 +4,26 @@ import { paidToken } from './usdc';
 
 const unitsPerCent = 10n ** BigInt(paidToken.decimals - 2);
 
+const plainAmount = /^\d*([.,]\d{0,2})?$/;
+/** Groups of three digits after one kind of mark, then maybe cents after another. */
+const groupedAmount = /^([1-9]\d{0,2})([.,'’\s])(\d{3}(?:\2\d{3})*)((?!\2)[.,]\d{0,2})?$/;
+
 /**
- * Keeps digits and one decimal point, with at most two digits after it. In a pasted "12,50" the comma is the
- * decimal point, in "1,250" it only groups the digits.
+ * The amount text for what was typed or pasted, in any country's format. Undefined if it could mean two amounts, as
+ * "1.234" could, or isn't one in whole cents.
  */
-export const filterAmount = (typed: string) => {
-  const amount = typed.replace(/[^\d.,]/g, '').replace(/^(\d*),(\d{1,2})$/, '$1.$2');
-  const [whole = '', fraction] = amount.replaceAll(',', '').split('.');
-  return fraction === undefined ? whole : `${whole}.${fraction.slice(0, 2)}`;
+export const readAmount = (typed: string, decimalMark: string) => {
+  const text = typed.replace(/^[^\d.,]+|[^\d.,]+$/g, '');
+  if (plainAmount.test(text)) return text.replace(',', '.');
+  const [, first, mark = '', rest = '', cents = ''] = groupedAmount.exec(text) ?? [];
+  const isUnclear = rest.length === 3 && !cents && ['.', decimalMark].includes(mark);
+  return first && !isUnclear ? first + rest.replaceAll(mark, '') + cents.replace(',', '.') : undefined;
 };
 
 /** In dollars; fractions of a cent are cut. */
 export const formatUnits = (units: bigint) => formatCents(Number(units / unitsPerCent));
 
-/** What the form shows for a filtered amount. An unknown balance doesn't block the payment. */
+/** What the form shows for an amount text. An unknown balance doesn't block the payment. */
 export const payForm = (text: string, balance: bigint | undefined) => {
   const units = amountTextToQuantity(text, paidToken.decimals);
   if (balance !== undefined && units > balance) {

@@ -27,7 +27,7 @@ export const whyNotSendable = (position: WalletPosition) => {
   if (isNative(position)) return undefined;
   if (!isAddress(position.address ?? '', { strict: false })) return "This token can't be sent";
   // A guess could send a million times the amount.
-  return position.decimals ? undefined : "Missing decimals: this token can't be sent";
+  return typeof position.decimals === 'number' ? undefined : "Missing decimals: this token can't be sent";
 };
 
 const transferSelector = '0xa9059cbb';

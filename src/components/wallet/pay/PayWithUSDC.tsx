@@ -49,8 +49,7 @@ const AmountField = ({ payment: { text, type, isBusy } }: { payment: Payment }) 
           spellCheck={false}
           editable={!isBusy}
           value={text}
-          // The decimal pad of some regions has a comma as its only separator.
-          onChangeText={typed => type(typed === `${text},` ? `${text}.` : typed)}
+          onChangeText={type}
           containerStyle={StyleSheet.absoluteFill}
           inputStyle={[typeScale[amount], styles.input, { color: colors.textDefault }]}
         />

@@ -1,3 +1,4 @@
+import { getLocales } from 'expo-localization';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useTrackEvent } from '@/analytics/EventingProvider';
@@ -11,7 +12,7 @@ import { trackError } from '@/errors/trackError';
 import { resolveUsername } from '@/utilities/userNames';
 import { base } from '@/wallet/chains';
 import { assertHex } from '@/wallet/hex';
-import { filterAmount, formatUnits } from '@/wallet/pay/payForm';
+import { formatUnits, readAmount } from '@/wallet/pay/payForm';
 import { runningPayment, startPayment } from '@/wallet/pay/runningPayments';
 import { paidToken, usdcTransfer } from '@/wallet/pay/usdc';
 import { usePendingTransactionEdits } from '@/wallet/pendingTransactions';
@@ -105,7 +106,13 @@ export const usePayment = (payee: UserRecord) => {
   });
   useEffect(() => transfer?.watch(failure => settle(failure)), [transfer]);
 
-  return { text, type: (typed: string) => setText(filterAmount(typed)), error, pay, isBusy: !!transfer };
+  /** What isn't clearly an amount changes nothing. */
+  const type = (typed: string) => {
+    const decimalMark = getLocales()[0]?.decimalSeparator ?? '.';
+    setText(current => readAmount(typed, decimalMark) ?? current);
+  };
+
+  return { text, type, error, pay, isBusy: !!transfer };
 };
 
 export type Payment = ReturnType<typeof usePayment>;

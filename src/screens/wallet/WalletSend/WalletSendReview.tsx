@@ -17,9 +17,10 @@ import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { WalletWarning } from '@/components/wallet/WalletWarning';
 import { usePop } from '@/routing/useNavigationMethods';
 import { formatDecimal } from '@/utilities/dollars';
+import { formatNumPadValue, quantityToAmountText } from '@/wallet/amountText';
 import { useEstimateGasQuery } from '@/wallet/fees/useEstimateGasQuery';
 import { tokenAnalyticsName } from '@/wallet/positions';
-import { formatTokenQuantity, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
+import { tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
 import type { SendTarget, TxData } from '@/wallet/transactions/buildSend';
 import { DetailRows } from '../DetailRows';
 import { unitsOf } from './amountEntry';
@@ -76,6 +77,7 @@ export const WalletSendReview = (props: Props) => {
   const fee = useEstimateGasQuery({ chainId: chain.id, account, to, data, value });
   const amount = { quantity, ...unitsOf(position) };
   useGuardedChange(target.address.toLowerCase());
+  const amountText = formatNumPadValue(quantityToAmountText(quantity, amount.decimals));
 
   const trackSend = () =>
     trackEvent(SharedAmpEvent.SendWalletTransaction, {
@@ -91,7 +93,7 @@ export const WalletSendReview = (props: Props) => {
       <ScrollView contentContainerStyle={styles.page}>
         <View style={styles.amount}>
           <CircleIconBadge Icon={PaperPlaneIcon} size="80" variant="lightPurple" style={styles.badge} />
-          <LargeAmount amount={formatTokenQuantity(amount)} unit={position.symbol} />
+          <LargeAmount amount={amountText} unit={position.symbol} />
           <Text2 color="muted" numberOfLines={1}>
             {formatDecimal(tokenQuantityToUsdFloat(amount))}
           </Text2>

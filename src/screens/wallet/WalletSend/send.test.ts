@@ -24,6 +24,7 @@ test.each<[Partial<WalletPosition>, RegExp | undefined]>([
   [{ address: 'native' }, undefined],
   [{ address: '' }, undefined],
   [{ address, decimals: 6 }, undefined],
+  [{ address, decimals: 0 }, undefined],
   [{ address }, /Missing decimals/],
   [{ address: 'So111', decimals: 6 }, /can't be sent/],
   [{ chain: 'solana' }, /chain/],
@@ -36,7 +37,7 @@ test.each<[Partial<WalletPosition>, RegExp | undefined]>([
 test('dollars are cut to tokens, and switching never changes what is sent', () => {
   const units = { decimals: 18, price: 3000 };
   const typed = withText(emptyEntry(units), '10.', units);
-  expect(typed.quantity).toBe(3_333_333_333_333_333n);
+  expect(typed.quantity).toBe(3_333_330_000_000_000n);
   expect(switchDenomination(switchDenomination(typed, units), units)).toEqual({ ...typed, text: '10' });
   expect(withText(typed, '8.2', { decimals: 6, price: 1 }).quantity).toBe(8_200_000n);
   expect(entryOf(1n, 'token', units).text).toBe('0.000000000000000001');

@@ -29,7 +29,7 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
   const quote = data?.quote.success ? data.quote : undefined;
   const shown = quote ?? price;
   const { sell, buy } = shown.price;
-  const { sellQuantity, sellValue, buyQuantity, buyValue, slippagePct, fees } = swapFigures(shown);
+  const { sellAmount, sellValue, buyAmount, buyValue, slippagePct, fees } = swapFigures(shown);
   const withoutQuote = isPending ? 'Confirming price' : 'Quote not found';
 
   return (
@@ -47,9 +47,9 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
       }
     >
       <Press hitSlop={0} accessibilityHint="Goes back to change the swap" onPress={back}>
-        <SwapTokenPosition label="You Pay" token={sell.token} quantity={sellQuantity} value={sellValue} />
+        <SwapTokenPosition label="You Pay" token={sell.token} amount={sellAmount} value={sellValue} />
         <OrderToggle />
-        <SwapTokenPosition label="You Receive" token={buy.token} quantity={buyQuantity} value={buyValue} />
+        <SwapTokenPosition label="You Receive" token={buy.token} amount={buyAmount} value={buyValue} />
       </Press>
       <DetailsPanel chain={sell.token.chain} slippagePct={slippagePct} fees={fees} />
     </SwapPage>

@@ -1,6 +1,7 @@
 import type { SuccessfulSwapQuote, SwapAmount } from '@/api/records/SwapQuote';
 import { formatDecimal } from '@/utilities/dollars';
-import { tokenQuantityToFloat } from '@/wallet/tokenAmounts';
+import { quantityToAmountText } from '@/wallet/amountText';
+import { tokenQuantityToFloat, truncateTokenQuantity } from '@/wallet/tokenAmounts';
 import { decimalsOf, type Token } from './tokens';
 
 export const parseTokenAmount = (token: Token, amount: string | undefined) =>
@@ -15,17 +16,21 @@ const slippageOf = ({ token, amount, minAmount }: SuccessfulSwapQuote['price']['
   return minAmount && expected > 0 && Number.isFinite(percent) ? percent : undefined;
 };
 
-/** Quantities are in whole tokens; values and fees are in dollars, and 0 without a price. */
+/**
+ * Amounts are texts in whole tokens: what is sold in full, and what is bought as far as it matters. Values and fees are
+ * in dollars, and 0 without a price.
+ */
 export const swapFigures = ({ price: { sell, buy, fees } }: SuccessfulSwapQuote) => ({
-  sellQuantity: parseTokenAmount(sell.token, sell.amount),
-  buyQuantity: parseTokenAmount(buy.token, buy.amount),
+  sellAmount: quantityToAmountText(sell.amount, decimalsOf(sell.token)),
+  buyAmount: quantityToAmountText(
+    truncateTokenQuantity({ quantity: buy.amount, decimals: decimalsOf(buy.token) }),
+    decimalsOf(buy.token),
+  ),
   sellValue: dollarsOf(sell),
   buyValue: dollarsOf(buy),
   slippagePct: slippageOf(buy),
   fees:
     fees && [fees.app, fees.service, fees.gas, fees.relayGas].reduce((sum, fee) => sum + dollarsOf(fee), 0),
 });
-
-export const formatReviewQuantity = (quantity: number) => String(Number(quantity.toPrecision(5)));
 
 export const formatFees = (dollars: number) => (dollars < 0.01 ? '< $0.01' : formatDecimal(dollars));

@@ -2,7 +2,7 @@ import type { SuccessfulSwapQuote, SwapTokenRecord } from '@/api/records/SwapQuo
 import type { WalletPosition } from '@/api/records/Wallet';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import { exceedsBalance, formatError, shareOfBalance, swapErrorOf, swapParametersOf } from './formRules';
-import { formatFees, formatReviewQuantity, swapFigures } from './swapFigures';
+import { formatFees, swapFigures } from './swapFigures';
 import { initialSwapState, swapReducer } from './swapState';
 import { withoutSellToken } from './tokens';
 
@@ -96,6 +96,14 @@ test.each([
   expect(error && formatError(error)).toBe(text);
 });
 
+test('the review shows all of what is sold, and never more than what is bought', () => {
+  const quote = quoteOf({
+    sell: { token: usdc, amount: '123456789123' },
+    buy: { token: eth, amount: '1234567899999999999' },
+  });
+  expect(swapFigures(quote)).toMatchObject({ sellAmount: '123456.789123', buyAmount: '1.23456' });
+});
+
 test('the review’s figures skip what has no price', () => {
   const unpriced = { ...usdc, price: undefined };
   const quote = quoteOf({
@@ -107,9 +115,9 @@ test('the review’s figures skip what has no price', () => {
     },
   });
   expect(swapFigures(quote)).toEqual({
-    sellQuantity: 1.5,
+    sellAmount: '1.5',
     sellValue: 1.5,
-    buyQuantity: 200,
+    buyAmount: '200',
     buyValue: 0,
     slippagePct: 0.5,
     fees: 2.25,
@@ -118,6 +126,5 @@ test('the review’s figures skip what has no price', () => {
     slippagePct: undefined,
     fees: undefined,
   });
-  expect([1234.5678, 0.000012345678].map(formatReviewQuantity)).toEqual(['1234.6', '0.000012346']);
   expect([0.009, 12.3456].map(formatFees)).toEqual(['< $0.01', '$12.35']);
 });

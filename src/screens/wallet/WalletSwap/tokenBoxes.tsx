@@ -15,7 +15,7 @@ import { useIsShortScreen } from '@/components/wallet/useIsShortScreen';
 import { Box } from '@/platform/Box';
 import { formatDecimal } from '@/utilities/dollars';
 import { formatTokenQuantity } from '@/wallet/tokenAmounts';
-import { formatReviewQuantity, parseTokenAmount } from './swapFigures';
+import { parseTokenAmount } from './swapFigures';
 import { decimalsOf, findPosition, type Token } from './tokens';
 
 const toggleSize = 36;
@@ -136,13 +136,13 @@ export const BuyTokenInput = ({ value, price, token, positions, onPressSelectTok
   );
 };
 
-type PositionProps = { label: string; token: SwapTokenRecord; quantity: number; value: number };
+type PositionProps = { label: string; token: SwapTokenRecord; amount: string; value: number };
 
 /** One side of a swap under review. */
-export const SwapTokenPosition = ({ label, token, quantity, value }: PositionProps) => (
+export const SwapTokenPosition = ({ label, token, amount, value }: PositionProps) => (
   <TokenBox
     label={label}
-    amount={<TokenInputValue value={formatReviewQuantity(quantity)} placeholder="0" token={token} />}
+    amount={<TokenInputValue value={amount} placeholder="0" token={token} />}
     pill={<TokenPill token={token} />}
     note={<Note text={formatDecimal(value)} />}
   />

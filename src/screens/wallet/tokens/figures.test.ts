@@ -61,5 +61,11 @@ test('holders are listed once, with a user and a readable quantity of at least a
     { address: 'd', quantity: '1e30', user },
     { address: 'a', quantity: whole(2), user },
   ];
-  expect(listedHolders(holders)).toEqual([holders[0]]);
+  expect(listedHolders(token(), holders)).toEqual([holders[0]]);
+  const ofDollars = ['999999', '1000000'].map((quantity, index) => ({
+    address: String(index),
+    quantity,
+    user,
+  }));
+  expect(listedHolders(token({ decimals: 6 }), ofDollars)).toEqual([ofDollars[1]]);
 });

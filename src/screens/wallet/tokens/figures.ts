@@ -11,7 +11,6 @@ export type ListedHolder = TokenHolderInfo & { user: UserRecord };
 
 const shownTokenCount = 3;
 const maxMarketCapWithHolders = 1_000_000_000;
-const minListedQuantity = 10n ** 18n;
 const compactUnits = ['', 'K', 'M', 'B', 'T', 'P', 'E'];
 
 export const largestTokens = (tokens: readonly TokenInfo[]) =>
@@ -56,11 +55,15 @@ export const compactAmount = (value: number, step = 0): string => {
 
 const hasUser = (holder: TokenHolderInfo): holder is ListedHolder => !!holder.user;
 
-export const listedHolders = (holders: readonly TokenHolderInfo[] = []) =>
+/** Those with at least one whole token. */
+export const listedHolders = (
+  { decimals = ETHER_DECIMALS }: TokenInfo,
+  holders: readonly TokenHolderInfo[] = [],
+) =>
   uniqueBy(
     holders
       .filter(hasUser)
-      .filter(({ quantity }) => /^\d+$/.test(quantity) && BigInt(quantity) >= minListedQuantity),
+      .filter(({ quantity }) => /^\d+$/.test(quantity) && BigInt(quantity) >= 10n ** BigInt(decimals)),
     ({ address }) => address,
   );
 

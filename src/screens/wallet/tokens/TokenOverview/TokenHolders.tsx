@@ -75,7 +75,7 @@ export const TokenHolders = ({
   const holders = useTokenHolders({ chain: token.chain, ca: token.ca });
   const listProps = usePagedListProps({
     name: 'TokenHolders',
-    items: listedHolders(holders.flatData),
+    items: listedHolders(token, holders.flatData),
     renderItem: ({ item }) => <TokenHolder token={token} holder={item} />,
     keyExtractor: ({ address }) => address,
     emptyMessage: '',
