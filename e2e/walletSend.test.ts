@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { getAddress, parseEther } from 'viem';
-import { seededAdminUsername } from '../backend/users/people';
+import { seededAdminUsername, seededUsername } from '../backend/users/people';
 import { addressNamed, usdc } from '../backend/wallet/assets';
 import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
@@ -140,11 +140,19 @@ test('ETH goes to a user and USDC to an address, once each, though a response is
 test("a payment waits for its receiver's address, goes to the new one if it has changed, and names its fee at last", async () => {
   const app = await startApp();
   const former = await app.chains.addressOf('pilar');
+  // With these decimals, "3" would be three thousand dollars.
+  const address = await app.chains.addressOf(seededUsername);
+  const { result } = await app.call(seededUsername, 'getWalletPositions', { address });
+  const positions = result.positions.map(position => ({ ...position, decimals: 9 }));
+  await app.setRules([
+    { operation: 'GET /v2/wallet/positions', status: 200, body: { result: { positions } } },
+  ]);
   const page = await openWallet(await app.open());
   await press(page, 'Send');
   await page.getByRole('textbox').fill('pilar');
   await press(page, row(page, /pilar 0x/));
   await press(page, row(page, /USD Coin/));
+  await see(page, '$351.50 available');
   await type(page, '3');
   const operation = 'GET /v2/get-primary-address';
   await app.setRules([{ operation, status: 400 }]);

@@ -17,7 +17,16 @@ export const useChainRead = <Data>(
   chainId: number,
   key: unknown[],
   read: (client: L2ReadClient) => Promise<Data>,
-  { refetchInterval, enabled }: { refetchInterval?: number; enabled?: boolean } = {},
+  {
+    refetchInterval,
+    enabled,
+    isConstant,
+  }: {
+    refetchInterval?: number;
+    enabled?: boolean;
+    /** It can't change, so that one read is enough. */
+    isConstant?: boolean;
+  } = {},
 ) => {
   const { getL2PublicClient } = useEthereumRpc();
   const { data, error, isPending } = useQuery({
@@ -25,6 +34,7 @@ export const useChainRead = <Data>(
     queryFn: async () => read(await getL2PublicClient({ chain: getChainDefinition(chainId) })),
     refetchInterval: ({ state }) => refetchInterval ?? (state.error ? retryInterval : false),
     enabled,
+    ...(isConstant && { staleTime: Number.POSITIVE_INFINITY, gcTime: Number.POSITIVE_INFINITY }),
   });
   return { data, error, isPending };
 };

@@ -2,24 +2,22 @@ import type { Address } from 'viem';
 import type { Effect } from '@/wallet/review/effects';
 import { useChainRead } from '@/wallet/rpc/chainReads';
 import type { L2ReadClient } from '@/wallet/rpc/clients';
+import { readDecimals } from '@/wallet/rpc/tokenDecimals';
 import type { Token, Tokens } from './assetRows';
 import { assetLabel } from './texts';
 
-const view = { type: 'function', stateMutability: 'view', inputs: [] } as const;
 const abi = [
-  { ...view, name: 'symbol', outputs: [{ type: 'string' }] },
-  { ...view, name: 'decimals', outputs: [{ type: 'uint8' }] },
+  {
+    type: 'function',
+    name: 'symbol',
+    stateMutability: 'view',
+    inputs: [],
+    outputs: [{ type: 'string' }],
+  },
 ] as const;
 
 /** A page chooses how many tokens it names. */
 const maxTokens = 20;
-
-/** The largest `uint8`. */
-const maxDecimals = 255;
-
-/** Whether the contract itself failed to answer, rather than the connection to its chain. */
-const isUnanswered = (error: { cause?: { name?: string } }) =>
-  ['ContractFunctionRevertedError', 'ContractFunctionZeroDataError'].includes(error.cause?.name ?? '');
 
 /** Undefined when the contract can't be read. */
 export const readToken = async (
@@ -27,17 +25,15 @@ export const readToken = async (
   address: Address,
   chainId: number,
 ): Promise<Token | undefined> => {
-  const contract = { address, abi } as const;
   const [symbol, decimals] = await Promise.allSettled([
-    client.readContract({ ...contract, functionName: 'symbol' }),
-    client.readContract({ ...contract, functionName: 'decimals' }),
+    client.readContract({ address, abi, functionName: 'symbol' }),
+    readDecimals(client, address),
   ]);
-  if (symbol.status === 'rejected' || !symbol.value) return undefined;
-  const label = assetLabel({ symbol: symbol.value }, chainId);
-  // The client library doesn't hold a contract to the type, and an amount with a billion digits ends the app.
-  if (decimals.status === 'fulfilled')
-    return decimals.value <= maxDecimals ? { symbol: label, decimals: decimals.value } : undefined;
-  return isUnanswered(decimals.reason) ? { symbol: label } : undefined;
+  if (symbol.status === 'rejected' || !symbol.value || decimals.status === 'rejected') return undefined;
+  return {
+    symbol: assetLabel({ symbol: symbol.value }, chainId),
+    decimals: decimals.value ?? undefined,
+  };
 };
 
 /** The names and decimals of a request's tokens, from their contracts: the page itself could say anything. */

@@ -10,13 +10,16 @@ import { useCurrentTarget } from './useCurrentTarget';
 import { type Payment, WalletSendReview } from './WalletSendReview';
 
 type Props = Payment & {
+  /** The token's decimals are known from its contract. */
+  hasDecimals: boolean;
   account: Address;
   back: () => void;
   send: (txData: TxData, onStart: () => void) => unknown;
 };
 
 /** The review of a payment, which goes to the address that its receiver has now. */
-export const WalletSendConfirm = ({ account, target: chosen, position, quantity, back, send }: Props) => {
+export const WalletSendConfirm = (props: Props) => {
+  const { account, target: chosen, position, quantity, hasDecimals, back, send } = props;
   const { target, isConfirmed, hasMoved, hasFailed, refetch } = useCurrentTarget(chosen);
   const name = targetLabel(chosen, useCurrentUser_UNSAFE());
   if (!target || hasFailed)
@@ -40,7 +43,7 @@ export const WalletSendConfirm = ({ account, target: chosen, position, quantity,
     <WalletSendReview
       {...payment}
       txData={buildSend({ account, ...payment })}
-      isConfirmed={isConfirmed}
+      isConfirmed={isConfirmed && hasDecimals}
       warning={hasMoved ? warning : undefined}
       back={back}
       send={send}

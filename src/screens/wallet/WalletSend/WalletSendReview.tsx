@@ -62,7 +62,7 @@ const DetailsPanel = ({
 
 type Props = Payment & {
   txData: TxData;
-  /** The receiver's address is known to be the current one. */
+  /** The receiver's address is known to be the current one, and the token's decimals to be right. */
   isConfirmed: boolean;
   warning?: string;
   back: () => void;

@@ -15,6 +15,7 @@ import { useOnFocus } from '@/routing/useOnFocus';
 import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { apiChainToEvmChain } from '@/wallet/chains';
 import { useRootEmbeddedWallet } from '@/wallet/embedded/RootEmbeddedWallet';
+import { useTokenDecimals } from '@/wallet/rpc/tokenDecimals';
 import { type SendTarget, whyNotSendable } from '@/wallet/transactions/buildSend';
 import { useSendTransaction } from '@/wallet/transactions/useSendTransaction';
 import { modalInsets } from '../modalInsets';
@@ -41,7 +42,9 @@ const WalletSend = () => {
   const { progress, send } = useSendTransaction();
   const [query, setQuery] = useState('');
   const [target, setTarget] = useState<SendTarget>();
-  const [position, setPosition] = useState<WalletPosition>();
+  const [chosenPosition, setPosition] = useState<WalletPosition>();
+  const decimals = useTokenDecimals(chosenPosition);
+  const position = chosenPosition && { ...chosenPosition, decimals: decimals ?? chosenPosition.decimals };
   // Set while the payment is reviewed or sent.
   const [quantity, setQuantity] = useState<bigint>();
 
@@ -73,7 +76,13 @@ const WalletSend = () => {
   }
   if (payment)
     return (
-      <WalletSendConfirm {...payment} account={address} send={confirm} back={() => setQuantity(undefined)} />
+      <WalletSendConfirm
+        {...payment}
+        hasDecimals={decimals !== undefined}
+        account={address}
+        send={confirm}
+        back={() => setQuantity(undefined)}
+      />
     );
   return (
     <>
@@ -87,6 +96,8 @@ const WalletSend = () => {
       {target && !position && <WalletSendSelectToken address={address} selectToken={selectToken} />}
       {target && position && (
         <WalletSendEnterAmount
+          // What was typed means another amount now.
+          key={position.decimals}
           position={position}
           selectQuantity={review}
           clear={() => setPosition(undefined)}

@@ -19,7 +19,8 @@ type Props = {
   /** Why the last quote was not executed. */
   refusal?: string;
   back: () => void;
-  executeSwap: (quote: SuccessfulSwapQuote) => unknown;
+  /** Undefined until the tokens' decimals are known. */
+  executeSwap?: (quote: SuccessfulSwapQuote) => unknown;
 };
 
 export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Props) => {
@@ -30,7 +31,7 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
   const shown = quote ?? price;
   const { sell, buy } = shown.price;
   const { sellAmount, sellValue, buyAmount, buyValue, slippagePct, fees } = swapFigures(shown);
-  const withoutQuote = isPending ? 'Confirming price' : 'Quote not found';
+  const withoutQuote = isPending || quote ? 'Confirming price' : 'Quote not found';
 
   return (
     <SwapPage
@@ -38,11 +39,11 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
       controls={refusal && <SwapWarning text={refusal} />}
       button={
         <GuardedButton
-          title={quote ? 'Swap' : withoutQuote}
+          title={quote && executeSwap ? 'Swap' : withoutQuote}
           textSize="lg"
-          disabled={!quote || isError}
+          disabled={!quote || !executeSwap || isError}
           // Debounced like a navigation, or a double tap would land on the monitor's "Close".
-          onPress={() => quote && batch(() => executeSwap(quote))}
+          onPress={() => quote && executeSwap && batch(() => executeSwap(quote))}
         />
       }
     >

@@ -12,6 +12,7 @@ import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
 import { useHoldingsParameters } from '@/wallet/positions';
+import { useTokenDecimals } from '@/wallet/rpc/tokenDecimals';
 import { useExecuteSwap } from '@/wallet/swap/useExecuteSwap';
 import { modalInsets } from '../modalInsets';
 import { swapIntentOf, swapParametersOf } from './formRules';
@@ -51,6 +52,8 @@ const useSwapState = ({ positions, isFetchedAfterMount, intendedBuy }: StepsProp
 const SwapSteps = (props: StepsProps) => {
   const { takerAddress } = props;
   const [state, dispatch] = useSwapState(props);
+  const sellDecimals = useTokenDecimals(state.sell);
+  const buyDecimals = useTokenDecimals(state.buy);
   const { executeSwap, quote, swapState, approvalTxHash, swapTxHash, refusal, clearRefusal } =
     props.execution;
 
@@ -63,7 +66,9 @@ const SwapSteps = (props: StepsProps) => {
         swapTxHash={swapTxHash}
       />
     );
-  if (state.step === 'Review' && state.price)
+  if (state.step === 'Review' && state.price) {
+    const decimals =
+      sellDecimals !== undefined && buyDecimals !== undefined ? { sellDecimals, buyDecimals } : undefined;
     return (
       <WalletSwapReview
         swap={swapParametersOf(state, takerAddress)}
@@ -73,9 +78,10 @@ const SwapSteps = (props: StepsProps) => {
           clearRefusal();
           dispatch({ type: 'SetStep', step: 'Landing' });
         }}
-        executeSwap={firm => executeSwap(firm, swapIntentOf(state, takerAddress))}
+        executeSwap={decimals && (firm => executeSwap(firm, swapIntentOf(state, takerAddress, decimals)))}
       />
     );
+  }
   return <WalletSwap state={state} dispatch={dispatch} takerAddress={takerAddress} />;
 };
 

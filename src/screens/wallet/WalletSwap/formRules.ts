@@ -37,13 +37,16 @@ export const swapParametersOf = (choice: Choice, taker: string): Partial<SwapPar
   sellAmount: String(sellQuantityOf(choice)),
 });
 
-/** What a quote is held against before anything is signed for it. */
-export const swapIntentOf = (state: SwapFormState, taker: string): SwapIntent => {
+/** What a quote is held against before anything is signed for it. The decimals are those of the contracts. */
+export const swapIntentOf = (
+  state: SwapFormState,
+  taker: string,
+  decimals: Pick<SwapIntent, 'sellDecimals' | 'buyDecimals'>,
+): SwapIntent => {
   const held = state.positions.filter(({ chain }) => chain === state.sell?.chain);
   return {
     ...(swapParametersOf(state, taker) as SwapParameters),
-    sellDecimals: decimalsOf(state.sell ?? {}),
-    buyDecimals: decimalsOf(state.buy ?? {}),
+    ...decimals,
     // Tokens without a price are mostly advertisements.
     holdings: held.filter(({ price }) => price).map(swapAddressOf),
   };
