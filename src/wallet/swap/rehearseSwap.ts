@@ -36,7 +36,7 @@ const rounding = 1n;
 /** Whether what is sold leaves the wallet, nothing else does, and what is bought arrives. */
 const isAsShown = (balances: Balances, quote: SuccessfulSwapQuote, intent: SwapIntent) =>
   balances.every(({ token, before, after }) => {
-    // Otherwise something else pays for what is bought. Some tokens hand a part of each transfer back to their holders.
+    // If it stayed, something else of theirs would pay. Some tokens hand a part of each transfer back to all holders.
     if (isSameAddress(token, intent.sellToken))
       return (
         before - after <= BigInt(intent.sellAmount) + rounding &&

@@ -76,8 +76,8 @@ export const WalletSendReview = (props: Props) => {
   const { chain, account, to, data, value } = txData;
   const fee = useEstimateGasQuery({ chainId: chain.id, account, to, data, value });
   const amount = { quantity, ...unitsOf(position) };
-  useGuardedChange(target.address.toLowerCase());
   const amountText = formatNumPadValue(quantityToAmountText(quantity, amount.decimals));
+  useGuardedChange(`${amountText} ${target.address.toLowerCase()}`);
 
   const trackSend = () =>
     trackEvent(SharedAmpEvent.SendWalletTransaction, {

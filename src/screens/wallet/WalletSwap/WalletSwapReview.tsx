@@ -3,13 +3,14 @@ import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuot
 import { useSwapQuote } from '@/api/wallet/swaps';
 import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Press } from '@/components/buttons/Press';
+import { useGuardedChange } from '@/components/buttons/useTapGuard';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { useBackPress } from '@/platform/useBackPress';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { DetailsPanel } from './DetailsPanel';
 import { SwapPage } from './SwapPage';
 import { SwapWarning } from './SwapWarning';
-import { swapFigures } from './swapFigures';
+import { formatFees, swapFigures } from './swapFigures';
 import { OrderToggle, SwapTokenPosition } from './tokenBoxes';
 
 type Props = {
@@ -31,6 +32,7 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
   const shown = quote ?? price;
   const { sell, buy } = shown.price;
   const { sellAmount, sellValue, buyAmount, buyValue, slippagePct, fees } = swapFigures(shown);
+  useGuardedChange([sellAmount, buyAmount, fees && formatFees(fees)].join());
   const withoutQuote = isPending || quote ? 'Confirming price' : 'Quote not found';
 
   return (
