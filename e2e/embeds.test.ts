@@ -37,6 +37,13 @@ test('a video autoplays in the feed, in its thread, and in the feed again', asyn
   await press(page, 'Back');
   await button(page, 'Back').waitFor({ state: 'detached' });
   await seeOneVideoPlay(page);
+
+  // A phone pauses the players of an app that leaves the screen.
+  await page.locator('video').evaluateAll((videos: HTMLVideoElement[]) => {
+    for (const video of videos) video.pause();
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  await seeOneVideoPlay(page);
 });
 
 test('a video with a dead URL says so and throws nothing', async () => {

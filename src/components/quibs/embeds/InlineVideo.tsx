@@ -5,6 +5,7 @@ import { type Ref, use, useEffect, useImperativeHandle } from 'react';
 import { StyleSheet } from 'react-native';
 import { videoRequestHeaders } from '@/components/video/videoRequestHeaders';
 import { VideoView } from '@/platform/VideoView';
+import { useOnForeground } from '@/utilities/hooks';
 
 export type InlinePlayback = Pick<VideoPlayer, 'playing' | 'currentTime' | 'duration'>;
 
@@ -65,6 +66,11 @@ export const InlineVideo = ({
   }, [navigation, player]);
   useEffect(() => navigation?.addListener('blur', () => player.pause()), [navigation, player]);
   useEffect(() => navigation?.addListener('focus', () => player.play()), [navigation, player]);
+  // Phones pause the players of an app that leaves the screen, and never resume them.
+  useOnForeground(() => {
+    const hasEnded = player.duration > 0 && player.duration - player.currentTime < 0.1;
+    if (!hasEnded && (navigation?.isFocused() ?? true)) player.play();
+  });
 
   return (
     <VideoView
