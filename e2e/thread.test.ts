@@ -50,6 +50,23 @@ test('a double tap opens the thread but not its picture; back closes the picture
   await see(page, 'Reply to @pilar');
 });
 
+test('a finger on the last line of a quib opens it, and presses no button below', async () => {
+  const app = await startApp();
+  const quib = await app.post('pilar', 'Leek and potato tonight, and bread if the oven holds');
+  const page = await app.open('/', { isMobile: true });
+  const text = page.getByText(quib.text).first();
+
+  for (const part of [0.1, 0.5, 0.9]) {
+    const { x, y, width, height } = await restingBox(text);
+    await waitForDebounce(page);
+    await page.touchscreen.tap(x + width * part, y + height - 6);
+    await see(page, 'Reply to @pilar');
+    await page.goBack();
+    await seeNo(page, 'Reply to @pilar');
+  }
+  expect(await app.requests('PUT /v2/quib-likes')).toEqual([]);
+});
+
 test('a reply keeps its position while its ancestors load', async () => {
   const app = await startApp();
   const root = await app.post('pilar', 'Leek and potato tonight.');

@@ -7,6 +7,7 @@ import { useLinkifyText } from '@/components/quibs/text/useLinkifyText';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { keepTaps } from '@/platform/keepTaps';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { formatShorthandNumber } from '@/utilities/numbers';
 import { toOneLine } from '@/utilities/text';
@@ -31,7 +32,11 @@ const ListChannelDescription = ({
     channelMentions: [],
     options: linkOptions,
   });
-  return <Text2 size={style === 'default' ? 'base' : 'sm'}>{linkifiedText}</Text2>;
+  return (
+    <Text2 {...keepTaps} size={style === 'default' ? 'base' : 'sm'}>
+      {linkifiedText}
+    </Text2>
+  );
 };
 
 /** A channel's key and its number of followers, on one line. */

@@ -5,6 +5,7 @@ import { useGloballyCachedUser } from '@/api/users/users';
 import { Avatar } from '@/components/images/Avatar';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { keepTaps } from '@/platform/keepTaps';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useUserHeight } from '@/state/UserHeight';
 import { Bio } from './Bio';
@@ -101,7 +102,7 @@ export const User = ({
           </View>
           {userActionOverride === undefined ? followButton : userActionOverride}
         </View>
-        {showsBio && <Bio user={user} />}
+        {showsBio && <Bio user={user} {...keepTaps} />}
       </View>
     </Pressable>
   );

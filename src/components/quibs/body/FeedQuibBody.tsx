@@ -5,6 +5,7 @@ import { Text } from '@/components/text/Text';
 import { TextWithPress } from '@/components/text/TextWithPress';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { keepTaps } from '@/platform/keepTaps';
 import { approximateQuibBodyNumLines } from '../layout';
 import { onLinesLaidOut } from './laidOutLines';
 
@@ -98,6 +99,7 @@ export const FeedQuibBody = ({
         // Measured texts are remounted per quib, because layout events only fire when the size changes.
         <Text
           key={mayBeTooLong ? quibHash : undefined}
+          {...keepTaps}
           {...measuring}
           style={textStyle}
           numberOfLines={limit?.lines}

@@ -2,6 +2,7 @@ import { type ReactNode, useState } from 'react';
 import { Platform } from 'react-native';
 import { Text } from '@/components/text/Text';
 import { useQuibBodyTextStyle } from '@/components/text/useQuibBodyTextStyle';
+import { keepTaps } from '@/platform/keepTaps';
 
 /** On Android, selection only works if the text was laid out before it became selectable. */
 const isSelectableAtOnce = Platform.OS !== 'android';
@@ -22,7 +23,12 @@ export const QuibBody = ({
   return (
     <>
       {bodyWithLinks && (
-        <Text style={textStyle} selectable={isFocusedQuib && isSelectable} onLayout={makeSelectable}>
+        <Text
+          {...keepTaps}
+          style={textStyle}
+          selectable={isFocusedQuib && isSelectable}
+          onLayout={makeSelectable}
+        >
           {bodyWithLinks}
         </Text>
       )}

@@ -14,6 +14,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { Bio } from '@/components/users/Bio';
 import { FollowButtonV2 } from '@/components/users/FollowButton';
+import { keepTaps } from '@/platform/keepTaps';
 import { useNavigate, usePush } from '@/routing/useNavigationMethods';
 import { formatShorthandNumber } from '@/utilities/numbers';
 import { resolveUsername } from '@/utilities/userNames';
@@ -117,7 +118,7 @@ export const UserSearchItem = ({
           <Names name={user.displayName} handle={resolveUsername(user)} />
           {showFollowButton && <FollowButtonV2 targetUser={user} size="sm" presentation="search" />}
         </View>
-        {showBio && <Bio user={user} size="sm" />}
+        {showBio && <Bio user={user} size="sm" {...keepTaps} />}
         <KnownFollowers user={user} />
       </View>
     </LinkRow>
