@@ -56,12 +56,33 @@ export const preferAdded: ChooseCopy = (_, added) => added;
 /** For a message built on the device: the backend's copy knows more, and may have arrived first. */
 export const preferConfirmed: ChooseCopy = (cached, added) => (isOptimistic(cached) ? added : cached);
 
-/** Replaces the message's earlier copy in place, or puts it first. */
+/** Its time is from the device's clock, which can't be compared with the backend's. */
+const hasLocalTime = ({ viewerContext }: DirectQuibMessage) => viewerContext?.isOptimistic !== undefined;
+
+/**
+ * Puts the backend's copy of a message where the backend has it: older than what it received later, and than what it
+ * has yet to receive. `copy` is the one that it replaces.
+ */
+const insertByTime = (messages: Messages, message: DirectQuibMessage, copy?: DirectQuibMessage) => {
+  const copyIndex = copy ? messages.indexOf(copy) : -1;
+  const isOlder = (other: DirectQuibMessage, index: number) => {
+    if (other === copy || (other.type === 'text' && isOptimistic(other))) return false;
+    const lead = message.serverTimestamp - other.serverTimestamp;
+    return hasLocalTime(other) || lead > 0 || (lead === 0 && index > copyIndex);
+  };
+  const found = messages.findIndex(isOlder);
+  const index = found === -1 ? messages.length : found;
+  return [...messages.slice(0, index), message, ...messages.slice(index)].filter(other => other !== copy);
+};
+
+/** Adds a message, or replaces its earlier copy, which moves only if it was built on the device. */
 export const putMessage = (messages: Messages, message: DirectQuibMessage, choose: ChooseCopy) => {
   const copy = findCopy(messages, message);
-  return copy
-    ? mapSharing(messages, other => (other === copy ? choose(copy, message) : other))
-    : [message, ...messages];
+  if (!copy) return hasLocalTime(message) ? [message, ...messages] : insertByTime(messages, message);
+  const chosen = choose(copy, message);
+  return hasLocalTime(copy) && !hasLocalTime(chosen)
+    ? insertByTime(messages, chosen, copy)
+    : mapSharing(messages, other => (other === copy ? chosen : other));
 };
 
 export const addMessage = (list: MessagePages, message: DirectQuibMessage, choose: ChooseCopy) => {

@@ -1,9 +1,18 @@
+import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { makeConversation, makeMessage } from '@/testing/makeDirectQuib';
 import { applyUpdates } from './conversationUpdates';
 import { addToInbox, dropUser, type InboxPages, moveBehindPinned, moveToTop } from './inboxPages';
 import { changeMembers } from './members';
 import { newerCursor, olderCursor } from './messageCursor';
-import { addMessage, type MessagePages, messagesOf, preferAdded, setReaction } from './messagePages';
+import {
+  addMessage,
+  type MessagePages,
+  type Messages,
+  messagesOf,
+  preferAdded,
+  putMessage,
+  setReaction,
+} from './messagePages';
 import { buildSystemLine, getRecipientZuns } from './optimisticMessage';
 
 const encode = (cursor: unknown) => Buffer.from(JSON.stringify(cursor)).toString('base64');
@@ -63,7 +72,7 @@ describe('adding a message', () => {
   const listWith = (cursor: object): MessagePages => ({
     pages: [
       {
-        result: { messages: [makeMessage('b'), { ...line, messageId: 'local' }] },
+        result: { messages: [makeMessage('b', { serverTimestamp: 2 }), { ...line, messageId: 'local' }] },
         next: { cursor: encode(cursor) },
       },
       { result: { messages: [makeMessage('a')] } },
@@ -75,7 +84,12 @@ describe('adding a message', () => {
     ['a new one goes first', {}, makeMessage('c'), 'c b local a'],
     ['but not into an older stretch', { after: 'b' }, makeMessage('c'), 'b local a'],
     ['a known one stays in place', {}, makeMessage('a'), 'b local a'],
-    ['a system line replaces its stand-in', {}, makeMessage('c', { type: line.type, message: '7' }), 'b c a'],
+    [
+      'a system line replaces its stand-in',
+      {},
+      makeMessage('c', { type: line.type, message: '7', serverTimestamp: 1 }),
+      'b c a',
+    ],
     ['but not another line', {}, makeMessage('c', { type: line.type, message: '1' }), 'c b local a'],
   ])('%s', (_, cursor, message, order) => {
     expect(
@@ -84,6 +98,28 @@ describe('adding a message', () => {
         .join(' '),
     ).toBe(order);
   });
+});
+
+test('messages that cross stand in the backend’s order, whatever this device’s clock says', () => {
+  const arrived = (messageId: string, serverTimestamp: number) => makeMessage(messageId, { serverTimestamp });
+  const own = (messageId: string, isOptimistic: boolean) =>
+    makeMessage(messageId, { serverTimestamp: 99, viewerContext: { isOptimistic } });
+  const add = (messages: Messages, message: DirectQuibMessage) => putMessage(messages, message, preferAdded);
+  const orderAfter = (...steps: DirectQuibMessage[]) =>
+    steps.reduce(add, [arrived('old', 1)]).map(({ messageId }) => messageId);
+
+  const unsent = [own('a', true), own('b', true)];
+  expect(orderAfter(...unsent, arrived('theirs', 2))).toEqual(['b', 'a', 'theirs', 'old']);
+  expect(orderAfter(...unsent, arrived('a', 2), arrived('theirs', 3), arrived('b', 4))).toEqual([
+    'b',
+    'theirs',
+    'a',
+    'old',
+  ]);
+  // The response to the sending overtook the message that the backend received before.
+  const overtaken = [own('a', true), own('a', false), arrived('theirs', 2)];
+  expect(orderAfter(...overtaken)).toEqual(['theirs', 'a', 'old']);
+  expect(orderAfter(...overtaken, arrived('a', 3))).toEqual(['a', 'theirs', 'old']);
 });
 
 test('a reaction counts once however often it is given, and leaves with its last giver', () => {
