@@ -346,6 +346,20 @@ test('a message that is sent after the others failed to load stays in sight, wit
   await bubble(page, 'After the outage.').waitFor();
 });
 
+test('a message that is sent before the others have loaded stays in sight, and below them', async () => {
+  const { app, withDot } = await setUp();
+  await withDot.write('dot', 'Are you coming?');
+  const page = await app.open('/', { as: 'gus' });
+  const release = await holdRequests(page, '/v2/direct-quib-conversation-messages');
+  await press(page, page.getByRole('tab', { name: /^Direct ?Quibs/i }));
+  await press(page, page.getByTestId('conversation-row').filter({ visible: true }));
+  await send(page, 'On my way');
+  await bubble(page, 'On my way').getByRole('img', { name: 'Delivered' }).waitFor();
+  release();
+  const { y } = await restingBox(bubble(page, 'Are you coming?'));
+  expect((await restingBox(bubble(page, 'On my way'))).y).toBeGreaterThan(y);
+});
+
 test('an open group tells a member who is promoted, and one who is removed', async () => {
   const { app, createChoir, openInbox, dot } = await setUp();
   const { conversationId } = await createChoir();

@@ -27,7 +27,8 @@ const HISTORICAL_MESSAGE_FETCH_LIMIT = 8;
 /** Changes announced within this time share one request. */
 const changesDelay = 500;
 
-const noMessages = { messages: [] };
+const none: Messages = [];
+const noMessages = { messages: none };
 
 /** A run of consecutive messages. A jump replaces it with another, which has a new `key`. */
 type Stretch = {
@@ -205,7 +206,7 @@ const useMessagesState = ({ currentUserZun, conversation, isOptimistic }: Props)
   const { data, isFetching, isError, isLoadingError, failureReason, hasNextPage, hasPreviousPage, refetch } =
     list;
   const { fetchNextPage, fetchPreviousPage, isFetchNextPageError, isFetchPreviousPageError } = list;
-  useDirectQuibConversationRecentMessagesWithRefreshOnMount({ conversationId });
+  const recent = useDirectQuibConversationRecentMessagesWithRefreshOnMount({ conversationId });
   const [queuedAtOpening] = useState(useOutbox().getPendingCopies);
 
   const loaded = messagesOf(data);
@@ -225,6 +226,8 @@ const useMessagesState = ({ currentUserZun, conversation, isOptimistic }: Props)
     ...stretch,
     /** The loaded ones, newest first. */
     messages: loaded,
+    /** Set until then. Any message that is sent meanwhile joins them. */
+    recentMessages: data ? undefined : (recent.data?.result.messages ?? none),
     shouldRenderUnreadMarkerMessageId: marker,
     isLoading: isFetching,
     isError,
@@ -248,7 +251,8 @@ const outside = throwsOutside('DirectQuibsConversationMessagesProvider');
 export const [DirectQuibsConversationMessagesProvider, useDirectQuibsConversationMessages] =
   createStateContext(useMessagesState, {
     stretch: { key: 0 },
-    messages: [],
+    messages: none,
+    recentMessages: undefined,
     shouldRenderUnreadMarkerMessageId: undefined,
     isLoading: false,
     isError: false,
@@ -262,10 +266,21 @@ export const [DirectQuibsConversationMessagesProvider, useDirectQuibsConversatio
     load: outside,
   });
 
+/** The ids of these messages, and of those that were among them before. */
+const useQueuedIds = (pending: Messages) => {
+  const [ids, setIds] = useState<string[]>([]);
+  const added = pending.map(({ messageId }) => messageId).filter(id => !ids.includes(id));
+  if (added.length) setIds([...ids, ...added]);
+  return ids;
+};
+
 /** The loaded and the queued messages. Not in the context, whose every change makes React search all the rows. */
 export const useShownMessages = (conversationId: string) => {
-  const { messages, hasNewerMessages } = useDirectQuibsConversationMessages();
+  const { messages, recentMessages, hasNewerMessages } = useDirectQuibsConversationMessages();
   const { optimisticPendingDirectQuibs: pending } = usePendingDirectQuibs();
+  const queuedIds = useQueuedIds(recentMessages ? pending : none);
+  // A message leaves the queue once it is sent, which may be before the others have loaded.
+  const known = recentMessages?.filter(({ messageId }) => queuedIds.includes(messageId)) ?? messages;
   // Queued messages belong to the newest stretch.
-  return mergeMessages(messages, hasNewerMessages ? [] : pending, conversationId);
+  return mergeMessages(known, hasNewerMessages ? [] : pending, conversationId);
 };
