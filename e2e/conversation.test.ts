@@ -370,7 +370,12 @@ test('an open group tells a member who is promoted, and one who is removed', asy
     app.call('gus', 'postDirectQuibGroupMembershipV3', { conversationId, action, targetZun: dot });
   await change('promote');
   await button(page, 'Add members').waitFor();
+  await press(page, 'Conversation details');
+  await button(page, 'Edit').waitFor();
   await change('remove');
+  await see(page, 'You’re no longer in this group.');
+  expect(await button(page, 'Edit').count()).toBe(0);
+  await page.goBack();
   await see(page, 'No conversation found.');
 });
 

@@ -1,5 +1,6 @@
 import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { isRefusal } from '@/api/client/apiErrors';
 import { useDirectQuibConversation, useWithInboxChanges } from '@/api/directQuibs/conversations';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { Press } from '@/components/buttons/Press';
@@ -10,10 +11,11 @@ import { Text2 } from '@/components/text/Text2';
 import { hitSlop } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { useOnInboxChange } from './useOnInboxChange';
 
 export const maxGroupNameLength = 32;
 
-/** Renders its children once the conversation's record is there. */
+/** Renders its children once the conversation's record is there, until the viewer is removed. */
 export const WithConversation = ({
   conversationId,
   children,
@@ -21,8 +23,12 @@ export const WithConversation = ({
   conversationId: string;
   children: (conversation: DirectQuibConversation) => ReactNode;
 }) => {
-  const { data, isError, refetch } = useDirectQuibConversation({ conversationId });
+  const { data, isError, error, failureReason, refetch } = useDirectQuibConversation({ conversationId });
   const conversation = useWithInboxChanges(data);
+  useOnInboxChange('group', refetch);
+  // The first refusal counts, not only that of the last retry.
+  if (conversation?.isGroup && [error, failureReason].some(isRefusal))
+    return <Empty icon="people" message="You’re no longer in this group." />;
   return conversation ? (
     children(conversation)
   ) : (

@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isRefusal } from '@/api/client/apiErrors';
 import { useInvalidateDirectQuibConversation } from '@/api/directQuibs/conversations';
@@ -17,15 +16,12 @@ import {
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { useOutbox, usePendingDirectQuibs } from '@/directQuibs/outbox/OutboxProvider';
 import { trackError } from '@/errors/trackError';
-import { useOnStreamRecovery, useWebSockets } from '@/state/stream/WebSocketsProvider';
+import { useOnStreamRecovery } from '@/state/stream/WebSocketsProvider';
 import { createStateContext, throwsOutside } from '@/utilities/createStateContext';
-import { useAppState } from '@/utilities/useAppState';
+import { useIsWatched, useOnInboxChange } from '../useOnInboxChange';
 import { mergeMessages, missingReplyTargets, unreadMarker } from './messageList';
 
 const HISTORICAL_MESSAGE_FETCH_LIMIT = 8;
-
-/** Changes announced within this time share one request. */
-const changesDelay = 500;
 
 const none: Messages = [];
 const noMessages = { messages: none };
@@ -35,12 +31,6 @@ type Stretch = {
   key: number;
   /** The message that the list opens at; by default the newest. */
   opensAt?: string;
-};
-
-/** The screen is in front, and so is the app. */
-export const useIsWatched = () => {
-  const isFocused = useIsFocused();
-  return useAppState() === 'active' && isFocused;
 };
 
 /** Fetches the pages around the pinned message and replied-to ones, so that a jump to them is instant. */
@@ -98,44 +88,16 @@ const useRetryAfterSending = (hasFailed: boolean, refetch: () => unknown) => {
 
 /** The stream delivers new messages, but of a deletion or a reaction it only says that something has changed. */
 const useLiveChanges = (zun: number, conversationId: string) => {
-  const isWatched = useIsWatched();
-  const { registerOnMessageCallback } = useWebSockets();
   const refreshChanges = useRefreshMessageChanges();
   const refreshRecord = useInvalidateDirectQuibConversation({ conversationId });
   const isAtInboxTop = useIsAtInboxTop();
-  useEffect(() => {
-    if (!isWatched) return;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const refresh = () => {
-      timer = undefined;
-      // The members may have changed too. The inbox is refreshed anyway, and has the conversations at its top.
-      if (!isAtInboxTop({ zun, category: 'default', conversationId })) void refreshRecord();
-      refreshChanges({ conversationId }).catch(error =>
-        isRefusal(error) ? refreshRecord() : trackError(error),
-      );
-    };
-    const listen = (cb: () => void) =>
-      registerOnMessageCallback({
-        messageType: 'refresh-self-direct-quibs-inbox',
-        cbReferenceId: 'conversation',
-        cb,
-      });
-    listen(() => {
-      if (timer === undefined) timer = setTimeout(refresh, changesDelay);
-    });
-    return () => {
-      clearTimeout(timer);
-      listen(() => {});
-    };
-  }, [
-    isWatched,
-    zun,
-    conversationId,
-    registerOnMessageCallback,
-    refreshChanges,
-    refreshRecord,
-    isAtInboxTop,
-  ]);
+  useOnInboxChange('conversation', () => {
+    // The members may have changed too. The inbox is refreshed anyway, and has the conversations at its top.
+    if (!isAtInboxTop({ zun, category: 'default', conversationId })) void refreshRecord();
+    refreshChanges({ conversationId }).catch(error =>
+      isRefusal(error) ? refreshRecord() : trackError(error),
+    );
+  });
 };
 
 /** Worked out while rendering, because marking the conversation read moves the flag that it comes from. */

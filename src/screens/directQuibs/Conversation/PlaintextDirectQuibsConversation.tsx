@@ -9,11 +9,11 @@ import { monitoring } from '@/platform/monitoring';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { useMarkConversationRead } from '@/state/directQuibs/useMarkConversationRead';
 import { useUnseen } from '@/state/Unseen';
+import { useIsWatched } from '../useOnInboxChange';
 import { LiveConversation } from './activity';
 import type { MessagesListHandle, ReplyTarget } from './conversationRules';
 import { RequestDisclaimer } from './disclaimers';
 import { PlaintextDirectQuibsConversationContent } from './list/PlaintextDirectQuibsConversationContent';
-import { useIsWatched } from './MessagesProvider';
 
 const useLoadMonitoring = ({
   conversationId,
