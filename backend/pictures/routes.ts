@@ -39,7 +39,8 @@ const storeUpload = async (context: Context & Exchange, id: string) => {
   if (!(file instanceof File)) throw new HttpError(400, 'no_file');
   if (!/^image\/(jpeg|png|gif|webp)$/.test(file.type)) throw new HttpError(400, 'no_picture');
   allUploads(state).set(id, { type: file.type, bytes: new Uint8Array(await file.arrayBuffer()) });
-  const variants = [`/_uploads/${id}/original`, `/_uploads/${id}/rectcrop3`];
+  const address = `${context.url.origin}/cdn-cgi/imagedelivery/brimlark/${id}`;
+  const variants = [`${address}/original`, `${address}/rectcrop3`];
   sendJson(context, 200, { success: true, result: { id, variants } });
 };
 

@@ -3,6 +3,7 @@ import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { manageOptions } from '@/components/directQuibs/manage/manageOptions';
 import { inboxTime } from '@/components/directQuibs/messageTimes';
 import { BRIMLARK_CLOUDFLARE_CDN_PREFIX } from '@/settings';
+import { previewText } from '../previewText';
 import { previewSentence } from './previewSentence';
 
 const me = { zun: 1, username: 'me' };
@@ -26,11 +27,11 @@ const last = (sender: typeof me, message: string, type = 'text', target?: typeof
   } as DirectQuibMessage,
 });
 
-const reacted = (lastReadAt: number) => ({
+const reacted = (lastReadAt: number, reactedMessage = 'gm') => ({
   ...last(me, 'gm'),
   viewerContext: {
     lastReadAt,
-    unreadReactionMessage: { ...ada, reaction: '👍', reactedMessage: 'gm', timestamp: 5 },
+    unreadReactionMessage: { ...ada, reaction: '👍', reactedMessage, timestamp: 5 },
   },
 });
 
@@ -42,6 +43,8 @@ test.each([
   [pair(reacted(4)), 'ada reacted with 👍 to "gm"'],
   [pair(reacted(5)), 'gm'],
   [pair(last(me, `${BRIMLARK_CLOUDFLARE_CDN_PREFIX}/a/original`)), 'me shared an image'],
+  [pair(last(me, 'https://site.example/cat.jpg Look')), 'me shared an image'],
+  [pair(reacted(4, 'https://site.example/cat.jpg')), 'ada reacted with 👍 to "Photo"'],
   [pair(last(ada, 'x', 'poll')), 'Message is not supported — please update Brimlark'],
   [group(last(me, '2', 'group_membership_addition', ada)), 'You added ada'],
   [group(last(me, '1', 'group_membership_removal', me)), 'me left'],
@@ -51,6 +54,20 @@ test.each([
   const sentence = previewSentence(conversation, me.zun);
   const parts = sentence && [sentence.label, sentence.rest].filter(Boolean);
   expect(parts?.join(sentence?.colon ? ': ' : ' ')).toBe(expected);
+});
+
+test('a preview shows a photo or video by its caption, else by its kind', () => {
+  const metadata = {
+    medias: [{ version: '2' as const, staticRaster: 'https://site.example/1/original' }],
+    videos: [{ sourceUrl: 'https://site.example/2' }],
+  };
+  const texts = [
+    'https://site.example/1/original',
+    'https://site.example/1/original The end',
+    'https://site.example/2',
+    'See https://site.example/2',
+  ];
+  expect(texts.map(text => previewText(text, metadata))).toEqual(['Photo', 'The end', 'Video', texts[3]]);
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
-import { BRIMLARK_CLOUDFLARE_CDN_PREFIX } from '@/settings';
 import { resolveUsernameShort } from '@/utilities/userNames';
+import { mediaOf, previewText } from '../previewText';
 
 /** The label, if any, is emphasised and followed by a space or a colon. */
 export type PreviewSentence = { label?: string; rest: string; colon?: boolean };
@@ -25,10 +25,12 @@ const membershipSentence = (
 const messageSentence = (message: DirectQuibMessage, label: string, isGroup: boolean) => {
   const text = message.message;
   const plain = isGroup ? { label, rest: text, colon: true } : { rest: text };
+  const media = mediaOf(text, message.metadata);
   switch (message.type) {
     case 'text':
     case 'rich_announcement':
-      return text.startsWith(BRIMLARK_CLOUDFLARE_CDN_PREFIX) ? { label, rest: 'shared an image' } : plain;
+      if (!media) return plain;
+      return { label, rest: media.name === 'Photo' ? 'shared an image' : 'shared a video' };
     case 'pin_message':
       return { label, rest: 'pinned a message' };
     case 'group_membership_addition':
@@ -52,7 +54,7 @@ export const previewSentence = (
   const reaction = unreadReactionOf(conversation);
   if (reaction) {
     const who = reaction.zun === viewerZun ? 'You' : resolveUsernameShort(reaction);
-    const subject = reaction.reactedMessage ? `to "${reaction.reactedMessage}"` : '';
+    const subject = reaction.reactedMessage ? `to "${previewText(reaction.reactedMessage)}"` : '';
     return { rest: `${who} reacted with ${reaction.reaction} ${subject}` };
   }
   const { lastMessage, isGroup } = conversation;

@@ -11,6 +11,7 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { resolveUsernameShort } from '@/utilities/userNames';
 import { useTimeText } from '@/utilities/useTimeText';
+import { previewText } from '../previewText';
 import { DirectQuibAvatar } from './DirectQuibAvatar';
 
 type DirectQuibReplyToProps = {
@@ -28,8 +29,10 @@ type DirectQuibReplyToProps = {
 
 const thumbnailSize = 64;
 
-const previewText = (text: string, imageUrl: string | undefined) => {
-  if (!imageUrl) return text;
+/** A photo is drawn beside its caption. */
+const repliedText = ({ directQuibMessage: text, directQuibMetadata }: DirectQuibReplyToProps) => {
+  const imageUrl = directQuibMetadata?.medias?.[0]?.staticRaster;
+  if (!imageUrl) return previewText(text, directQuibMetadata);
   return text.startsWith(imageUrl) ? text.slice(imageUrl.length).trim() : 'Photo';
 };
 
@@ -52,7 +55,7 @@ const Preview = (props: DirectQuibReplyToProps) => {
           </Text2>
         </View>
         <Text2 size="xs" numberOfLines={2}>
-          {previewText(props.directQuibMessage, imageUrl)}
+          {repliedText(props)}
         </Text2>
       </View>
       {!!imageUrl && (

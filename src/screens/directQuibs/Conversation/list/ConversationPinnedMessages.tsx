@@ -5,6 +5,7 @@ import { useUnpinDirectQuibMessage } from '@/api/directQuibs/pins';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { Press } from '@/components/buttons/Press';
 import { InboxPinnedIcon, InboxPinnedSlashIcon } from '@/components/directQuibs/icons';
+import { previewText } from '@/components/directQuibs/previewText';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -59,7 +60,7 @@ export const ConversationPinnedMessages = ({
             {sender}
           </Text2>
           <Text2 size="sm" numberOfLines={2}>
-            {message.message}
+            {previewText(message.message, message.metadata)}
           </Text2>
         </View>
         {!canUnpin && <InboxPinnedIcon />}
