@@ -56,6 +56,38 @@ const timerFunctions = {
   cancelAnimationFrame: remove,
 };
 
+type ReactTask = { id: number; run: (isLate: boolean) => ReactTask['run'] | undefined };
+
+const scheduleReactTask = (task: ReactTask) => {
+  task.id = add(
+    () => {
+      const rest = task.run(false);
+      if (typeof rest === 'function') scheduleReactTask(Object.assign(task, { run: rest }));
+    },
+    0,
+    [],
+  );
+  return task;
+};
+
+/**
+ * Runs each of React's tasks in a turn of its own, as phones do. Without this, React would take microtasks, and a list
+ * that renders until a timer ends that would never see it.
+ */
+const reactScheduler = {
+  unstable_ImmediatePriority: 1,
+  unstable_UserBlockingPriority: 2,
+  unstable_NormalPriority: 3,
+  unstable_LowPriority: 4,
+  unstable_IdlePriority: 5,
+  unstable_getCurrentPriorityLevel: () => 3,
+  unstable_scheduleCallback: (_priority: number, run: ReactTask['run']) => scheduleReactTask({ id: 0, run }),
+  unstable_cancelCallback: ({ id }: ReactTask) => remove(id),
+  unstable_shouldYield: () => false,
+  unstable_requestPaint: () => {},
+  unstable_now: now,
+};
+
 const encoder = new TextEncoder();
 
 const encoding = {
@@ -86,6 +118,7 @@ const noViewConfig = {
 export const installRuntime = () =>
   Object.assign(phone, timerFunctions, encoding, {
     global: phone,
+    nativeRuntimeScheduler: reactScheduler,
     HermesInternal: { hasPromise: () => true, getRuntimeProperties: () => ({}) },
     RN$Bridgeless: true,
     RN$registerCallableModule: (name: string, load: () => Record<string, Task>) =>
