@@ -1,11 +1,11 @@
 import type { StateChange, WalletPosition } from '@/api/records/Wallet';
 import { formatDecimal } from '@/utilities/dollars';
-import { quantityToAmountText } from '@/wallet/amountText';
+import { formatNumPadValue, quantityToAmountText } from '@/wallet/amountText';
 import { isSameAddress } from '@/wallet/hex';
 import { isNative } from '@/wallet/positions';
 import { type Effect, isUnlimited } from '@/wallet/review/effects';
-import { ETHER_DECIMALS, formatTokenFloat, formatTokenQuantity } from '@/wallet/tokenAmounts';
-import { assetLabel, formatValue, getChainFromChainId, nativeSymbolOf } from './texts';
+import { ETHER_DECIMALS, formatTokenFloat } from '@/wallet/tokenAmounts';
+import { assetLabel, getChainFromChainId, nativeSymbolOf } from './texts';
 
 /** What a token's contract says of itself. A collectible has no decimals. */
 export type Token = { symbol: string; decimals?: number };
@@ -62,17 +62,6 @@ export const weighEffects = (
 const tokenOf = ({ token }: Effect, tokens: Tokens, chainId: number): Token | undefined =>
   token ? tokens[token.toLowerCase()] : { symbol: nativeSymbolOf(chainId), decimals: ETHER_DECIMALS };
 
-/** The usual four decimals, unless they would hide a part of the amount or need an exponent. */
-const exactValue = (amount: number) => {
-  const text = formatValue(amount);
-  const isExact = Number.isInteger(amount) || Number(text) === amount;
-  return isExact && !text?.includes('e') ? text : undefined;
-};
-
-const formatUnits = (quantity: bigint, decimals: number) =>
-  exactValue(Number(quantityToAmountText(quantity, decimals))) ??
-  formatTokenQuantity({ quantity, decimals, strategy: 'round' });
-
 /** A collectible can have the id 0. */
 const endsAllowance = ({ type, amount, isWholeCollection }: Effect, token?: Token) =>
   type === 'allowance' && amount === 0n && (isWholeCollection || token?.decimals !== undefined);
@@ -85,7 +74,7 @@ const assetText = (effect: Effect, token?: Token) => {
   if (type === 'allowance' && isUnlimited(effect, token?.decimals !== undefined)) return `unlimited ${name}`;
   if (!token) return `${amount} units of ${name}`;
   if (token.decimals === undefined) return `${name} #${amount}`;
-  return `${formatUnits(amount, token.decimals)} ${name}`;
+  return `${formatNumPadValue(quantityToAmountText(amount, token.decimals))} ${name}`;
 };
 
 const partyOf = (preposition: string, address?: string) => (address ? { preposition, address } : undefined);
@@ -119,7 +108,7 @@ const rowOfChange = (change: StateChange, chainId: number): AssetRow => {
   const { direction, value, assetMetadata } = change;
   const isIncoming = direction === 'IN';
   const amount = Number.parseFloat(String(value));
-  const amountText = Number.isNaN(amount) ? 'Unknown' : (exactValue(amount) ?? formatTokenFloat(amount));
+  const amountText = Number.isNaN(amount) ? 'Unknown' : formatTokenFloat(amount);
   return {
     kind: isIncoming ? 'receive' : 'send',
     verb: isIncoming ? 'Receive' : 'Send',
