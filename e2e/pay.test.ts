@@ -117,6 +117,7 @@ test('a payment that the chain refuses is not left standing as paid, and one tha
   await see(page, 'Your payment of $4.00 to @otto failed');
 
   await payWhileBlocksAreHeld('2');
+  await sheetsGone(page);
   await page.goto(app.url);
   await press(page, page.getByRole('tab', { name: /^Wallet/ }).last());
   await press(page, page.getByRole('tab', { name: 'Activity' }).last());

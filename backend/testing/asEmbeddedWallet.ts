@@ -1,5 +1,4 @@
 import type { PublicActions, SendTransactionParameters } from 'viem';
-import { createQueue } from '@/utilities/createQueue';
 import type { BoundWalletClient, EthereumProvider, OnSigned } from '@/wallet/adapter';
 import { sendSigned } from '@/wallet/embedded/transactionOrder';
 
@@ -13,7 +12,6 @@ export const asEmbeddedWallet = <Client extends BoundWalletClient & PublicAction
     const prepared = await client.prepareTransactionRequest(transaction as never);
     const signed = await client.signTransaction(prepared as never);
     const request = client.request as EthereumProvider['request'];
-    const transactions = { inTurn: createQueue(), sent: new Map() };
-    return sendSigned(transactions, signed, request, onSigned);
+    return sendSigned({ sent: new Map() }, signed, request, onSigned);
   },
 });

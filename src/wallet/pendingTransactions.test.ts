@@ -3,7 +3,13 @@ import { clearAccountRecords } from '@/storage/accountRecords';
 import { pendingTransactionsKey, storage } from '@/storage/syncStorage';
 import { renderWithApi } from '@/testing/renderWithApi';
 import { base } from './chains';
-import { useWalletPendingTransactions } from './pendingTransactions';
+import {
+  findListedTransaction,
+  firstUnusedNonce,
+  forgetPendingTransaction,
+  type PendingTransaction,
+  useWalletPendingTransactions,
+} from './pendingTransactions';
 
 const signed = (txHash: string) => ({
   address: '0xa1',
@@ -40,4 +46,29 @@ test('a transaction has one entry until it is removed or undone, also after a re
   expect(listed()).toEqual(['0x02', '0x04', '0x05']);
   await act(clearAccountRecords);
   expect(listed()).toEqual([]);
+});
+
+const context = { domain: 'app.example' };
+
+test.each<[string, boolean | undefined, Partial<PendingTransaction>, number]>([
+  ['a payment', true, {}, 0],
+  ['one that has waited for hours', false, {}, 2 * 3_600_000],
+  ['a swap', false, { metadata: { type: 'swap', quote: {} as never } }, 0],
+  ["a mini app's request", false, { metadata: { type: 'misc', context } }, 0],
+  ['one that was cancelled', undefined, { isCancelled: true }, 0],
+])('what may go out again: %s', async (_name, isPayment, fields, age) => {
+  const { result } = await renderWithApi(useWalletPendingTransactions, {});
+  const { addPendingTransaction, removePendingTransaction } = result.current;
+  const sender = { address: '0xA1', chainId: base.id };
+  await act(() => addPendingTransaction({ ...signed('0x07'), serialized: '0x02', ...fields }));
+  const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + age);
+  expect(findListedTransaction(sender, 7)?.isPayment).toBe(isPayment);
+  expect(findListedTransaction({ ...sender, chainId: 1 }, 7)).toBeUndefined();
+
+  // Its nonce is known to be used only if it was mined.
+  await act(() => removePendingTransaction('0x07'));
+  expect([findListedTransaction(sender, 7), firstUnusedNonce(sender)]).toEqual([undefined, 8]);
+  now.mockRestore();
+  await act(() => forgetPendingTransaction('0x07'));
+  expect(firstUnusedNonce(sender)).toBe(0);
 });

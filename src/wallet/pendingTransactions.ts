@@ -6,7 +6,9 @@ import type { SendMetadata } from '@/api/records/Wallet';
 import { pendingTransactionsKey as key, storage, useStoredString } from '@/storage/syncStorage';
 import type { RequesterContext } from './adapter';
 import { findChainDefinition } from './chains';
+import { isSameAddress } from './hex';
 import type { OutsideTransaction } from './review/readRequest';
+import { longestLag } from './transactions/inDoubt';
 
 /** What the app's own flows send. */
 export type OwnTransaction = {
@@ -30,14 +32,18 @@ export type PendingTransaction = {
   timestamp: number;
   metadata: { type: 'misc'; context: RequesterContext } | SendMetadata | { type: 'swap'; quote: SwapQuote };
   nonce: number;
-  /** With its signature, unless it has been cancelled or is the requester's to send. */
+  /** With its signature, unless it is the requester's to send. After a speed-up, that one's. */
   serialized?: Hex;
+  isCancelled?: boolean;
 };
 
 export type NewTransaction = Omit<PendingTransaction, 'timestamp'>;
 
-/** A chain definition has functions, which can't be stored, so only its id is kept. */
-type Entry = Omit<PendingTransaction, 'chain'> & { chainId: number };
+/**
+ * A chain definition has functions, which can't be stored, so only its id is kept. An entry that has left the list stays
+ * for a while, because a node that lags behind may name its nonce once more.
+ */
+type Entry = Omit<PendingTransaction, 'chain'> & { chainId: number; settledAt?: number };
 
 const toEntry = ({ chain, request, ...fields }: PendingTransaction): Entry => ({
   ...fields,
@@ -46,9 +52,9 @@ const toEntry = ({ chain, request, ...fields }: PendingTransaction): Entry => ({
 });
 
 const fromEntries = (entries: Entry[]) =>
-  entries.flatMap(({ chainId, ...fields }): PendingTransaction[] => {
+  entries.flatMap(({ chainId, settledAt, ...fields }): PendingTransaction[] => {
     const chain = findChainDefinition(chainId);
-    return chain ? [{ ...fields, chain }] : [];
+    return chain && !settledAt ? [{ ...fields, chain }] : [];
   });
 
 const parse = (stored: string | undefined): Entry[] => {
@@ -70,8 +76,45 @@ const readEntries = () => parse(storage.getString(key));
 
 export const readPendingTransactions = () => fromEntries(readEntries());
 
-const removePendingTransaction = async (txHash: string) => {
+/** Whoever has waited for longer may have paid in another way. */
+const longestDelay = 3_600_000;
+
+/** Whether the same bytes may go out again. What a swap or a mini app has asked for may be out of date. */
+export const isStillToBePaid = ({ metadata, isCancelled, timestamp }: PendingTransaction) =>
+  metadata.type === 'send' && !isCancelled && Date.now() - timestamp < longestDelay;
+
+type Sender = { address: string; chainId: number };
+
+/** A wallet's transactions on one chain go out one after another. */
+export const transactionTurn = ({ address, chainId }: Sender) =>
+  `transactions of ${address.toLowerCase()} on ${chainId}`;
+
+const entriesOf = ({ address, chainId }: Sender) =>
+  readEntries().filter(entry => entry.chainId === chainId && isSameAddress(entry.address, address));
+
+/** The latest transaction that was signed with a nonce, unless it has been cancelled. */
+export const findListedTransaction = (sender: Sender, nonce: number) => {
+  const found = fromEntries(entriesOf(sender).filter(entry => entry.nonce === nonce)).at(-1);
+  if (!found?.serialized || found.isCancelled) return undefined;
+  return { signed: found.serialized, time: found.timestamp, isPayment: isStillToBePaid(found) };
+};
+
+const isRecent = ({ settledAt = 0 }: Entry) => Date.now() - settledAt < longestLag;
+
+/** The first nonce that no transaction of the list has used lately. */
+export const firstUnusedNonce = (sender: Sender) =>
+  Math.max(0, ...entriesOf(sender).map(entry => (isRecent(entry) ? entry.nonce + 1 : 0)));
+
+/** For a transaction whose nonce may be free. */
+export const forgetPendingTransaction = async (txHash: string) =>
   storage.set(key, serialize(readEntries().filter(entry => entry.txHash !== txHash)));
+
+/** For a transaction whose nonce is used. */
+const removePendingTransaction = async (txHash: string) => {
+  const entries = readEntries().map(entry =>
+    entry.txHash === txHash ? { ...entry, settledAt: Date.now() } : entry,
+  );
+  storage.set(key, serialize(entries.filter(entry => !entry.settledAt || isRecent(entry))));
   return txHash;
 };
 
@@ -86,7 +129,7 @@ export const usePendingTransactionEdits = () => {
         const entry = toEntry({ ...added, timestamp: Date.now() });
         storage.set(key, serialize(withEntry(readEntries(), entry)));
       }
-      return () => removePendingTransaction(added.txHash);
+      return () => forgetPendingTransaction(added.txHash);
     },
     /** Reads the list as it is now, also long after the caller's last render. */
     getPendingTransaction: (txHash: string) =>

@@ -1,6 +1,5 @@
 import type { Hex } from 'viem';
 import { keccak256, serializeTransaction } from 'viem/utils';
-import { createQueue } from '@/utilities/createQueue';
 import type { RequestArguments, SignedTransaction } from '@/wallet/adapter';
 import { findDoubt, unlessUnsent } from '@/wallet/transactions/inDoubt';
 import { broadcast } from './broadcast';
@@ -48,6 +47,7 @@ test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([
   expect(sent).toEqual(Array(sendCount).fill([signed]));
 });
 
+const noneListed = { findListed: () => undefined, firstUnused: () => 0 };
 const signWith = (nonce: number) => serializeTransaction({ chainId: 8453, nonce, maxFeePerGas: 9n });
 
 test.each<[string, { counted: number; age?: number; answer: unknown; nonce?: number }]>([
@@ -63,7 +63,10 @@ test.each<[string, { counted: number; age?: number; answer: unknown; nonce?: num
     if (method !== 'eth_sendRawTransaction') return null;
     return answer instanceof Error ? Promise.reject(answer) : answer;
   };
-  const transactions = { inTurn: createQueue(), sent: new Map([[4, { signed, time: Date.now() - age }]]) };
+  const transactions = {
+    sent: new Map([[4, { signed, time: Date.now() - age }]]),
+    ...noneListed,
+  };
   const sign = async (fields?: { nonce: Hex }) => signWith(Number(fields?.nonce ?? counted));
   const outcome = signNext(transactions, sign, request).catch(error => error);
   await jest.runAllTimersAsync();
@@ -75,7 +78,7 @@ test.each<[string, { counted: number; age?: number; answer: unknown; nonce?: num
 });
 
 test.each(['under way', 'refused'])('a transaction after a replacement that is %s', async state => {
-  const transactions = { inTurn: createQueue(), sent: new Map([[4, { signed, time: Date.now() }]]) };
+  const transactions = { sent: new Map([[4, { signed, time: Date.now() }]]), ...noneListed };
   const replacement = signWith(4);
   const answer = Promise.withResolvers<Hex>();
   const replacing = sendSigned(transactions, replacement, () => answer.promise).catch(error => error);
@@ -102,7 +105,7 @@ test.each<[string, unknown, string[], keyof typeof outcomes]>([
   ['refused', noFunds, ['listed', 'asked', 'undone'], 'unsent'],
   ['refused after it was replaced', noFunds, ['listed', 'asked'], 'in doubt'],
 ])('a transaction is listed before a node has it: %s', async (name, answer, steps, outcome) => {
-  const transactions: ChainTransactions = { inTurn: createQueue(), sent: new Map() };
+  const transactions: ChainTransactions = { sent: new Map(), ...noneListed };
   const seen: string[] = [];
   const request = async ({ method }: RequestArguments) => {
     if (method !== 'eth_sendRawTransaction') return null;

@@ -21,7 +21,7 @@ const defaultPause = 1000;
 const longestRequest = 15_000;
 
 /** Whether the node has a transaction. Undefined when it can't be asked. */
-const isKnown = async (request: Request, hash: Hex) => {
+export const isKnown = async (request: Request, hash: Hex) => {
   const looking = request({ method: 'eth_getTransactionByHash', params: [hash] });
   const found = await withTimeout(longestRequest, looking).catch(() => undefined);
   if (found === null) return false;

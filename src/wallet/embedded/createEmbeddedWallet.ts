@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { Address, Chain, Hex } from 'viem';
 import { trackError } from '@/errors/trackError';
+import { inTurnFor } from '@/platform/inTurnFor';
 import { monitoring } from '@/platform/monitoring';
 import { productAnalytics } from '@/platform/productAnalytics';
 import { createQueue } from '@/utilities/createQueue';
@@ -10,6 +11,7 @@ import type { EthereumProvider, OnSigned, RequestArguments, WalletConfig } from 
 import { createEmitter } from '@/wallet/emitter';
 import { assertHex, toQuantity } from '@/wallet/hex';
 import { isChainRead, readSwitchTarget } from '@/wallet/methods';
+import { findListedTransaction, firstUnusedNonce, transactionTurn } from '@/wallet/pendingTransactions';
 import { ProviderErrorCode, ProviderRpcError } from '@/wallet/providerErrors';
 import { loadClients } from '@/wallet/rpc/createEthereumRpc';
 import {
@@ -81,7 +83,7 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
   const state = createStore<State>({});
   const { emit, ...events } = createEmitter();
   const inTurn = createQueue();
-  const transactions = new Map<Hex | undefined, ChainTransactions>();
+  const transactions = new Map<Hex | undefined, ChainTransactions['sent']>();
 
   const forgetConnection = () => state.update({ address: undefined, chainId: undefined });
 
@@ -187,7 +189,7 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
     chainId?: number,
     onSigned?: OnSigned,
   ) => {
-    const { provider } = await connect();
+    const { provider, account } = await connect();
     const target = chainId === undefined ? state.get().chainId : toQuantity(chainId);
     const [transaction] = params as [{ nonce?: unknown }];
     const sign = (fields?: { nonce: Hex }) =>
@@ -204,17 +206,23 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
       });
       return answer;
     };
-    const ofChain = transactions.get(target) ?? { inTurn: createQueue(), sent: new Map() };
-    transactions.set(target, ofChain);
+    const sent: ChainTransactions['sent'] = transactions.get(target) ?? new Map();
+    transactions.set(target, sent);
+    const sender = { address: account.address, chainId: Number(target) };
+    const earlier: ChainTransactions = {
+      sent,
+      findListed: nonce => findListedTransaction(sender, nonce),
+      firstUnused: () => firstUnusedNonce(sender),
+    };
     const hasNonce = transaction.nonce !== undefined;
     const run = async () => {
       const { handOver, sendSigned, signNext } = await import('./transactionOrder');
-      const signed = hasNonce ? await sign() : await signNext(ofChain, sign, onItsChain);
+      const signed = hasNonce ? await sign() : await signNext(earlier, sign, onItsChain);
       return method === 'eth_signTransaction'
         ? handOver(signed, onSigned)
-        : sendSigned(ofChain, signed, onItsChain, onSigned);
+        : sendSigned(earlier, signed, onItsChain, onSigned);
     };
-    return hasNonce ? run() : ofChain.inTurn(run);
+    return hasNonce ? run() : inTurnFor(transactionTurn(sender), run);
   };
 
   /**

@@ -2,54 +2,82 @@
 import type { Hex } from 'viem';
 import { keccak256, parseTransaction } from 'viem/utils';
 import { trackError } from '@/errors/trackError';
-import type { createQueue } from '@/utilities/createQueue';
 import type { EthereumProvider, OnSigned } from '@/wallet/adapter';
 import { toQuantity } from '@/wallet/hex';
-import { findDoubt, TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
-import { broadcast } from './broadcast';
+import { findDoubt, longestLag, TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
+import { broadcast, isKnown } from './broadcast';
+
+type SentTransaction = { signed: Hex; time: number };
+
+/** One of the stored list. What isn't a payment must not be sent again: its price may be out of date. */
+export type ListedTransaction = SentTransaction & { isPayment: boolean };
 
 /** The transactions that the wallet sends on one chain. */
 export type ChainTransactions = {
-  inTurn: ReturnType<typeof createQueue>;
-  /** By nonce. */
-  sent: Map<number, { signed: Hex; time: number }>;
+  /** By nonce. Those that this run of the app has sent. */
+  sent: Map<number, SentTransaction>;
+  /** Finds those of other tabs, and of before a restart, too. */
+  findListed: (nonce: number) => ListedTransaction | undefined;
+  /** All below it are known to be used. */
+  firstUnused: () => number;
 };
 
 type Request = EthereumProvider['request'];
 
-/** How long a node may not know what another one has taken, in milliseconds. */
-const longestLag = 120_000;
+const isRecent = ({ time }: SentTransaction) => Date.now() - time < longestLag;
 
 const nonceOf = (signed: Hex) => parseTransaction(signed).nonce ?? 0;
 
-/** Resolves to whether the nonce is taken. Any rejection means that nothing was signed. */
+/** Whether a node has the transaction, or its nonce is used otherwise. Undefined if that stays in doubt. */
 const sendAgain = async (request: Request, signed: Hex) => {
   try {
     await broadcast(request, signed, { isRepeat: true });
     return true;
   } catch (error) {
-    // Without this cause: it would tell the caller that its own transaction may have been sent.
-    if (findDoubt(error)) throw new Error('The transaction before this one has not reached the chain yet');
-    return false;
+    return findDoubt(error) ? undefined : false;
   }
+};
+
+const isEqual = (a: Hex, b: Hex) => {
+  const [first, second] = [parseTransaction(a), parseTransaction(b)];
+  return first.to === second.to && first.value === second.value && first.data === second.data;
 };
 
 /**
  * Signs a transaction whose nonce is left to the wallet, which asks a node. One that hasn't heard of the latest
- * transactions names a nonce again that they have used, and the new transaction would replace them.
+ * transactions names a nonce again that they have used, and the new transaction would replace them. Any rejection means
+ * that nothing was signed.
  */
 export const signNext = async (
-  { sent }: ChainTransactions,
+  { sent, findListed, firstUnused }: ChainTransactions,
   sign: (fields?: { nonce: Hex }) => Promise<Hex>,
   request: Request,
 ) => {
   const signed = await sign();
   const counted = nonceOf(signed);
+
+  /** Whether a transaction of the app has the nonce. */
+  const isTaken = async (nonce: number) => {
+    const own = sent.get(nonce);
+    const listed = findListed(nonce);
+    const earlier = own && isRecent(own) ? own : listed;
+    if (!earlier) return false;
+    const isThere =
+      earlier === own || listed?.isPayment
+        ? await sendAgain(request, earlier.signed)
+        : (await isKnown(request, keccak256(earlier.signed))) || undefined;
+    if (isThere) return true;
+    // With one nonce, two equal payments could be one transaction, and would both seem paid.
+    const isRepeated = listed?.isPayment && isEqual(listed.signed, signed);
+    // Without a cause: it would tell the caller that its own transaction may have been sent.
+    if (isRepeated || (isThere === undefined && isRecent(earlier)))
+      throw new Error('The transaction before this one has not reached the chain yet');
+    return false;
+  };
+
   let nonce = counted;
-  for (let earlier = sent.get(nonce); earlier; earlier = sent.get(nonce)) {
-    if (Date.now() - earlier.time > longestLag || !(await sendAgain(request, earlier.signed))) break;
-    nonce += 1;
-  }
+  // Asked each time: one of them may be mined meanwhile, and leave the list.
+  while (nonce < firstUnused() || (await isTaken(nonce))) nonce += 1;
   return nonce === counted ? signed : sign({ nonce: toQuantity(nonce) });
 };
 
@@ -66,7 +94,7 @@ export const handOver = async (signed: Hex, onSigned?: OnSigned) => {
 };
 
 export const sendSigned = async (
-  { sent }: ChainTransactions,
+  { sent }: Pick<ChainTransactions, 'sent'>,
   signed: Hex,
   request: Request,
   onSigned: OnSigned = async () => () => {},

@@ -1,5 +1,8 @@
 import type { Hex } from 'viem';
 
+/** How long a node may not know what another one has taken, in milliseconds. */
+export const longestLag = 120_000;
+
 /** A signed transaction went out, and nobody could say whether a node has it. It may still be mined. */
 export class TransactionInDoubtError extends Error {
   override name = 'TransactionInDoubtError';

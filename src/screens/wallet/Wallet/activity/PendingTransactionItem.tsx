@@ -11,7 +11,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { PaperPlaneIcon, RepeatIcon } from '@/components/wallet/icons';
 import { trackError } from '@/errors/trackError';
-import { type PendingTransaction, usePendingTransactionEdits } from '@/wallet/pendingTransactions';
+import { forgetPendingTransaction, type PendingTransaction } from '@/wallet/pendingTransactions';
 import type { Replacement } from '@/wallet/transactions/replaceTransaction';
 import { useInvalidateHoldings } from '@/wallet/transactions/useInvalidateHoldings';
 import { useWalletAlterTransaction } from '@/wallet/transactions/useWalletAlterTransaction';
@@ -82,7 +82,6 @@ type Props = { transaction: PendingTransaction; activity?: ActivityEntry };
 
 export const PendingTransactionItem = ({ transaction: { txHash, metadata }, activity }: Props) => {
   const { triggerImpactAsync } = useHaptics();
-  const { removePendingTransaction } = usePendingTransactionEdits();
   const { running, replace } = useReplacement(txHash);
   const [sheet, setSheet] = useState<PendingAction>();
   const isNarrow = useWindowDimensions().width < 360;
@@ -91,7 +90,7 @@ export const PendingTransactionItem = ({ transaction: { txHash, metadata }, acti
   const confirm = (action: PendingAction) => {
     void triggerImpactAsync();
     setSheet(undefined);
-    void (action === 'forget' ? removePendingTransaction(txHash) : replace(action));
+    void (action === 'forget' ? forgetPendingTransaction(txHash) : replace(action));
   };
   const buttonOf = (kind: Replacement) =>
     ({
