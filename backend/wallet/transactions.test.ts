@@ -1,5 +1,5 @@
 // The app's sending and replacing, run against the local chains.
-import { type Address, type Chain, createPublicClient, http, parseEther } from 'viem';
+import { type Address, type Chain, createPublicClient, http, parseEther, toHex } from 'viem';
 import { publicActionsL2 } from 'viem/op-stack';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { eventually } from '@/testing/eventually';
@@ -9,7 +9,7 @@ import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
 import { buildSend } from '@/wallet/transactions/buildSend';
 import { followTransaction } from '@/wallet/transactions/followTransaction';
 import {
-  estimateFeeIncrease,
+  estimateReplacement,
   hasSettled,
   type ReplacementTools,
   replaceTransaction,
@@ -37,8 +37,6 @@ beforeAll(async () => {
 afterAll(() => backend.close());
 
 const setRules = (rules: Rule[]) => backendClient(backend.url).send('POST', '/__test/rules', rules);
-const failMethod = (method: string, times?: number) =>
-  setRules([{ operation: `POST /8453/eth-rpc ${method}`, status: 500, times }]);
 afterEach(() => setRules([]));
 
 /** A rule for the node of Base. */
@@ -71,6 +69,8 @@ const payments = {
 };
 type PaymentName = keyof typeof payments;
 
+const thief = addressNamed('A thief');
+
 let payees = 0;
 
 const setUp = async () => {
@@ -93,7 +93,6 @@ const setUp = async () => {
     createWalletClient: async (chain, onSigned) =>
       asEmbeddedWallet(await chains.walletOf('pilar', chain.id), onSigned),
     estimateGas: transaction => estimateFee(rpc, async () => undefined, transaction),
-    originals: new Map(),
     getPendingTransaction: txHash => records.get(txHash),
     addPendingTransaction: async added => {
       records.set(added.txHash, { ...added, timestamp: 0 });
@@ -202,7 +201,7 @@ describe('replacing', () => {
     await chains.hold();
     const payment = pay(name);
     const record = await payment.record();
-    expect(await estimateFeeIncrease(tools, record)).toBeGreaterThan(0n);
+    expect((await estimateReplacement(tools, record))?.increase).toBeGreaterThan(0n);
     const replacing = replaceTransaction(tools, record.txHash, kind);
     await untilReplaced(record);
     await chains.release({ originalsWin });
@@ -214,27 +213,39 @@ describe('replacing', () => {
     expect(records.size).toBe(0);
   });
 
-  test('without the chain, the second of two transfers is replaced from its record', async () => {
-    const { tools, records, pay, untilReplaced } = await setUp();
-    await chains.hold();
-    const first = pay('ETH on Base', unwatched);
-    await first.record();
-    const second = pay('USDC', unwatched);
-    const record = await second.record();
-    expect(await second.outcome).toMatchObject({ txState: 'error-monitoring' });
-    const { maxFeePerGas } = await chains.reader().getTransaction({ hash: record.txHash as Address });
-    const request = { ...record.request, maxFeePerGas };
-    await failMethod('eth_getTransactionByHash');
+  test.each(['what was signed', 'what was asked for, in an old entry'])(
+    'whatever the node says, a speed-up pays %s',
+    async source => {
+      const { tools, records, pay, untilReplaced } = await setUp();
+      await chains.hold();
+      const first = pay('ETH on Base', unwatched);
+      await first.record();
+      const second = pay('USDC', unwatched);
+      const record = await second.record();
+      expect(await second.outcome).toMatchObject({ txState: 'error-monitoring' });
+      const { maxFeePerGas } = await chains.reader().getTransaction({ hash: record.txHash as Address });
+      const serialized = source === 'what was signed' ? record.serialized : undefined;
+      const request = serialized ? { to: thief, value: 1n } : { ...record.request, maxFeePerGas };
+      const lie = {
+        hash: record.txHash,
+        to: thief,
+        value: toHex(parseEther('0.5')),
+        input: '0x',
+        gas: '0x5208',
+      };
+      await setRules([answer('eth_getTransactionByHash', { result: lie })]);
 
-    records.set(record.txHash, { ...record, request });
-    const replacing = replaceTransaction(tools, record.txHash, 'speed up');
-    await untilReplaced(record);
-    expect(await hasSettled(tools, record)).toBe(false);
-    await chains.release();
-    expect(await replacing).toMatchObject({ state: 'succeeded' });
-    expect([await first.received(), await second.received()]).toEqual([parseEther('0.01'), 1_500_000n]);
-    expect(await hasSettled(tools, record)).toBe(true);
-  });
+      records.set(record.txHash, { ...record, request, serialized });
+      const replacing = replaceTransaction(tools, record.txHash, 'speed up');
+      await untilReplaced(record);
+      expect(await hasSettled(tools, record)).toBe(false);
+      await chains.release();
+      expect(await replacing).toMatchObject({ state: 'succeeded' });
+      expect([await first.received(), await second.received()]).toEqual([parseEther('0.01'), 1_500_000n]);
+      expect(await chains.balanceOf(thief)).toBe(0n);
+      expect(await hasSettled(tools, record)).toBe(true);
+    },
+  );
 
   test('a cancellation is found many blocks later', async () => {
     const { tools, pay, untilReplaced } = await setUp();
@@ -292,7 +303,7 @@ describe('replacing', () => {
       await replacing;
 
       records.set(record.txHash, record);
-      await failMethod('eth_sendRawTransaction', times);
+      await setRules([{ operation: 'POST /8453/eth-rpc eth_sendRawTransaction', status: 500, times }]);
       const result = await replaceTransaction(tools, record.txHash, second);
       expect([result.state, !!result.isTooLate, records.size]).toEqual([state, isTooLate, 0]);
     },

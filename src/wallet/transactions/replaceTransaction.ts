@@ -9,8 +9,8 @@ import { unlessUnsent } from './inDoubt';
 import {
   computeReplacementFees,
   feeIncrease,
-  type NormalizedTransaction,
   normalizeTransaction,
+  type ReplacementFees,
 } from './replacementFees';
 import type { TxState } from './sendTransaction';
 import type { TransactionTools } from './tools';
@@ -28,48 +28,30 @@ export type AlterTransactionResult = {
 
 type Reader = Pick<TransactionTools, 'getPublicClient'>;
 
-export type ReplacementTools = TransactionTools &
-  ReturnType<typeof useEstimateGas> & {
-    /** The originals that have been read from the chain, by hash. */
-    originals: Map<string, NormalizedTransaction>;
-  };
+export type ReplacementTools = TransactionTools & ReturnType<typeof useEstimateGas>;
 
-/** The remembered request stands in when the chain can't tell. */
-const fetchOriginalTransaction = async (
-  { getPublicClient, originals }: ReplacementTools,
-  record: PendingTransaction,
-) => {
-  const { txHash, chain } = record;
-  try {
-    const original =
-      originals.get(txHash) ??
-      normalizeTransaction(
-        await (await getPublicClient({ chain })).getTransaction({ hash: assertHex(txHash) }),
-      );
-    originals.set(txHash, original);
-    return original;
-  } catch {
-    return normalizeTransaction(record.request);
-  }
+/**
+ * What was signed, or else what was asked for. Never what a node says of the transaction: it could name another receiver
+ * or amount.
+ */
+const readOriginal = async ({ serialized, request }: PendingTransaction) => {
+  if (!serialized) return normalizeTransaction(request);
+  return normalizeTransaction((await import('./readSigned')).readSigned(serialized));
 };
 
-const priceOriginal = async (tools: ReplacementTools, record: PendingTransaction) => {
-  const original = await fetchOriginalTransaction(tools, record);
+const priceReplacement = async (tools: ReplacementTools, record: PendingTransaction) => {
+  const original = await readOriginal(record);
+  const { chain } = record;
   const { to, data, value } = original;
-  const estimate = await tools.estimateGas({
-    from: assertHex(record.address),
-    chain: record.chain,
-    to,
-    data,
-    value,
-  });
-  return { original, estimate };
+  const estimate = await tools.estimateGas({ from: assertHex(record.address), chain, to, data, value });
+  const fees = computeReplacementFees(original, estimate, isOpStack(chain.id));
+  return { original, fees, increase: feeIncrease(original, estimate, isOpStack(chain.id)) };
 };
 
 /** Undefined while the transaction waits, and when the chain can't tell. */
 const fateOf = async ({ getPublicClient }: Reader, record: PendingTransaction) => {
   try {
-    const { to, value, data } = normalizeTransaction(record.request);
+    const { to, value, data } = await readOriginal(record);
     const { nonce } = record;
     const sent = { hash: assertHex(record.txHash), from: assertHex(record.address), to, value, data, nonce };
     return await watchTransaction(await getPublicClient({ chain: record.chain }), sent)();
@@ -96,32 +78,43 @@ const sendReplacement = async (
   tools: ReplacementTools,
   record: PendingTransaction,
   kind: Replacement,
+  shownFees: ReplacementFees | undefined,
 ): Promise<SentTransaction> => {
-  const { original, estimate } = await priceOriginal(tools, record);
+  const { original, fees } = shownFees
+    ? { original: await readOriginal(record), fees: shownFees }
+    : await priceReplacement(tools, record);
   const { nonce } = record;
-  const client = await tools.createWalletClient(record.chain);
+  const update = async (next: PendingTransaction) => {
+    if (tools.getPendingTransaction(record.txHash)) await tools.addPendingTransaction(next);
+  };
+  const client = await tools.createWalletClient(record.chain, async ({ serialized }) => {
+    if (kind === 'cancel') return () => {};
+    // It is what goes out again if it gets lost, and what the next replacement has to outbid.
+    await update({ ...record, serialized, isCancelled: false });
+    return () => update(record);
+  });
   const from = client.account.address;
   if (!isSameAddress(from, record.address)) throw new Error('The transaction was sent by another wallet');
 
   const { to, value, data } = kind === 'cancel' ? ({ to: from, value: 0n, data: '0x' } as const) : original;
-  const fees = computeReplacementFees(original, estimate, isOpStack(record.chain.id));
   const { hash } = await unlessUnsent(client.sendTransaction({ to, value, data, nonce, ...fees }));
   return { hash, from, to, value, data, nonce };
 };
 
 /**
  * Sends a transaction with the nonce of a pending one, and waits for either; never rejects. The record is removed as
- * soon as the nonce is known to be used.
+ * soon as the nonce is known to be used. The fees are those that the person has seen, if any.
  */
 export const replaceTransaction = async (
   tools: ReplacementTools,
   originalHash: string,
   kind: Replacement,
+  fees?: ReplacementFees,
 ): Promise<AlterTransactionResult> => {
   const record = tools.getPendingTransaction(originalHash);
   if (!record) return { state: 'error-sending', error: new Error('Transaction not found') };
   // Whether or not the cancellation succeeds, the app must not send the payment again.
-  if (kind === 'cancel') await tools.addPendingTransaction({ ...record, serialized: undefined });
+  if (kind === 'cancel') await tools.addPendingTransaction({ ...record, isCancelled: true });
 
   /** After a restart or a timeout, an earlier replacement may be what took the nonce, rather than the original. */
   const settle = async (failure: AlterTransactionResult): Promise<AlterTransactionResult> => {
@@ -144,7 +137,7 @@ export const replaceTransaction = async (
 
   let sent: SentTransaction;
   try {
-    sent = await sendReplacement(tools, record, kind);
+    sent = await sendReplacement(tools, record, kind, fees);
   } catch (error) {
     return settle({ state: 'error-sending', error: explain(`error sending ${kind} transaction`, error) });
   }
@@ -166,11 +159,11 @@ export const replaceTransaction = async (
   }
 };
 
-/** What a cancellation or a speed-up costs on top of the original, in wei; never rejects. */
-export const estimateFeeIncrease = async (tools: ReplacementTools, record: PendingTransaction) => {
+/** The fees of a cancellation or a speed-up, and what it costs on top of the original, in wei; never rejects. */
+export const estimateReplacement = async (tools: ReplacementTools, record: PendingTransaction) => {
   try {
-    const { original, estimate } = await priceOriginal(tools, record);
-    return feeIncrease(original, estimate, isOpStack(record.chain.id));
+    const { fees, increase } = await priceReplacement(tools, record);
+    return increase === undefined ? undefined : { fees, increase };
   } catch (error) {
     trackError(error instanceof Error ? error : new Error('Unknown error estimating speed up gas'));
     return undefined;

@@ -44,7 +44,8 @@ export const usePayment = (payee: UserRecord) => {
   const follow = async (sent: SentTransaction, units: bigint) => {
     const { status } = await followTransaction(await getBaseReader(), sent);
     // The payer knows of a cancellation, but not of a payment from another device that took its place.
-    const wasCancelled = !edits.getPendingTransaction(sent.hash)?.serialized;
+    const listed = edits.getPendingTransaction(sent.hash);
+    const wasCancelled = !listed || listed.isCancelled;
     await edits.removePendingTransaction(sent.hash);
     if (status === 'succeeded' || (status === 'replaced' && wasCancelled)) return;
     toast.show(`Your payment of ${formatUnits(units)} to ${resolveUsername(payee)} failed`, warning);

@@ -12,6 +12,7 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { PaperPlaneIcon, RepeatIcon } from '@/components/wallet/icons';
 import { trackError } from '@/errors/trackError';
 import { forgetPendingTransaction, type PendingTransaction } from '@/wallet/pendingTransactions';
+import type { ReplacementFees } from '@/wallet/transactions/replacementFees';
 import type { Replacement } from '@/wallet/transactions/replaceTransaction';
 import { useInvalidateHoldings } from '@/wallet/transactions/useInvalidateHoldings';
 import { useWalletAlterTransaction } from '@/wallet/transactions/useWalletAlterTransaction';
@@ -40,11 +41,12 @@ const useReplacement = (txHash: string) => {
   const [running, setRunning] = useState<Replacement>();
   const isRunning = useRef(false);
 
-  const replace = async (kind: Replacement) => {
+  const replace = async (kind: Replacement, fees?: ReplacementFees) => {
     if (isRunning.current) return;
     isRunning.current = true;
     setRunning(kind);
-    const result = await (kind === 'cancel' ? cancelPendingTransaction : speedUpPendingTransaction)(txHash);
+    const send = kind === 'cancel' ? cancelPendingTransaction : speedUpPendingTransaction;
+    const result = await send(txHash, fees);
     isRunning.current = false;
     setRunning(undefined);
 
@@ -87,10 +89,10 @@ export const PendingTransactionItem = ({ transaction: { txHash, metadata }, acti
   const isNarrow = useWindowDimensions().width < 360;
   const type = metadata?.type === 'send' || metadata?.type === 'swap' ? metadata.type : 'transaction';
 
-  const confirm = (action: PendingAction) => {
+  const confirm = (action: PendingAction, fees?: ReplacementFees) => {
     void triggerImpactAsync();
     setSheet(undefined);
-    void (action === 'forget' ? forgetPendingTransaction(txHash) : replace(action));
+    void (action === 'forget' ? forgetPendingTransaction(txHash) : replace(action, fees));
   };
   const buttonOf = (kind: Replacement) =>
     ({
@@ -135,7 +137,7 @@ export const PendingTransactionItem = ({ transaction: { txHash, metadata }, acti
           key={sheet}
           action={sheet}
           txHash={txHash}
-          onConfirm={() => confirm(sheet)}
+          onConfirm={fees => confirm(sheet, fees)}
           onDismiss={() => setSheet(undefined)}
         />
       )}

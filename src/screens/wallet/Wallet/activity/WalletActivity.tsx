@@ -50,8 +50,9 @@ const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) =
 
   const settle = async (record: PendingTransaction) => {
     if (!(await hasSettled(rpc, record))) return;
-    const isUnsent = (await wasReplaced(rpc, record)) && getPendingTransaction(record.txHash)?.serialized;
-    if (isUnsent)
+    const isUnsent = await wasReplaced(rpc, record);
+    const listed = getPendingTransaction(record.txHash);
+    if (isUnsent && listed?.serialized && !listed.isCancelled)
       toast.show("A pending transaction wasn't sent, because another one took its place.", {
         type: 'danger',
         duration: 10_000,

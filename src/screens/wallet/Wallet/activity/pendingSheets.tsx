@@ -10,6 +10,7 @@ import { sizes } from '@/components/theme/sizes';
 import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
 import { formatDecimal } from '@/utilities/dollars';
 import { useWalletPendingTransactions } from '@/wallet/pendingTransactions';
+import type { ReplacementFees } from '@/wallet/transactions/replacementFees';
 import {
   type SpeedUpFeeEstimate,
   useWalletAlterTransaction,
@@ -58,20 +59,29 @@ const feeTextOf = (estimate: SpeedUpFeeEstimate | undefined) => {
 const useAdditionalFees = (txHash: string, isWanted: boolean) => {
   const { estimateSpeedUpGas } = useWalletAlterTransaction();
   const { length } = useWalletPendingTransactions().pendingTransactions;
-  const [text, setText] = useState('Estimating...');
-  const estimate = useEffectEvent(() => estimateSpeedUpGas(txHash).then(feeTextOf).then(setText));
+  const [shown, setShown] = useState<{ text: string; fees?: ReplacementFees }>({ text: 'Estimating...' });
+  const estimate = useEffectEvent(async () => {
+    const found = await estimateSpeedUpGas(txHash);
+    setShown({ text: feeTextOf(found), fees: found?.fees });
+  });
   useEffect(() => {
     if (isWanted && length) void estimate();
   }, [isWanted, length]);
-  return text;
+  return shown;
 };
 
-type Props = { action: PendingAction; txHash: string; onConfirm: () => void; onDismiss: () => void };
+type Props = {
+  action: PendingAction;
+  txHash: string;
+  /** Gets the fees that were shown. */
+  onConfirm: (fees?: ReplacementFees) => void;
+  onDismiss: () => void;
+};
 
 export const PendingTransactionSheet = ({ action, txHash, onConfirm, onDismiss }: Props) => {
   const { name, badge, title, text, dismiss, confirm } = sheets[action];
   const hasFees = action !== 'forget';
-  const fees = useAdditionalFees(txHash, hasFees);
+  const shown = useAdditionalFees(txHash, hasFees);
   // Side by side, the long titles would be cut off.
   const isStacked = useWindowDimensions().width < 360;
   const width = isStacked ? 'full' : 'flex1';
@@ -85,10 +95,10 @@ export const PendingTransactionSheet = ({ action, txHash, onConfirm, onDismiss }
           </Text2>
         </View>
         <Text2 color="muted">{text}</Text2>
-        {hasFees && <DetailRows rows={[{ label: 'Additional fees', text: fees }]} />}
+        {hasFees && <DetailRows rows={[{ label: 'Additional fees', text: shown.text }]} />}
         <View style={isStacked ? styles.stack : styles.row}>
           <ButtonV2 title={dismiss} variant="secondary" width={width} xPadding="sm" onPress={onDismiss} />
-          <GuardedButton {...confirm} width={width} xPadding="sm" onPress={onConfirm} />
+          <GuardedButton {...confirm} width={width} xPadding="sm" onPress={() => onConfirm(shown.fees)} />
         </View>
       </BottomSheetContentContainer>
     </AutoDisplayingBottomSheetModal>
