@@ -269,7 +269,7 @@ test('a payment that no node had is sent after a restart, unless that is so late
   await payInVain('4');
   await page.evaluate(() => {
     const key = 'mmkv.default\\pending-transactions';
-    const [payment] = JSON.parse(localStorage.getItem(key) ?? '');
+    const payment = JSON.parse(localStorage.getItem(key) ?? '').at(-1);
     const timestamp = payment.timestamp - 2 * 3_600_000;
     localStorage.setItem(key, JSON.stringify([{ ...payment, timestamp }]));
   });
@@ -281,6 +281,45 @@ test('a payment that no node had is sent after a restart, unless that is so late
   await see(page, "A pending transaction wasn't sent");
   await pendingRows(page).waitFor({ state: 'detached' });
   expect(await app.chains.balanceOf(shop, dollars)).toBe(3_000_000n);
+});
+
+test('a payment that was cut off goes out as soon as there is a connection, and a lost swap is given up', async () => {
+  const app = await startApp();
+  const page = await openWallet(await app.open('/', { as: 'pilar' }));
+  let attempts = 0;
+  await page.route('**/eth-rpc', async route => {
+    if (!route.request().postData()?.includes('eth_sendRawTransaction')) return route.fallback();
+    attempts += 1;
+    return route.abort();
+  });
+  await pay(page, '2');
+  // The wallet sends it three times, and the client library repeats each request three times.
+  await eventually(async () => expect(attempts).toBe(12));
+  await page.context().setOffline(true);
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+  await page.context().setOffline(false);
+  await press(page, 'Close');
+  await press(page, tab(page, 'Activity'));
+  await see(page, '-2 USDC');
+  expect(await app.chains.balanceOf(shop, dollars)).toBe(2_000_000n);
+
+  await page.evaluate(() => {
+    const key = 'mmkv.default\\pending-transactions';
+    const payment = JSON.parse(localStorage.getItem(key) ?? '').at(-1);
+    const swap = {
+      ...payment,
+      settledAt: undefined,
+      nonce: payment.nonce + 1,
+      txHash: `0x${'5'.repeat(64)}`,
+    };
+    const timestamp = payment.timestamp - 600_000;
+    localStorage.setItem(key, JSON.stringify([{ ...swap, metadata: { type: 'swap' }, timestamp }]));
+  });
+  await page.goto(app.url);
+  await press(await openWallet(page), tab(page, 'Activity'));
+  await see(page, "Your swap wasn't sent.");
+  await pendingRows(page).waitFor({ state: 'detached' });
+  expect(await app.chains.balanceOf(shop, dollars)).toBe(2_000_000n);
 });
 
 test('activity loads on "Retry", and collectibles open down to their details', async () => {

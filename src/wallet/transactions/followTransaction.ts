@@ -25,7 +25,7 @@ export type FollowedTransaction = {
 const timeout = 180_000;
 const mostFailuresInARow = 3;
 
-const unlessNotFound = (error: unknown) => {
+export const unlessNotFound = (error: unknown) => {
   if (error instanceof Error && /^Transaction(Receipt)?NotFoundError$/.test(error.name)) return undefined;
   throw error;
 };

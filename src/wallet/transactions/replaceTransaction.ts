@@ -4,7 +4,12 @@ import { isOpStack } from '@/wallet/chains';
 import type { useEstimateGas } from '@/wallet/fees/estimateGas';
 import { assertHex, isSameAddress } from '@/wallet/hex';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
-import { followTransaction, type SentTransaction, watchTransaction } from './followTransaction';
+import {
+  followTransaction,
+  type SentTransaction,
+  unlessNotFound,
+  watchTransaction,
+} from './followTransaction';
 import { unlessUnsent } from './inDoubt';
 import {
   computeReplacementFees,
@@ -65,6 +70,26 @@ export const hasSettled = async (tools: Reader, record: PendingTransaction) => {
   try {
     const reader = await tools.getPublicClient({ chain: record.chain });
     return (await reader.getTransactionCount({ address: assertHex(record.address) })) > record.nonce;
+  } catch {
+    return false;
+  }
+};
+
+/** As long as the app waits for a transaction. */
+const longestWait = 180_000;
+
+/**
+ * Whether no node knows a transaction, long after it was signed, and its nonce is free. Payments go out again, and what
+ * a page was handed may be sent at any time, so neither is ever given up.
+ */
+export const wasNeverSent = async (tools: Reader, { txHash, address, ...record }: PendingTransaction) => {
+  const canBeLost = record.metadata.type !== 'send' && !!record.serialized;
+  if (!canBeLost || Date.now() - record.timestamp < longestWait) return false;
+  try {
+    const reader = await tools.getPublicClient(record);
+    const isKnown = await reader.getTransaction({ hash: assertHex(txHash) }).catch(unlessNotFound);
+    const next = await reader.getTransactionCount({ address: assertHex(address), blockTag: 'pending' });
+    return !isKnown && next <= record.nonce;
   } catch {
     return false;
   }

@@ -1,32 +1,26 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { useConnectionStatus } from '@/account/ConnectionStatus';
 import { useIsSignedIn } from '@/account/signedIn';
-import { logErrorInDevOnly } from '@/errors/devLog';
-import { trackError } from '@/errors/trackError';
-import { readPendingTransactions } from '@/wallet/pendingTransactions';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
 import { useWhenAppIsQuiet } from '@/wallet/useWhenAppIsQuiet';
+import { resendPayments } from './resendPayments';
 
-/** Whoever has waited for longer may have paid in another way. */
-const longestDelay = 3_600_000;
+/** The connection may be back, or a node in order again, without any notice. */
+const interval = 20_000;
 
-/**
- * Sends the payments again that were pending when the app was last closed: maybe no node had them yet. The same bytes
- * can't pay twice. What a swap or a mini app has asked for may be out of date.
- */
+/** Sends pending payments again as soon as there is a connection, since maybe no node has them yet. */
 export const useResendPayments = () => {
-  const [startedAt] = useState(Date.now);
   const isSignedIn = useIsSignedIn();
   const { isDeviceConnected } = useConnectionStatus();
   const { getPublicClient } = useEthereumRpc();
+  const isOn = isSignedIn && isDeviceConnected;
 
-  const resend = async () => {
-    for (const { chain, metadata, serialized, timestamp } of readPendingTransactions()) {
-      const isInterrupted = timestamp < startedAt && Date.now() - timestamp < longestDelay;
-      if (!serialized || metadata.type !== 'send' || !isInterrupted) continue;
-      const client = await getPublicClient({ chain });
-      await client.sendRawTransaction({ serializedTransaction: serialized }).catch(logErrorInDevOnly);
-    }
-  };
-  useWhenAppIsQuiet(isSignedIn && isDeviceConnected, () => void resend().catch(trackError));
+  const resend = () => void resendPayments(getPublicClient);
+  useWhenAppIsQuiet(isOn, resend);
+  const repeat = useEffectEvent(resend);
+  useEffect(() => {
+    if (!isOn) return;
+    const timer = setInterval(repeat, interval);
+    return () => clearInterval(timer);
+  }, [isOn]);
 };

@@ -12,12 +12,17 @@ import { CollapsibleTabsList } from '@/components/tabs/collapsibleLists';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { FungibleTokenPositionsListPlaceholder } from '@/components/wallet/FungibleTokenPosition';
 import { trackError } from '@/errors/trackError';
-import { type PendingTransaction, useWalletPendingTransactions } from '@/wallet/pendingTransactions';
+import {
+  forgetPendingTransaction,
+  type PendingTransaction,
+  useWalletPendingTransactions,
+} from '@/wallet/pendingTransactions';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
-import { hasSettled, wasReplaced } from '@/wallet/transactions/replaceTransaction';
+import { hasSettled, wasNeverSent, wasReplaced } from '@/wallet/transactions/replaceTransaction';
 import { useInvalidateHoldings } from '@/wallet/transactions/useInvalidateHoldings';
 import { FirstLoadFailure } from '../../FirstLoadFailure';
 import { type ActivityRow, groupActivitiesByDate, reconcile, rowKeyOf } from './activityView';
+import { lostTextOf } from './entryTexts';
 import { PendingTransactionItem } from './PendingTransactionItem';
 import { ActivityGroupHeader, WalletActivityItem } from './WalletActivityItem';
 
@@ -26,6 +31,8 @@ const refetchDelay = 2000;
 const chainCheckInterval = 4000;
 
 const noEntries: ActivityEntry[] = [];
+
+const replacedText = "A pending transaction wasn't sent, because another one took its place.";
 
 /**
  * The transactions that are still under way. After a restart no flow waits for them any more, so this forgets those
@@ -49,15 +56,14 @@ const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) =
   }, [settledHashes]);
 
   const settle = async (record: PendingTransaction) => {
-    if (!(await hasSettled(rpc, record))) return;
-    const isUnsent = await wasReplaced(rpc, record);
+    const isOver = await hasSettled(rpc, record);
+    const isLost = !isOver && (await wasNeverSent(rpc, record));
+    if (!isOver && !isLost) return;
+    const isUnsent = isLost || (await wasReplaced(rpc, record));
     const listed = getPendingTransaction(record.txHash);
     if (isUnsent && listed?.serialized && !listed.isCancelled)
-      toast.show("A pending transaction wasn't sent, because another one took its place.", {
-        type: 'danger',
-        duration: 10_000,
-      });
-    void forget(record.txHash);
+      toast.show(isLost ? lostTextOf(listed) : replacedText, { type: 'danger', duration: 10_000 });
+    void (isLost ? forgetPendingTransaction(record.txHash) : forget(record.txHash));
   };
   const askChain = useEffectEvent(() => {
     for (const record of pendingTransactions) void settle(record);
