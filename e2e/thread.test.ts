@@ -14,6 +14,20 @@ import {
   waitForFrames,
 } from './steps';
 
+test('a thread that was opened offline loads when the connection is back', async () => {
+  const app = await startApp();
+  const quib = await app.post('pilar', 'Leek and potato tonight.');
+  await app.post('quill', 'Save me some.', { parent: { hash: quib.hash } });
+  const page = await app.open();
+  await see(page, quib.text);
+  await page.context().setOffline(true);
+  await press(page, page.getByText(quib.text));
+  await see(page, 'Unstable connection');
+  await page.context().setOffline(false);
+  await see(page, 'Save me some.');
+  await seeNo(page, 'Unstable connection');
+});
+
 test('a quib opens before its thread has loaded, and a like there shows in the feed', async () => {
   const app = await startApp();
   const quib = await app.post('pilar', 'Leek and potato tonight.');

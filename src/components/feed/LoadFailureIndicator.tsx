@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Button } from '@/components/buttons/Button';
 import { NoConnectionIcon } from '@/components/glyphs/drawings';
+import { useRetryWhenBackOnline } from '@/components/screen/useRetryWhenBackOnline';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -20,6 +21,7 @@ export const LoadFailureIndicator = ({
   style?: StyleProp<ViewStyle>;
 }) => {
   const { colors } = useTheme();
+  useRetryWhenBackOnline(retry);
   return (
     <View style={[styles.row, style]}>
       <View style={[styles.badge, { backgroundColor: colors.bgMuted }]}>

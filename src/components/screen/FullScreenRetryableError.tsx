@@ -1,8 +1,7 @@
 import { NavigationRouteContext } from '@react-navigation/native';
-import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { use, useEffect, useEffectEvent, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
-import { useConnectionStatus } from '@/account/ConnectionStatus';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { isHandledFetchError, isVellomireApiError } from '@/api/client/apiErrors';
@@ -23,6 +22,7 @@ import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
 import { useOnMount } from '@/utilities/hooks';
 import { EndUserDebugging } from './EndUserDebugging';
 import { getErrorDescription, isConnectionError } from './getErrorDescription';
+import { useRetryWhenBackOnline } from './useRetryWhenBackOnline';
 
 type FullScreenRetryableErrorProps = {
   error: unknown;
@@ -39,18 +39,6 @@ export const describeView = (error: unknown, trackingId: string) => ({
   ...(isVellomireApiError(error) && { errorEndpointName: error.endpointName }),
   ...(isHandledFetchError(error) && { errorStatus: error.status }),
 });
-
-/** Returns whether the device is connected, and retries when it is so again. */
-const useRetryWhenBackOnline = (retry: () => unknown) => {
-  const { isDeviceConnected } = useConnectionStatus();
-  const wasOffline = useRef(false);
-  const retryNow = useEffectEvent(retry);
-  useEffect(() => {
-    if (isDeviceConnected && wasOffline.current) retryNow();
-    wasOffline.current = !isDeviceConnected;
-  }, [isDeviceConnected]);
-  return isDeviceConnected;
-};
 
 /** Replaces a failed screen, or the whole app. Works without any providers. */
 export const FullScreenRetryableError = ({

@@ -4,6 +4,7 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
 import { getErrorDescription } from '@/components/screen/getErrorDescription';
 import { useFailedReads } from '@/components/screen/useFailedReads';
+import { useRetryWhenBackOnline } from '@/components/screen/useRetryWhenBackOnline';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -18,6 +19,7 @@ const SheetFailure = ({ error, remount }: { error: unknown; remount: () => void 
     failedReads.reset();
     remount();
   };
+  useRetryWhenBackOnline(retry);
   return (
     <BottomSheetContentContainer>
       <BottomSheetHeader title="This didn't load" />

@@ -1,4 +1,5 @@
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { useRetryWhenBackOnline } from '@/components/screen/useRetryWhenBackOnline';
 import { Empty } from '@/components/states/Empty';
 
 type Props = {
@@ -6,12 +7,15 @@ type Props = {
   retry: () => unknown;
 };
 
-export const FirstLoadFailure = ({ of, retry }: Props) => (
-  <Empty
-    justify="start"
-    icon="clock"
-    subMessage={`It's taking a little longer than usual to load ${of}. Please check back shortly.`}
-  >
-    <ButtonV2 title="Retry" variant="secondary" height="sm" onPress={() => void retry()} />
-  </Empty>
-);
+export const FirstLoadFailure = ({ of, retry }: Props) => {
+  useRetryWhenBackOnline(retry);
+  return (
+    <Empty
+      justify="start"
+      icon="clock"
+      subMessage={`It's taking a little longer than usual to load ${of}. Please check back shortly.`}
+    >
+      <ButtonV2 title="Retry" variant="secondary" height="sm" onPress={() => void retry()} />
+    </Empty>
+  );
+};
