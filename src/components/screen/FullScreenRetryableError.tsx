@@ -8,6 +8,7 @@ import { isHandledFetchError, isVellomireApiError } from '@/api/client/apiErrors
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { Empty } from '@/components/states/Empty';
 import { ErrorDebuggingExtras } from '@/components/states/ErrorDebuggingExtras';
 import { ErrorIconWithDebugActions } from '@/components/states/ErrorIconWithDebugActions';
 import { Text2 } from '@/components/text/Text2';
@@ -21,7 +22,7 @@ import { useSplash } from '@/state/Splash';
 import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
 import { useOnMount } from '@/utilities/hooks';
 import { EndUserDebugging } from './EndUserDebugging';
-import { getErrorDescription, isConnectionError } from './getErrorDescription';
+import { describeMissing, getErrorDescription, isConnectionError } from './getErrorDescription';
 import { useRetryWhenBackOnline } from './useRetryWhenBackOnline';
 
 type FullScreenRetryableErrorProps = {
@@ -74,6 +75,10 @@ export const FullScreenRetryableError = ({
       />
     );
   }
+
+  // Outside of a screen there would be no way on.
+  const missing = isInScreen ? describeMissing(error) : undefined;
+  if (missing) return <Empty icon="question" message={missing} />;
 
   // At the root, nothing else applies the bottom safe area inset.
   const paddingBottom = sizes.s4 + (isInScreen ? 0 : (initialWindowMetrics?.insets.bottom ?? 0));

@@ -1,3 +1,4 @@
+import { NavigationRouteContext } from '@react-navigation/native';
 import { QueryClient, QueryClientProvider, useSuspenseQuery } from '@tanstack/react-query';
 import { render, screen, userEvent, waitFor } from '@testing-library/react-native';
 import { type ReactNode, Suspense } from 'react';
@@ -65,6 +66,14 @@ test('a failed page is refetched when it is reopened', async () => {
   read.mockImplementation(async name => `${name} loaded`);
   await rerender(app(page));
   expect(await screen.findByText('first loaded')).toBeTruthy();
+});
+
+test('something missing on a screen is said to be missing, without "Try again"', async () => {
+  read.mockRejectedValue(new VellomireApiError({ endpointName: 'getStarterPack', status: 404 }));
+  const route = { key: 'pack', name: 'StarterPack' };
+  await render(createApp()(<NavigationRouteContext value={route}>{page}</NavigationRouteContext>));
+  expect(await screen.findByText("This starter pack doesn't exist.")).toBeTruthy();
+  expect(screen.queryByText('Try again')).toBeNull();
 });
 
 test('an error that a retry cannot fix is rethrown', async () => {

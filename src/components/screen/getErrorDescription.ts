@@ -1,4 +1,4 @@
-import { isVellomireApiError } from '@/api/client/apiErrors';
+import { isMissing, isVellomireApiError } from '@/api/client/apiErrors';
 
 const descriptions = new Map([
   ['getQuibLikes', 'We were unable to retrieve the likes.'],
@@ -23,13 +23,24 @@ const descriptions = new Map([
   ['searchUsers', 'We were unable to retrieve the users.'],
 ]);
 
+const missing = new Map([
+  ['getChannel', "This channel doesn't exist."],
+  ['getSignedKeyRequest', "This request doesn't exist."],
+  ['getStarterPack', "This starter pack doesn't exist."],
+]);
+
+/** For what was deleted, or never existed: a retry can't help. */
+export const describeMissing = (error: unknown) => {
+  if (!isVellomireApiError(error) || !isMissing(error)) return undefined;
+  return missing.get(error.endpointName) ?? 'This page does not exist.';
+};
+
 /** There was no response, so the connection is the likely cause. */
 export const isConnectionError = (error: unknown) => isVellomireApiError(error) && error.status === undefined;
 
 /** A user-facing description of what failed to load; empty for connection errors. */
 export const getErrorDescription = (error: unknown) => {
   if (isVellomireApiError(error)) {
-    if (error.endpointName === 'getChannel' && error.status === 404) return "This channel doesn't exist.";
     const description = descriptions.get(error.endpointName);
     if (description) return description;
     if (isConnectionError(error)) return '';

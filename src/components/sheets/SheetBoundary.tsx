@@ -2,7 +2,7 @@ import { type PropsWithChildren, Suspense } from 'react';
 import { StyleSheet } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
-import { getErrorDescription } from '@/components/screen/getErrorDescription';
+import { describeMissing, getErrorDescription } from '@/components/screen/getErrorDescription';
 import { useFailedReads } from '@/components/screen/useFailedReads';
 import { useRetryWhenBackOnline } from '@/components/screen/useRetryWhenBackOnline';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
@@ -20,6 +20,14 @@ const SheetFailure = ({ error, remount }: { error: unknown; remount: () => void 
     remount();
   };
   useRetryWhenBackOnline(retry);
+  const missing = describeMissing(error);
+  if (missing) {
+    return (
+      <BottomSheetContentContainer>
+        <BottomSheetHeader title={missing} />
+      </BottomSheetContentContainer>
+    );
+  }
   return (
     <BottomSheetContentContainer>
       <BottomSheetHeader title="This didn't load" />
