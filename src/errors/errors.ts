@@ -48,6 +48,11 @@ const failed = <Fields extends object = object>(
     }
   } as unknown as FailureClass<Fields>;
 
+/** Storage refused a write or a deletion, as a browser does that may keep no data. */
+export class SecureStorageError extends VellomireError {}
+
+export class WrongClockError extends failed('The clock is wrong') {}
+
 type Quib = { hash: string };
 type Follow = { followerZun?: number; followeeZun: number };
 type Onboarding = { zun?: number; email?: string };

@@ -1,3 +1,4 @@
+import { SecureStorageError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
 import { secureStore } from '@/platform/secureStore';
@@ -101,7 +102,7 @@ export const writeSecureItem = async ({ key, value }: WithValue): Promise<void> 
     const text = toText(value);
     await callSecure({ type: 'secureWrite', key }, () => secureStore.setItem(key, text));
   } catch {
-    throw new Error(`Error writing ${key} to secure storage`);
+    throw new SecureStorageError(`Error writing ${key} to secure storage`);
   }
 };
 
@@ -109,7 +110,7 @@ export const removeSecureItem = async ({ key }: Key): Promise<void> => {
   try {
     await callSecure({ type: 'secureDelete', key }, () => secureStore.removeItem(key));
   } catch {
-    throw new Error(`Error deleting ${key} from secure storage`);
+    throw new SecureStorageError(`Error deleting ${key} from secure storage`);
   }
 };
 

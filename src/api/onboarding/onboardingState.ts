@@ -3,11 +3,14 @@ import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family
 import { globalUsers } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { useCachedData } from '@/api/cache/useCachedData';
+import { isApiTokenAuthError, isHandledFetchError } from '@/api/client/apiErrors';
 import { signCustodyRequest } from '@/api/client/custodyBearer';
 import { DEFAULT_TIMEOUT_ONBOARDING_STATE } from '@/api/client/timeouts';
 import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
 import { freshOnboardingState, type OnboardingState } from '@/api/records/OnboardingState';
+import { WrongClockError } from '@/errors/errors';
+import { readRegistryTime } from './readRegistryTime';
 
 export type OnboardingStateResponse = { result: { state: OnboardingState } };
 
@@ -64,9 +67,23 @@ const buildOnboardingStateAndAuthTokenFetcher =
   async () =>
     requireState((await apiClient.getOnboardingStateAndAuthToken({ authRequest }, options)).data);
 
+/** In seconds. Signatures are dated, and the backend refuses those of a device whose clock is off by more. */
+const allowedClockError = 60;
+
+const isClockWrong = async () => {
+  const { timestamp, clientTimestamp } = await readRegistryTime();
+  return Math.abs(timestamp - clientTimestamp) > allowedClockError;
+};
+
+const explainRefusal = async (error: unknown): Promise<never> => {
+  const isRefused = isHandledFetchError(error) && error.status < 500 && !isApiTokenAuthError(error);
+  if (isRefused && (await isClockWrong().catch(() => false))) throw new WrongClockError({ error });
+  throw error;
+};
+
 /** Authenticates with a custody key signature, which also returns an auth token. Doesn't touch the cache. */
 export const fetchOnboardingStateAndAuthToken = async (apiClient: VellomireApiClient, proof: CustodyProof) =>
-  buildOnboardingStateAndAuthTokenFetcher(apiClient, await signCustodyRequest(proof))();
+  buildOnboardingStateAndAuthTokenFetcher(apiClient, await signCustodyRequest(proof))().catch(explainRefusal);
 
 const bindStore =
   ({ queryClient }: FamilyTools) =>

@@ -4,6 +4,7 @@ import { render, screen, userEvent, waitFor } from '@testing-library/react-nativ
 import { type ReactNode, Suspense } from 'react';
 import { Text } from 'react-native';
 import { VellomireApiError } from '@/api/client/apiErrors';
+import { CouldNotImportWalletError, SecureStorageError, WrongClockError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { ErrorBoundary } from './ErrorBoundary';
 import { describeView } from './FullScreenRetryableError';
@@ -119,6 +120,13 @@ test.each([
 ])('%s is described', (_name, fields, description, isConnection) => {
   const error = new VellomireApiError(fields);
   expect([getErrorDescription(error), isConnectionError(error)]).toEqual([description, isConnection]);
+});
+
+test.each([
+  [new SecureStorageError('Error writing a key'), /phone couldn't store your key/],
+  [new CouldNotImportWalletError({ error: new WrongClockError() }), /clock is wrong/],
+])('%s says what to do', (error, text) => {
+  expect(getErrorDescription(error)).toMatch(text);
 });
 
 test('the error report includes the endpoint and status only when present', () => {

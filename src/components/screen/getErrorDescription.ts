@@ -1,4 +1,5 @@
 import { isMissing, isVellomireApiError } from '@/api/client/apiErrors';
+import { describeRemedy } from '@/errors/describeRemedy';
 
 const descriptions = new Map([
   ['getQuibLikes', 'We were unable to retrieve the likes.'],
@@ -45,5 +46,6 @@ export const getErrorDescription = (error: unknown) => {
     if (description) return description;
     if (isConnectionError(error)) return '';
   }
-  return typeof error === 'string' ? error : 'We encountered an unexpected error.';
+  if (typeof error === 'string') return error;
+  return describeRemedy(error) ?? 'We encountered an unexpected error.';
 };

@@ -1,4 +1,5 @@
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { describeRemedy } from '@/errors/describeRemedy';
 import { trackError } from '@/errors/trackError';
 
 /** Reports a failed action and tells the user. The returned function hides the toast again. */
@@ -9,7 +10,7 @@ export const useFailureToast = (
   const toast = useRootToast();
   return (error: unknown) => {
     trackError(error);
-    const id = toast.show(text, { type: 'danger', placement });
+    const id = toast.show(describeRemedy(error) ?? text, { type: 'danger', placement });
     return () => toast.hide(id);
   };
 };

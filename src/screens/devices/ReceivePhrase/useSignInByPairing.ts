@@ -9,6 +9,7 @@ import { useImportWalletFromMnemonic } from '@/components/onboarding/useImportWa
 import { useDebugCryptography } from '@/cryptography/DebugCryptography';
 import { getKeyTransport } from '@/cryptography/keyTransports';
 import { stores } from '@/cryptography/stores';
+import { describeRemedy } from '@/errors/describeRemedy';
 import { SignInWithMobileError, UserDoesNotExistQRCodeSignInError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
@@ -89,7 +90,8 @@ export const useSignInByPairing = ({ channelId, hasScanned }: { channelId: strin
     {
       onError: error => {
         if (!hasScanned) trackError(new SignInWithMobileError({ error }));
-        setFailure(phraseRef.current ? signInFailure : channelFailure(hasScanned));
+        const failed = phraseRef.current ? signInFailure : channelFailure(hasScanned);
+        setFailure(describeRemedy(error) ?? failed);
       },
     },
   );

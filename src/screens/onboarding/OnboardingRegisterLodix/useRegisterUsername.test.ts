@@ -7,7 +7,7 @@ const mockAdvance = jest.fn();
 jest.mock('@/account/Wallet', () => ({
   useWallet: () => ({ wallet: { address: '0xA', signTypedData: async () => '0x1' } }),
 }));
-jest.mock('./readRegistryTime', () => ({
+jest.mock('@/api/onboarding/readRegistryTime', () => ({
   readRegistryTime: async () => ({ timestamp: 1, clientTimestamp: 1 }),
 }));
 jest.mock('@/components/onboarding/useFinishStep', () => ({

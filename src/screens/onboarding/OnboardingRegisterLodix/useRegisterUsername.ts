@@ -3,10 +3,10 @@ import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import { useRefreshOnboardingState } from '@/api/onboarding/onboardingState';
+import { readRegistryTime } from '@/api/onboarding/readRegistryTime';
 import { useCompleteRegistration } from '@/api/onboarding/registration';
 import { useFinishStep } from '@/components/onboarding/useFinishStep';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import { readRegistryTime } from './readRegistryTime';
 
 /** In seconds. */
 const largestSkew = 300_000;

@@ -4,6 +4,7 @@ import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { offerStoredPhrase, readStoredPhrase } from '@/components/onboarding/storedPhrase';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { describeRemedy } from '@/errors/describeRemedy';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { askToChoose } from '@/platform/askToChoose';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
@@ -28,9 +29,10 @@ export const useCreateAccount = (resume: () => Promise<void>) => {
   const toast = useRootToast();
 
   const proceed = () =>
-    resume().catch(() =>
-      toast.show('We could not continue your sign-up. Please try again.', { type: 'danger' }),
-    );
+    resume().catch(error => {
+      const text = describeRemedy(error) ?? 'We could not continue your sign-up. Please try again.';
+      toast.show(text, { type: 'danger' });
+    });
 
   const startOver = async () => {
     if (!(await offerStoredPhrase('previousAccount'))) return;

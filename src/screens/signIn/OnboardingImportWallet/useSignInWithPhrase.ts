@@ -3,6 +3,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useImportWalletFromMnemonic } from '@/components/onboarding/useImportWalletFromMnemonic';
 import { isConnectionError } from '@/components/screen/getErrorDescription';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { describeRemedy } from '@/errors/describeRemedy';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { VellomireError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
@@ -49,7 +50,8 @@ export const useSignInWithPhrase = () => {
       logErrorInDevOnly(error);
       trackError(new VellomireError('Error importing wallet', { error }));
       const advice = isConnectionError(error) ? '. Check your connection and try again.' : '';
-      toast.show(`Error importing wallet${advice}`, { id: toastId, type: 'danger' });
+      const text = describeRemedy(error) ?? `Error importing wallet${advice}`;
+      toast.show(text, { id: toastId, type: 'danger' });
     },
   });
   return { signIn, isBusy };
