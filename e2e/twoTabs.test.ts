@@ -60,7 +60,8 @@ test("what one tab signs out of, no other tab brings back, and the next account'
     const text = [...(await Promise.all(pages)), await readStoredText(page), secrets].join().toLowerCase();
     expect([...traces, ...further].filter(trace => text.includes(trace.toLowerCase()))).toEqual([]);
   };
-  const reloadBoth = () => Promise.all([page.reload(), other.reload()]);
+  // Again if the app was just reloading the page itself.
+  const reloadBoth = () => Promise.all([page, other].map(tab => eventually(() => tab.reload())));
 
   // The other tab hears of neither the sign-out nor the next sign-in, and is asked later.
   await openMenuOf(page, 'juniper');

@@ -250,6 +250,24 @@ test('sign-out runs its listeners in order, completes whatever they do, and clea
   expect(calls.at(-1)).toBe('clear');
 });
 
+test('other browser tabs leave the account when a sign-out begins, which may never end', async () => {
+  const keyManager = createKeeper();
+  await keyManager.importWallet({ walletToImport: knownKey, persist: true });
+  const hasBegun = new Promise<void>(resolve => {
+    keyManager.addBeforeCleanAuthOnSignOutListener(async () => {
+      resolve();
+      await new Promise(() => {});
+    });
+  });
+  void keyManager.signOut();
+  await hasBegun;
+  expect(await asyncStore.getItem('stored-account')).toBeFalsy();
+
+  const { restore, getCurrent } = createKeeper();
+  await restore();
+  expect([...items, getCurrent()]).toEqual([undefined]);
+});
+
 test('an account whose key could not be deleted at sign-out stays signed out until it signs in again', async () => {
   const removeItem = store.removeItem.getMockImplementation()!;
   const signedIn = createKeeper();

@@ -128,7 +128,12 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     log?.('Signing out');
     const address = current?.address;
     beginDeletion(address);
-    if (await leaveIfReplaced()) return;
+    // Other tabs leave the account now: this one may be closed before the listeners have run.
+    const isReplaced = await changeStoredAccount('', async () => {}).then(
+      () => false,
+      () => true,
+    );
+    if (isReplaced) return;
     await runListeners();
     load(undefined);
     await changeStoredAccount('', () => deleteCustodyKey(address)).catch(trackError);
