@@ -57,6 +57,18 @@ test('a failed sign-in shows an error and can be retried', async () => {
   await seeHome(page);
 });
 
+test('a sign-in with a wrong clock says so', async () => {
+  const app = await startApp();
+  const page = await app.open('/', { as: null });
+  await page.evaluate(() => {
+    const { now } = Date;
+    Date.now = () => now() + 3_600_000;
+  });
+  await (await openPhraseField(page)).fill(seededPhrase);
+  await press(page, 'Continue');
+  await see(page, "Your device's clock is wrong.");
+});
+
 test('an unfinished sign-up resumes after a restart, and from "Create account"', async () => {
   const app = await startApp();
   const page = await app.open('/', { as: null });
