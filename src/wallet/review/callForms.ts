@@ -9,6 +9,8 @@ import { bytesToHex } from '@noble/hashes/utils';
  * - `amount` may be a collectible's id, and without one all is meant; `all` is for every collectible of the `token`
  * - `token` is the called contract by default, and `owner` the caller
  * - `call` is made by the called contract to the `target`, or else to itself for the same caller
+ * - `value` is what the called contract, often an account of the caller, pays to the `target`
+ * - `operation` and `refund` let it do anything else unless they are 0, such as running the target's code as its own
  */
 const signatures = [
   'transfer(address to,uint256 amount)',
@@ -66,14 +68,14 @@ const signatures = [
   'multicall(uint256,bytes[] call)',
   'multicall(bytes32,bytes[] call)',
   'batch(bytes[] call,bool)',
-  'execute(address target,uint256,bytes call)',
-  'execute(address target,uint256,bytes call,uint8)',
-  'execute(uint256,address target,uint256,bytes call)',
-  'execute((address target,uint256,bytes call)[])',
-  'executeBatch((address target,uint256,bytes call)[])',
+  'execute(address target,uint256 value,bytes call)',
+  'execute(address target,uint256 value,bytes call,uint8 operation)',
+  'execute(uint256 operation,address target,uint256 value,bytes call)',
+  'execute((address target,uint256 value,bytes call)[])',
+  'executeBatch((address target,uint256 value,bytes call)[])',
   'executeBatch(address[] target,bytes[] call)',
-  'executeBatch(address[] target,uint256[],bytes[] call)',
-  'execTransaction(address target,uint256,bytes call,uint8,uint256,uint256,uint256,address,address,bytes)',
+  'executeBatch(address[] target,uint256[] value,bytes[] call)',
+  'execTransaction(address target,uint256 value,bytes call,uint8 operation,uint256,uint256,uint256 refund,address,address,bytes)',
   'aggregate((address target,bytes call)[])',
   'tryAggregate(bool,(address target,bytes call)[])',
   'aggregate3((address target,bool,bytes call)[])',
@@ -83,7 +85,19 @@ const signatures = [
 export const unlimited = 2n ** 256n - 1n;
 
 type Role =
-  'to' | 'spender' | 'borrower' | 'voter' | 'owner' | 'token' | 'amount' | 'all' | 'target' | 'call';
+  | 'to'
+  | 'spender'
+  | 'borrower'
+  | 'voter'
+  | 'owner'
+  | 'token'
+  | 'amount'
+  | 'all'
+  | 'target'
+  | 'call'
+  | 'value'
+  | 'operation'
+  | 'refund';
 
 /** Positions in a call's hex digits. */
 type Span = [start: number, end: number];

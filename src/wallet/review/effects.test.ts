@@ -40,6 +40,9 @@ const approve = encode('approve(address,uint256)', [spender, maxUint256]);
 const ofContract = allowed({ token: contract, amount: maxUint256, indirectlyOf: 'contract' });
 const takeFromSigner = encode('transferFrom(address,address,uint256)', [signer, spender, 5n]);
 const takenFromSigner = sent({ token: stranger, amount: 5n, indirectlyOf: 'signer' });
+const execTransaction =
+  'execTransaction(address,uint256,bytes,uint8,uint256,uint256,uint256,address,address,bytes)';
+const paidByContract = { type: 'transfer', to: contract, amount: 7n, indirectlyOf: 'contract' };
 const erc20Permit = 'permit(address,address,uint256,uint256,uint8,bytes32,bytes32)';
 
 test.each<[string, unknown[], object[]]>([
@@ -174,6 +177,7 @@ test.each<[string, unknown[], object[]]>([
   ['batch(bytes[],bool)', [[approve], true], allowed({ amount: maxUint256 })],
   ['execute(address,uint256,bytes)', [contract, 0n, approve], ofContract],
   ['execute(uint256,address,uint256,bytes)', [0n, contract, 0n, approve], ofContract],
+  ['execute(address,uint256,bytes)', [contract, 7n, approve], [paidByContract, ...ofContract]],
   [
     'executeBatch(address[],bytes[])',
     [
@@ -183,11 +187,7 @@ test.each<[string, unknown[], object[]]>([
     [...takenFromSigner, ...ofContract],
   ],
   ['executeBatch((address,uint256,bytes)[])', [[[contract, 0n, approve]]], ofContract],
-  [
-    'execTransaction(address,uint256,bytes,uint8,uint256,uint256,uint256,address,address,bytes)',
-    [contract, 0n, approve, 0, 0n, 0n, 0n, stranger, stranger, '0x'],
-    ofContract,
-  ],
+  [execTransaction, [contract, 0n, approve, 0, 0n, 0n, 0n, stranger, stranger, '0x'], ofContract],
   [
     'aggregate3((address,bool,bytes)[])',
     [
@@ -211,6 +211,16 @@ test.each<[string, object, object[]]>([
     'a batch with an unknown call',
     { data: encode('multicall(bytes[])', [['0x12345678', approveAll]]) },
     everything,
+  ],
+  [
+    "a call that runs the target's code as the contract's own",
+    { data: encode(execTransaction, [contract, 7n, approve, 1, 0n, 0n, 0n, stranger, stranger, '0x']) },
+    [paidByContract],
+  ],
+  [
+    'a call with a refund in a token',
+    { data: encode(execTransaction, [contract, 0n, approve, 0, 0n, 9n, 1n, token, spender, '0x']) },
+    [],
   ],
   ['a batch without calls', { data: encode('multicall(bytes[])', [[]]) }, []],
   ['a batch with half a selector', { data: encode('multicall(bytes[])', [['0x095e']]) }, []],

@@ -81,9 +81,16 @@ const readCalls = (from: Address, to: Address, data: string): Reading => {
     const { digits } = call;
     const found = readCall(digits) ?? [];
     if (!found.length) isPartial = true;
-    for (const { call: inner, target, ...asset } of found) {
+    for (const { call: inner, target, value, operation, refund, ...asset } of found) {
+      if (value && target !== undefined)
+        effects.push({
+          type: 'transfer',
+          to: toAddress(target),
+          amount: value,
+          indirectlyOf: 'contract',
+        });
       if (!inner) effects.push(...effectOf(asset, call, from));
-      else if (!isKnownCall(digits, inner[0])) isPartial = true;
+      else if (operation || refund || !isKnownCall(digits, inner[0])) isPartial = true;
       else {
         const next = target === undefined ? call : { from: call.to, to: toAddress(target) };
         const innerDigits = digits.slice(...inner);

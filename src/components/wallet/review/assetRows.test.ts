@@ -76,6 +76,11 @@ test('a "mint" shows everything that leaves, before what arrives', () => {
     'Receive 1 FIELD $3.00',
     'Receive 2 X $3.00',
   ]);
+  const ofContract: Effect = { ...send(undefined, 10n ** 14n), indirectlyOf: 'contract' };
+  expect(textsOf([ofContract], [moved('OUT', '0.0001')], { isCall: true })).toEqual([
+    'Send 0.0001 ETH $3.00',
+    'Send 0.0001 ETH of the called contract to 0xbe',
+  ]);
   expect(textsOf([], [moved('OUT', '0.00004', 'WBTC'), moved('OUT', 123_456.75, 'X')])).toEqual([
     'Send 0.00004 WBTC $3.00',
     'Send 123,456 X $3.00',

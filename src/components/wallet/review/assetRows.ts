@@ -85,7 +85,7 @@ const rowOf = (effect: WeighedEffect, token: Token | undefined, isCall: boolean)
   const { type, use, to, isWholeCollection, indirectlyOf, weight } = effect;
   const asset = `${assetText(effect, token)}${indirectlyOf === 'contract' ? ' of the called contract' : ''}`;
   if (type === 'transfer') {
-    const isPriceOfCall = isCall && !effect.token;
+    const isPriceOfCall = isCall && !effect.token && !indirectlyOf;
     const party = isPriceOfCall ? undefined : partyOf('to', to);
     return { kind: 'send', verb: 'Send', asset, party, weight };
   }
@@ -142,8 +142,9 @@ export const assetRows = ({
   const outgoing = stateChanges.filter(({ direction }) => direction !== 'IN');
   const incoming = stateChanges.filter(({ direction }) => direction === 'IN');
 
-  const takeMatch = ({ type, amount }: Effect, { symbol, decimals }: Partial<Token> = {}) => {
-    if (type !== 'transfer' || decimals === undefined) return undefined;
+  const takeMatch = ({ type, amount, indirectlyOf }: Effect, { symbol, decimals }: Partial<Token> = {}) => {
+    // The scan tells of the signer's own assets only.
+    if (type !== 'transfer' || indirectlyOf === 'contract' || decimals === undefined) return undefined;
     const value = Number(quantityToAmountText(amount, decimals));
     const index = outgoing.findIndex(
       change => Number(change.value) === value && assetLabel(change.assetMetadata, chainId) === symbol,
