@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { GroupInviteEmbed } from '@/api/records/QuibEmbeds';
 import { Button } from '@/components/buttons/Button';
 import { GroupConversationImage } from '@/components/directQuibs/GroupConversationImage';
@@ -24,13 +24,15 @@ export const GroupInviteAttachment = ({
   const { colors, atoms } = useTheme();
   const navigate = useNavigate();
   const countSize = slim ? 'xs' : 'sm';
+  // Between the picture and the button, larger text needs a second line.
+  const lines = useWindowDimensions().fontScale > 1 ? 2 : 1;
   return (
     <View
       style={[styles.card, atoms.border, { minHeight: slim ? 60 : 94, backgroundColor: colors.bgAppStart }]}
     >
       <GroupConversationImage roundedSize="lg" imageURL={imageUrl} diameter={slim ? 50 : 80} />
       <View style={styles.words}>
-        <Text2 size={slim ? 'sm' : 'lg'} weight="semibold" numberOfLines={1}>
+        <Text2 size={slim ? 'sm' : 'lg'} weight="semibold" numberOfLines={lines}>
           {name}
         </Text2>
         {!slim && !!description && (
@@ -41,7 +43,7 @@ export const GroupInviteAttachment = ({
         {typeof numParticipants === 'number' && numParticipants > 0 && (
           <View style={styles.members}>
             <Octicons name="people" size={slim ? 12 : 14} color={colors.textMuted} />
-            <Text2 size={countSize} color="muted" numberOfLines={1} style={styles.count}>
+            <Text2 size={countSize} color="muted" numberOfLines={lines} style={styles.count}>
               <Text2 size={countSize} color="muted" weight="semibold">
                 {formatShorthandNumber(numParticipants)}
               </Text2>{' '}
