@@ -37,17 +37,23 @@ const timingOf = ({ animationDuration = 150 }: NativeStackNavigationOptions) => 
   easing: 'ease-out',
 });
 
+/** Sets a moving screen off from the one below, whose colour it shares. */
+const edge = '0 0 0 1px rgb(128 128 128 / 25%), 0 0 32px rgb(0 0 0 / 25%)';
+
 const slideIn = (screen: HTMLElement, options: NativeStackNavigationOptions, covered: HTMLElement) => {
   covered.style.visibility = 'inherit';
+  screen.style.boxShadow = edge;
   const motion = screen.animate({ transform: [offScreen(options), 'none'] }, timingOf(options));
   motion.onfinish = () => {
     covered.style.visibility = '';
+    screen.style.boxShadow = '';
   };
 };
 
 const slideOut = (screen: HTMLElement, options: NativeStackNavigationOptions) => {
   screen.inert = true;
   screen.ariaHidden = 'true';
+  screen.style.boxShadow = edge;
   // From where it is: it may still be sliding in.
   const motion = screen.animate({ transform: offScreen(options) }, timingOf(options));
   motion.onfinish = () => screen.remove();
