@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { Suspense, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
@@ -12,7 +12,9 @@ import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInf
 import { FavoriteFrameProvider } from '@/components/miniApps/favorites/FavoriteFrameProvider';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { OptionalSection } from '@/components/screen/OptionalSection';
+import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
 import { TopBar } from '@/components/screen/useTopBar';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -104,7 +106,11 @@ const FramesHome = () => {
   return (
     <FavoriteFrameProvider>
       <TopBar title={<ScreenTitle title="Frames" />} rightIcon={manage} />
-      <Favorites />
+      <RetryableErrorBoundary>
+        <Suspense fallback={<FullScreenLoadingIndicator debugName="FramesHome" />}>
+          <Favorites />
+        </Suspense>
+      </RetryableErrorBoundary>
     </FavoriteFrameProvider>
   );
 };
