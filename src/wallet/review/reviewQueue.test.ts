@@ -203,6 +203,21 @@ test('closing rejects what waits and what is still arriving, but not what the wa
   expect(answer).toHaveBeenCalledTimes(1);
 });
 
+test('whoever refuses one of many requests gets a moment to leave before the next', async () => {
+  const { ask, held, queue } = setUp();
+  const answers = [ask(send()), ask(send())];
+  const [first, second] = [await held(0), await held(1)];
+  jest.useFakeTimers();
+  first.reject();
+  expect(queue.state.get()).toMatchObject({ held: [second], isPaused: true });
+  jest.runAllTimers();
+  expect(queue.state.get()).toMatchObject({ held: [second], isPaused: false });
+  second.reject();
+  expect(queue.state.get().isPaused).toBe(false);
+  jest.useRealTimers();
+  expect(await Promise.all(answers)).toMatchObject([{ code: 4001 }, { code: 4001 }]);
+});
+
 const refusal = new Error('insufficient funds');
 test.each([
   ['taken', txHash, txHash],

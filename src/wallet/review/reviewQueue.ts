@@ -58,6 +58,9 @@ type ReviewedWallet = {
 
 let lastId = 0;
 
+/** Enough to close the page that asks. */
+const pauseDuration = 1500;
+
 /** Stands between an outside party and the wallet: nothing is signed before `approve`. */
 export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requester) => {
   let requester = initialRequester;
@@ -65,8 +68,17 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
     held: [] as PendingWalletRequest[],
     /** The latest request that already waited when the one before it was approved. */
     lastFollower: 0,
+    /** A page that asks for many things at once would otherwise cover the way out with them. */
+    isPaused: false,
   });
+  let pauseEnd: ReturnType<typeof setTimeout> | undefined;
   let isClosed = false;
+
+  const pause = () => {
+    clearTimeout(pauseEnd);
+    pauseEnd = setTimeout(() => state.update({ isPaused: false }), pauseDuration);
+    state.update({ isPaused: true });
+  };
 
   const hold = (request: ReviewedRequest, chainId: number, context: RequesterContext) =>
     new Promise((resolve, reject) => {
@@ -118,6 +130,7 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
           decision = 'rejected';
           reject(userRejectedError());
           leave();
+          if (state.get().held.length && !isClosed) pause();
         },
       };
       state.update({ held: [...state.get().held, held] });

@@ -11,9 +11,9 @@ import { PreviewEthSendTransaction, type ReviewSettings } from './PreviewEthSend
 
 /** Each request gets a sheet of its own, so that no choice carries over to the next. */
 const EmbeddedWalletPendingRequest = ({ queue, ...settings }: ReviewSettings & { queue: ReviewQueue }) => {
-  const { held, lastFollower } = useStore(queue.state);
+  const { held, lastFollower, isPaused } = useStore(queue.state);
   const [request] = held;
-  if (!request) return null;
+  if (!request || isPaused) return null;
   return (
     <PreviewEthSendTransaction
       key={request.id}
