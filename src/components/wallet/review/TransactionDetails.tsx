@@ -7,6 +7,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { ChainImage } from '@/components/wallet/ChainImage';
 import { WalletLogo } from '@/components/wallet/WalletLogo';
 import { findChainById } from '@/wallet/chains';
+import { readEffects } from '@/wallet/review/effects';
 import { isCall, transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { Box, Inline, Row, WholeAddress } from './reviewParts';
@@ -62,31 +63,33 @@ const Target = ({ request, scan }: Props) => {
   );
 };
 
-const Network = ({ request: { request, chainId }, scan }: Props) =>
+const Network = ({ request: { request, chainId } }: Props) =>
   isValidEverywhere(request) ? (
     <Detail label="Network" value="Valid on every network" />
   ) : (
     <Detail
       label="Network"
       icon={<ChainImage chain={getChainFromChainId(chainId)} />}
-      value={scan?.details?.networkName ?? findChainById(chainId)?.name ?? String(chainId)}
+      value={findChainById(chainId)?.name ?? String(chainId)}
     />
   );
 
 export const TransactionDetails = ({ request, scan, isScanning }: Props & { isScanning: boolean }) => {
   const { atoms } = useTheme();
-  const isTransaction = !!transactionOf(request.request);
-  const details = scan?.details;
+  // Nothing else tells what somebody signs who signs more than the app can read.
+  const showsRequest = transactionOf(request.request)
+    ? !scan?.details && !isScanning
+    : !scan?.details || readEffects(request.request).isPartial;
   return (
     <Box>
-      <Network request={request} scan={scan} />
+      <Network request={request} />
       <Detail
         label="From"
         icon={<WalletLogo type="brimlark" size={16} label="Transaction with the Brimlark Wallet" />}
         value="Brimlark Wallet"
       />
       <Target request={request} scan={scan} />
-      {!details && !(isTransaction && isScanning) && (
+      {showsRequest && (
         <>
           <Detail label="Request" />
           <Text2 size="xs" selectable style={atoms.fontMono}>
