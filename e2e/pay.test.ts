@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { usdc } from '../backend/wallet/assets';
 import { accessibilityViolations } from './accessibility';
 import { type App, startApp } from './startApp';
-import { button, eventually, holdRequests, press, restingBox, see, seeNo, signIn } from './steps';
+import { button, eventually, holdRequests, press, restingBox, see, seeNo, sheetsGone, signIn } from './steps';
 
 const primaryAddress = 'GET /v2/get-primary-address';
 
@@ -19,9 +19,6 @@ const payWithOwnWallet = async (page: Page) => {
   await see(page, 'Choose your wallet');
   await press(page, 'Brimlark');
 };
-
-const sheetsGone = (page: Page) =>
-  eventually(async () => expect(await page.getByRole('dialog').count()).toBe(0));
 
 const segment = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 

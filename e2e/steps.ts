@@ -62,6 +62,9 @@ export const see = (page: Page, text: string | RegExp) => visibleText(page, text
 export const seeNo = (page: Page, text: string | RegExp) =>
   visibleText(page, text).first().waitFor({ state: 'detached' });
 
+/** A closing sheet goes back in the browser's history, which would end a reload. */
+export const sheetsGone = (page: Page) => page.getByRole('dialog').first().waitFor({ state: 'detached' });
+
 export const seeHome = (page: Page) => page.getByRole('tab').first().waitFor();
 
 /** Counts frames rather than milliseconds, so it stretches on a slow machine. */

@@ -13,6 +13,7 @@ import {
   press,
   scrollTo,
   see,
+  sheetsGone,
   stopTime,
   tapAlong,
   waitForDebounce,
@@ -70,6 +71,7 @@ const replace = async (app: App, page: Page, action: string, confirmation: strin
   await eventually(async () =>
     expect(await waitingTransactions(app)).toEqual([expect.not.stringMatching(original ?? '')]),
   );
+  await sheetsGone(page);
 };
 
 test('ETH goes to a user and USDC to an address, once each, though a response is lost; bad input gets a message', async () => {
