@@ -1,1 +1,1 @@
-export type LocalFile = { uri: string; name: string; type: string };
+export type LocalFile = { uri: string; name: string; type: string; size?: number };

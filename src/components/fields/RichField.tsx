@@ -1,3 +1,4 @@
+import { File } from 'expo-file-system';
 import { type PasteEventPayload, TextInputWrapper } from 'expo-paste-input';
 import { Text } from '@/components/text/Text';
 import { Field } from './Field';
@@ -9,7 +10,9 @@ const findPastedImage = (paste: PasteEventPayload) => {
   if (!uri) return undefined;
   const name = uri.slice(uri.lastIndexOf('/') + 1);
   const extension = name.slice(name.lastIndexOf('.') + 1).toLowerCase();
-  return { uri, name, type: `image/${extension === 'jpg' ? 'jpeg' : extension}` };
+  // The file's own types leave its size out when they are read for a browser.
+  const { size } = new File(uri) as unknown as { size: number };
+  return { uri, name, type: `image/${extension === 'jpg' ? 'jpeg' : extension}`, size };
 };
 
 /** A multi-line input with colored text that accepts pasted images. Phones take the text from the children. */

@@ -4,6 +4,11 @@ import { ClearableTextInput, type ClearableTextInputHandle } from './ClearableTe
 import { LinkifiedTextarea } from './LinkifiedTextarea';
 import { SearchInput } from './SearchInput';
 
+jest.mock('expo-file-system', () => ({
+  File: class {
+    size = 9;
+  },
+}));
 jest.mock('expo-paste-input', () => ({ TextInputWrapper: require('react-native').View }));
 
 test('the search field swaps its placeholder for a clear button while it has focus or text', async () => {
@@ -43,10 +48,10 @@ test('a paste reports its first picture, and no text', async () => {
   for (const name of ['genmoji.heic', 'copied.webp', 'keyboard.gif'])
     await paste({ type: 'images', uris: [`file:///${name}`] });
   expect(onImagePaste.mock.calls.map(([{ pastedImageFile }]) => pastedImageFile)).toEqual([
-    { uri: 'file:///a.jpg', name: 'a.jpg', type: 'image/jpeg' },
-    { uri: 'file:///genmoji.heic', name: 'genmoji.heic', type: 'image/heic' },
-    { uri: 'file:///copied.webp', name: 'copied.webp', type: 'image/webp' },
-    { uri: 'file:///keyboard.gif', name: 'keyboard.gif', type: 'image/gif' },
+    { uri: 'file:///a.jpg', name: 'a.jpg', type: 'image/jpeg', size: 9 },
+    { uri: 'file:///genmoji.heic', name: 'genmoji.heic', type: 'image/heic', size: 9 },
+    { uri: 'file:///copied.webp', name: 'copied.webp', type: 'image/webp', size: 9 },
+    { uri: 'file:///keyboard.gif', name: 'keyboard.gif', type: 'image/gif', size: 9 },
   ]);
 });
 

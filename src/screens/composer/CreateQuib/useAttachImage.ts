@@ -49,10 +49,10 @@ export const useAttachImage = () => {
 
   return {
     attachImage: (key: number, image: LocalImage) => attach(key, () => startUpload(image)),
-    pasteImage: (key: number, { uri, type }: LocalFile) =>
+    pasteImage: (key: number, { uri, type: mimeType, size: fileSize }: LocalFile) =>
       attach(key, async () => {
         const size = await manuallyFetchDimensions({ uri });
-        return startUpload({ uri, ...size, mimeType: type, fileName: `${defaultName}-pasted` });
+        return startUpload({ uri, ...size, mimeType, fileSize, fileName: `${defaultName}-pasted` });
       }),
   };
 };
