@@ -1,8 +1,9 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQueries, useQuery } from '@tanstack/react-query';
 import type { Address } from 'viem';
 import { registerQueryDefaults } from '@/api/cache/queryDefaults';
 import { getChainDefinition } from '@/wallet/chains';
 import type { L2ReadClient } from './clients';
+import type { EthereumRpc } from './createEthereumRpc';
 import { useEthereumRpc } from './EthereumRpc';
 
 const family = 'chainRead';
@@ -13,6 +14,18 @@ const retryInterval = 5_000;
 registerQueryDefaults([family], { persist: 'never', staleTime: 0, gcTime: 0, retry: false });
 
 /** A read that has failed is repeated until it succeeds. */
+const queryOf = <Data>(
+  { getL2PublicClient }: EthereumRpc,
+  chainId: number,
+  key: unknown[],
+  read: (client: L2ReadClient) => Promise<Data>,
+) => ({
+  queryKey: [family, chainId, ...key],
+  queryFn: async () => read(await getL2PublicClient({ chain: getChainDefinition(chainId) })),
+  refetchInterval: ({ state }: { state: { error: unknown } }) =>
+    state.error ? retryInterval : (false as const),
+});
+
 export const useChainRead = <Data>(
   chainId: number,
   key: unknown[],
@@ -28,15 +41,29 @@ export const useChainRead = <Data>(
     isConstant?: boolean;
   } = {},
 ) => {
-  const { getL2PublicClient } = useEthereumRpc();
   const { data, error, isPending } = useQuery({
-    queryKey: [family, chainId, ...key],
-    queryFn: async () => read(await getL2PublicClient({ chain: getChainDefinition(chainId) })),
-    refetchInterval: ({ state }) => refetchInterval ?? (state.error ? retryInterval : false),
+    ...queryOf(useEthereumRpc(), chainId, key, read),
+    ...(refetchInterval && { refetchInterval }),
     enabled,
     ...(isConstant && { staleTime: Number.POSITIVE_INFINITY, gcTime: Number.POSITIVE_INFINITY }),
   });
   return { data, error, isPending };
+};
+
+/** What is known so far of each contract. A slow one holds up no other. */
+export const useContractReads = <Data>(
+  chainId: number,
+  name: string,
+  addresses: Address[],
+  read: (client: L2ReadClient, address: Address) => Promise<Data>,
+) => {
+  const rpc = useEthereumRpc();
+  const results = useQueries({
+    queries: addresses.map(address =>
+      queryOf(rpc, chainId, [name, address], client => read(client, address)),
+    ),
+  });
+  return results.map(({ data }) => data);
 };
 
 /** An account's balance of a chain's own coin, kept fresh while the caller is mounted. */

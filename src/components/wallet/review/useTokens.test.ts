@@ -9,5 +9,6 @@ test.each([
   const client = {
     readContract: async ({ functionName }: { functionName: string }) => answers[functionName],
   };
-  expect(await readToken(client as unknown as L2ReadClient, '0x1', 8453)).toEqual(token);
+  const reading = readToken(client as unknown as L2ReadClient, '0x1', 8453);
+  expect(await reading.catch(() => undefined)).toEqual(token);
 });

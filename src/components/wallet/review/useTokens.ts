@@ -1,6 +1,6 @@
 import type { Address } from 'viem';
 import type { Effect } from '@/wallet/review/effects';
-import { useChainRead } from '@/wallet/rpc/chainReads';
+import { useContractReads } from '@/wallet/rpc/chainReads';
 import type { L2ReadClient } from '@/wallet/rpc/clients';
 import { readDecimals } from '@/wallet/rpc/tokenDecimals';
 import type { Token, Tokens } from './assetRows';
@@ -19,21 +19,13 @@ const abi = [
 /** A page chooses how many tokens it names. */
 const maxTokens = 20;
 
-/** Undefined when the contract can't be read. */
-export const readToken = async (
-  client: L2ReadClient,
-  address: Address,
-  chainId: number,
-): Promise<Token | undefined> => {
-  const [symbol, decimals] = await Promise.allSettled([
+export const readToken = async (client: L2ReadClient, address: Address, chainId: number): Promise<Token> => {
+  const [symbol, decimals] = await Promise.all([
     client.readContract({ address, abi, functionName: 'symbol' }),
     readDecimals(client, address),
   ]);
-  if (symbol.status === 'rejected' || !symbol.value || decimals.status === 'rejected') return undefined;
-  return {
-    symbol: assetLabel({ symbol: symbol.value }, chainId),
-    decimals: decimals.value ?? undefined,
-  };
+  if (!symbol) throw new Error('Token has no symbol');
+  return { symbol: assetLabel({ symbol }, chainId), decimals: decimals ?? undefined };
 };
 
 /** The names and decimals of a request's tokens, from their contracts: the page itself could say anything. */
@@ -41,16 +33,10 @@ export const useTokens = (effects: Effect[], chainId: number): Tokens => {
   const addresses = [
     ...new Set(effects.flatMap(({ token }) => (token ? [token.toLowerCase() as Address] : []))),
   ].slice(0, maxTokens);
-  const { data = {} } = useChainRead(
-    chainId,
-    ['tokens', ...addresses],
-    async client => {
-      const tokens = await Promise.all(addresses.map(address => readToken(client, address, chainId)));
-      return Object.fromEntries(
-        addresses.flatMap((address, index) => (tokens[index] ? [[address, tokens[index]]] : [])),
-      );
-    },
-    { enabled: !!addresses.length },
+  const tokens = useContractReads(chainId, 'token', addresses, (client, address) =>
+    readToken(client, address, chainId),
   );
-  return data;
+  return Object.fromEntries(
+    addresses.flatMap((address, index) => (tokens[index] ? [[address, tokens[index]]] : [])),
+  );
 };
