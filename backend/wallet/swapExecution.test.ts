@@ -308,3 +308,20 @@ test('a swap can be with somebody who trades with this person only', async () =>
     swapState: 'succeeded',
   });
 });
+
+test('a swap gets no more gas than its page has shown the fee for', async () => {
+  const { quote, run, wallet, sentCount } = await as('juniper');
+  const limited = await run(await quote(coinSale));
+  expect((await wallet.getTransaction({ hash: limited.swapTxHash! })).gas).toBe(250_000n);
+
+  const before = await sentCount();
+  // Its every call needs two million.
+  const glutton = '0x6107700000000000000000000000000000000001';
+  await override('anvil_setCode', glutton, '0x5a621e848011600a57005b5f5ffd');
+  const firm = await quote({ ...coinSale, buyChainId: ethereum, buyToken: zeroAddress });
+  expect(await run(withCall(firm, glutton, '0x12345678'))).toMatchObject({
+    swapState: 'error',
+    errors: [expect.stringContaining('more gas')],
+  });
+  expect(await sentCount()).toBe(before);
+});

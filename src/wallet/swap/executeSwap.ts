@@ -16,7 +16,7 @@ import { sendListed } from '@/wallet/transactions/sendListed';
 import type { TransactionTools } from '@/wallet/transactions/tools';
 import { checkQuote, type SwapIntent } from './checkQuote';
 import { allowanceAbi, permit2Address } from './contracts';
-import { appendSignature, planSwap, type SwapPlan } from './planSwap';
+import { appendSignature, gasLimitOf, planSwap, type SwapPlan } from './planSwap';
 import { rehearseSwap } from './rehearseSwap';
 
 type SwapStatus = 'pending' | 'succeeded' | 'approval-reverted' | 'swap-reverted' | 'error';
@@ -71,6 +71,21 @@ const permit2Approval = async ({ wallet, reader }: Clients, { token, amount = '0
   return { to, data };
 };
 
+/**
+ * What is sold or bought could burn any amount of gas. The page has shown what a limit costs, so nothing gets more. The
+ * need may grow until the transaction is mined.
+ */
+const limitGas = async ({ wallet, reader }: Clients, request: OwnTransaction, limit: bigint) => {
+  const { to, data, value } = request;
+  const estimate = await reader.estimateGas({ account: wallet.account.address, to, data, value });
+  if (estimate > limit) throw new Error('Transaction needs more gas than was shown');
+  const ample = (estimate * 3n) / 2n;
+  return { ...request, gas: ample < limit ? ample : limit };
+};
+
+/** What any token needs for an approval, which can be more than the swap itself. */
+const leastApprovalGas = 100_000n;
+
 const mismatch = "The quote doesn't match what you chose. Nothing was sent.";
 const failure = "This swap can't go through right now. Nothing was sent.";
 
@@ -92,10 +107,13 @@ const verify = async (clients: Clients, quote: SuccessfulSwapQuote, plan: SwapPl
     : 'is for another wallet';
   if (problem) throw new QuoteRefusedError(`Quote ${problem}`, mismatch);
   const approval = plan.permit ? await permit2Approval(clients, quote.price.sell) : plan.approval;
-  const verified = { ...plan, approval };
-  if (!(await rehearseSwap(clients.reader, quote, verified, intent)))
-    throw new QuoteRefusedError('Quote has another outcome', mismatch);
-  return verified;
+  const limit = gasLimitOf(quote);
+  const [isAsShown, limited] = await Promise.all([
+    rehearseSwap(clients.reader, quote, { ...plan, approval }, intent),
+    approval && limitGas(clients, approval, limit > leastApprovalGas ? limit : leastApprovalGas),
+  ]);
+  if (!isAsShown) throw new QuoteRefusedError('Quote has another outcome', mismatch);
+  return { ...plan, approval: limited };
 };
 
 const asRefusal = (cause: unknown): never => {
@@ -149,8 +167,10 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
       return;
     }
     const data = permit ? appendSignature(swap.data, await wallet.signTypedData(permit)) : swap.data;
+    const complete = { ...swap, data };
+    const request = swap.gas ? complete : await limitGas(clients, complete, gasLimitOf(quote));
 
-    const { status, minedHash } = await sendAndFollow(clients, { ...swap, data }, quote, tools);
+    const { status, minedHash } = await sendAndFollow(clients, request, quote, tools);
     const hasSucceeded = status === 'succeeded';
     // After a speed-up or a cancellation, explorers know only the hash that was mined.
     onProgress({ swapState: hasSucceeded ? 'succeeded' : 'swap-reverted', swapTxHash: minedHash });

@@ -20,8 +20,18 @@ const transactionOf = ({ items: [item] }: SwapStep) => {
     to: assertHex(to),
     data: assertHex(data),
     value: BigInt(value),
-    gas: gas ? BigInt(gas) : undefined,
+    // With a limit of zero, a wallet may choose one itself.
+    gas: BigInt(gas || 0) || undefined,
   };
+};
+
+/** Ample for a trade through several exchanges. */
+const assumedGasLimit = 1_000_000n;
+
+/** The most gas that the swap itself may use. */
+export const gasLimitOf = ({ steps }: Pick<SuccessfulSwapQuote, 'steps'>) => {
+  const [item] = steps?.at(-1)?.items ?? [];
+  return BigInt((item?.type === 'transaction' && item.data.gas) || 0) || assumedGasLimit;
 };
 
 const permitOf = ({ items: [item] }: SwapStep) => {

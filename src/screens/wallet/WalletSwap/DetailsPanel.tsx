@@ -9,7 +9,6 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { apiChainDisplayName } from '@/wallet/chains';
 import { DetailRows } from '../DetailRows';
-import { formatFees } from './swapFigures';
 
 type Explanation = { title: string; message: string };
 
@@ -52,7 +51,7 @@ export const DetailsPanel = ({
 }: {
   chain: string;
   slippagePct?: number;
-  fees?: number;
+  fees?: string;
 }) => {
   const [explanation, setExplanation] = useState<Explanation>();
   const explained = (info: Explanation, text: string) => ({
@@ -66,7 +65,7 @@ export const DetailsPanel = ({
         rows={[
           { label: 'Chain', text: apiChainDisplayName(chain) },
           ...(slippagePct ? [explained(slippageInfo, `${slippagePct.toFixed(2)}%`)] : []),
-          ...(fees ? [explained(feesInfo, formatFees(fees))] : []),
+          ...(fees ? [explained(feesInfo, fees)] : []),
         ]}
       />
       {explanation && <DetailsPanelInfo {...explanation} onDismiss={() => setExplanation(undefined)} />}

@@ -10,8 +10,9 @@ import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { DetailsPanel } from './DetailsPanel';
 import { SwapPage } from './SwapPage';
 import { SwapWarning } from './SwapWarning';
-import { formatFees, swapFigures } from './swapFigures';
+import { feesText, swapFigures, withGasFee } from './swapFigures';
 import { OrderToggle, SwapTokenPosition } from './tokenBoxes';
+import { useHighestGasFee } from './useHighestGasFee';
 
 type Props = {
   swap: Partial<SwapParameters>;
@@ -29,10 +30,12 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
   const { batch } = useNavigationMethods();
   const { data, isPending, isError } = useSwapQuote({ ...swap, enabled: true });
   const quote = data?.quote.success ? data.quote : undefined;
-  const shown = quote ?? price;
+  const gasFee = useHighestGasFee(swap.sellChainId ?? 0, quote);
+  const shown = quote && gasFee ? withGasFee(quote, gasFee) : price;
   const { sell, buy } = shown.price;
-  const { sellAmount, sellValue, buyAmount, buyValue, slippagePct, fees } = swapFigures(shown);
-  useGuardedChange([sellAmount, buyAmount, fees && formatFees(fees)].join());
+  const { sellAmount, sellValue, buyAmount, buyValue, slippagePct } = swapFigures(shown);
+  const fees = feesText(shown);
+  useGuardedChange([sellAmount, buyAmount, fees].join());
   const withoutQuote = isPending || quote ? 'Confirming price' : 'Quote not found';
 
   return (
@@ -41,9 +44,9 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
       controls={refusal && <SwapWarning text={refusal} />}
       button={
         <GuardedButton
-          title={quote && executeSwap ? 'Swap' : withoutQuote}
+          title={quote && gasFee && executeSwap ? 'Swap' : withoutQuote}
           textSize="lg"
-          disabled={!quote || !executeSwap || isError}
+          disabled={!quote || !gasFee || !executeSwap || isError}
           // Debounced like a navigation, or a double tap would land on the monitor's "Close".
           onPress={() => quote && executeSwap && batch(() => executeSwap(quote))}
         />

@@ -1,7 +1,7 @@
 import type { SuccessfulSwapQuote, SwapAmount } from '@/api/records/SwapQuote';
 import { formatDecimal } from '@/utilities/dollars';
 import { quantityToAmountText } from '@/wallet/amountText';
-import { tokenQuantityToFloat, truncateTokenQuantity } from '@/wallet/tokenAmounts';
+import { formatTokenQuantity, tokenQuantityToFloat, truncateTokenQuantity } from '@/wallet/tokenAmounts';
 import { decimalsOf, type Token } from './tokens';
 
 export const parseTokenAmount = (token: Token, amount: string | undefined) =>
@@ -30,7 +30,27 @@ export const swapFigures = ({ price: { sell, buy, fees } }: SuccessfulSwapQuote)
   buyValue: dollarsOf(buy),
   slippagePct: slippageOf(buy),
   fees:
-    fees && [fees.app, fees.service, fees.gas, fees.relayGas].reduce((sum, fee) => sum + dollarsOf(fee), 0),
+    fees &&
+    [fees.app, fees.service, fees.gas, fees.relayGas]
+      .map(dollarsOf)
+      // A negative one would hide the others.
+      .filter(dollars => dollars > 0)
+      .reduce((sum, dollars) => sum + dollars, 0),
 });
 
 export const formatFees = (dollars: number) => (dollars < 0.01 ? '< $0.01' : formatDecimal(dollars));
+
+/** The quote with the fee for gas that the app has computed itself. */
+export const withGasFee = ({ price, ...quote }: SuccessfulSwapQuote, gas: SwapAmount) => ({
+  ...quote,
+  price: { ...price, fees: { ...price.fees, gas } },
+});
+
+/** In dollars. While the price of a chain's own coin is unknown, the fee for gas alone, in coins. */
+export const feesText = (quote: SuccessfulSwapQuote) => {
+  const gas = quote.price.fees?.gas;
+  if (gas && !gas.token.price)
+    return `${formatTokenQuantity({ quantity: gas.amount, decimals: decimalsOf(gas.token), strategy: 'round' })} ${gas.token.symbol}`;
+  const { fees } = swapFigures(quote);
+  return fees ? formatFees(fees) : undefined;
+};

@@ -2,7 +2,7 @@ import type { SuccessfulSwapQuote, SwapTokenRecord } from '@/api/records/SwapQuo
 import type { WalletPosition } from '@/api/records/Wallet';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import { exceedsBalance, formatError, shareOfBalance, swapErrorOf, swapParametersOf } from './formRules';
-import { formatFees, swapFigures } from './swapFigures';
+import { feesText, formatFees, swapFigures } from './swapFigures';
 import { initialSwapState, swapReducer } from './swapState';
 import { withoutSellToken } from './tokens';
 
@@ -127,4 +127,24 @@ test('the review’s figures skip what has no price', () => {
     fees: undefined,
   });
   expect([0.009, 12.3456].map(formatFees)).toEqual(['< $0.01', '$12.35']);
+});
+
+test.each([
+  [
+    'the sum in dollars',
+    { app: { token: usdc, amount: '500000' }, gas: { token: eth, amount: '1000000000000000' } },
+    '$2.50',
+  ],
+  [
+    'no fee less for a negative one',
+    { app: { token: eth, amount: '-100000000000000' }, gas: { token: eth, amount: '1000000000000000' } },
+    '$2.00',
+  ],
+  [
+    'gas without a price in coins',
+    { gas: { token: { ...eth, price: undefined }, amount: '1000000000000000' } },
+    '0.001 ETH',
+  ],
+])('the fees are %s', (_, given, text) => {
+  expect(feesText(quoteOf({ fees: given }))).toBe(text);
 });
