@@ -309,6 +309,24 @@ test('a swap can be with somebody who trades with this person only', async () =>
   });
 });
 
+test('a service on another chain may be paid directly, with no more than what is sold', async () => {
+  const { address, quote, run, sentCount } = await as('okon');
+  const service = '0x5e4b1ce000000000000000000000000000000001';
+  const pay = async (trade: typeof tokenSale, to: Address, amount = 0n) => {
+    const args = [service, amount] as const;
+    const data = amount ? encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args }) : '0x1234';
+    return run(withCall(await quote({ ...bridging, ...trade }), to, data));
+  };
+  const before = await sentCount();
+  expect(await pay(coinSale, service)).toMatchObject({ swapState: 'succeeded' });
+  expect(await pay(tokenSale, usdc.address, 10_000_000n)).toMatchObject({ swapState: 'succeeded' });
+  expect(await pay(tokenSale, usdc.address, 10_000_001n)).toMatchObject({ refusals: [expect.anything()] });
+  expect((await pay(tokenSale, acorn.address, 10_000_000n)).refusals).toHaveLength(1);
+  expect(await sentCount()).toBe(before + 2);
+  expect(await chains.balanceOf(service)).toBe(BigInt(coinSale.sellAmount));
+  expect(await chains.balanceOf(address, { token: usdc.address })).toBe(240_000_000n);
+});
+
 test('a swap gets no more gas than its page has shown the fee for', async () => {
   const { quote, run, wallet, sentCount } = await as('juniper');
   const limited = await run(await quote(coinSale));

@@ -11,7 +11,6 @@ contract Rehearsal {
     function run(Call[] calldata calls, address[] calldata tokens) external returns (uint256[] memory, uint256[] memory) {
         uint256[] memory before = balances(tokens);
         for (uint256 i; i < calls.length; i++) {
-            require(calls[i].to.code.length > 0, "not a contract");
             (bool done, bytes memory answer) = calls[i].to.call{value: calls[i].value}(calls[i].data);
             if (!done) assembly { revert(add(answer, 32), mload(answer)) }
         }

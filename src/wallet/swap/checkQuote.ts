@@ -17,11 +17,18 @@ export type SwapIntent = SwapParameters & {
   holdings: string[];
 };
 
-/** Whether the call itself gives away or approves something, rather than leave that to an exchange. */
-const movesHoldings = ({ to, data }: SwapPlan['swap'], { taker }: SwapIntent) => {
+/**
+ * Whether the call itself gives away or approves something, rather than leave that to an exchange. It may pay what is
+ * sold: some services wait for the payment, and deliver on the other chain.
+ */
+const movesHoldings = ({ to, data }: SwapPlan['swap'], { taker, sellToken, sellAmount }: SwapIntent) => {
   const transaction = { from: taker as Address, to, data };
   const { effects } = readEffects({ method: 'eth_sendTransaction', params: [transaction] });
-  return effects.some(({ indirectlyOf }) => !indirectlyOf);
+  return effects.some(
+    ({ indirectlyOf, type, token = '', amount }) =>
+      !indirectlyOf &&
+      !(type === 'transfer' && isSameAddress(token, sellToken) && amount === BigInt(sellAmount)),
+  );
 };
 
 const isShown = (
