@@ -293,20 +293,21 @@ test("a quote can't use what else the person's address may do", async () => {
   expect(await sentCount()).toBe(0);
 });
 
-test('a swap can be with somebody who trades with this person only', async () => {
+test.each([
+  ['an exchange that trades', 1000, { swapState: 'succeeded' }],
+  ["a small contract, which may be the person's own,", 0, { refusals: [expect.stringContaining('Nothing')] }],
+])('a swap with this person only: %s', async (_, padding, expected) => {
   const { address, quote, run } = await as('okon');
   // Passes the rest of a call on to the acorn, if the address in it is the caller's.
   const maker = '0x3a6e400000000000000000000000000000000001';
-  const code = `0x6008353314600b575f5ffd5b604460045f375f5f60445f5f73${acorn.address.slice(2)}5af100`;
+  const code = `0x6008353314600b575f5ffd5b604460045f375f5f60445f5f73${acorn.address.slice(2)}5af1${'00'.repeat(padding + 1)}`;
   await override('anvil_setCode', maker, code);
   await chains.give(maker, parseEther('10000'), { token: acorn.address });
 
   const firm = await quote(coinSale);
   const args = [address, BigInt(firm.price.buy.amount)] as const;
   const delivery = encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args });
-  expect(await run(withCall(firm, maker, `0x12345678${delivery.slice(2)}`))).toMatchObject({
-    swapState: 'succeeded',
-  });
+  expect(await run(withCall(firm, maker, `0x12345678${delivery.slice(2)}`))).toMatchObject(expected);
 });
 
 test('a service on another chain may be paid directly, with no more than what is sold', async () => {

@@ -1,6 +1,6 @@
 import { bytesToHex, randomBytes } from '@noble/hashes/utils';
 import type { Address, Hex, StateOverride } from 'viem';
-import { decodeFunctionResult, encodeFunctionData, isAddress, pad } from 'viem/utils';
+import { decodeFunctionResult, encodeFunctionData, isAddress, pad, size } from 'viem/utils';
 import type { SuccessfulSwapQuote } from '@/api/records/SwapQuote';
 import { assertHex, isSameAddress } from '@/wallet/hex';
 import type { OwnTransaction } from '@/wallet/pendingTransactions';
@@ -51,6 +51,12 @@ const watchedTokens = (intent: SwapIntent) => {
   const tokens = [ZERO_ADDRESS, sellToken, ...bought, ...holdings].map(token => token.toLowerCase());
   return [...new Set(tokens)].filter((token): token is Address => isAddress(token));
 };
+
+/**
+ * In bytes. Contracts that belong to one person are mostly small proxies, and may have their owner noted elsewhere; no
+ * exchange is that small.
+ */
+const leastExchangeSize = 1000;
 
 const callOf = ({ to, value = 0n, data = '0x' }: OwnTransaction): Call => ({ to, value, data });
 
@@ -111,8 +117,13 @@ export const rehearseSwap = async (
   const worksForStranger = () =>
     run(callsOfStranger(stranger, swap, plan, intent), [{ address: stranger, code }]).then(() => true);
   const emptySlot = pad('0x0');
-  const worksWithoutRecords = () =>
-    isShown([{ address: swap.to, state: [{ slot: emptySlot, value: emptySlot }] }]);
+  const worksWithoutRecords = async () => {
+    const [exchangeCode = '0x', isShownAgain] = await Promise.all([
+      reader.getCode({ address: swap.to }),
+      isShown([{ address: swap.to, state: [{ slot: emptySlot, value: emptySlot }] }]),
+    ]);
+    return isShownAgain && size(exchangeCode) >= leastExchangeSize;
+  };
 
   const isOpenToAll = worksForStranger().catch(error => {
     if (deliversHere(intent)) return worksWithoutRecords();
