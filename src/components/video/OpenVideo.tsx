@@ -16,7 +16,7 @@ import { useBackPress } from '@/platform/useBackPress';
 import { useModalFocus } from '@/platform/useModalFocus';
 import { VideoView } from '@/platform/VideoView';
 import type { OverlaidVideo } from '@/state/VideoOverlay';
-import { useOnMount } from '@/utilities/hooks';
+import { useOnForeground, useOnMount } from '@/utilities/hooks';
 import { motion, useExpansion } from './useExpansion';
 import { usePlayback } from './usePlayback';
 import { VideoControls } from './VideoControls';
@@ -49,6 +49,8 @@ const useControls = (isPlaying: boolean) => {
     const timer = setTimeout(() => setAreShown(false), controlsDuration);
     return () => clearTimeout(timer);
   }, [areShown, isPlaying, isHeld]);
+  // Phones pause the video of an app that leaves the screen, and it would stand still without any button.
+  useOnForeground(() => setAreShown(true));
   return {
     areShown,
     toggle: () => setAreShown(shown => !shown),
