@@ -48,37 +48,25 @@ const withWalletApps: ConfigPlugin = config =>
     return android;
   });
 
-/** What is added to the main activity, by the lines of its template that it follows or precedes. */
+/** What is added to the main activity, by the lines of its template that it precedes. */
 const ownActivityCode = {
   'import android.os.Build\n': `import android.content.Intent
-import android.os.Build
-`,
-  'class MainActivity : ReactActivity() {\n': `class MainActivity : ReactActivity() {
-  /** React Native drops a link that comes before JavaScript runs, and looks for it here later. */
-  override fun onNewIntent(intent: Intent) {
-    setIntent(intent)
-    super.onNewIntent(intent)
-  }
-
 `,
   '    super.onCreate(null)\n': `    // The link or notification that first opened a restored activity was handled then.
     val isFromHistory = (intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0
     if (savedInstanceState != null || isFromHistory) intent = Intent()
-    super.onCreate(null)
-    // A restart for an update keeps the activity.
-    reactHost?.addBeforeDestroyListener { intent = Intent() }
 `,
 };
 /**
- * When a tap brings back the app that Android had reclaimed, Android restores the activity with its first intent, and
- * then hands it the new one.
+ * When Android restores the app that it had reclaimed, it restores the activity with its first intent. A tap that brings
+ * the app back follows as a new one.
  */
-const withNewestIntent: ConfigPlugin = config =>
+const withoutHandledIntent: ConfigPlugin = config =>
   withMainActivity(config, activity => {
-    for (const [line, replacement] of Object.entries(ownActivityCode)) {
+    for (const [line, code] of Object.entries(ownActivityCode)) {
       const parts = activity.modResults.contents.split(line);
       if (parts.length !== 2) throw new Error(`The template of MainActivity has changed: ${line}`);
-      activity.modResults.contents = parts.join(replacement);
+      activity.modResults.contents = parts.join(code + line);
     }
     return activity;
   });
@@ -215,4 +203,4 @@ const config: ExpoConfig = {
   ],
 };
 
-export default withNewestIntent(withWalletApps(withOwnGradleProperties(config)));
+export default withoutHandledIntent(withWalletApps(withOwnGradleProperties(config)));

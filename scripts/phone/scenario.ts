@@ -1,7 +1,8 @@
 import { seededPhrase } from '../../backend/seededPhrase';
-import { openLink } from './native/reactNative';
+import { leaveLink, openLink } from './native/reactNative';
 import { openSignedInRoutes, openSignedOutRoutes } from './routes';
 import { press, see, type } from './screen';
+import { relaunch } from './startPhone';
 
 const signIn = async () => {
   await press('Sign in');
@@ -64,6 +65,14 @@ const followLink = async () => {
   await see('New direct quib');
 };
 
+const launchByLink = async () => {
+  leaveLink('https://vellomire.com/tove');
+  relaunch();
+  await see('@tove');
+  await press('Go back');
+  await see('Open menu');
+};
+
 const signOut = async () => {
   await press(/^Home/);
   await press('Open menu');
@@ -75,7 +84,16 @@ const signOut = async () => {
 /** What is done on the phone. `check` is called with the name of each part once it is over. */
 export const playScenario = async (records: object, check: (step: string) => void) => {
   const inConversations = [sendMessage, openLongConversation, followLink];
-  for (const step of [signIn, like, publishQuib, pinToProfile, ...inConversations, signOut, signIn]) {
+  for (const step of [
+    signIn,
+    like,
+    publishQuib,
+    pinToProfile,
+    ...inConversations,
+    launchByLink,
+    signOut,
+    signIn,
+  ]) {
     await step();
     check(step.name);
   }

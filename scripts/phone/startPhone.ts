@@ -22,6 +22,17 @@ const watchReports = (code: string) => {
   });
 };
 
+let rootTag = 1;
+
+const launch = () => phone.RN$AppRegistry.runApplication('main', { rootTag, initialProps: {}, fabric: true });
+
+/** Android may close the app's only screen, and later open it again, while the JavaScript lives on. */
+export const relaunch = () => {
+  phone.RN$stopSurface(rootTag);
+  rootTag += 10;
+  launch();
+};
+
 /** Starts the app from its bundle, as a phone does. */
 export const startPhone = (platform: Platform, bundle: string, backendUrl: string) => {
   process.on('uncaughtException', error => noteProblem('Uncaught error', error));
@@ -42,5 +53,5 @@ export const startPhone = (platform: Platform, bundle: string, backendUrl: strin
   const code = readFileSync(bundle, 'utf8');
   new Script(code, { filename: 'app.js' }).runInContext(phone);
   watchReports(code);
-  phone.RN$AppRegistry.runApplication('main', { rootTag: 1, initialProps: {}, fabric: true });
+  launch();
 };

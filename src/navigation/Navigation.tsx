@@ -1,5 +1,5 @@
 import { DefaultTheme, NavigationContainer, type NavigationState } from '@react-navigation/native';
-import { type PropsWithChildren, useEffect, useState } from 'react';
+import { type PropsWithChildren, useEffect } from 'react';
 import { Platform } from 'react-native';
 import { useAuthToken } from '@/account/AuthToken';
 import { useOnboardingStateError } from '@/account/OnboardingStateError';
@@ -15,7 +15,6 @@ import { BelowPrompts } from '@/components/prompts/BelowPrompts';
 import { Prompts } from '@/components/prompts/Prompts';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
 import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
-import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { RootToastHost } from '@/components/toasts/RootToastHost';
 import { MuteUserProvider } from '@/components/users/moderation/MuteUserProvider';
@@ -146,16 +145,11 @@ const useBlockingError = () => {
 };
 
 export const Navigation = () => {
-  const [isLinkRead, setIsLinkRead] = useState(initialLink.url !== undefined);
-  useEffect(() => {
-    initialLink.read().then(() => setIsLinkRead(true));
-  }, []);
   const blockingError = useBlockingError();
   const { authToken, renewAuthToken } = useAuthToken();
   const refreshOnboardingState = useRefreshOnboardingState();
   const { trackNavigationEvent } = useNavigationHistory();
 
-  if (!isLinkRead) return <FullScreenLoadingIndicator debugName="Navigation" />;
   if (blockingError) {
     return (
       <FullScreenRetryableError

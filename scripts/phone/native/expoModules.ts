@@ -2,7 +2,7 @@
 import { randomFillSync, randomUUID } from 'node:crypto';
 import { nothing } from './module';
 import { ExpoFetchModule } from './network';
-import type { Platform } from './reactNative';
+import { leftLink, type Platform } from './reactNative';
 import { secureStore } from './storage';
 
 const undetermined = async () => ({
@@ -91,5 +91,5 @@ export const expoModules = (platform: Platform) => ({
   ExpoPushTokenManager: { getDevicePushTokenAsync: async () => 'token' },
   ExpoObserve: null,
   ExpoImage: { Image: class {}, prefetch: async () => true },
-  ExpoLinking: { getLinkingURL: () => null },
+  ExpoLinking: leftLink,
 });

@@ -88,17 +88,24 @@ const shared = {
 type Answer = (answer: unknown) => void;
 const no = (done: Answer) => done(false);
 
-const links = {
-  getInitialURL: async (): Promise<string | null> => null,
-  canOpenURL: async () => true,
-};
-
 let lastLink: string | null = null;
 
-/** Hands the running app a link, as the system does. */
-export const openLink = (url: string) => {
+/** Has the app find the link once it is launched. */
+export const leaveLink = (url: string) => {
   lastLink = url;
+};
+
+/** Hands the running app a link. */
+export const openLink = (url: string) => {
+  leaveLink(url);
   emitToJavaScript('url', toPhone({ url }));
+};
+
+export const leftLink = {
+  getLinkingURL: () => lastLink,
+  clearInitialURL: () => {
+    lastLink = null;
+  },
 };
 
 /** Animations end at once. */
@@ -146,8 +153,7 @@ const android = {
     isTouchExplorationEnabled: no,
     isAccessibilityServiceEnabled: no,
   },
-  /** The activity keeps the link that it got last. */
-  IntentAndroid: { ...links, getInitialURL: async () => lastLink },
+  IntentAndroid: { canOpenURL: async () => true },
   DialogManagerAndroid: {
     getConstants: () => ({
       buttonClicked: 'buttonClicked',
@@ -173,7 +179,7 @@ const ios = {
   },
   NativeAnimatedTurboModule: animated,
   AccessibilityManager: { getCurrentReduceMotionState: no, getCurrentVoiceOverState: no },
-  LinkingManager: links,
+  LinkingManager: { canOpenURL: async () => true },
   AlertManager: {
     /** Says yes. */
     alertWithArgs: ({ buttons, cancelButtonKey }: IosAlert, done: (key: string) => void) => {

@@ -1,19 +1,15 @@
-import { getInitialURL } from 'expo-linking';
-import { trackError } from '@/errors/trackError';
+import { takeLink } from '@/platform/incomingLinks';
 
 /**
- * The link that launched the app. The navigation remounts on sign-in and sign-out, but a handled link must
- * not be opened again.
+ * The link that launched the app. The navigation remounts on sign-in and sign-out, but a handled link must not be
+ * opened again.
  */
 export const initialLink = {
-  url: undefined as string | null | undefined,
+  url: null as string | null,
   isSpent: false,
-  read: async () => {
-    // Later, Android would name the last link that was opened.
-    if (initialLink.url !== undefined) return;
-    initialLink.url = await getInitialURL().catch(error => {
-      trackError(error);
-      return null;
-    });
+  /** On Android, the app's screen can be closed and launched again while its JavaScript lives on. */
+  receive: () => {
+    const url = takeLink();
+    if (url) Object.assign(initialLink, { url, isSpent: false });
   },
 };

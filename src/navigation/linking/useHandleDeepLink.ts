@@ -8,7 +8,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useInvalidateVerifications } from '@/api/users/accountDetails';
 import { NavigatorNotReadyForDeepLinkError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
-import { addLinkListener } from '@/platform/addLinkListener';
+import { addLinkListener } from '@/platform/incomingLinks';
 import { withoutQuery } from '@/platform/withoutQuery';
 import { computeNextUnauthedRoute } from '@/routing/computeNextUnauthedRoute';
 import { parseUniversalLink } from '@/routing/parseUniversalLink';
@@ -77,6 +77,7 @@ export const useHandleDeepLink = () => {
   });
 
   const followInitialLink = useEffectEvent(async () => {
+    initialLink.receive();
     if (!initialLink.url || initialLink.isSpent) return;
     const hasOpened = await handle(initialLink.url);
     initialLink.isSpent = hasOpened || isSignedIn;
