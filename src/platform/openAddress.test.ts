@@ -1,7 +1,7 @@
 import { openBrowserAsync } from 'expo-web-browser';
 import { Linking, Platform } from 'react-native';
+import { onNotice } from './notice';
 import { openAddress, openInAppBrowser } from './openAddress';
-import { onRefusedLink } from './systemOnlyLinks';
 
 jest.mock('expo-web-browser', () => ({ openBrowserAsync: jest.fn() }));
 
@@ -28,7 +28,7 @@ test('the system gets the URL that was checked, however it is written', async ()
 test('a link that pairs a device is refused, since the system would bring it back as its own', async () => {
   const openURL = jest.spyOn(Linking, 'openURL').mockResolvedValue();
   const refuse = jest.fn();
-  onRefusedLink(refuse);
+  onNotice(refuse);
   const address = 'https://api.vellomire.com/deeplinks/login-mobile?channel-id=c&key=k';
   expect([await openAddress(address), await openInAppBrowser(address)]).toEqual([false, false]);
   expect(refuse).toHaveBeenCalledTimes(2);

@@ -1,12 +1,12 @@
 import { setStringAsync } from 'expo-clipboard';
+import { showNotice } from './notice';
 import type { SharedAddress, ShareResult } from './sharedAddress';
-import { showAlert } from './showAlert';
 
 /** The browser's share sheet; where it has none, the link goes to the clipboard. */
 export const shareUrl = async ({ title, url }: SharedAddress): Promise<ShareResult> => {
   if (!('share' in navigator)) {
     if (!(await setStringAsync(url))) throw new Error('The link could not be copied');
-    showAlert('Link copied', url);
+    showNotice('Link copied to clipboard');
     return { action: 'sharedAction' };
   }
   try {

@@ -1,5 +1,6 @@
 import { serverConfiguration, webOrigin } from '@/settings';
 import { hostnameOf } from '@/utilities/hostOf';
+import { showNotice } from './notice';
 
 /** The pages that pair a device, sign in, approve a key or fill in a payment. */
 const systemOnlyPath =
@@ -45,16 +46,9 @@ export const isSystemOnlyLink = (address: string): boolean => {
   );
 };
 
-let onRefusal = () => {};
-
-/** Sets what tells the user that a link was refused. */
-export const onRefusedLink = (listener: () => void) => {
-  onRefusal = listener;
-};
-
 /** Handing such a link to the system would bring it back as one of the system's own. */
 export const refuseSystemOnlyLink = (address: string) => {
   const isRefused = isSystemOnlyLink(address);
-  if (isRefused) onRefusal();
+  if (isRefused) showNotice('This link can’t be opened from inside the app');
   return isRefused;
 };

@@ -1,18 +1,12 @@
 import { type PropsWithChildren, useEffect } from 'react';
-import { onRefusedLink } from '@/platform/systemOnlyLinks';
+import { onNotice } from '@/platform/notice';
 import { ToastHost } from './ToastHost';
 import { RootToastContext } from './useRootToast';
 import { useToast } from './useToast';
 
 const Root = ({ children }: PropsWithChildren) => {
   const toast = useToast();
-  useEffect(
-    () =>
-      onRefusedLink(() => {
-        toast.show('This link can’t be opened from inside the app', { id: 'refused-link', placement: 'top' });
-      }),
-    [toast],
-  );
+  useEffect(() => onNotice(text => void toast.show(text, { id: text, placement: 'top' })), [toast]);
   return <RootToastContext value={toast}>{children}</RootToastContext>;
 };
 
