@@ -1,8 +1,11 @@
+import { scrollFromBeside } from './wheelBesideColumn';
+
 /** Must match the column width in `public/index.html`. */
 const widest = 430;
 
-/** In a wide window the app is a centred column, so report that as the window's width. */
+/** In a wide window the app is a centred column, so report that as the window's width, and take the wheel beside it. */
 export const keepToPhoneWidth = () => {
+  window.addEventListener('wheel', scrollFromBeside, { passive: true });
   const viewport = window.visualViewport;
   if (!viewport) return;
   Object.defineProperty(window, 'visualViewport', {

@@ -4,7 +4,7 @@ import type { ScrollEvent, ScrollPhases } from './scrollPhases';
 const isList = (element: Element) =>
   element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY);
 
-const listAround = (target: EventTarget | null) => {
+export const listAround = (target: EventTarget | null) => {
   let element = target instanceof Element ? target : null;
   while (element && !isList(element)) element = element.parentElement;
   return element;

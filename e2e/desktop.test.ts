@@ -1,0 +1,31 @@
+import type { Locator } from 'playwright-core';
+import { startApp } from './startApp';
+import { button, eventually, press, restingBox } from './steps';
+
+const desktop = { viewport: { width: 1280, height: 800 }, hasTouch: false };
+
+const topOf = async (locator: Locator) => (await locator.boundingBox())?.y;
+
+test('the wheel beside the column scrolls what is in front', async () => {
+  const app = await startApp();
+  const page = await app.open('/', desktop);
+  const quib = page.getByText('gm', { exact: true }).first();
+  const bookmarks = page.getByText('Bookmarks', { exact: true });
+  const start = (await restingBox(quib)).y;
+
+  await press(page, 'Open menu');
+  const menuStart = (await restingBox(bookmarks)).y;
+  await page.mouse.move(100, 300);
+  await page.mouse.wheel(0, 100);
+  await eventually(async () => expect(await topOf(bookmarks)).toBe(menuStart - 100));
+  await page.keyboard.press('Escape');
+  await restingBox(button(page, 'New quib'));
+  expect(await topOf(quib)).toBe(start);
+
+  await page.mouse.wheel(100, 0);
+  await page.keyboard.down('Control');
+  await page.mouse.wheel(0, 100);
+  await page.keyboard.up('Control');
+  await page.mouse.wheel(0, 60);
+  await eventually(async () => expect(await topOf(quib)).toBe(start - 60));
+});
