@@ -1,6 +1,6 @@
 import type { Locator } from 'playwright-core';
 import { startApp } from './startApp';
-import { button, eventually, press, restingBox } from './steps';
+import { button, eventually, press, restingBox, seeNo } from './steps';
 
 const desktop = { viewport: { width: 1280, height: 800 }, hasTouch: false };
 
@@ -28,4 +28,29 @@ test('the wheel beside the column scrolls what is in front', async () => {
   await page.keyboard.up('Control');
   await page.mouse.wheel(0, 60);
   await eventually(async () => expect(await topOf(quib)).toBe(start - 60));
+});
+
+test('Escape closes a list of mentions, asks before text is lost, and closes an empty composer', async () => {
+  const app = await startApp();
+  const page = await app.open('/', desktop);
+  await press(page, 'New quib');
+  const field = page.getByRole('textbox', { name: /happening/ });
+  await field.and(page.locator(':focus')).waitFor();
+  await page.keyboard.type('Ask @pil');
+  const suggestion = page.getByRole('button', { name: /@pilar$/ });
+  await suggestion.waitFor();
+  await page.keyboard.press('Escape');
+  await suggestion.waitFor({ state: 'detached' });
+  await seeNo(page, 'Save draft');
+
+  await page.keyboard.press('Escape');
+  await restingBox(page.getByText('Save draft'));
+  await page.keyboard.press('Escape');
+  await seeNo(page, 'Save draft');
+  await field.and(page.locator(':focus')).waitFor();
+  expect(await field.inputValue()).toBe('Ask @pil');
+
+  await field.fill('');
+  await page.keyboard.press('Escape');
+  await field.waitFor({ state: 'detached' });
 });

@@ -76,12 +76,20 @@ const onPopState = (event: PopStateEvent) => {
   onUncovered = undefined;
 };
 
+let pressEscape: (() => void) | undefined;
+
+/** Sets what the Escape key does while no overlay takes it. */
+export const onEscape = (listener: (() => void) | undefined) => {
+  pressEscape = listener;
+};
+
 const onKeyDown = (event: KeyboardEvent) => {
-  if (!presses.length || event.key !== 'Escape' || event.isComposing) return;
+  const press = presses.at(-1) ?? pressEscape;
+  if (!press || event.key !== 'Escape' || event.isComposing) return;
   // An open alert handles the key itself.
   if (event.target instanceof Element && event.target.closest('dialog')) return;
   event.preventDefault();
-  presses.at(-1)?.();
+  press();
 };
 
 let isListening = false;

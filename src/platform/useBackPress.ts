@@ -17,3 +17,6 @@ export const useBackPress = (handler: (() => void) | undefined) => {
 
 /** Browsers only. */
 export const listenForBackPress = () => {};
+
+/** Browsers only. */
+export const useEscape = (_handler: (() => void) | undefined) => {};

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { takeBackPress } from './takeBackPress';
+import { onEscape, takeBackPress } from './takeBackPress';
 
 export { listenForBackPress } from './takeBackPress';
 
@@ -15,5 +15,16 @@ export const useBackPress = (handler: (() => void) | undefined) => {
     return () => {
       release();
     };
+  }, [isActive]);
+};
+
+/** While a screen sets a handler, the Escape key calls it, unless an overlay takes the key. */
+export const useEscape = (handler: (() => void) | undefined) => {
+  const isActive = handler !== undefined;
+  const press = useEffectEvent(() => handler?.());
+  useEffect(() => {
+    if (!isActive) return;
+    onEscape(() => press());
+    return () => onEscape(undefined);
   }, [isActive]);
 };

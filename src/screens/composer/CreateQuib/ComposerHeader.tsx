@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { AmpEvent, MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -5,6 +6,7 @@ import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
+import { useEscape } from '@/platform/useBackPress';
 import { usePush } from '@/routing/useNavigationMethods';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useUserAppContext } from '@/state/UserAppContext';
@@ -13,7 +15,7 @@ import { useParentQuib } from '../useParentQuib';
 import { useComposer, useThreadValue } from './ComposerProvider';
 import { useThreadChannel } from './channels/useThreadChannel';
 import { embedUrls, processedEmbeds } from './embeds';
-import { canPublish, embedsOf, hasContent } from './thread';
+import { canPublish, closeMentionList, embedsOf, hasContent, mentionInProgress } from './thread';
 import { useCloseComposer } from './useCloseComposer';
 
 const PublishButton = () => {
@@ -50,19 +52,28 @@ const PublishButton = () => {
 };
 
 export const ComposerHeader = () => {
-  const { settle } = useComposer();
+  const { settle, store } = useComposer();
   const { trackEvent } = useAnalytics();
   const { showGlobalPrompt } = useGlobalPrompts();
   const close = useCloseComposer();
   const push = usePush();
 
-  const cancel = () => {
+  const leave = () => {
     const shouldShowQuibDraftsSheet = hasContent(settle());
     trackEvent(MobileAmpEvent.CancelQuibComposer, { shouldShowQuibDraftsSheet });
-    Keyboard.dismiss();
     if (shouldShowQuibDraftsSheet) showGlobalPrompt({ key: quibComposerDraftSavePromptKey });
     else close();
   };
+  const cancel = () => {
+    Keyboard.dismiss();
+    leave();
+  };
+  // Keeps the focus in the field, for those who go on writing.
+  const stepBack = () => {
+    if (mentionInProgress(store.get())?.text) store.update(closeMentionList);
+    else leave();
+  };
+  useEscape(useIsFocused() ? stepBack : undefined);
   const openDrafts = () => {
     Keyboard.dismiss();
     push('DraftQuibs');

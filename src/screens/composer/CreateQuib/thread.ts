@@ -92,6 +92,9 @@ export const updateSelection = (thread: Thread, key: number, selection: Selectio
   selections: { ...thread.selections, [key]: selection },
 });
 
+/** Until the caret moves or the text changes. */
+export const closeMentionList = (thread: Thread): Thread => ({ ...thread, selections: {} });
+
 const focusAt = (thread: Thread, key: number, caret: number): Thread => {
   const selection = { start: caret, end: caret };
   return { ...updateSelection(thread, key, selection), activeKey: key, focusRequest: { key, selection } };
