@@ -1,9 +1,11 @@
 import type { Locator } from 'playwright-core';
 import { startApp } from './startApp';
-import { button, eventually, press, restingBox, seeNo } from './steps';
+import { button, eventually, press, restingBox, see, seeNo, waitForFrames } from './steps';
 
 const desktop = { viewport: { width: 1280, height: 800 }, hasTouch: false };
 
+const backgroundOf = (locator: Locator) =>
+  locator.evaluate(element => getComputedStyle(element).backgroundImage);
 const topOf = async (locator: Locator) => (await locator.boundingBox())?.y;
 
 test('the wheel beside the column scrolls what is in front', async () => {
@@ -53,4 +55,22 @@ test('Escape closes a list of mentions, asks before text is lost, and closes an 
   await field.fill('');
   await page.keyboard.press('Escape');
   await field.waitFor({ state: 'detached' });
+});
+
+test('a button answers the mouse, and keeps nothing of a tap', async () => {
+  const app = await startApp();
+  const page = await app.open('/juniper', { ...desktop, permissions: ['clipboard-read'] });
+  const share = button(page, 'Share profile');
+  await share.hover();
+  expect(await backgroundOf(share)).toContain('gradient');
+  await press(page, share);
+  await see(page, 'Link copied to clipboard');
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/\/juniper$/);
+
+  const phone = await app.open('/juniper', { isMobile: true });
+  const tapped = button(phone, 'Share profile');
+  await tapped.tap();
+  await see(phone, 'Link copied to clipboard');
+  await waitForFrames(phone, 5);
+  expect(await backgroundOf(tapped)).toBe('none');
 });

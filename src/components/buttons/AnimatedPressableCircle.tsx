@@ -8,7 +8,7 @@ const spring = { duration: 200 };
 
 const styles = StyleSheet.create({
   circle: { width: diameter, height: diameter, borderRadius: diameter / 2 },
-  press: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  press: { flex: 1, borderRadius: diameter / 2, alignItems: 'center', justifyContent: 'center' },
 });
 
 /** A round floating button that shrinks slightly when pressed. */

@@ -122,6 +122,8 @@ const styles = StyleSheet.create({
     gap: sizes.s3,
     minHeight: 44,
     paddingHorizontal: sizes.s4,
+    // The page's highlight would round a row inside the group's frame.
+    borderRadius: 0,
   },
   first: { borderTopLeftRadius: 12, borderTopRightRadius: 12 },
   following: { borderTopWidth: 0 },
