@@ -5,7 +5,7 @@ import {
   type QueryKey,
   type QueryObserverOptions,
 } from '@tanstack/react-query';
-import { isMissing, isVellomireApiError } from '@/api/client/apiErrors';
+import { isMissing, isRefusal, isVellomireApiError } from '@/api/client/apiErrors';
 
 /** Notify observers before the next frame; the default scheduler waits for a timer. */
 notifyManager.setScheduler(queueMicrotask);
@@ -66,13 +66,19 @@ export const registerQueryDefaults = (queryKey: QueryKey, options: FamilyOptions
 const shouldRetry = (error: unknown) =>
   !isVellomireApiError(error) || !(error.hasTimedOut || error.wasAborted || isMissing(error));
 
+const defaultRetry = (failures: number, error: unknown) => failures < 3 && shouldRetry(error);
+
+/** For callers that try again themselves: each of their attempts would wait for all retries of a refused request. */
+export const retryUnlessRefused = (failures: number, error: unknown) =>
+  defaultRetry(failures, error) && !isRefusal(error);
+
 const defaultStaleTime = 180_000;
 
 /** Queries fail instead of pausing while offline, so that the UI can offer a retry. */
 export const defaultOptions: DefaultOptions = {
   queries: {
     networkMode: 'always',
-    retry: (failures, error) => failures < 3 && shouldRetry(error),
+    retry: defaultRetry,
     staleTime: defaultStaleTime,
     gcTime: 600_000,
     refetchOnMount: true,

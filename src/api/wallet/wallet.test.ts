@@ -8,9 +8,9 @@ import { useSwapPrice, useSwapQuote } from './swaps';
 import { buildWalletResourceKey, useFetchWalletResource } from './walletResource';
 
 test('a wallet resource is requested for every use, and neither kept nor persisted', async () => {
-  const { result, requests, queryClient } = await renderWithApi(useFetchWalletResource, {
-    'POST /v2/wallet/resource': { body: { result: { resource: { value: 'secret' } } } },
-  });
+  const answer = { status: 200, body: { result: { resource: { value: 'secret' } } } };
+  const responses = { 'POST /v2/wallet/resource': answer };
+  const { result, requests, queryClient } = await renderWithApi(useFetchWalletResource, responses);
   const [first] = await Promise.all([result.current('key'), result.current('key')]);
   expect([first.resource.value, requests.length]).toEqual(['secret', 1]);
   await result.current('key');
@@ -19,6 +19,11 @@ test('a wallet resource is requested for every use, and neither kept nor persist
   const queryKey = buildWalletResourceKey({ name: 'key' });
   expect(getPersistence(queryKey)).toBe('never');
   await waitFor(() => expect(queryClient.getQueryState(queryKey)).toBeUndefined());
+
+  // The wallet's connection tries again itself.
+  answer.status = 400;
+  await expect(result.current('key')).rejects.toThrow('status 400');
+  expect(requests).toHaveLength(3);
 });
 
 test('a native asset is served from the cache while fresh, and a failure is returned', async () => {

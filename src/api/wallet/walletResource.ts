@@ -1,4 +1,5 @@
 import { type FamilyTools, recordFamily, useOperation } from '@/api/cache/family';
+import { retryUnlessRefused } from '@/api/cache/queryDefaults';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { requireResult } from '@/api/client/requireResult';
 
@@ -9,7 +10,7 @@ const family = recordFamily({
   key: ({ name }: Partial<Parameters>) => compactQueryKey(['walletResource', name]),
   fetch: async ({ apiClient }: FamilyTools, parameters: Parameters) =>
     requireResult('walletResource', await apiClient.walletResource(parameters), 'resource').result,
-  options: { staleTime: 0, gcTime: 0, persist: 'never' },
+  options: { staleTime: 0, gcTime: 0, persist: 'never', retry: retryUnlessRefused },
 });
 
 export const { buildKey: buildWalletResourceKey } = family;
