@@ -19,11 +19,12 @@ const queryOf = <Data>(
   chainId: number,
   key: unknown[],
   read: (client: L2ReadClient) => Promise<Data>,
+  refetchInterval: number | false = false,
 ) => ({
   queryKey: [family, chainId, ...key],
   queryFn: async () => read(await getL2PublicClient({ chain: getChainDefinition(chainId) })),
   refetchInterval: ({ state }: { state: { error: unknown } }) =>
-    state.error ? retryInterval : (false as const),
+    state.error ? retryInterval : refetchInterval,
 });
 
 export const useChainRead = <Data>(
@@ -42,8 +43,7 @@ export const useChainRead = <Data>(
   } = {},
 ) => {
   const { data, error, isPending } = useQuery({
-    ...queryOf(useEthereumRpc(), chainId, key, read),
-    ...(refetchInterval && { refetchInterval }),
+    ...queryOf(useEthereumRpc(), chainId, key, read, refetchInterval),
     enabled,
     ...(isConstant && { staleTime: Number.POSITIVE_INFINITY, gcTime: Number.POSITIVE_INFINITY }),
   });
