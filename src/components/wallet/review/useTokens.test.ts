@@ -1,14 +1,31 @@
+import { waitFor } from '@testing-library/react-native';
+import { renderWithApi } from '@/testing/renderWithApi';
 import type { L2ReadClient } from '@/wallet/rpc/clients';
-import { readToken } from './useTokens';
+import { readToken, useTokens } from './useTokens';
+
+const answers: Record<string, unknown> = { symbol: 'USDC', decimals: 6 };
+const slow = '0x51' as const;
+const mockClient = {
+  readContract: ({ address, functionName }: { address: string; functionName: string }) =>
+    address === slow ? new Promise(() => {}) : Promise.resolve(answers[functionName]),
+};
+jest.mock('@/wallet/rpc/EthereumRpc', () => ({
+  useEthereumRpc: () => ({ getL2PublicClient: async () => mockClient }),
+}));
 
 test.each([
   [6, { symbol: 'USDC', decimals: 6 }],
   [10 ** 12, undefined],
 ])('a token that claims %d decimals is read as %j', async (decimals, token) => {
-  const answers: Record<string, unknown> = { symbol: 'USDC', decimals };
   const client = {
-    readContract: async ({ functionName }: { functionName: string }) => answers[functionName],
+    readContract: async (call: { functionName: string }) => ({ ...answers, decimals })[call.functionName],
   };
   const reading = readToken(client as unknown as L2ReadClient, '0x1', 8453);
   expect(await reading.catch(() => undefined)).toEqual(token);
+});
+
+test('a token that a page has made slow keeps no other without its name', async () => {
+  const effects = ([slow, '0xDC'] as const).map(token => ({ type: 'transfer', token, amount: 5n }) as const);
+  const { result } = await renderWithApi(() => useTokens(effects, 8453), {});
+  await waitFor(() => expect(result.current).toEqual({ '0xdc': { symbol: 'USDC', decimals: 6 } }));
 });
