@@ -4,6 +4,7 @@ import { Press } from '@/components/buttons/Press';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { typeScale } from '@/components/theme/typeScale';
 import { Bio } from '@/components/users/Bio';
 import { FollowButton } from '@/components/users/FollowButton';
 import { UserDisplayNameUsername } from '@/components/users/UserDisplayNameUsername';
@@ -86,5 +87,5 @@ const styles = StyleSheet.create({
   actions: { flexDirection: 'row', gap: sizes.s2, marginBottom: sizes.s2 },
   // On phones, a minimum width would add to this button's share of the row.
   action: { flex: 1, minWidth: 0, minHeight: 40 },
-  actionText: { fontSize: 16, fontWeight: '600' },
+  actionText: { ...typeScale.lg, fontSize: 16, fontWeight: '600' },
 });
