@@ -46,7 +46,8 @@ export const ActionButton = ({
 
 const iconSize = 16;
 const touchTargetSize = 44;
-const slotWidth = 35;
+/** Enough for "999.9K", and for "45.6K" in larger text. */
+const slotWidth = 50;
 const gap = 4;
 /** Covers the gaps between the buttons without overlapping the avatar's badge. */
 const gapSlop = { left: 5, right: 7 };

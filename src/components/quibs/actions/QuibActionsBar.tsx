@@ -52,6 +52,6 @@ export const QuibActionsBar = ({
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', columnGap: sizes.s1 },
   // On narrow phones the gaps shrink first, then the space for the counts.
-  counted: { flexDirection: 'row', justifyContent: 'space-between', width: 190, flexShrink: 1 },
+  counted: { flexDirection: 'row', justifyContent: 'space-between', width: 236, flexShrink: 1 },
   others: { flexDirection: 'row', columnGap: sizes.s7 },
 });
