@@ -15,6 +15,9 @@ type UnderlinedTabsProps = BarOptions & {
   onSelect: (index: number) => void;
 };
 
+/** With larger system text, up to which the four titles of a profile fit on a small phone. */
+const maxTitleGrowth = 1.2;
+
 const Underline = ({ offset, width }: { offset: number; width: number }) => {
   const { colors } = useTheme();
   const slide = useAnimatedStyle(() => ({
@@ -46,7 +49,14 @@ const UnderlinedTabs = ({ titles, index, tabStyle, onSelect, containerStyle }: U
             onLayout={({ nativeEvent: { layout } }) => setWidths(known => ({ ...known, [at]: layout.width }))}
             style={({ pressed }) => [styles.tab, tabStyle, pressed && styles.pressed]}
           >
-            <Text2 size="sm" weight="semibold" color="muted" align="center" numberOfLines={1}>
+            <Text2
+              size="sm"
+              weight="semibold"
+              color="muted"
+              align="center"
+              numberOfLines={1}
+              maxFontSizeMultiplier={maxTitleGrowth}
+            >
               {title}
             </Text2>
           </Pressable>

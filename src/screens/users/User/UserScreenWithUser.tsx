@@ -34,6 +34,7 @@ const HeaderLeft = ({ user: fallback, quality, badness }: UserResult) => {
           size={width < 360 ? 'lg' : 'xl'}
           weight="semibold"
           numberOfLines={1}
+          allowFontScaling={false}
           style={styles.name}
         >
           {resolveUsername(user)}

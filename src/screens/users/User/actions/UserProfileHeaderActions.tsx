@@ -29,7 +29,8 @@ const CurrentUserProfileHeaderActionsContent = ({ user, extras }: Profile) => {
   return (
     <>
       <HeaderAction label="Edit Profile" withHaptic onPress={() => navigate('EditProfile')}>
-        <Text2 size="sm" weight="medium" numberOfLines={1}>
+        {/* The name beside it is given a fixed room. */}
+        <Text2 size="sm" weight="medium" numberOfLines={1} allowFontScaling={false}>
           Edit Profile
         </Text2>
       </HeaderAction>
