@@ -152,6 +152,7 @@ const android = {
     isReduceMotionEnabled: no,
     isTouchExplorationEnabled: no,
     isAccessibilityServiceEnabled: no,
+    announceForAccessibility: nothing,
   },
   IntentAndroid: { canOpenURL: async () => true },
   DialogManagerAndroid: {
@@ -178,7 +179,11 @@ const ios = {
     }),
   },
   NativeAnimatedTurboModule: animated,
-  AccessibilityManager: { getCurrentReduceMotionState: no, getCurrentVoiceOverState: no },
+  AccessibilityManager: {
+    getCurrentReduceMotionState: no,
+    getCurrentVoiceOverState: no,
+    announceForAccessibility: nothing,
+  },
   LinkingManager: { canOpenURL: async () => true },
   AlertManager: {
     /** Says yes. */
