@@ -113,7 +113,7 @@ export const WalletSendReview = (props: Props) => {
         <ButtonV2 title="Cancel" textSize="lg" margin={sizes.s4} onPress={() => pop()} />
       ) : (
         <GuardedButton
-          title="Send"
+          title={isConfirmed ? 'Send' : 'Confirming details'}
           textSize="lg"
           margin={sizes.s4}
           disabled={fee.isPending || !isConfirmed}
