@@ -4,15 +4,15 @@
  */
 const refusals = [
   // The balance.
-  /insufficient ?(funds|balance)|(not|doesn't have|does not have) enough (funds|balance)|out ?of ?funds/,
+  /insufficient ?(funds|balance)|(not|doesn't have|does not have) enough (funds|balance)|out ?of ?funds|lack ?of ?fund|overdraft/,
   /exceeds (the )?((transaction )?sender )?(account )?balance/,
   // The price.
-  /\bunderpriced|fee ?too ?low|gas ?price (is )?(too low|below)|(fee per gas|fee cap) (is )?(less|lower) than/,
+  /\bunderpriced|fee ?too ?low|(gas ?price|priority fee) (is )?(too low|below)|(fee per gas|fee cap) (is )?(less|lower) than/,
   /priority fee per gas (is )?(higher|greater|exceeds)|tip higher than fee cap|higher than 2\^256/,
   /exceeds the configured cap|transaction fee cap exceeded/,
   // The gas limit.
   /intrinsic gas|gas uint64 overflow|insufficient gas for floor data|gas ?limit ?exceeded/,
-  /exceeds (the )?(block|maximum|max)( transaction)? gas limit|gas limit is too high/,
+  /exceeds (the )?(block|maximum|max)( transaction)? gas limit|gas limit (is )?too high/,
   // The transaction itself.
   /\brlp: |typed transaction too short|(failed|unable|could not) to decode|negative value|oversized data/,
   /transaction type (is )?not (supported|valid)|notsupportedtxtype|invalid sender|invalid (transaction )?signature/,
