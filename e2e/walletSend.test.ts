@@ -285,7 +285,7 @@ test('a payment that no node had is sent after a restart, unless that is so late
   expect(await app.chains.balanceOf(shop, dollars)).toBe(3_000_000n);
 });
 
-test('a payment that was cut off goes out as soon as there is a connection, and a lost swap is given up', async () => {
+test('a payment that was cut off goes out as soon as there is a connection, unless it is a swap or cancelled', async () => {
   const app = await startApp();
   const page = await openWallet(await app.open('/', { as: 'pilar' }));
   let attempts = 0;
@@ -308,19 +308,20 @@ test('a payment that was cut off goes out as soon as there is a connection, and 
   await page.evaluate(() => {
     const key = 'mmkv.default\\pending-transactions';
     const payment = JSON.parse(localStorage.getItem(key) ?? '').at(-1);
-    const swap = {
+    const lost = {
       ...payment,
       settledAt: undefined,
+      timestamp: payment.timestamp - 600_000,
       nonce: payment.nonce + 1,
-      txHash: `0x${'5'.repeat(64)}`,
     };
-    const timestamp = payment.timestamp - 600_000;
-    localStorage.setItem(key, JSON.stringify([{ ...swap, metadata: { type: 'swap' }, timestamp }]));
+    const swap = { ...lost, txHash: `0x${'5'.repeat(64)}`, metadata: { type: 'swap' } };
+    const cancelled = { ...lost, txHash: `0x${'6'.repeat(64)}`, isCancelled: true };
+    localStorage.setItem(key, JSON.stringify([swap, cancelled]));
   });
   await page.goto(app.url);
   await press(await openWallet(page), tab(page, 'Activity'));
   await see(page, "Your swap wasn't sent.");
-  await pendingRows(page).waitFor({ state: 'detached' });
+  await eventually(async () => expect(await pendingRows(page).count()).toBe(0));
   expect(await app.chains.balanceOf(shop, dollars)).toBe(2_000_000n);
 });
 

@@ -104,6 +104,7 @@ test.each<[string, unknown, string[], keyof typeof outcomes]>([
   ['taken', hash, ['listed', 'asked'], 'sent'],
   ['refused', noFunds, ['listed', 'asked', 'undone'], 'unsent'],
   ['refused after it was replaced', noFunds, ['listed', 'asked'], 'in doubt'],
+  ['cut off, and not sent again since it was replaced', offline, ['listed', 'asked'], 'in doubt'],
 ])('a transaction is listed before a node has it: %s', async (name, answer, steps, outcome) => {
   const transactions: ChainTransactions = { sent: new Map(), ...noneListed };
   const seen: string[] = [];

@@ -48,7 +48,7 @@ const findMinedHash = async (request: Request, signed: Hex) => {
 export const broadcast = async (
   request: Request,
   signed: Hex,
-  { pause = defaultPause, isRepeat = false } = {},
+  { pause = defaultPause, isRepeat = false, isReplaced = (): boolean => false } = {},
 ): Promise<Hex> => {
   const hash = keccak256(signed);
   let isRefused = true;
@@ -66,13 +66,14 @@ export const broadcast = async (
     const known = await isKnown(request, hash);
     if (known) return hash;
     if (isRefused) throw cause;
-    if (attempt === attempts) {
+    if (attempt < attempts) await sleep(pause);
+    // Maybe by its cancellation, which another try could outrun.
+    if (attempt === attempts || isReplaced()) {
       const minedHash = known === false && (await findMinedHash(request, signed));
       if (minedHash === hash || (minedHash && isRepeat)) return hash;
       // By an earlier payment or another device's, which the node that chose the nonce hadn't heard of.
       if (minedHash) throw new Error('Nonce too low: another transaction has used it', { cause });
       throw new TransactionInDoubtError({ hash, nonce: parseTransaction(signed).nonce ?? 0 }, { cause });
     }
-    await sleep(pause);
   }
 };

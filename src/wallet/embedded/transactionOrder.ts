@@ -105,13 +105,13 @@ export const sendSigned = async (
   // Before a node has it, so that nothing sends again what this one replaces.
   sent.set(nonce, { signed, time: Date.now() });
   const undo = await onSigned({ hash, nonce, serialized: signed }).catch(noUndo);
+  const isReplaced = () => sent.get(nonce)?.signed !== signed;
   try {
-    return await broadcast(request, signed);
+    return await broadcast(request, signed, { isReplaced });
   } catch (error) {
     if (findDoubt(error)) throw error;
     // Refused because of its replacement, which may be the same payment with a higher fee.
-    if (sent.get(nonce)?.signed !== signed)
-      throw new TransactionInDoubtError({ hash, nonce }, { cause: error });
+    if (isReplaced()) throw new TransactionInDoubtError({ hash, nonce }, { cause: error });
     if (replaced) sent.set(nonce, replaced);
     else sent.delete(nonce);
     undo();

@@ -79,11 +79,11 @@ export const hasSettled = async (tools: Reader, record: PendingTransaction) => {
 const longestWait = 180_000;
 
 /**
- * Whether no node knows a transaction, long after it was signed, and its nonce is free. Payments go out again, and what
- * a page was handed may be sent at any time, so neither is ever given up.
+ * Whether no node knows a transaction, long after it was signed, and its nonce is free. Payments go out again unless
+ * they were cancelled, and what a page was handed may be sent at any time, so neither is ever given up.
  */
 export const wasNeverSent = async (tools: Reader, { txHash, address, ...record }: PendingTransaction) => {
-  const canBeLost = record.metadata.type !== 'send' && !!record.serialized;
+  const canBeLost = (record.metadata.type !== 'send' || record.isCancelled) && !!record.serialized;
   if (!canBeLost || Date.now() - record.timestamp < longestWait) return false;
   try {
     const reader = await tools.getPublicClient(record);
