@@ -297,6 +297,7 @@ test('a payment that was cut off goes out as soon as there is a connection, unle
   await pay(page, '2');
   // The wallet sends it three times, and the client library repeats each request three times.
   await eventually(async () => expect(attempts).toBe(12));
+  await see(page, 'It may still arrive.');
   await page.context().setOffline(true);
   await page.unrouteAll({ behavior: 'ignoreErrors' });
   await page.context().setOffline(false);

@@ -1,7 +1,7 @@
 import type { Hex } from 'viem';
 import { keccak256, serializeTransaction } from 'viem/utils';
 import type { RequestArguments, SignedTransaction } from '@/wallet/adapter';
-import { findDoubt, unlessUnsent } from '@/wallet/transactions/inDoubt';
+import { findDoubt, unlessUnsent, whyHeldUp } from '@/wallet/transactions/inDoubt';
 import { broadcast } from './broadcast';
 import { type ChainTransactions, sendSigned, signNext } from './transactionOrder';
 import { withFilledTransactions } from './withFilledTransactions';
@@ -73,7 +73,7 @@ test.each<[string, { counted: number; age?: number; answer: unknown; nonce?: num
   jest.useRealTimers();
   if (nonce !== undefined) return expect(await outcome).toBe(signWith(nonce));
   // Nothing of the new transaction has been sent.
-  expect(await outcome).toBeInstanceOf(Error);
+  expect(whyHeldUp(await outcome)).toMatch("hasn't arrived yet");
   expect(findDoubt(await outcome)).toBeUndefined();
 });
 

@@ -4,7 +4,7 @@ import { keccak256, parseTransaction } from 'viem/utils';
 import { trackError } from '@/errors/trackError';
 import type { EthereumProvider, OnSigned } from '@/wallet/adapter';
 import { toQuantity } from '@/wallet/hex';
-import { findDoubt, longestLag, TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
+import { findDoubt, HeldUpError, longestLag, TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
 import { broadcast, isKnown } from './broadcast';
 
 type SentTransaction = { signed: Hex; time: number };
@@ -70,8 +70,7 @@ export const signNext = async (
     // With one nonce, two equal payments could be one transaction, and would both seem paid.
     const isRepeated = listed?.isPayment && isEqual(listed.signed, signed);
     // Without a cause: it would tell the caller that its own transaction may have been sent.
-    if (isRepeated || (isThere === undefined && isRecent(earlier)))
-      throw new Error('The transaction before this one has not reached the chain yet');
+    if (isRepeated || (isThere === undefined && isRecent(earlier))) throw new HeldUpError();
     return false;
   };
 

@@ -16,11 +16,28 @@ export class TransactionInDoubtError extends Error {
   }
 }
 
+/** Nothing was signed, since an earlier transaction that is in doubt may need the nonce. The message is for the person. */
+export class HeldUpError extends Error {
+  override name = 'HeldUpError';
+
+  constructor() {
+    super("An earlier transaction hasn't arrived yet. Wait for it, or cancel it in your wallet's activity.");
+  }
+}
+
 /** The client library wraps what a provider throws in errors of its own. */
-export const findDoubt = (error: unknown): TransactionInDoubtError | undefined => {
-  if (error instanceof TransactionInDoubtError) return error;
-  return error instanceof Error ? findDoubt(error.cause) : undefined;
+const findCause = <Kind extends Error>(
+  error: unknown,
+  kind: new (...inputs: never[]) => Kind,
+): Kind | undefined => {
+  if (error instanceof kind) return error;
+  return error instanceof Error ? findCause(error.cause, kind) : undefined;
 };
+
+export const findDoubt = (error: unknown) => findCause(error, TransactionInDoubtError);
+
+/** Why a transaction wasn't signed, if it has to wait for another one. */
+export const whyHeldUp = (error: unknown) => findCause(error, HeldUpError)?.message;
 
 /** For callers that go on to wait for the receipt: rejects only if the transaction was certainly not sent. */
 export const unlessUnsent = async (

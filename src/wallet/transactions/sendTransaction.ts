@@ -5,12 +5,20 @@ import type { InputOf } from '@/api/operations/operations';
 import { trackError } from '@/errors/trackError';
 import type { TxData } from './buildSend';
 import { followTransaction } from './followTransaction';
+import { whyHeldUp } from './inDoubt';
 import { sendListed } from './sendListed';
 import type { TransactionTools } from './tools';
 
 export type TxState = 'pending' | 'succeeded' | 'reverted' | 'error-sending' | 'error-monitoring';
 
-export type SendProgress = { txState: TxState; txHash?: Hex };
+export type SendProgress = {
+  txState: TxState;
+  txHash?: Hex;
+  /** While "pending": no node has confirmed that it has the transaction. */
+  isInDoubt?: boolean;
+  /** Why it wasn't sent, if the person can do something about it. */
+  reason?: string;
+};
 
 type SendTools = TransactionTools & {
   recordTransaction: (input: { params: InputOf<'recordWalletTransaction'> }) => Promise<unknown>;
@@ -37,14 +45,16 @@ export const sendTransaction = async (
   report({ txState: 'pending' });
   let txHash: Hex;
   let nonce: number | undefined;
+  let isInDoubt: boolean | undefined;
   try {
-    ({ hash: txHash, nonce } = await sendListed(tools, { address: account, chain, request, metadata }));
+    const sending = sendListed(tools, { address: account, chain, request, metadata });
+    ({ hash: txHash, nonce, isInDoubt } = await sending);
   } catch (error) {
-    report({ txState: 'error-sending' });
+    report({ txState: 'error-sending', reason: whyHeldUp(error) });
     return trackFailure('sending', 'error sending wallet transaction', error);
   }
 
-  report({ txState: 'pending', txHash });
+  report({ txState: 'pending', txHash, isInDoubt });
   tools
     .recordTransaction({ params: { ethAddress: account, ethChainId: chainId, ethTxHash: txHash, metadata } })
     .catch(trackError);

@@ -20,6 +20,7 @@ import { isUserRejection } from '@/wallet/providerErrors';
 import { usePreferredWallet } from '@/wallet/RootConnectedWallet';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
 import { followTransaction, type SentTransaction } from '@/wallet/transactions/followTransaction';
+import { whyHeldUp } from '@/wallet/transactions/inDoubt';
 import { sendListed } from '@/wallet/transactions/sendListed';
 
 const warning = { type: 'danger', duration: 10_000 } as const;
@@ -84,7 +85,7 @@ export const usePayment = (payee: UserRecord) => {
     if (isUserRejection(failure)) return 'Transaction rejected in wallet.';
     const error = failure instanceof Error ? failure.name : 'Error';
     trackEvent(SharedAmpEvent.PayUserTransactionError, { ...properties, error });
-    return 'Send failed.';
+    return whyHeldUp(failure) ?? 'Send failed.';
   };
 
   const pay = (recipient: string, units: bigint) => {

@@ -32,6 +32,8 @@ const looks: Record<TxState, Look> = {
   'error-monitoring': { title: 'Error tracking transaction', badge: { Icon: AlertIcon, variant: 'warn' } },
 };
 
+const inDoubtText = "It may still arrive. Check your wallet's activity before you send it again.";
+
 const TrackingLink = ({ hash, chain }: { hash: string; chain: string }) => {
   const url = getTransactionExplorerUrl({ hash, chainId: findChainByKey(chain)?.id ?? '' });
   return (
@@ -54,10 +56,14 @@ export const WalletSendMonitor = ({
   quantity,
   txState,
   txHash,
+  isInDoubt,
+  reason,
 }: Payment & SendProgress) => {
   const pop = usePop();
   const viewer = useCurrentUser_UNSAFE();
   const { title, badge, joiningWords } = looks[txState];
+  const mayStillArrive = isInDoubt || txState === 'error-monitoring';
+  const advice = mayStillArrive ? inDoubtText : reason;
   const amount = formatTokenQuantity({ quantity, ...unitsOf(position) });
   return (
     <>
@@ -71,6 +77,11 @@ export const WalletSendMonitor = ({
             {`${amount} ${position.symbol ?? position.name ?? 'unknown'} `}
             <Text2 color="muted">{joiningWords}</Text2>
             {` ${targetLabel(target, viewer)}`}
+          </Text2>
+        )}
+        {!!advice && (
+          <Text2 color="muted" align="center">
+            {advice}
           </Text2>
         )}
         {txState === 'error-monitoring' && !!txHash && <TrackingLink hash={txHash} chain={position.chain} />}
