@@ -12,8 +12,9 @@ import {
   see,
   seeHome,
   seeNo,
+  waitForFrames,
 } from './steps';
-import { waitUntilStored } from './storage';
+import { blockStorage, waitUntilStored } from './storage';
 
 const field = (page: Page) => page.getByRole('textbox', { name: /happening|another quib/ }).last();
 
@@ -348,6 +349,29 @@ test('a quib whose response is lost in an outage is not published again after a 
   await eventually(async () => expect(await field(page).inputValue()).toBe('Only once'));
   await publish(page);
   expect(await published(app, 'Only once')).toHaveLength(1);
+});
+
+test('a quib is not published again if the app ends before its draft is removed', async () => {
+  const app = await startApp();
+  const page = await app.open();
+  await press(page, 'New quib');
+  await type(page, 'Sent in a hurry');
+  await waitUntilStored(page, 'Sent in a hurry');
+  await press(page, 'Quib');
+  await button(page, 'Quib now').waitFor();
+  await blockStorage(page);
+  const response = page.waitForResponse(
+    reply => reply.url().endsWith('/v2/quibs') && reply.request().method() === 'POST',
+  );
+  await press(page, 'Quib now');
+  await (await response).finished();
+  await waitForFrames(page, 30);
+
+  await page.goto(app.url);
+  await press(page, 'New quib');
+  await eventually(async () => expect(await field(page).inputValue()).toBe('Sent in a hurry'));
+  await publish(page);
+  expect(await published(app, 'Sent in')).toHaveLength(1);
 });
 
 test('unsuitable files are refused, and a pasted picture goes out when the preview runs out', async () => {

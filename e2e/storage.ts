@@ -71,6 +71,23 @@ export const readStoredText = (page: Page) =>
     return JSON.stringify(contents);
   });
 
+/** Keeps a transaction open, so that the app's own reads and writes wait until the page is left. */
+export const blockStorage = (page: Page) =>
+  page.evaluate(
+    () =>
+      new Promise<void>(resolve => {
+        const opening = indexedDB.open('brimlark');
+        opening.onsuccess = () => {
+          const store = opening.result.transaction('items', 'readwrite').objectStore('items');
+          const keepOpen = () => {
+            store.count().onsuccess = keepOpen;
+            resolve();
+          };
+          keepOpen();
+        };
+      }),
+  );
+
 /** The cache is persisted with a delay: call this before a reload that relies on it. */
 export const waitUntilStored = (page: Page, ...texts: string[]) =>
   eventually(async () => {

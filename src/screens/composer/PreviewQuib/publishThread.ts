@@ -7,7 +7,7 @@ export type PublishSteps<Queued> = {
   create: (quib: Queued, parentQuibHash: string | undefined) => Promise<QuibRecord>;
   remove: (quib: QuibRecord) => Promise<unknown>;
   /** Called once the whole thread is published. */
-  settle: (quibs: QuibRecord[]) => void;
+  settle: (quibs: QuibRecord[]) => unknown;
   /** Quibs of failed attempts that are still published. Kept up to date by each attempt. */
   leftovers: Set<QuibRecord>;
 };
@@ -46,7 +46,7 @@ export const publishThread = async <Queued>(
     await removeLeftovers();
     return { kind: 'createFailed', error };
   }
-  settle(created);
+  await settle(created);
   const [first] = created;
   return first ? { kind: 'published', first } : { kind: 'left' };
 };

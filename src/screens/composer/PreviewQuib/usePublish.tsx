@@ -9,7 +9,6 @@ import { ImageUploadError, NewQuibError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigate, useUnmediatedNavigation } from '@/routing/useNavigationMethods';
-import { dropLatestLocalDraft } from '../localDraft';
 import { publishThread } from './publishThread';
 import { type Preview, usePublishSteps } from './usePublishSteps';
 
@@ -70,7 +69,6 @@ export const usePublish = (preview: Preview) => {
     setIsCreating(false);
     if (outcome.kind === 'published') {
       if (preview.activeDraftId) discardDraft({ draftId: preview.activeDraftId }).catch(trackError);
-      void dropLatestLocalDraft();
       setPublished(outcome.first);
     } else if (outcome.kind !== 'left') {
       const { message, Failure } = failures[outcome.kind];

@@ -11,6 +11,7 @@ import { ResultReturnedNullError } from '@/errors/errors';
 import type { RouteParameters } from '@/routing/routes';
 import { useComposerOptimisticImages } from '@/state/ComposerOptimisticImages';
 import { useUserAppContext } from '@/state/UserAppContext';
+import { dropLatestLocalDraft } from '../localDraft';
 import { quibByteLength } from '../quibLength';
 import { settleQuibs, withoutDuplicates } from './createOnce';
 import type { PublishSteps } from './publishThread';
@@ -67,6 +68,12 @@ export const usePublishSteps = ({ queuedQuibs, parentQuibHash, channelKey }: Pre
     return quib;
   };
 
+  /** If the app ends before the autosave is gone, publishing the restored thread must find these quibs. */
+  const settle = async (quibs: QuibRecord[]) => {
+    await dropLatestLocalDraft();
+    settleQuibs(quibs);
+  };
+
   return (mayCreate: () => boolean): PublishSteps<PreviewedQuib> => ({
     waitForUploads: () =>
       waitForUploads(
@@ -80,7 +87,7 @@ export const usePublishSteps = ({ queuedQuibs, parentQuibHash, channelKey }: Pre
     },
     create,
     remove: requests.remove,
-    settle: settleQuibs,
+    settle,
     leftovers: leftoversOf(zun),
   });
 };
