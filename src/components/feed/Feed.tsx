@@ -1,10 +1,9 @@
 import type { ReactElement } from 'react';
-import { View } from 'react-native';
 import { EventingProvider } from '@/analytics/EventingProvider';
-import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { ToastHost } from '@/components/toasts/ToastHost';
 import { toastRenderers } from '@/components/toasts/toastRenderers';
-import { FeedBody, spaceAboveState } from './FeedBody';
+import { FeedBody } from './FeedBody';
 import type { FeedListScrollHandler } from './FeedFlashList';
 import { RefreshFeedToast } from './RefreshFeedToast';
 import type { OpeningOffset } from './useOpeningOffset';
@@ -49,9 +48,7 @@ export const Feed = ({ enabled = false, toastOffset, ...props }: FeedProps) => {
           <FeedBody {...props} />
         </EventingProvider>
       ) : (
-        <View style={{ marginTop: headerHeight + spaceAboveState }}>
-          <LoadingIndicator />
-        </View>
+        <FullScreenLoadingIndicator />
       )}
     </ToastHost>
   );

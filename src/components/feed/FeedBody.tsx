@@ -11,7 +11,7 @@ import { useEndReached } from '@/components/lists/useEndReached';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { useViewTimers } from '@/components/lists/useViewTimers';
-import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { ListCell } from '@/platform/ListCell';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { useVideoFeedViewablilityPairs } from '@/state/VideoFeedViewablility';
@@ -31,15 +31,13 @@ import { useNewQuibsToast } from './useNewQuibsToast';
 import { useOpeningOffset } from './useOpeningOffset';
 import { useRecordQuibFeedItemOnView } from './useRecordQuibViews';
 
-export const spaceAboveState = 14;
-
 /** Quibs are tall and slow to render, so start well before they scroll into view. */
 const drawDistance = 600;
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   hidden: { opacity: 0 },
-  state: { marginTop: spaceAboveState },
+  state: { marginTop: 14 },
 });
 
 const useTrackFeedViews = ({
@@ -103,7 +101,7 @@ type FeedStateProps = Pick<FeedProps, 'feedKey'> & { feed: ReturnType<typeof use
 const FeedState = ({ feedKey, feed }: FeedStateProps) => {
   const { hasFailed, hasNextPage, isWaiting, refresh, retry } = feed;
   if (hasFailed) return <LoadFailureIndicator retry={retry} style={styles.state} />;
-  if (isWaiting || hasNextPage) return <LoadingIndicator style={styles.state} />;
+  if (isWaiting || hasNextPage) return <FullScreenLoadingIndicator />;
   return <EmptyFeed isHome={feedKey === 'home'} refresh={refresh} />;
 };
 

@@ -9,11 +9,14 @@ import { LoadingIndicator } from './LoadingIndicator';
 
 export const FullScreenLoadingIndicator = ({
   justify = 'center',
+  headerHeight = 0,
   message,
   style,
   debugName,
 }: {
   justify?: 'center' | 'start';
+  /** What the screen has above this view. With it, the spinner stands where it does on a screen without a header. */
+  headerHeight?: number;
   message?: string;
   style?: StyleProp<ViewStyle>;
   debugName?: string;
@@ -24,7 +27,9 @@ export const FullScreenLoadingIndicator = ({
   });
   return (
     <View style={[styles.screen, { backgroundColor: colors.bgAppStart }, style]}>
-      <View style={[styles.content, justify === 'center' && styles.centered]}>
+      <View
+        style={[styles.content, justify === 'center' && styles.centered, { paddingBottom: headerHeight }]}
+      >
         {message && (
           <Text2 color="muted" align="center">
             {message}

@@ -21,6 +21,8 @@ type ConversationListProps = Partial<FlashListProps<DirectQuibConversation>> & {
   conversations: readonly DirectQuibConversation[] | undefined;
   query: ListQuery & { hasNextPage: boolean; fetchNextPage: () => unknown };
   empty: ReactNode;
+  /** What the screen has above the rows. */
+  headerHeight?: number;
   borderStyle?: 'none' | 'bottom';
   shouldShowConversationTag?: boolean;
   /** For lists whose rows are less likely to be opened. */
@@ -51,6 +53,7 @@ export const ConversationList = ({
   conversations,
   query,
   empty,
+  headerHeight,
   borderStyle = 'bottom',
   shouldShowConversationTag = false,
   prefetchesLittle = false,
@@ -75,6 +78,7 @@ export const ConversationList = ({
   const isLoadingMore = query.hasNextPage && !query.isError;
   return (
     <FlashList
+      contentContainerStyle={styles.content}
       {...listProps}
       {...rowProps}
       {...endProps}
@@ -84,10 +88,16 @@ export const ConversationList = ({
       onViewableItemsChanged={prefetchVisible}
       maintainVisibleContentPosition={unanchored}
       keyboardShouldPersistTaps="handled"
-      ListEmptyComponent={<ListPlaceholder query={query}>{empty}</ListPlaceholder>}
-      ListFooterComponent={<View style={styles.end}>{isLoadingMore && <LoadingIndicator />}</View>}
+      ListEmptyComponent={
+        <ListPlaceholder query={query} headerHeight={headerHeight}>
+          {empty}
+        </ListPlaceholder>
+      }
+      ListFooterComponent={
+        query.isPending ? null : <View style={styles.end}>{isLoadingMore && <LoadingIndicator />}</View>
+      }
     />
   );
 };
 
-const styles = StyleSheet.create({ end: { height: 80, justifyContent: 'center' } });
+const styles = StyleSheet.create({ content: { flexGrow: 1 }, end: { height: 80, justifyContent: 'center' } });

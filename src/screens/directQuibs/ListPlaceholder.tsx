@@ -1,14 +1,15 @@
 import type { PropsWithChildren } from 'react';
-import { StyleSheet } from 'react-native';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
-import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 
 export type ListQuery = { isPending: boolean; isError: boolean; refetch: () => unknown };
 
 /** What a list without rows shows. `children` appear only when the list is known to be empty. */
-export const ListPlaceholder = ({ query, children }: PropsWithChildren<{ query: ListQuery }>) => {
-  if (query.isPending) return <LoadingIndicator style={styles.loading} />;
+export const ListPlaceholder = ({
+  query,
+  headerHeight,
+  children,
+}: PropsWithChildren<{ query: ListQuery; headerHeight?: number }>) => {
+  if (query.isPending) return <FullScreenLoadingIndicator headerHeight={headerHeight} />;
   return query.isError ? <LoadFailureIndicator retry={() => query.refetch()} /> : children;
 };
-
-const styles = StyleSheet.create({ loading: { height: 240 } });

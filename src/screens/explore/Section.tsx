@@ -6,8 +6,14 @@ import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadin
 const isOwnFailure = (error: unknown) => !isApiTokenAuthError(error);
 
 /** Content under a search field. It loads and fails on its own, so the field keeps its text and the keyboard. */
-export const Section = ({ name, children }: PropsWithChildren<{ name: string }>) => (
+export const Section = ({
+  name,
+  headerHeight,
+  children,
+}: PropsWithChildren<{ name: string; headerHeight?: number }>) => (
   <RetryableErrorBoundary accepts={isOwnFailure}>
-    <Suspense fallback={<FullScreenLoadingIndicator debugName={name} />}>{children}</Suspense>
+    <Suspense fallback={<FullScreenLoadingIndicator headerHeight={headerHeight} debugName={name} />}>
+      {children}
+    </Suspense>
   </RetryableErrorBoundary>
 );

@@ -3,12 +3,14 @@ import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { useScrollToTop } from '@/components/lists/useScrollToTop';
+import { topBarHeight } from '@/components/screen/useTopBar';
 import { Empty } from '@/components/states/Empty';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useDirectQuibs } from '@/directQuibs/DirectQuibsProvider';
 import { heldWhileCovered } from '@/routing/heldWhileCovered';
 import { ConversationList } from '../ConversationList';
 import {
+  filterRowHeight,
   InboxHeaderFilters,
   InboxHeaderRequestsPressable,
   InboxHeaderSearchPressable,
@@ -46,6 +48,7 @@ const InboxList = ({ inbox }: { inbox: ReturnType<typeof useDirectQuibs> }) => {
         ref={list}
         conversations={inbox.conversations}
         query={inbox}
+        headerHeight={topBarHeight + filterRowHeight}
         borderStyle="none"
         empty={<Empty justify="start" icon="mail" message={filter ? emptyTexts[filter] : noConversations} />}
         // Even a short list has to scroll far enough to hide the search row.

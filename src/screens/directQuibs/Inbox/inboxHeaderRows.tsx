@@ -12,6 +12,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
 
 export const searchRowHeight = 48;
+export const filterRowHeight = 52;
 
 const pills = [
   { id: 'all', label: 'All' },

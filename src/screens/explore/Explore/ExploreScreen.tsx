@@ -22,6 +22,7 @@ import { Typeahead } from './Typeahead';
 type Params = RouteParameters['Explore'];
 
 const typingPause = 300;
+const headerHeight = 56;
 
 /** Both sub-tabs show the same list; the last one that a link named only chooses the event. */
 const useTrackView = ({ initialTab }: Params) => {
@@ -87,7 +88,7 @@ const ExploreScreenContent = ({ route: { params } }: ScreenProps<'Explore'>) => 
         </View>
       </View>
       {mode === 'explore' && (
-        <Section name="ExploreSuggestedFollows">
+        <Section name="ExploreSuggestedFollows" headerHeight={headerHeight}>
           <ExploreSuggestedFollows />
         </Section>
       )}
@@ -103,7 +104,7 @@ const ExploreScreenContent = ({ route: { params } }: ScreenProps<'Explore'>) => 
 export const ExploreScreen = buildScreen({ name: 'Explore', insetTop: true }, ExploreScreenContent);
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', height: 56, paddingHorizontal: sizes.s4 },
+  header: { flexDirection: 'row', alignItems: 'center', height: headerHeight, paddingHorizontal: sizes.s4 },
   withBack: { paddingLeft: 0 },
   field: { flex: 1 },
 });

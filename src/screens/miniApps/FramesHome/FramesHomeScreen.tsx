@@ -13,7 +13,7 @@ import { FavoriteFrameProvider } from '@/components/miniApps/favorites/FavoriteF
 import { buildScreen } from '@/components/screen/buildScreen';
 import { OptionalSection } from '@/components/screen/OptionalSection';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
-import { TopBar } from '@/components/screen/useTopBar';
+import { TopBar, topBarHeight } from '@/components/screen/useTopBar';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -107,7 +107,9 @@ const FramesHome = () => {
     <FavoriteFrameProvider>
       <TopBar title={<ScreenTitle title="Frames" />} rightIcon={manage} />
       <RetryableErrorBoundary>
-        <Suspense fallback={<FullScreenLoadingIndicator debugName="FramesHome" />}>
+        <Suspense
+          fallback={<FullScreenLoadingIndicator headerHeight={topBarHeight} debugName="FramesHome" />}
+        >
           <Favorites />
         </Suspense>
       </RetryableErrorBoundary>

@@ -10,7 +10,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { RetryableErrorBoundary } from '@/components/screen/RetryableErrorBoundary';
 import { topBarHeight, useTopBar } from '@/components/screen/useTopBar';
-import { LoadingIndicator } from '@/components/states/LoadingIndicator';
+import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
 import { type TabProps as PillProps, PillTab } from '@/components/tabs/PillTab';
 import { TabViewInner } from '@/components/tabs/TabView';
 import { hitSlop } from '@/components/theme/hitSlop';
@@ -40,10 +40,12 @@ const NotificationsTopBar = () => {
   }).topBar;
 };
 
+const pillsHeight = 53;
+
 /** The first tab loads at once, the others when they are first shown. */
 const NotificationsTab = (props: TabProps) => {
   const isEnabled = useWasEverTrue(useIsFocused()) || props.isLinkedToUnseen;
-  const spinner = <LoadingIndicator style={styles.spinner} />;
+  const spinner = <FullScreenLoadingIndicator headerHeight={topBarHeight + pillsHeight} />;
   if (!isEnabled) return spinner;
   return (
     <EventingProvider on={`notifications-${props.tab}`}>
@@ -114,5 +116,4 @@ export const NotificationsScreen = buildScreen(
 const styles = StyleSheet.create({
   pages: { flex: 1, marginTop: topBarHeight },
   pills: { paddingTop: sizes.s2, paddingBottom: sizes.s3, paddingLeft: sizes.s4, paddingRight: sizes.s1 },
-  spinner: { marginTop: sizes.s4 },
 });
