@@ -13,6 +13,7 @@ import { SwapWarning } from './SwapWarning';
 import { feesText, swapFigures, withGasFee } from './swapFigures';
 import { OrderToggle, SwapTokenPosition } from './tokenBoxes';
 import { useHighestGasFee } from './useHighestGasFee';
+import { useShortfall } from './useShortfall';
 
 type Props = {
   swap: Partial<SwapParameters>;
@@ -31,7 +32,10 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
   const { data, isPending, isError } = useSwapQuote({ ...swap, enabled: true });
   const quote = data?.quote.success ? data.quote : undefined;
   const gasFee = useHighestGasFee(swap.sellChainId ?? 0, quote);
-  const shown = quote && gasFee ? withGasFee(quote, gasFee) : price;
+  const firm = quote && gasFee && withGasFee(quote, gasFee);
+  const shown = firm ?? price;
+  const shortfall = useShortfall(swap, firm);
+  const warning = shortfall ?? refusal;
   const { sell, buy } = shown.price;
   const { sellAmount, sellValue, buyAmount, buyValue, slippagePct } = swapFigures(shown);
   const fees = feesText(shown);
@@ -41,12 +45,12 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
   return (
     <SwapPage
       header={<WalletScreenHeader title="Swap" onBackCallback={back} />}
-      controls={refusal && <SwapWarning text={refusal} />}
+      controls={warning && <SwapWarning text={warning} />}
       button={
         <GuardedButton
-          title={quote && gasFee && executeSwap ? 'Swap' : withoutQuote}
+          title={firm && executeSwap ? 'Swap' : withoutQuote}
           textSize="lg"
-          disabled={!quote || !gasFee || !executeSwap || isError}
+          disabled={!firm || !executeSwap || isError || !!shortfall}
           // Debounced like a navigation, or a double tap would land on the monitor's "Close".
           onPress={() => quote && executeSwap && batch(() => executeSwap(quote))}
         />
