@@ -15,6 +15,7 @@ import {
   prefillText,
   readFormMessage,
 } from '@/miniapps/composerActions/formBridge';
+import { createTurns } from '@/miniapps/host/turns';
 import { useMarkWebViewCacheDirty } from '@/miniapps/WebViewCacheWiper';
 import { PageView } from '@/platform/PageView';
 import type { PageHandle, PageMessage } from '@/platform/pageViewProps';
@@ -52,6 +53,7 @@ export const ComposerActionWebView = ({
   const postMiniAppTransaction = usePostMiniAppTransaction();
   const page = useRef<PageHandle>(null);
   const [serveMessage] = useState(createFormServer);
+  const [turns] = useState(createTurns);
   const [hasLoaded, setHasLoaded] = useState(false);
 
   const host: FormHost = {
@@ -67,14 +69,22 @@ export const ComposerActionWebView = ({
         createQuibParamsWithIntent({ text: prefillText(draft), embeds: draft.embeds, parentQuibHash }),
       );
     },
-    requestWallet: (action, outcomes) =>
+    requestWallet: async (action, { onTransaction, onCancel }) => {
+      // A form that asks again after each refusal would otherwise leave no moment in which to close it.
+      await turns.awaitPagesTurn();
+      if (!page.current) return;
       void launchTransaction({
-        ...outcomes,
+        onTransaction,
+        onCancel: () => {
+          turns.giveUserATurn();
+          onCancel?.();
+        },
         appUrl: formUrl,
         isFromPage: true,
         resolve: address =>
           postMiniAppTransaction({ transactionRequest: { action }, address, appUrl: formUrl }),
-      }),
+      });
+    },
   };
 
   const serve = (posted: PageMessage) => {

@@ -241,6 +241,21 @@ test('after a refusal the user has a turn, and what the page asked meanwhile end
   expect(page.effects.openUrl).not.toHaveBeenCalled();
 });
 
+test('what waits for the end of one turn of the user waits for the next one too', async () => {
+  jest.useFakeTimers();
+  const turns = createTurns();
+  const ask = jest.fn();
+  turns.giveUserATurn();
+  void turns.awaitPagesTurn().then(ask);
+  await jest.advanceTimersByTimeAsync(1000);
+  turns.giveUserATurn();
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(ask).not.toHaveBeenCalled();
+  await jest.advanceTimersByTimeAsync(500);
+  expect(ask).toHaveBeenCalled();
+  jest.useRealTimers();
+});
+
 test('the injected script hands over data, never code, and only to the launched origin', () => {
   const data = JSON.parse(`{"id":"\\"));throw 1//\\u2028</script>","__proto__":{"polluted":true}}`);
   const runAt = (pageOrigin: string) => {

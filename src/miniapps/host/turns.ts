@@ -15,6 +15,7 @@ export const createTurns = () => {
   let usersTurnStart = Number.NEGATIVE_INFINITY;
   let isInFront = true;
   const reads = createWideQueue(maxReads);
+  const leftOfUsersTurn = () => usersTurnDuration - Math.abs(Date.now() - usersTurnStart);
   return {
     read: reads.run,
     /** For a page that has gone. */
@@ -28,8 +29,8 @@ export const createTurns = () => {
     },
     /** Rejects if the screen is covered or closed by then. */
     awaitPagesTurn: async () => {
-      const left = usersTurnDuration - Math.abs(Date.now() - usersTurnStart);
-      if (left > 0) await sleep(left);
+      // Another turn may have begun meanwhile.
+      for (let left = leftOfUsersTurn(); left > 0; left = leftOfUsersTurn()) await sleep(left);
       if (!isInFront) throw tooManyRequestsError();
     },
   };
