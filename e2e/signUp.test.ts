@@ -214,6 +214,9 @@ test('a sign-in offers the phrase of an account whose registration got no respon
   await loseNextResponse(page, '/v2/register-zun');
   await press(page, 'Continue');
   await see(page, 'There was a problem creating your account');
+  // A refusal of the next attempt says nothing about the first.
+  await app.setRules([{ operation: 'PUT /v2/registration-hashes', status: 400 }]);
+  await press(page, 'Try again');
   await press(page, 'Close');
   await see(page, 'Verify phone');
   await press(page, 'Close');

@@ -7,15 +7,19 @@ import { paidRegistrationKey, unsavedAccountKey } from '@/storage/keys';
 import { storage } from '@/storage/syncStorage';
 import { offerStoredPhrase } from './storedPhrase';
 
+const hasBegun = ({ address }: CustodyKey) =>
+  [unsavedAccountKey, paidRegistrationKey].map(storage.getString).includes(address);
+
 /**
  * Asks the backend, because the cached state is outdated if another tab has gone on with the sign-up or a response was
  * lost. The backend in turn doesn't know of a registration before it is complete.
  */
 const mayHaveAccount = async (apiClient: VellomireApiClient, custodyKey: CustodyKey) => {
-  const begun = [unsavedAccountKey, paidRegistrationKey].map(storage.getString);
-  if (begun.includes(custodyKey.address)) return true;
+  if (hasBegun(custodyKey)) return true;
   try {
-    return (await fetchOnboardingStateAndAuthToken(apiClient, custodyKey)).result.state.hasZun;
+    const { state } = (await fetchOnboardingStateAndAuthToken(apiClient, custodyKey)).result;
+    // Another tab may have sent the registration meanwhile.
+    return state.hasZun || hasBegun(custodyKey);
   } catch {
     return true;
   }

@@ -55,14 +55,17 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
   const register = async (inviteCode?: string) => {
     trackEvent(AmpEvent.ShowOnboardingStep, { title: titles.begun, mobile: true, version: 2 });
     trackEvent(AmpEvent.BroadcastRegisterTx);
+    const address = getAddress() ?? '';
+    const mayBeRegistered = storage.getString(unsavedAccountKey) === address;
     // From then on the account may exist, whether or not a response arrives.
-    const onSend = () => storage.set(unsavedAccountKey, getAddress() ?? '');
+    const onSend = () => storage.set(unsavedAccountKey, address);
     try {
       await registerZun({ signMessage, signDigest, inviteCode, onSend });
       trackEvent(AmpEvent.ConfirmRegisterTx);
     } catch (error) {
       if (getFirstApiErrorBody(error)?.reason === 'zun_already_registered') return;
-      if (isRefusal(error)) storage.delete(unsavedAccountKey);
+      // A refusal says nothing about an earlier attempt whose response was lost.
+      if (isRefusal(error) && !mayBeRegistered) storage.delete(unsavedAccountKey);
       throw error;
     }
   };
