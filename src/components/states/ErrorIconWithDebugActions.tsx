@@ -3,8 +3,11 @@ import { useWallet } from '@/account/Wallet';
 import { Press } from '@/components/buttons/Press';
 import { NoConnectionIcon } from '@/components/glyphs/drawings';
 import { Ionicons } from '@/components/glyphs/glyphSets';
+import { offerStoredPhrase } from '@/components/onboarding/storedPhrase';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { askToConfirm } from '@/platform/askToConfirm';
+import { unsavedAccountKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 
 const useManualReset = (onReset: () => unknown) => {
   const { address, signOut } = useWallet();
@@ -18,6 +21,8 @@ const useManualReset = (onReset: () => unknown) => {
     });
     if (!isConfirmed) return;
     if (address) {
+      if (storage.getString(unsavedAccountKey) === address && !(await offerStoredPhrase('currentAccount')))
+        return;
       await signOut();
     } else {
       queryClient.clear();
