@@ -164,6 +164,9 @@ test('a site’s sign-in link is signed on the relay', async () => {
   const page = await app.open(`/~/siwv?channelToken=${forged.channelToken}`);
   await see(page, 'The request claims to come from Vellomire itself.');
 
+  await page.goto(`${app.url}/~/siwv?channelToken=unknown`);
+  await see(page, "This request doesn't exist.");
+
   const body = await ask('maps.example');
   await page.goto(`${app.url}/~/siwv?channelToken=${body.channelToken}`);
   await see(page, 'maps.example will get the following details:');

@@ -12,6 +12,9 @@ export type ChannelStatus = { signatureParams: Omit<SignatureParams, 'uri'> & { 
 /** The relay responded, but not with a sign-in. */
 export class RelayError extends Error {}
 
+/** The relay doesn't know the sign-in, or no longer does. */
+export class MissingSignInError extends RelayError {}
+
 /** The channel that a sign-in link names; undefined if the link is malformed. */
 export const parseSignInUri = (signInUri: string) => {
   const channelToken = URL.canParse(signInUri) ? new URL(signInUri).searchParams.get('channelToken') : null;
@@ -22,7 +25,10 @@ const readStatus = async (channelToken: string): Promise<SignatureParams> => {
   const response = await fetch(`${signInRelayUrl}/channel`, {
     headers: { authorization: `Bearer ${channelToken}` },
   });
-  if (!response.ok) throw new RelayError(`The sign-in relay responded with status ${response.status}`);
+  if (!response.ok) {
+    const FailureClass = [404, 410].includes(response.status) ? MissingSignInError : RelayError;
+    throw new FailureClass(`The sign-in relay responded with status ${response.status}`);
+  }
   const { signatureParams }: Partial<ChannelStatus> = await response.json();
   if (typeof signatureParams?.domain !== 'string') throw new RelayError('The sign-in relay named no site');
   const { siweUri, ...others } = signatureParams;

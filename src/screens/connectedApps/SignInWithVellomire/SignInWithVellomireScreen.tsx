@@ -4,6 +4,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { namesOwnSite } from '@/api/connectedApps/ownSite';
 import {
   fetchSignatureParams,
+  MissingSignInError,
   parseSignInUri,
   RelayError,
   type SignatureParams,
@@ -57,6 +58,7 @@ const Channel = ({ channelToken }: { channelToken: string }) => {
   if (signatureParams && namesOwnSite(signatureParams))
     return <Refusal title="Sign-in refused" text="The request claims to come from Vellomire itself." />;
   if (signatureParams) return <SignIn channelToken={channelToken} signatureParams={signatureParams} />;
+  if (load.error instanceof MissingSignInError) return <Refusal title="This request doesn't exist." />;
   if (load.error) return <RelayUnavailable retry={load.run} />;
   return <FullScreenLoadingIndicator debugName="SignInWithVellomire" />;
 };
