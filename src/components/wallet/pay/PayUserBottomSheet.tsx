@@ -5,6 +5,7 @@ import { SharedAmpEvent } from '@/analytics/events';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useNonSuspensePrimaryAddress } from '@/api/wallet/payments';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { useRetryWhenBackOnline } from '@/components/screen/useRetryWhenBackOnline';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { sheetHandleHeight } from '@/components/sheets/SheetHandle';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
@@ -68,6 +69,16 @@ const NoPrimaryAddress = ({ user }: { user: UserRecord }) => {
   );
 };
 
+const Unreachable = ({ retry }: { retry: () => unknown }) => {
+  useRetryWhenBackOnline(retry);
+  return (
+    <>
+      <Notice title="Unstable connection" text="Check your connection and try again." />
+      <ButtonV2 title="Retry" onPress={() => retry()} />
+    </>
+  );
+};
+
 const Content = ({ user }: { user: UserRecord }) => {
   const { address: payer } = usePreferredWallet();
   const payment = usePayment(user);
@@ -78,14 +89,7 @@ const Content = ({ user }: { user: UserRecord }) => {
   );
 
   if (!isFetchedAfterMount || (isFetching && (isError || !data))) return <LoadingBottomSheet />;
-  if (isError) {
-    return (
-      <>
-        <Notice title="Unstable connection" text="Check your connection and try again." />
-        <ButtonV2 title="Retry" onPress={() => refetch()} />
-      </>
-    );
-  }
+  if (isError) return <Unreachable retry={refetch} />;
   if (!payer) return <LoadingBottomSheet text="Connecting to wallet" />;
   if (!data?.address) return <NoPrimaryAddress user={user} />;
   return <PayUser user={user} payer={payer} recipient={data.address} payment={payment} />;
