@@ -1,19 +1,14 @@
 import { SharedAmpEvent } from '@/analytics/events';
 import { DollarCircleIcon } from '@/components/glyphs/DollarCircleIcon';
-import { MaterialCommunityIcons } from '@/components/glyphs/MaterialCommunityIcons';
+import { MapMarkerIcon } from '@/components/glyphs/MapMarkerIcon';
 import { buildNonGroupConversationId } from '@/utilities/conversationIds';
 import { formatCents } from '@/utilities/dollars';
 import { getTransactionExplorerUrl } from '@/wallet/chains';
 import { ionicon, octicon } from '../rows/icons';
-import type { RowButton, RowIcon } from '../rows/row';
+import type { RowButton } from '../rows/row';
 import { actorHeading, actorsOf, type Describers, need, openActors, openUser, userLink } from './reading';
 
 const paymentChainId = '8453';
-
-const materialIcon = (variant: RowIcon['variant'], name: string): RowIcon => ({
-  variant,
-  glyph: color => <MaterialCommunityIcons name={name} size={20} color={color} />,
-});
 
 /** The amount is in millionths of a dollar. Undefined unless it is a whole number. */
 const paymentCents = (amount: string) =>
@@ -30,7 +25,7 @@ export const peopleGroups = {
     const locationDescription = need(content.location?.description);
     const verb = group.previewItems.length === 1 ? 'is' : 'are';
     return {
-      icon: materialIcon('brown', 'map-marker-outline'),
+      icon: { variant: 'brown', glyph: color => <MapMarkerIcon size={20} color={color} /> },
       ...actorHeading(group, [`${verb} now in ${locationDescription}`], { locationDescription }),
       tap: openActors(group, locationDescription),
     };
