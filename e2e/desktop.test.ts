@@ -28,7 +28,9 @@ test('the wheel beside the column scrolls what is in front', async () => {
   await page.keyboard.down('Control');
   await page.mouse.wheel(0, 100);
   await page.keyboard.up('Control');
-  await page.mouse.wheel(0, 60);
+  // A slow trackpad sends parts of a pixel.
+  await page.mouse.wheel(0, 59.5);
+  await page.mouse.wheel(0, 0.5);
   await eventually(async () => expect(await topOf(quib)).toBe(start - 60));
 });
 
@@ -55,6 +57,20 @@ test('Escape closes a list of mentions, asks before text is lost, and closes an 
   await field.fill('');
   await page.keyboard.press('Escape');
   await field.waitFor({ state: 'detached' });
+});
+
+test('Escape closes a list of mentions in a conversation, and keeps the text', async () => {
+  const app = await startApp();
+  const page = await app.open('/', desktop);
+  await press(page, page.getByRole('tab', { name: /^Direct ?Quibs/i }));
+  await press(page, page.getByText('Slow trains'));
+  const field = page.getByRole('textbox', { name: 'Write a message' });
+  await field.click();
+  await page.keyboard.type('Ask @to');
+  await see(page, '@tove');
+  await page.keyboard.press('Escape');
+  await seeNo(page, '@tove');
+  expect(await field.inputValue()).toBe('Ask @to');
 });
 
 test('a button answers the mouse, and keeps nothing of a tap', async () => {

@@ -45,7 +45,9 @@ const useMentions = (text: string, setText: (text: string) => void) => {
     setText(upToCaret + text.slice(mention.replace.end));
     setSelection(undefined);
   };
-  return { mentionText: mention?.text.toLowerCase(), insert, setSelection };
+  /** Until the caret moves or the text changes. */
+  const close = () => setSelection(undefined);
+  return { mentionText: mention?.text.toLowerCase(), insert, setSelection, close };
 };
 
 const ReplyCard = ({ replyTo, onDismissReplyTo }: Pick<SendContext, 'replyTo' | 'onDismissReplyTo'>) => {
@@ -158,6 +160,7 @@ export const PlaintextDirectQuibComposer = ({
             inputStyle={styles.input}
             onChangeText={change}
             onSelectionChange={({ nativeEvent }) => mentions.setSelection(nativeEvent.selection)}
+            onKeyPress={({ nativeEvent }) => nativeEvent.key === 'Escape' && mentions.close()}
             onImagePaste={media.paste}
             onBlur={onInputBlur}
           />
