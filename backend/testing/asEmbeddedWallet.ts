@@ -12,6 +12,6 @@ export const asEmbeddedWallet = <Client extends BoundWalletClient & PublicAction
     const prepared = await client.prepareTransactionRequest(transaction as never);
     const signed = await client.signTransaction(prepared as never);
     const request = client.request as EthereumProvider['request'];
-    return sendSigned({ sent: new Map() }, signed, request, onSigned);
+    return sendSigned({ sent: new Map(), findListed: () => undefined }, signed, request, onSigned);
   },
 });

@@ -100,6 +100,21 @@ test.each(['under way', 'refused'])('a transaction after a replacement that is %
   await replacing;
 });
 
+test('a payment that nobody got, and that was then forgotten, is not sent along with the next one', async () => {
+  jest.useFakeTimers();
+  const list = [{ signed, time: Date.now(), isPayment: true }];
+  const transactions = { sent: new Map(), findListed: () => list[0], firstUnused: () => 0 };
+  const sending = sendSigned(transactions, signed, () => Promise.reject(offline)).catch(error => error);
+  await jest.runAllTimersAsync();
+  jest.useRealTimers();
+  expect(findDoubt(await sending)).toBeDefined();
+
+  list.length = 0;
+  const node = jest.fn(async () => null);
+  expect(await signNext(transactions, async () => signWith(4), node)).toBe(signWith(4));
+  expect(node.mock.calls).toEqual([[{ method: 'eth_getTransactionByHash', params: [hash] }]]);
+});
+
 test.each<[string, unknown, string[], keyof typeof outcomes]>([
   ['taken', hash, ['listed', 'asked'], 'sent'],
   ['refused', noFunds, ['listed', 'asked', 'undone'], 'unsent'],

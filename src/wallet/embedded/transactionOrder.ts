@@ -14,8 +14,8 @@ export type ListedTransaction = SentTransaction & { isPayment: boolean };
 
 /** The transactions that the wallet sends on one chain. */
 export type ChainTransactions = {
-  /** By nonce. Those that this run of the app has sent. */
-  sent: Map<number, SentTransaction>;
+  /** By nonce. Those that this run of the app has sent, and whether they were listed then. */
+  sent: Map<number, SentTransaction & { wasListed?: boolean }>;
   /** Finds those of other tabs, and of before a restart, too. */
   findListed: (nonce: number) => ListedTransaction | undefined;
   /** All below it are known to be used. */
@@ -62,6 +62,9 @@ export const signNext = async (
     const listed = findListed(nonce);
     const earlier = own && isRecent(own) ? own : listed;
     if (!earlier) return false;
+    // Forgotten or cancelled since, so that only a node could still have it.
+    if (earlier === own && own.wasListed && !listed)
+      return (await isKnown(request, keccak256(own.signed))) === true;
     const isThere =
       earlier === own || listed?.isPayment
         ? await sendAgain(request, earlier.signed)
@@ -93,7 +96,7 @@ export const handOver = async (signed: Hex, onSigned?: OnSigned) => {
 };
 
 export const sendSigned = async (
-  { sent }: Pick<ChainTransactions, 'sent'>,
+  { sent, findListed }: Pick<ChainTransactions, 'sent' | 'findListed'>,
   signed: Hex,
   request: Request,
   onSigned: OnSigned = async () => () => {},
@@ -102,8 +105,10 @@ export const sendSigned = async (
   const hash = keccak256(signed);
   const replaced = sent.get(nonce);
   // Before a node has it, so that nothing sends again what this one replaces.
-  sent.set(nonce, { signed, time: Date.now() });
+  const own = { signed, time: Date.now(), wasListed: false };
+  sent.set(nonce, own);
   const undo = await onSigned({ hash, nonce, serialized: signed }).catch(noUndo);
+  own.wasListed = findListed(nonce)?.signed === signed;
   const isReplaced = () => sent.get(nonce)?.signed !== signed;
   try {
     return await broadcast(request, signed, { isReplaced });
