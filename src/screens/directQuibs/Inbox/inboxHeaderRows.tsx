@@ -10,6 +10,7 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
+import { formatNumber } from '@/utilities/numbers';
 
 export const searchRowHeight = 48;
 export const filterRowHeight = 52;
@@ -83,7 +84,7 @@ export const InboxHeaderRequestsPressable = ({
       <Text2 weight="medium" style={atoms.flex1}>
         Requests
       </Text2>
-      <Text2 color="faint">{count?.toLocaleString()}</Text2>
+      <Text2 color="faint">{count !== undefined && formatNumber(count)}</Text2>
       {hasUnread && (
         <View
           role="img"
