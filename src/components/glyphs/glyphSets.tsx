@@ -8,7 +8,7 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 export type GlyphProps = { size?: number; color?: string | OpaqueColorValue; style?: StyleProp<TextStyle> };
 
 /** Wraps an icon set whose names may come from the backend: an unknown name renders nothing. */
-export const glyphsOf = <Name extends string, Font extends string>(GlyphSet: Icon<Name, Font>) => {
+const glyphsOf = <Name extends string, Font extends string>(GlyphSet: Icon<Name, Font>) => {
   const isKnown = (name: string): name is Name => Object.hasOwn(GlyphSet.glyphMap, name);
   return function Glyph({ name, size = 16, color, ...props }: GlyphProps & { name: Name | (string & {}) }) {
     const { colors } = useTheme();
