@@ -87,7 +87,8 @@ test('the review sheet stands between a request and the chain', async () => {
   await waitUntilStored(page, hash);
   await app.chains.release();
   await eventually(async () => expect(await app.chains.balanceOf(burnAddress)).toBe(burnt + 1111111n));
-  await eventually(async () => expect(await readStoredText(page)).not.toContain(hash));
+  // Once mined it is no longer pending. Its nonce is remembered for a while.
+  await eventually(async () => expect(await readStoredText(page)).toContain('settledAt'));
 
   await press(page, 'Sign typed data');
   await see(page, 'Hello, Bob!');
