@@ -8,16 +8,23 @@ const plainAmount = /^\d*([.,]\d{0,2})?$/;
 /** Groups of three digits after one kind of mark, then maybe cents after another. */
 const groupedAmount = /^([1-9]\d{0,2})([.,'’\s])(\d{3}(?:\2\d{3})*)((?!\2)[.,]\d{0,2})?$/;
 
+/** Keeps digits and the first decimal point, with at most two digits after it. */
+const filterAmount = (typed: string) => {
+  const [whole = '', fraction] = typed.replace(/[^\d.]/g, '').split('.');
+  return fraction === undefined ? whole : `${whole}.${fraction.slice(0, 2)}`;
+};
+
 /**
- * The amount text for what was typed or pasted, in any country's format. Undefined if it could mean two amounts, as
- * "1.234" could, or isn't one in whole cents.
+ * The amount text for what was typed or pasted, in any country's format. A single point is a decimal point. Undefined if
+ * a comma could mean either.
  */
 export const readAmount = (typed: string, decimalMark: string) => {
   const text = typed.replace(/^[^\d.,]+|[^\d.,]+$/g, '');
   if (plainAmount.test(text)) return text.replace(',', '.');
   const [, first, mark = '', rest = '', cents = ''] = groupedAmount.exec(text) ?? [];
   const isUnclear = rest.length === 3 && !cents && ['.', decimalMark].includes(mark);
-  return first && !isUnclear ? first + rest.replaceAll(mark, '') + cents.replace(',', '.') : undefined;
+  if (first && !isUnclear) return first + rest.replaceAll(mark, '') + cents.replace(',', '.');
+  return text.includes(',') ? undefined : filterAmount(text);
 };
 
 /** In dollars; fractions of a cent are cut. */
