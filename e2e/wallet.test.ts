@@ -115,7 +115,7 @@ test('every verdict of the scan is shown, and a dry run confirms nothing', async
   await send(maliciousAddress, parseEther('0.25'));
   await see(page, 'High risk transaction');
   await press(page, 'Continue anyway');
-  await see(page, 'Send 0.25 ETH');
+  await see(page, 'Send 0.2500 ETH');
   expect(await button(page, 'Confirm').isDisabled()).toBe(true);
   await decide(page, 'Cancel');
   await see(page, 'User rejected the request.');

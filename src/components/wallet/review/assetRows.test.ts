@@ -38,7 +38,7 @@ const maximum = 2n ** 256n - 1n;
 
 test.each<[Effect, string]>([
   [send(undefined, 10n ** 14n), 'Send 0.0001 ETH to 0xbe'],
-  [send(undefined, 25n * 10n ** 16n), 'Send 0.25 ETH to 0xbe'],
+  [send(undefined, 25n * 10n ** 16n), 'Send 0.2500 ETH to 0xbe'],
   [send(undefined, 14n * 10n ** 13n), 'Send 0.00014 ETH to 0xbe'],
   [send('0xDC', 249_000_000n), 'Send 249 USDC to 0xbe'],
   [send('0xdc', 12_345_678_900_000n), 'Send 12,345,678.9 USDC to 0xbe'],
@@ -105,7 +105,7 @@ test('what matters most comes first, however much a page puts before it', () => 
     send(undefined, 10n ** 17n),
   ];
   expect(textsOf(effects, [moved('IN', 1, 'X'), moved('OUT', 50, 'ACORN')], { positions })).toEqual([
-    'Send 0.1 ETH to 0xbe',
+    'Send 0.1000 ETH to 0xbe',
     'Allow spending unlimited USDC by 0xbe',
     'Send 50 ACORN $3.00',
     'Allow spending unlimited 0x98 by 0xbe',

@@ -62,6 +62,15 @@ export const weighEffects = (
 const tokenOf = ({ token }: Effect, tokens: Tokens, chainId: number): Token | undefined =>
   token ? tokens[token.toLowerCase()] : { symbol: nativeSymbolOf(chainId), decimals: ETHER_DECIMALS };
 
+/** A short amount has four decimals. Others are shown in full, so that nothing of them is hidden. */
+const withFourDecimals = (amountText: string) =>
+  /^\d{1,4}\.\d{1,4}$/.test(amountText) ? Number(amountText).toFixed(4) : undefined;
+
+const formatUnits = (quantity: bigint, decimals: number) => {
+  const text = quantityToAmountText(quantity, decimals);
+  return withFourDecimals(text) ?? formatNumPadValue(text);
+};
+
 /** A collectible can have the id 0. */
 const endsAllowance = ({ type, amount, isWholeCollection }: Effect, token?: Token) =>
   type === 'allowance' && amount === 0n && (isWholeCollection || token?.decimals !== undefined);
@@ -74,7 +83,7 @@ const assetText = (effect: Effect, token?: Token) => {
   if (type === 'allowance' && isUnlimited(effect, token?.decimals !== undefined)) return `unlimited ${name}`;
   if (!token) return `${amount} units of ${name}`;
   if (token.decimals === undefined) return `${name} #${amount}`;
-  return `${formatNumPadValue(quantityToAmountText(amount, token.decimals))} ${name}`;
+  return `${formatUnits(amount, token.decimals)} ${name}`;
 };
 
 const partyOf = (preposition: string, address?: string) => (address ? { preposition, address } : undefined);
@@ -108,7 +117,9 @@ const rowOfChange = (change: StateChange, chainId: number): AssetRow => {
   const { direction, value, assetMetadata } = change;
   const isIncoming = direction === 'IN';
   const amount = Number.parseFloat(String(value));
-  const amountText = Number.isNaN(amount) ? 'Unknown' : formatTokenFloat(amount);
+  const amountText = Number.isNaN(amount)
+    ? 'Unknown'
+    : (withFourDecimals(String(amount)) ?? formatTokenFloat(amount));
   return {
     kind: isIncoming ? 'receive' : 'send',
     verb: isIncoming ? 'Receive' : 'Send',
