@@ -17,12 +17,6 @@ const shownStep = (units: bigint, decimals: number) => {
   return 10n ** BigInt(Math.max(insignificant, decimals - maxDecimals, 0));
 };
 
-/** Cuts to the precision that is shown, so that a balance is never overstated. */
-export const truncateTokenQuantity = ({ quantity, decimals }: TokenQuantity) => {
-  const units = BigInt(quantity);
-  return units - (units % shownStep(units, decimals));
-};
-
 /** Rounds up to the precision that is shown, so that an amount that is needed is never understated. */
 export const truncateTokenQuantityRoundUp = ({ quantity, decimals }: TokenQuantity) => {
   const units = BigInt(quantity);
@@ -41,7 +35,7 @@ export const formatTokenQuantity = ({
   const shown =
     strategy === 'round'
       ? truncateTokenQuantityRoundUp({ quantity, decimals })
-      : truncateTokenQuantity({ quantity, decimals });
+      : units - (units % shownStep(units, decimals));
   if (shown === 0n && units > 0n) return '< 0.00000001';
 
   const digits = String(shown).padStart(decimals + 1, '0');

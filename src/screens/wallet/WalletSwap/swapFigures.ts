@@ -1,7 +1,7 @@
 import type { SuccessfulSwapQuote, SwapAmount } from '@/api/records/SwapQuote';
 import { formatDecimal } from '@/utilities/dollars';
 import { quantityToAmountText } from '@/wallet/amountText';
-import { formatTokenQuantity, tokenQuantityToFloat, truncateTokenQuantity } from '@/wallet/tokenAmounts';
+import { formatTokenQuantity, tokenQuantityToFloat } from '@/wallet/tokenAmounts';
 import { decimalsOf, type Token } from './tokens';
 
 export const parseTokenAmount = (token: Token, amount: string | undefined) =>
@@ -16,16 +16,17 @@ const slippageOf = ({ token, amount, minAmount }: SuccessfulSwapQuote['price']['
   return minAmount && expected > 0 && Number.isFinite(percent) ? percent : undefined;
 };
 
+/** Rounded to five digits, but never to less than whole tokens. */
+const roundedText = (quantity: number) =>
+  String(Number(quantity.toPrecision(Math.max(5, String(Math.trunc(quantity)).length))));
+
 /**
- * Amounts are texts in whole tokens: what is sold in full, and what is bought as far as it matters. Values and fees are
+ * Amounts are texts in whole tokens: what is sold in full, and what is bought rounded. Values and fees are
  * in dollars, and 0 without a price.
  */
 export const swapFigures = ({ price: { sell, buy, fees } }: SuccessfulSwapQuote) => ({
   sellAmount: quantityToAmountText(sell.amount, decimalsOf(sell.token)),
-  buyAmount: quantityToAmountText(
-    truncateTokenQuantity({ quantity: buy.amount, decimals: decimalsOf(buy.token) }),
-    decimalsOf(buy.token),
-  ),
+  buyAmount: roundedText(parseTokenAmount(buy.token, buy.amount)),
   sellValue: dollarsOf(sell),
   buyValue: dollarsOf(buy),
   slippagePct: slippageOf(buy),

@@ -96,12 +96,15 @@ test.each([
   expect(error && formatError(error)).toBe(text);
 });
 
-test('the review shows all of what is sold, and never more than what is bought', () => {
+test.each([
+  ['1234567800', '1234.6'],
+  ['123456700000', '123457'],
+])('the review shows all of what is sold, and what is bought rounded (%#)', (amount, buyAmount) => {
   const quote = quoteOf({
     sell: { token: usdc, amount: '123456789123' },
-    buy: { token: eth, amount: '1234567899999999999' },
+    buy: { token: usdc, amount },
   });
-  expect(swapFigures(quote)).toMatchObject({ sellAmount: '123456.789123', buyAmount: '1.23456' });
+  expect(swapFigures(quote)).toMatchObject({ sellAmount: '123456.789123', buyAmount });
 });
 
 test('the review’s figures skip what has no price', () => {
