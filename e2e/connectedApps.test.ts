@@ -165,6 +165,7 @@ test('a site’s sign-in link is signed on the relay', async () => {
   await see(page, 'The request claims to come from Vellomire itself.');
 
   await page.goto(`${app.url}/~/siwv?channelToken=unknown`);
+  await see(page, 'Sign in with Vellomire is unavailable.');
   await see(page, "This request doesn't exist.");
 
   const body = await ask('maps.example');

@@ -29,7 +29,7 @@ const Refusal = ({ title, text }: { title: string; text?: string }) => {
   );
 };
 
-const RelayUnavailable = ({ retry }: { retry: () => unknown }) => (
+const RelayUnavailable = ({ reason, retry }: { reason?: string; retry: () => unknown }) => (
   <StatusView
     title="Sign in with Vellomire is unavailable."
     footer={
@@ -38,7 +38,9 @@ const RelayUnavailable = ({ retry }: { retry: () => unknown }) => (
         <ButtonV2 title="Try again" width="flex1" onPress={retry} />
       </ButtonRow>
     }
-  />
+  >
+    {reason}
+  </StatusView>
 );
 
 const Channel = ({ channelToken }: { channelToken: string }) => {
@@ -58,8 +60,12 @@ const Channel = ({ channelToken }: { channelToken: string }) => {
   if (signatureParams && namesOwnSite(signatureParams))
     return <Refusal title="Sign-in refused" text="The request claims to come from Vellomire itself." />;
   if (signatureParams) return <SignIn channelToken={channelToken} signatureParams={signatureParams} />;
-  if (load.error instanceof MissingSignInError) return <Refusal title="This request doesn't exist." />;
-  if (load.error) return <RelayUnavailable retry={load.run} />;
+  if (load.error) {
+    const isMissing = load.error instanceof MissingSignInError;
+    return (
+      <RelayUnavailable reason={isMissing ? "This request doesn't exist." : undefined} retry={load.run} />
+    );
+  }
   return <FullScreenLoadingIndicator debugName="SignInWithVellomire" />;
 };
 
