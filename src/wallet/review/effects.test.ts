@@ -377,6 +377,16 @@ test.each([
   ]);
 });
 
+test("whoever uses a permit can't pass it off as something else with a field of its own", () => {
+  const permit = [{ name: 'permitted', type: 'TokenPermissions' }, ...toSpender];
+  const types = {
+    PermitWitnessTransferFrom: [...permit, ...permitTypes('address delegatee')],
+    TokenPermissions: details,
+  };
+  const message = { permitted: { token, amount: 5 }, spender, delegatee: signer };
+  expect(signed('PermitWitnessTransferFrom', types, message).effects).toEqual(allowed({ amount: 5n }));
+});
+
 test.each([
   [maxUint256, false, true],
   [maxUint160, false, true],

@@ -128,6 +128,13 @@ const readPermission = (
 const readPermissions = ({ primaryType, domain, message }: SignedTypedData): Effect[] => {
   const { spender, to, value, tokenId, allowed, delegatee } = message;
   const token = domain.verifyingContract;
+  // First, since whoever uses such a permit may have chosen another of its fields, to pass for something else.
+  const permitted = message.permitted ?? message.details;
+  if (permitted !== undefined)
+    return [permitted]
+      .flat()
+      .filter(isPlainRecord)
+      .flatMap(part => readPermission({ type: 'allowance' }, spender, part.token, part.amount));
   if (primaryType.endsWith('WithAuthorization'))
     return readPermission({ type: 'transfer' }, to, token, value);
   if (delegatee !== undefined) {
@@ -140,13 +147,7 @@ const readPermissions = ({ primaryType, domain, message }: SignedTypedData): Eff
     const isAllowed = message.approved ?? message.isAllowed ?? message.isAuthorized;
     return readPermission({ type: 'allowance', isWholeCollection: true }, operator, token, isAllowed);
   }
-  const permitted = message.permitted ?? message.details;
-  if (permitted === undefined)
-    return readPermission({ type: 'allowance' }, spender, token, value ?? tokenId ?? allowed);
-  return [permitted]
-    .flat()
-    .filter(isPlainRecord)
-    .flatMap(part => readPermission({ type: 'allowance' }, spender, part.token, part.amount));
+  return readPermission({ type: 'allowance' }, spender, token, value ?? tokenId ?? allowed);
 };
 
 /** The types that do nothing else. */

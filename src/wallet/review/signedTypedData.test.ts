@@ -97,6 +97,15 @@ test.each<[string, object]>([
   ['a rounded number', { message: { ...message, items: [[{ id: 1e18, data: '0x' }], []] } }],
   ['a missing field', { message: { ...message, isOpen: undefined } }],
   ['an inherited field', { types: { Order: [{ name: 'toString', type: 'string' }] } }],
+  [
+    'a name that is signed like several fields',
+    {
+      types: { Order: [{ name: 'wallet,uint256 id', type: 'address' }] },
+      message: { 'wallet,uint256 id': verifyingContract },
+    },
+  ],
+  ['a negative number without a sign', { message: { ...message, items: [[{ id: '-5', data: '0x' }], []] } }],
+  ['a number that is cut off', { message: { ...message, fees: [{ share: 128 }] } }],
   ['words in place of a number', { message: { ...message, items: [[{ id: 'five', data: '0x' }], []] } }],
   ['a struct in place of words', { message: { ...message, maker: { name: {}, wallet: verifyingContract } } }],
 ])('it refuses %s', (_name, fields) => {

@@ -26,7 +26,7 @@ const domainFields = [
 ];
 
 const arrayType = /^(.*)\[\d*\]$/;
-const atomicType = /^(?:(address|bool|string)|(bytes|u?int)\d*)$/;
+const atomicType = /^(?:(address|bool|string)|(bytes|u?int)(\d*))$/;
 
 const invalid = () => invalidParamsError('Invalid typed data');
 
@@ -38,20 +38,32 @@ export const readInteger = (value: unknown) => {
 
 export const isText = (value: unknown) => typeof value === 'string';
 
-const checks: Record<string, (value: unknown) => boolean> = {
+/**
+ * All names and types are signed as one text. With these characters in a name, a permit with other fields has the same
+ * text, and the reader would be shown values in the wrong places.
+ */
+const isName = (value: unknown): value is string => isText(value) && !/[(),]/.test(value);
+
+/** A wallet could sign what is left of a number after its highest bits are cut off. */
+const isInteger = (value: unknown, cut: typeof BigInt.asIntN, bits: string) => {
+  const integer = readInteger(value);
+  return integer !== undefined && cut(Number(bits || 256), integer) === integer;
+};
+
+const checks: Record<string, (value: unknown, size: string) => boolean> = {
   address: isAddress,
   bool: value => typeof value === 'boolean',
   string: isText,
   bytes: isText,
-  int: value => readInteger(value) !== undefined,
-  uint: value => readInteger(value) !== undefined,
+  int: (value, bits) => isInteger(value, BigInt.asIntN, bits),
+  uint: (value, bits) => isInteger(value, BigInt.asUintN, bits),
 };
 
 const readFields = (types: Fields, name: string) => {
   const fields = Object.hasOwn(types, name) ? types[name] : undefined;
   if (!Array.isArray(fields)) throw invalid();
   return fields.map((field): Field => {
-    if (!isText(field?.name) || !isText(field.type)) throw invalid();
+    if (!isName(field?.name) || !isName(field.type)) throw invalid();
     return { name: field.name, type: field.type };
   });
 };
@@ -102,8 +114,8 @@ const pick = (types: Map<string, Field[]>, type: string, value: unknown): unknow
       }),
     );
   }
-  const [, plain, sized] = atomicType.exec(type) ?? [];
-  if (!checks[plain ?? sized ?? '']?.(value)) throw invalid();
+  const [, plain, sized, size = ''] = atomicType.exec(type) ?? [];
+  if (!checks[plain ?? sized ?? '']?.(value, size)) throw invalid();
   return value;
 };
 
@@ -117,7 +129,7 @@ export const readSignedTypedData = ({
   const domainValues = givenDomain ?? {};
   if (!isPlainRecord(givenTypes) || !isPlainRecord(domainValues) || !isPlainRecord(message)) throw invalid();
   // The domain's message would be shown, but not signed.
-  if (!isText(primaryType) || [domainType, arrayType, atomicType].some(type => primaryType.match(type)))
+  if (!isName(primaryType) || [domainType, arrayType, atomicType].some(type => primaryType.match(type)))
     throw invalid();
 
   const present = readDomainType(givenTypes, domainValues);
