@@ -1,7 +1,6 @@
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
-import { formatNumber } from '@/utilities/numbers';
 
-const counted = (count: number, noun: string) => `${formatNumber(count)} ${noun}${count > 1 ? 's' : ''}`;
+const counted = (count: number, noun: string) => `${count.toLocaleString()} ${noun}${count > 1 ? 's' : ''}`;
 
 export const countsLine = ({ memberCount = 1, followerCount = 1 }: ChannelRecord) =>
   `${counted(memberCount, 'member')} · ${counted(followerCount, 'follower')}`;

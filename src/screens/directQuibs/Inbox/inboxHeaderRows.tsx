@@ -10,7 +10,6 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { usePush } from '@/routing/useNavigationMethods';
-import { formatNumber } from '@/utilities/numbers';
 
 export const searchRowHeight = 48;
 export const filterRowHeight = 52;
@@ -84,7 +83,7 @@ export const InboxHeaderRequestsPressable = ({
       <Text2 weight="medium" style={atoms.flex1}>
         Requests
       </Text2>
-      <Text2 color="faint">{count !== undefined && formatNumber(count)}</Text2>
+      <Text2 color="faint">{count?.toLocaleString()}</Text2>
       {hasUnread && (
         <View
           role="img"

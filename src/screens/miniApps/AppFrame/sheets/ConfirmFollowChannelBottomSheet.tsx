@@ -7,9 +7,8 @@ import { renderChannelKey } from '@/components/quibs/text/linkifyText';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
-import { formatNumber } from '@/utilities/numbers';
 
-const countOf = (noun: string, count = 1) => `${formatNumber(count)} ${noun}${count > 1 ? 's' : ''}`;
+const countOf = (noun: string, count = 1) => `${count.toLocaleString()} ${noun}${count > 1 ? 's' : ''}`;
 
 type SheetProps = {
   channelKey: string;
