@@ -69,12 +69,15 @@ test('a failed page is refetched when it is reopened', async () => {
   expect(await screen.findByText('first loaded')).toBeTruthy();
 });
 
-test('something missing on a screen is said to be missing, without "Try again"', async () => {
-  read.mockRejectedValue(new VellomireApiError({ endpointName: 'getStarterPack', status: 404 }));
-  const route = { key: 'pack', name: 'StarterPack' };
+test.each([
+  { endpointName: 'getStarterPack', text: "This starter pack doesn't exist.", canRetry: false },
+  { endpointName: 'getUserQuibs', text: 'We were unable to retrieve the quibs.', canRetry: true },
+])('a screen says that its $endpointName found nothing', async ({ endpointName, text, canRetry }) => {
+  read.mockRejectedValue(new VellomireApiError({ endpointName, status: 404 }));
+  const route = { key: 'page', name: 'Page' };
   await render(createApp()(<NavigationRouteContext value={route}>{page}</NavigationRouteContext>));
-  expect(await screen.findByText("This starter pack doesn't exist.")).toBeTruthy();
-  expect(screen.queryByText('Try again')).toBeNull();
+  expect(await screen.findByText(text)).toBeTruthy();
+  expect(!!screen.queryByText('Try again')).toBe(canRetry);
 });
 
 test('an error that a retry cannot fix is rethrown', async () => {

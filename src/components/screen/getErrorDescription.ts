@@ -30,9 +30,10 @@ const missing = new Map([
   ['getStarterPack', "This starter pack doesn't exist."],
 ]);
 
-/** For what was deleted, or never existed: a retry can't help. */
+/** For a page that was deleted, or never existed: a retry can't help. Reads with a description above keep that. */
 export const describeMissing = (error: unknown) => {
-  if (!isVellomireApiError(error) || !isMissing(error)) return undefined;
+  if (!isVellomireApiError(error) || !isMissing(error) || descriptions.has(error.endpointName))
+    return undefined;
   return missing.get(error.endpointName) ?? 'This page does not exist.';
 };
 
