@@ -4,9 +4,13 @@ import { Text } from '@/components/text/Text';
 import { Field } from './Field';
 import type { RichFieldProps } from './richFieldProps';
 
-/** Of any type: emoji that people have made are HEIC pictures. An upload converts what the network doesn't take. */
+/**
+ * A JPEG or PNG, or else a picture of any type: emoji that people have made are HEIC pictures. An upload converts what
+ * the network doesn't take.
+ */
 const findPastedImage = (paste: PasteEventPayload) => {
-  const uri = paste.type === 'images' ? paste.uris[0] : undefined;
+  if (paste.type !== 'images') return undefined;
+  const uri = paste.uris.find(candidate => /\.(jpe?g|png)/.test(candidate)) ?? paste.uris[0];
   if (!uri) return undefined;
   const name = uri.slice(uri.lastIndexOf('/') + 1);
   const extension = name.slice(name.lastIndexOf('.') + 1).toLowerCase();

@@ -39,16 +39,16 @@ test.each([
   expect(screen.getAllByText(value, { normalizer: text => text })).not.toHaveLength(0);
 });
 
-test('a paste reports its first picture, and no text', async () => {
+test('a paste reports one picture, a JPEG or PNG if it has any, and no text', async () => {
   const onImagePaste = jest.fn();
   await render(<LinkifiedTextarea placeholder="Message" onImagePaste={onImagePaste} />);
   const paste = (payload: object) => fireEvent(screen.getByLabelText('Message'), 'paste', payload);
   await paste({ type: 'text', value: 'owl.png' });
-  await paste({ type: 'images', uris: ['file:///a.jpg', 'file:///b.png'] });
+  await paste({ type: 'images', uris: ['file:///a.gif', 'file:///b.png', 'file:///c.jpg'] });
   for (const name of ['genmoji.heic', 'copied.webp', 'keyboard.gif'])
     await paste({ type: 'images', uris: [`file:///${name}`] });
   expect(onImagePaste.mock.calls.map(([{ pastedImageFile }]) => pastedImageFile)).toEqual([
-    { uri: 'file:///a.jpg', name: 'a.jpg', type: 'image/jpeg', size: 9 },
+    { uri: 'file:///b.png', name: 'b.png', type: 'image/png', size: 9 },
     { uri: 'file:///genmoji.heic', name: 'genmoji.heic', type: 'image/heic', size: 9 },
     { uri: 'file:///copied.webp', name: 'copied.webp', type: 'image/webp', size: 9 },
     { uri: 'file:///keyboard.gif', name: 'keyboard.gif', type: 'image/gif', size: 9 },
