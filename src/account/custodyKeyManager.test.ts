@@ -2,6 +2,8 @@ import { mnemonicToAccount } from 'viem/accounts';
 import { setErrorReporter } from '@/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
 import { secureStore } from '@/platform/secureStore';
+import { localQuibstormDraftKey } from '@/storage/accountRecords';
+import { getItem, setItem } from '@/storage/items';
 import {
   custodyAddressStorageKey,
   mnemonicStorageKey,
@@ -216,6 +218,14 @@ test('an account that another tab has registered since the user was asked is not
   await expect(importWallet({ walletToImport: knownKey, persist: true })).rejects.toThrow('not been offered');
   expect(getCurrent()?.address).toBe(address);
   expect(items.get(mnemonicStorageKey)).toBe(JSON.stringify(mnemonic?.phrase));
+});
+
+test("an imported key doesn't get the unfinished work of the one that it replaces", async () => {
+  const { generateWallet, importWallet } = createKeeper();
+  await generateWallet();
+  await setItem({ key: localQuibstormDraftKey, value: 'A half-written thought' });
+  await importWallet({ walletToImport: knownKey, persist: true });
+  expect(await getItem({ key: localQuibstormDraftKey, fallback: 'none' })).toBe('none');
 });
 
 test('sign-out runs its listeners in order, completes whatever they do, and clears the cache a second later', async () => {

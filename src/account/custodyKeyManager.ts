@@ -4,6 +4,7 @@ import { stores } from '@/cryptography/stores';
 import { SignOutListenerError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { restart } from '@/platform/accountTabs';
+import { clearAccountRecords } from '@/storage/accountRecords';
 import { unsavedAccountKey } from '@/storage/keys';
 import { changeStoredAccount, leaveIfReplaced } from '@/storage/storedAccount';
 import { storage } from '@/storage/syncStorage';
@@ -182,7 +183,11 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     importWallet: async ({ walletToImport, persist }: { walletToImport: CustodyKey; persist: boolean }) => {
       await clearFormerAccount();
       await changeStoredAccount(walletToImport.address, async () => {
-        if (current && current.address !== walletToImport.address) refuseIfUnsaved(current);
+        if (current && current.address !== walletToImport.address) {
+          refuseIfUnsaved(current);
+          // Another browser tab may have finished the sign-up and gone on to use the account.
+          await clearAccountRecords();
+        }
         if (persist) await storeCustodyKey(walletToImport).catch(trackError);
       });
       load(walletToImport);
