@@ -7,6 +7,8 @@ import { useTapGuard } from '@/components/buttons/useTapGuard';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { unsavedAccountKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 import { useAppState } from '@/utilities/useAppState';
 import { AdvancedSection } from './AdvancedSection';
 
@@ -21,6 +23,12 @@ export const ExportMnemonicSection = () => {
   const guard = useTapGuard();
   // Also keeps the phrase out of the app switcher's snapshot.
   if (isShown && !(isFocused && isActive)) setIsShown(false);
+
+  const toggle = () => {
+    setIsShown(!isShown);
+    // A reset needn't offer it any more.
+    storage.delete(unsavedAccountKey);
+  };
 
   if (!phrase)
     return (
@@ -43,7 +51,7 @@ export const ExportMnemonicSection = () => {
         title={`${isShown ? 'Hide' : 'Reveal'} recovery phrase`}
         variant={isShown ? 'tertiary' : 'secondary'}
         guard={isShown ? undefined : guard}
-        onPress={() => setIsShown(!isShown)}
+        onPress={toggle}
       />
     </AdvancedSection>
   );
