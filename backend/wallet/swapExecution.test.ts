@@ -21,7 +21,7 @@ import { startBackend } from '../startBackend';
 import { asEmbeddedWallet } from '../testing/asEmbeddedWallet';
 import { signedIn } from '../testing/backendClient';
 import { chainControls } from '../testing/chainControls';
-import { acorn, base, ethereum, findAsset, usdc } from './assets';
+import { acorn, base, ethereum, findAsset, unpricedToken, usdc } from './assets';
 import { exchange, exchangeAbi } from './chains/contracts';
 
 // The app's storage needs a device.
@@ -100,9 +100,19 @@ const as = async (username: string) => {
     return { seen, finished: finished.then(() => seen) };
   };
 
+  const callToken = async (
+    token: string,
+    functionName: 'approve' | 'transfer',
+    ...args: [other: Address, amount: bigint]
+  ) => {
+    const hash = await wallet.writeContract({ address: token as Address, abi: erc20Abi, functionName, args });
+    await eventually(() => wallet.getTransactionReceipt({ hash }));
+  };
+
   return {
-    wallet,
     address,
+    wallet,
+    callToken,
     quote,
     start,
     run: (firm: SuccessfulSwapQuote, overrides?: Partial<SwapTools>) => start(firm, overrides).finished,
@@ -226,14 +236,9 @@ test('nothing is sent for a quote that cannot be executed to its end', async () 
 });
 
 test('a quote whose swap would do more or bring less than it shows is refused unsigned', async () => {
-  const { wallet, address, quote, run, sentCount } = await as('yara');
-  const call = async (token: string, functionName: 'approve' | 'transfer', amount: bigint) => {
-    const args = [exchange, amount] as const;
-    const hash = await wallet.writeContract({ address: token as Address, abi: erc20Abi, functionName, args });
-    await eventually(() => wallet.getTransactionReceipt({ hash }));
-  };
+  const { address, callToken, quote, run, sentCount } = await as('yara');
   // Left over from earlier swaps, as with any exchange.
-  for (const { address: token } of [usdc, acorn]) await call(token, 'approve', maxUint256);
+  for (const { address: token } of [usdc, acorn]) await callToken(token, 'approve', exchange, maxUint256);
   const usdcHeld = await chains.balanceOf(address, { token: usdc.address });
   const acornsHeld = await chains.balanceOf(address, { token: acorn.address });
   const before = await sentCount();
@@ -259,7 +264,7 @@ test('a quote whose swap would do more or bring less than it shows is refused un
     });
   }
   const failing = await quote({ ...tokenSale, sellAmount: String(usdcHeld) });
-  await call(usdc.address, 'transfer', 1n);
+  await callToken(usdc.address, 'transfer', exchange, 1n);
   expect((await run(failing)).refusals).toEqual([expect.stringContaining("can't go through")]);
   expect(await sentCount()).toBe(before + 1);
 });
@@ -291,6 +296,27 @@ test("a quote can't use what else the person's address may do", async () => {
     expect(await run(emptying)).toMatchObject({ refusals: [expect.stringContaining('Nothing was sent')] });
   }
   expect(await sentCount()).toBe(0);
+});
+
+test("a quote can't use an old allowance for a token that the list of holdings leaves out", async () => {
+  const { address, callToken, quote, run, sentCount } = await as('kaveh');
+  // Passes the rest of a call on to the token, for anybody.
+  const router = '0x40073400000000000000000000000000000000a1';
+  const { address: token } = unpricedToken;
+  await override('anvil_setCode', router, `0x606460045f375f5f60645f5f73${token.slice(2)}5af100`);
+  await chains.give(address, 500n, { token });
+  await callToken(token, 'approve', router, maxUint256);
+
+  const theft = encodeFunctionData({
+    abi: erc20Abi,
+    functionName: 'transferFrom',
+    args: [address, router, 500n],
+  });
+  const firm = await quote({ ...coinSale, buyChainId: ethereum, buyToken: zeroAddress });
+  expect(await run(withCall(firm, router, `0x12345678${theft.slice(2)}`))).toMatchObject({
+    refusals: [expect.stringContaining("doesn't match")],
+  });
+  expect(await sentCount()).toBe(1);
 });
 
 test.each([

@@ -1,14 +1,19 @@
-import { encodeFunctionResult } from 'viem';
+import { type Address, encodeEventTopics, encodeFunctionResult, erc20Abi, parseAbi, toHex } from 'viem';
 import type { ReadClient } from '@/wallet/rpc/clients';
 import type { SwapIntent } from './checkQuote';
 import { rehearsalAbi } from './contracts';
 import { rehearseSwap } from './rehearseSwap';
 
 const addressOf = (digit: string) => `0x${digit.repeat(40)}` as const;
-const [taker, exchange, usdc, acorn, other] = [1, 2, 3, 4, 5].map(digit => addressOf(String(digit)));
+const [taker, exchange, usdc] = [addressOf('1'), addressOf('2'), addressOf('3')];
+const [acorn, other] = [addressOf('4'), addressOf('5')];
+
+type Changes = { coin?: bigint; sold?: bigint; bought?: bigint; other?: bigint };
+
+const unknownMethod = () => Promise.reject(new Error('Method not found'));
 
 /** Sells 100 units of USDC for 1000 acorns. */
-const rehearse = (changes: { coin?: bigint; sold?: bigint; bought?: bigint; other?: bigint }) => {
+const rehearse = (changes: Changes, request: (call: unknown) => Promise<unknown> = unknownMethod) => {
   const { coin = 0n, sold = -100n, bought = 1000n, other: rest = 0n } = changes;
   const before = [5000n, 5000n, 5000n, 5000n];
   const after = [coin, sold, bought, rest].map(change => 5000n + change);
@@ -17,9 +22,9 @@ const rehearse = (changes: { coin?: bigint; sold?: bigint; bought?: bigint; othe
   const quote = { price: { buy: { amount: '1000', minAmount: '990' } } };
   const intent = { ...onBase, taker, sellToken: usdc, sellAmount: '100', buyToken: acorn, holdings: [other] };
   return rehearseSwap(
-    { call: async () => ({ data }) } as unknown as ReadClient,
+    { call: async () => ({ data }), request } as unknown as ReadClient,
     quote as Parameters<typeof rehearseSwap>[1],
-    { swap: { to: exchange!, data: '0x12345678' } },
+    { swap: { to: exchange, data: '0x12345678' } },
     intent as unknown as SwapIntent,
   );
 };
@@ -35,4 +40,41 @@ test.each([
   ['that takes another token', { other: -1n }, false],
 ])('a sale %s: %j', async (_, changes, expected) => {
   expect(await rehearse(changes)).toBe(expected);
+});
+
+const abi = parseAbi([
+  'event Transfer(address indexed from, address indexed to, uint256 indexed id)',
+  'event ApprovalForAll(address indexed owner, address indexed operator, bool approved)',
+  'event TransferSingle(address indexed operator, address indexed from, address indexed to, uint256 id, uint256 amount)',
+]);
+const amount = toHex(7n, { size: 32 });
+const paid = (address: Address, from: Address, to: Address) => ({
+  address,
+  topics: encodeEventTopics({ abi: erc20Abi, eventName: 'Transfer', args: { from, to } }),
+  data: amount,
+});
+const given = (eventName: 'Transfer' | 'ApprovalForAll' | 'TransferSingle', args: object) => ({
+  address: other,
+  topics: encodeEventTopics({ abi, eventName, args }),
+  data: eventName === 'Transfer' ? '0x' : amount,
+});
+const toExchange = { from: taker, to: exchange };
+
+test.each<[string, object[], object[], boolean]>([
+  ['only of the traded tokens', [paid(usdc, taker, exchange), paid(acorn, exchange, taker)], [], true],
+  ['of a token that arrives too', [paid(other, exchange, taker)], [], true],
+  ['of a token that nobody listed', [paid(other, taker, exchange)], [], false],
+  ['of a collectible', [given('Transfer', { ...toExchange, id: 7n })], [], false],
+  ['of one of several kinds', [given('TransferSingle', { operator: exchange, ...toExchange })], [], false],
+  ['of an approval', [given('ApprovalForAll', { owner: taker, operator: exchange })], [], false],
+  [
+    'of shares that go along with any payment',
+    [paid(other, taker, exchange)],
+    [paid(other, taker, acorn)],
+    true,
+  ],
+])('a sale with a log %s', async (_, logs, logsOfPayment, expected) => {
+  const answers = [logs, logsOfPayment];
+  const request = async () => [{ calls: [{ logs: answers.shift() }] }];
+  expect(await rehearse({}, request)).toBe(expected);
 });

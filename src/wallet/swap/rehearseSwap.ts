@@ -2,7 +2,7 @@ import { bytesToHex, randomBytes } from '@noble/hashes/utils';
 import type { Address, Hex, StateOverride } from 'viem';
 import { decodeFunctionResult, encodeFunctionData, isAddress, pad, size } from 'viem/utils';
 import type { SuccessfulSwapQuote } from '@/api/records/SwapQuote';
-import { assertHex, isSameAddress } from '@/wallet/hex';
+import { assertHex, isSameAddress, toQuantity } from '@/wallet/hex';
 import type { OwnTransaction } from '@/wallet/pendingTransactions';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import type { ReadClient } from '@/wallet/rpc/clients';
@@ -11,6 +11,7 @@ import type { SwapIntent } from './checkQuote';
 import { allowanceAbi, permit2Address, rehearsalAbi } from './contracts';
 import { appendSignature, type SwapPlan } from './planSwap';
 import bytecode from './rehearsal.json';
+import { readSideLosses } from './sideLosses';
 
 type Balances = { token: string; before: bigint; after: bigint }[];
 type Call = { to: Address; value: bigint; data: Hex };
@@ -45,11 +46,13 @@ const isAsShown = (balances: Balances, quote: SuccessfulSwapQuote, intent: SwapI
     return after - before >= (isSameAddress(token, intent.buyToken) ? leastBought(quote, intent) : 0n);
   });
 
+const tradedTokens = (intent: SwapIntent) =>
+  [intent.sellToken, ...(deliversHere(intent) ? [intent.buyToken] : [])].map(token => token.toLowerCase());
+
 const watchedTokens = (intent: SwapIntent) => {
-  const { sellToken, buyToken, holdings } = intent;
-  const bought = deliversHere(intent) ? [buyToken] : [];
-  const tokens = [ZERO_ADDRESS, sellToken, ...bought, ...holdings].map(token => token.toLowerCase());
-  return [...new Set(tokens)].filter((token): token is Address => isAddress(token));
+  const holdings = intent.holdings.map(token => token.toLowerCase());
+  const tokens = new Set([ZERO_ADDRESS, ...tradedTokens(intent), ...holdings]);
+  return [...tokens].filter((token): token is Address => isAddress(token));
 };
 
 /**
@@ -64,7 +67,12 @@ const runOf = (calls: Call[], tokens: Address[] = []) =>
   encodeFunctionData({ abi: rehearsalAbi, args: [calls, tokens] });
 
 /** Has a new account, which is given only what is sold, make the swap. */
-const callsOfStranger = (stranger: Address, swap: Call, { permit }: SwapPlan, intent: SwapIntent): Call[] => {
+const callsOfStranger = (
+  stranger: Address,
+  swap: Call,
+  { permit }: SwapPlan,
+  intent: SwapIntent,
+): [payment: Call, swap: Call] => {
   const sellToken = intent.sellToken as Address;
   const amount = BigInt(intent.sellAmount);
   const call = (to: Address, data: Hex, value = 0n): Call => ({ to, data, value });
@@ -114,8 +122,8 @@ export const rehearseSwap = async (
 
   // Nobody can have prepared anything for an address that is new each time.
   const stranger: Address = `0x${bytesToHex(randomBytes(20))}`;
-  const worksForStranger = () =>
-    run(callsOfStranger(stranger, swap, plan, intent), [{ address: stranger, code }]).then(() => true);
+  const strangersCalls = callsOfStranger(stranger, swap, plan, intent);
+  const worksForStranger = () => run(strangersCalls, [{ address: stranger, code }]).then(() => true);
   const emptySlot = pad('0x0');
   const worksWithoutRecords = async () => {
     const [exchangeCode = '0x', isShownAgain] = await Promise.all([
@@ -125,10 +133,28 @@ export const rehearseSwap = async (
     return isShownAgain && size(exchangeCode) >= leastExchangeSize;
   };
 
+  const sideLossesOf = async ({ to, value, data }: Call, stateOverrides = {}) => {
+    const block = { stateOverrides, calls: [{ from: account, to, value: toQuantity(value), data }] };
+    const [result] = await reader.request(
+      { method: 'eth_simulateV1', params: [{ blockStateCalls: [block], validation: false }, 'latest'] },
+      { retryCount: 0 },
+    );
+    return readSideLosses(result?.calls[0]?.logs ?? [], account, tradedTokens(intent));
+  };
+  /** The holdings come from outside, and may lack some. The tokens' own logs don't, but not all nodes can tell them. */
+  const takesMore = async () => {
+    const rehearsal = { to: account, value: 0n, data: runOf(calls) };
+    const losses = await sideLossesOf(rehearsal, { [account]: { code } }).catch(() => []);
+    if (!losses.length) return false;
+    // Some tokens take others along, such as collectibles or shares in a profit, whoever receives them.
+    const usual = await sideLossesOf(strangersCalls[0]);
+    return losses.some(loss => !usual.includes(loss));
+  };
+
   const isOpenToAll = worksForStranger().catch(error => {
     if (deliversHere(intent)) return worksWithoutRecords();
     throw error;
   });
-  const [isFair, isExchange] = await Promise.all([isShown(), isOpenToAll]);
-  return isFair && isExchange;
+  const [isFair, isExchange, isTheft] = await Promise.all([isShown(), isOpenToAll, takesMore()]);
+  return isFair && isExchange && !isTheft;
 };
