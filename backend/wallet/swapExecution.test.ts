@@ -320,13 +320,22 @@ test("a quote can't use an old allowance for a token that the list of holdings l
 });
 
 test.each([
-  ['an exchange that trades', 1000, { swapState: 'succeeded' }],
-  ["a small contract, which may be the person's own,", 0, { refusals: [expect.stringContaining('Nothing')] }],
-])('a swap with this person only: %s', async (_, padding, expected) => {
+  ['an exchange that trades', () => '00'.repeat(1000), { swapState: 'succeeded' }],
+  [
+    "a small contract, which may be the person's own,",
+    () => '',
+    { refusals: [expect.stringContaining('Nothing')] },
+  ],
+  [
+    'a contract with the person as its owner in its code',
+    (owner: Address) => '00'.repeat(1000) + owner.slice(2),
+    { refusals: [expect.stringContaining('Nothing')] },
+  ],
+])('a swap with this person only: %s', async (_, restOfCode, expected) => {
   const { address, quote, run } = await as('okon');
   // Passes the rest of a call on to the acorn, if the address in it is the caller's.
   const maker = '0x3a6e400000000000000000000000000000000001';
-  const code = `0x6008353314600b575f5ffd5b604460045f375f5f60445f5f73${acorn.address.slice(2)}5af1${'00'.repeat(padding + 1)}`;
+  const code = `0x6008353314600b575f5ffd5b604460045f375f5f60445f5f73${acorn.address.slice(2)}5af100${restOfCode(address)}`;
   await override('anvil_setCode', maker, code);
   await chains.give(maker, parseEther('10000'), { token: acorn.address });
 

@@ -55,11 +55,15 @@ const watchedTokens = (intent: SwapIntent) => {
   return [...tokens].filter((token): token is Address => isAddress(token));
 };
 
-/**
- * In bytes. Contracts that belong to one person are mostly small proxies, and may have their owner noted elsewhere; no
- * exchange is that small.
- */
+/** In bytes. */
 const leastExchangeSize = 1000;
+
+/**
+ * Contracts that belong to one person are mostly small proxies, and may have their owner noted elsewhere; others have it
+ * fixed in their code. No exchange is that small, or names one of its takers.
+ */
+const canBeExchange = (code: Hex, taker: string) =>
+  size(code) >= leastExchangeSize && !code.toLowerCase().includes(taker.slice(2).toLowerCase());
 
 const callOf = ({ to, value = 0n, data = '0x' }: OwnTransaction): Call => ({ to, value, data });
 
@@ -130,7 +134,7 @@ export const rehearseSwap = async (
       reader.getCode({ address: swap.to }),
       isShown([{ address: swap.to, state: [{ slot: emptySlot, value: emptySlot }] }]),
     ]);
-    return isShownAgain && size(exchangeCode) >= leastExchangeSize;
+    return isShownAgain && canBeExchange(exchangeCode, account);
   };
 
   const sideLossesOf = async ({ to, value, data }: Call, stateOverrides = {}) => {
