@@ -4,8 +4,8 @@ import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { reviewContent } from './reviewContent';
 import {
   assetLabel,
+  balanceText,
   feeText,
-  formatValue,
   isValidEverywhere,
   nativeBalanceText,
   readableMessage,
@@ -59,11 +59,6 @@ const positions = [
 ] as WalletPosition[];
 
 test.each([
-  [formatValue('0.5 ETH'), '0.5000'],
-  [formatValue(12345.6789), '1.23456789e+4'],
-  [formatValue(123456789), '1.23456789e+8'],
-  [formatValue(3, 2, true), '3.00'],
-  [formatValue('none'), undefined],
   [assetLabel({ assetType: 'NATIVE' }, 137), 'POL'],
   [assetLabel({ symbol: 'FOURTEENLETTER' }, 1), 'FOURTEENLE...'],
   [assetLabel({}, 1), '??? '],
@@ -75,6 +70,7 @@ test.each([
   [feeText({}, 1.5, 1), '$1.50'],
   [feeText({}, undefined, 1), 'Unknown'],
   [nativeBalanceText(positions, 137), '2.000000 POL'],
+  [balanceText('351.5', 'USDC'), '351.5 USDC'],
   [nativeBalanceText(positions, 10), 'Unknown'],
   [readableMessage('0x48690a746865c3a9'), 'Hi\ntheé'],
   [readableMessage('0x00ff10'), '0x00ff10'],
@@ -91,7 +87,7 @@ test('amounts read alike on a phone that is set to German', () => {
   write.mockImplementation(function (this: number, locale) {
     return locale ? new Intl.NumberFormat(locale).format(this) : format(this);
   });
-  expect(formatValue(1234)).toBe('1,234');
+  expect(balanceText(1234, 'ETH')).toBe('1,234 ETH');
   write.mockRestore();
 });
 

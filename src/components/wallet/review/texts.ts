@@ -1,6 +1,5 @@
 import type { AssetMetadata, NumberOrText, WalletPosition } from '@/api/records/Wallet';
 import { formatDecimal } from '@/utilities/dollars';
-import { formatNumber } from '@/utilities/numbers';
 import { cutText } from '@/utilities/text';
 import { findChainById, findChainDefinition } from '@/wallet/chains';
 import type { FeeEstimate } from '@/wallet/fees/estimateGas';
@@ -8,17 +7,6 @@ import { isHex } from '@/wallet/hex';
 import type { ReviewedRequest } from '@/wallet/review/readRequest';
 import { decodeMessage } from '@/wallet/review/signInMessage';
 import { formatTokenFloat } from '@/wallet/tokenAmounts';
-
-const maxValueLength = 9;
-
-/** Formats an amount for a narrow row; a long one turns exponential. */
-export const formatValue = (value: NumberOrText | undefined, decimals = 4, isFixed = false) => {
-  const number = typeof value === 'string' ? Number.parseFloat(value) : value;
-  if (typeof number !== 'number' || Number.isNaN(number)) return undefined;
-  const isGrouped = Number.isInteger(number) && !isFixed;
-  const text = isGrouped ? formatNumber(number) : number.toFixed(decimals);
-  return text.length > maxValueLength ? (isGrouped ? number : Number(text)).toExponential() : text;
-};
 
 /** Characters that can't be seen, or that reorder the ones around them. */
 const unreadable = /(?![\t\n\r])[\p{Cc}\uFFFD\u202A-\u202E\u2066-\u2069]/gu;
@@ -63,8 +51,13 @@ export const feeText = (
   return Number(scannedUsd) ? formatDecimal(Number(scannedUsd)) : 'Unknown';
 };
 
-export const balanceText = (amount: NumberOrText | undefined, symbol: string) =>
-  Number(amount) ? `${formatValue(amount, 6, true)} ${symbol}` : 'Unknown';
+/** With six decimals if they fit. */
+export const balanceText = (amount: NumberOrText | undefined, symbol: string) => {
+  const balance = Number(amount);
+  if (!balance) return 'Unknown';
+  const text = balance.toFixed(6);
+  return `${text.length > 9 ? formatTokenFloat(balance) : text} ${symbol}`;
+};
 
 export const nativeBalanceText = (positions: readonly WalletPosition[], chainId: number) => {
   const symbol = nativeSymbolOf(chainId);

@@ -10,13 +10,13 @@ import { sizes } from '@/components/theme/sizes';
 import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
 import { formatDecimal } from '@/utilities/dollars';
 import { useWalletPendingTransactions } from '@/wallet/pendingTransactions';
+import { formatTokenFloat } from '@/wallet/tokenAmounts';
 import type { ReplacementFees } from '@/wallet/transactions/replacementFees';
 import {
   type SpeedUpFeeEstimate,
   useWalletAlterTransaction,
 } from '@/wallet/transactions/useWalletAlterTransaction';
 import { DetailRows } from '../../DetailRows';
-import { formatValue } from './entryTexts';
 
 const SlashIcon = (props: GlyphProps) => <Octicons name="circle-slash" {...props} />;
 const RocketIcon = (props: GlyphProps) => <Octicons name="rocket" {...props} />;
@@ -53,7 +53,7 @@ export type PendingAction = keyof typeof sheets;
 const feeTextOf = (estimate: SpeedUpFeeEstimate | undefined) => {
   if (!estimate) return 'Unknown';
   const { estimatedFeeUsd, estimatedFeeEth } = estimate;
-  return estimatedFeeUsd ? formatDecimal(estimatedFeeUsd) : `${formatValue(estimatedFeeEth)} ETH`;
+  return estimatedFeeUsd ? formatDecimal(estimatedFeeUsd) : `${formatTokenFloat(estimatedFeeEth)} ETH`;
 };
 
 const useAdditionalFees = (txHash: string, isWanted: boolean) => {
