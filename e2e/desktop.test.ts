@@ -49,6 +49,8 @@ test('Escape closes a list of mentions, asks before text is lost, and closes an 
 
   await page.keyboard.press('Escape');
   await restingBox(page.getByText('Save draft'));
+  const sheet = page.locator('[role=dialog]:focus');
+  expect(await sheet.evaluate(element => getComputedStyle(element, '::after').content)).toBe('none');
   await page.keyboard.press('Escape');
   await seeNo(page, 'Save draft');
   await field.and(page.locator(':focus')).waitFor();
