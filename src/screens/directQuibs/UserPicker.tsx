@@ -50,7 +50,8 @@ const PlaintextDirectQuibUsers = ({ q, excludeZuns, label, onPick }: Picking & {
   const users = uniqueBy(query.flatData ?? [], userKeyExtractor);
   if (!users.length) {
     return (
-      <ListPlaceholder query={query}>
+      // The keyboard may cover the middle.
+      <ListPlaceholder query={query} justify="start">
         <Empty icon="search" message={noUsers} justify="start" />
       </ListPlaceholder>
     );
