@@ -40,6 +40,8 @@ const oneEther = 10n ** 18n;
 export const toWholeUnits = (wei: bigint) =>
   tokenQuantityToFloat({ quantity: wei, decimals: ETHER_DECIMALS });
 
+export const largest = (...values: bigint[]) => values.sort((a, b) => Number(b - a))[0] ?? 0n;
+
 type Fees = { maxFeePerGas: bigint; maxPriorityFeePerGas: bigint };
 
 const transferGas = 21_000n;
@@ -53,11 +55,19 @@ const withMargin = (gas: bigint, canPayFor: (gas: bigint) => boolean) => {
   return gas > transferGas && canPayFor(ample) ? ample : gas;
 };
 
-/** A priority fee that is given comes on top of the expected base fee. */
-const pricesOf = ({ gasPrice, maxFeePerGas, maxPriorityFeePerGas }: Limits, fees: Fees) => {
-  if (gasPrice !== undefined) return { gasPrice };
-  const priority = maxPriorityFeePerGas ?? fees.maxPriorityFeePerGas;
-  const highest = maxFeePerGas ?? fees.maxFeePerGas - fees.maxPriorityFeePerGas + priority;
+/**
+ * What the transaction says, unless it is less than blocks take now: whoever made it could have it wait, and all later
+ * ones with it. A priority fee that is given comes on top of the expected base fee.
+ */
+const pricesOf = (
+  { gasPrice, maxFeePerGas = 0n, maxPriorityFeePerGas = 0n }: Limits,
+  fees: Fees,
+  currentPrice: bigint,
+) => {
+  if (gasPrice !== undefined) return { gasPrice: largest(gasPrice, currentPrice) };
+  const priority = largest(maxPriorityFeePerGas, fees.maxPriorityFeePerGas);
+  const highest =
+    maxFeePerGas >= currentPrice ? maxFeePerGas : fees.maxFeePerGas - fees.maxPriorityFeePerGas + priority;
   if (priority > highest) return { maxFeePerGas: highest, maxPriorityFeePerGas: highest };
   return { maxFeePerGas: highest, maxPriorityFeePerGas: priority };
 };
@@ -79,7 +89,7 @@ const readFee = async (rpc: EthereumRpc, transaction: Transaction & Options) => 
     const likelyPrice = isOpStack(chain.id) ? gasPrice : fees.maxFeePerGas;
     return { fees, gasPrice, fee: l1Fee + estimatedGas * likelyPrice };
   }
-  const prices = pricesOf(limits, fees);
+  const prices = pricesOf(limits, fees, gasPrice);
   const feeOf = (gas: bigint) => l1Fee + gas * (prices.gasPrice ?? prices.maxFeePerGas);
   const gas = limits.gas ?? withMargin(estimatedGas, ample => feeOf(ample) + (value ?? 0n) <= balance);
   return { fees, gasPrice, fee: feeOf(gas), limits: { gas, ...prices } };

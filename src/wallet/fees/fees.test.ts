@@ -69,9 +69,15 @@ describe('a one-time estimate', () => {
     ['as the page has set them', { limits: { gas: 9n, gasPrice: 8n } }, { gas: 9n, gasPrice: 8n }],
     [
       'never with a priority fee above the whole',
-      { limits: { gas: 9n, maxFeePerGas: 0n } },
-      { gas: 9n, maxFeePerGas: 0n, maxPriorityFeePerGas: 0n },
+      { limits: { gas: 9n, maxFeePerGas: 2n, maxPriorityFeePerGas: 5n } },
+      { gas: 9n, maxFeePerGas: 2n, maxPriorityFeePerGas: 2n },
     ],
+    [
+      'never so low that it would wait',
+      { limits: { gas: 9n, maxFeePerGas: 1n, maxPriorityFeePerGas: 0n } },
+      { gas: 9n, ...cheap },
+    ],
+    ['nor with such a gas price', { limits: { gas: 9n, gasPrice: 1n } }, { gas: 9n, gasPrice: 2n }],
   ])('comes with the limits that keep it, %s', async (_name, transaction, limits) => {
     const options = { estimateGas: async () => 100_000n };
     const estimated = await estimate({ limits: {}, ...transaction }, options);

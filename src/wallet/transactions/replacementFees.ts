@@ -1,5 +1,5 @@
 import type { Address, Hex } from 'viem';
-import type { FeeEstimate } from '@/wallet/fees/estimateGas';
+import { type FeeEstimate, largest } from '@/wallet/fees/estimateGas';
 
 type Quantity = bigint | number | string | null;
 
@@ -65,8 +65,6 @@ const gasLimitOf = (transaction: NormalizedTransaction) =>
 
 const getIncreasedPrice = (price: bigint | string, percent = 20n) =>
   (BigInt(price) * (100n + percent)) / 100n;
-
-const largest = (...values: bigint[]) => values.sort((a, b) => Number(b - a))[0] ?? 0n;
 
 /** Fees that outbid the original, and are no lower than a fresh estimate of it. */
 export const computeReplacementFees = (
