@@ -101,6 +101,14 @@ export const findListedTransaction = (sender: Sender, nonce: number) => {
 
 const isRecent = ({ settledAt = 0 }: Entry) => Date.now() - settledAt < longestLag;
 
+/** Whether a transaction of the list, which may be the caller's copy, waits with this nonce. */
+export const isNoncePending = (
+  nonce: Hex | undefined,
+  chainId: number,
+  transactions = readPendingTransactions(),
+) =>
+  !!nonce && transactions.some(({ chain, nonce: taken }) => chain.id === chainId && taken === Number(nonce));
+
 /** The first nonce that no transaction of the list has used lately. */
 export const firstUnusedNonce = (sender: Sender) =>
   Math.max(0, ...entriesOf(sender).map(entry => (isRecent(entry) ? entry.nonce + 1 : 0)));

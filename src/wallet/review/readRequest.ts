@@ -5,13 +5,14 @@ import type { RequestArguments } from '@/wallet/adapter';
 import type { Limits } from '@/wallet/fees/estimateGas';
 import { isAddress, isHex, isSameAddress, toQuantity } from '@/wallet/hex';
 import { isChainRead, readChainId } from '@/wallet/methods';
+import { isNoncePending } from '@/wallet/pendingTransactions';
 import { invalidParamsError, unsupportedMethodError } from '@/wallet/providerErrors';
 import { isTextOfApp, isTypedDataOfApp } from './appSignatures';
 import { isText, readSignedTypedData } from './signedTypedData';
 
-const quantityFields = ['value', 'gas', 'gasPrice', 'maxFeePerGas', 'maxPriorityFeePerGas', 'nonce'] as const;
+const quantityFields = ['value', 'gas', 'gasPrice', 'maxFeePerGas', 'maxPriorityFeePerGas'] as const;
 
-export type OutsideTransaction = { from: Address; to?: Address; data?: Hex; chainId?: Hex } & {
+export type OutsideTransaction = { from: Address; to?: Address; data?: Hex; chainId?: Hex; nonce?: Hex } & {
   [Field in (typeof quantityFields)[number]]?: Hex;
 };
 
@@ -73,12 +74,15 @@ const readTransaction = (
   // The sheet could show the fee of one kind while the wallet pays the other.
   if (fields.gasPrice && (fields.maxFeePerGas || fields.maxPriorityFeePerGas))
     throw invalidParamsError('A transaction has either a gas price or maximum fees');
+  const nonce = optional('nonce', fields.nonce, isQuantity);
   const quantities = quantityFields.map(name => [name, optional(name, fields[name], isQuantity)]);
 
   return signer => {
     checkSigner(signer, from, chainId);
+    // With a nonce that isn't due yet, payments that seem to have failed would wait, and go out with a later one.
+    const keepsNonce = method === 'eth_signTransaction' || isNoncePending(nonce, signer.chainId);
     const entries = [
-      ...Object.entries({ from: from ?? signer.address, to, data }),
+      ...Object.entries({ from: from ?? signer.address, to, data, nonce: keepsNonce ? nonce : undefined }),
       ...quantities,
       ['chainId', `0x${signer.chainId.toString(16)}`],
     ];

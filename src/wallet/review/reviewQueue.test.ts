@@ -1,3 +1,4 @@
+import { renderHook } from '@testing-library/react-native';
 import { keccak256, stringToHex } from 'viem';
 import { custodyBearerText, usernameProofTypedData } from '@/api/client/custodyForms';
 import { buildAnySignInMessage } from '@/api/connectedApps/signInMessage';
@@ -6,8 +7,11 @@ import { webOrigin } from '@/settings';
 import { eventually } from '@/testing/eventually';
 import { createFakeWalletService, signedWithNonce, walletAddressOf } from '@/testing/fakeWalletService';
 import { hostOf } from '@/utilities/hostOf';
+import { getChainDefinition } from '@/wallet/chains';
 import { registrationText } from '@/wallet/embedded/signInMessage';
+import { usePendingTransactionEdits } from '@/wallet/pendingTransactions';
 import { TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
+import type { OutsideTransaction } from './readRequest';
 import { createReviewedOperations } from './reviewedOperations';
 import { createReviewQueue } from './reviewQueue';
 
@@ -154,6 +158,27 @@ test('what is forwarded is what was held: no unknown field, and no later change'
 
   expect(request.params).toEqual([{ from, to, data: '0x1234', chainId: '0xa' }]);
   expect(answer.mock.calls[0]?.[0].params).toEqual(request.params);
+});
+
+test('a page names the nonce only to replace a pending transaction, or for one that it gets to send', async () => {
+  const { ask, held } = setUp();
+  const list = renderHook(usePendingTransactionEdits);
+  await (await list).result.current.addPendingTransaction({
+    address: from,
+    chain: getChainDefinition(10),
+    txHash,
+    nonce: 5,
+    request: { to },
+    metadata: { type: 'misc', context },
+  });
+  for (const request of [send({ nonce: '0x5' }), send({ nonce: '0x6' })]) void ask(request);
+  void ask({ ...send({ nonce: '0x6' }), method: 'eth_signTransaction' });
+  const requests = [await held(0), await held(1), await held(2)].map(({ request }) => request.params[0]);
+  expect(requests.map(transaction => (transaction as OutsideTransaction).nonce)).toEqual([
+    '0x5',
+    undefined,
+    '0x6',
+  ]);
 });
 
 test('typed data with a repeated key is forwarded as it was read', async () => {

@@ -2,7 +2,7 @@ import type { TransactionScanResult } from '@/api/records/Wallet';
 import { Text2 } from '@/components/text/Text2';
 import { WalletWarning } from '@/components/wallet/WalletWarning';
 import { isHex } from '@/wallet/hex';
-import { useWalletPendingTransactions } from '@/wallet/pendingTransactions';
+import { isNoncePending, useWalletPendingTransactions } from '@/wallet/pendingTransactions';
 import { transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { PreviewStateChanges } from './PreviewStateChanges';
@@ -26,10 +26,7 @@ const Message = ({ message }: { message: string }) => {
 /** A page may name the nonce of a transaction that still waits. */
 const ReplacementWarning = ({ request: { request, chainId } }: { request: PendingWalletRequest }) => {
   const { pendingTransactions } = useWalletPendingTransactions();
-  const nonce = transactionOf(request)?.nonce;
-  const isReplacement =
-    !!nonce &&
-    pendingTransactions.some(({ chain, nonce: taken }) => chain.id === chainId && taken === Number(nonce));
+  const isReplacement = isNoncePending(transactionOf(request)?.nonce, chainId, pendingTransactions);
   return isReplacement && <WalletWarning text="This replaces a pending transaction." />;
 };
 
