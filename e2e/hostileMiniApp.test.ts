@@ -117,6 +117,23 @@ test('the review tells how far a signature reaches', async () => {
   await page.getByTestId('pending-transaction').filter({ hasText: 'testbench.example' }).waitFor();
 });
 
+test('a long message can be read to its end, and one that nobody could read is refused', async () => {
+  const { page, ask } = await openMiniApp();
+  const [account] = (await ask('eth_accounts', [])) as string[];
+  await expect(ask('personal_sign', ['word '.repeat(60_000), account])).rejects.toThrow('Too long: message');
+  const refused = expect(
+    ask('personal_sign', [`${'I agree. '.repeat(2000)}Pay it all.`, account]),
+  ).rejects.toThrow('rejected');
+  await see(page, 'More below');
+  await page.getByText('I agree.').first().hover();
+  await eventually(async () => {
+    await page.mouse.wheel(0, 2000);
+    expect(await page.getByText('Pay it all.').count()).toBe(1);
+  });
+  await press(page, 'Cancel');
+  await refused;
+});
+
 /** Payments on their way count too. */
 const paymentsOf = async ({ chains }: App) =>
   chains.reader().getTransactionCount({ address: await chains.addressOf('juniper'), blockTag: 'pending' });

@@ -38,7 +38,11 @@ const passedMethods = new Set([
 const isBytes = (value: unknown): value is Hex => isHex(value) && value.length % 2 === 0;
 const isQuantity = (value: unknown): value is Hex => isHex(value) && value.length > 2 && value.length <= 66;
 
+/** In characters. No node takes a larger transaction, nobody reads a longer text, and a huge one holds up the app. */
+const maxLength = 262_144;
+
 const required = <Value>(name: string, value: unknown, isValid: (value: unknown) => value is Value) => {
+  if (isText(value) && value.length > maxLength) throw invalidParamsError(`Too long: ${name}`);
   if (!isValid(value)) throw invalidParamsError(`Invalid ${name}`);
   return value;
 };

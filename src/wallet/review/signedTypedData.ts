@@ -42,7 +42,7 @@ export const isText = (value: unknown) => typeof value === 'string';
  * All names and types are signed as one text. With these characters in a name, a permit with other fields has the same
  * text, and the reader would be shown values in the wrong places.
  */
-const isName = (value: unknown): value is string => isText(value) && !/[(),]/.test(value);
+const isName = (value: unknown): value is string => isText(value) && /^[^(),]{0,256}$/.test(value);
 
 /** A wallet could sign what is left of a number after its highest bits are cut off. */
 const isInteger = (value: unknown, cut: typeof BigInt.asIntN, bits: string) => {

@@ -11,6 +11,7 @@ import { readEffects } from '@/wallet/review/effects';
 import { isCall, transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { Box, Inline, Row, WholeAddress } from './reviewParts';
+import { LongText } from './ScrolledContent';
 import { feeText, getChainFromChainId, isValidEverywhere, requestText, shortened } from './texts';
 import type { RefreshedFee } from './useRefreshedFee';
 
@@ -92,9 +93,7 @@ export const TransactionDetails = ({ request, scan, isScanning }: Props & { isSc
       {showsRequest && (
         <>
           <Detail label="Request" />
-          <Text2 size="xs" selectable style={atoms.fontMono}>
-            {requestText(request.request)}
-          </Text2>
+          <LongText text={requestText(request.request)} size="xs" style={atoms.fontMono} />
         </>
       )}
     </Box>

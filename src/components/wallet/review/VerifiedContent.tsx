@@ -1,5 +1,4 @@
 import type { TransactionScanResult } from '@/api/records/Wallet';
-import { Text2 } from '@/components/text/Text2';
 import { WalletWarning } from '@/components/wallet/WalletWarning';
 import { isHex } from '@/wallet/hex';
 import { isNoncePending, useWalletPendingTransactions } from '@/wallet/pendingTransactions';
@@ -7,7 +6,7 @@ import { transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { PreviewStateChanges } from './PreviewStateChanges';
 import { Box, type Decision, DecisionButtons, EthSendTransactionHeader, Note } from './reviewParts';
-import { ScrolledContent } from './ScrolledContent';
+import { LongText, ScrolledContent } from './ScrolledContent';
 import { Fee, TransactionDetails } from './TransactionDetails';
 import { readableMessage, shortenDomain } from './texts';
 import type { RefreshedFee } from './useRefreshedFee';
@@ -18,7 +17,7 @@ const Message = ({ message }: { message: string }) => {
     <Box>
       {/* Bytes that aren't text may be the fingerprint of an order or a payment. */}
       <Note text={isHex(text) ? "This message isn't text. Its effect is unknown." : 'Message'} />
-      <Text2 selectable>{text}</Text2>
+      <LongText text={text} />
     </Box>
   );
 };

@@ -8,6 +8,7 @@ import {
   feeText,
   isValidEverywhere,
   nativeBalanceText,
+  piecesOf,
   readableMessage,
   shortenDomain,
 } from './texts';
@@ -79,6 +80,20 @@ test.each([
   [readableMessage(`Hello${'\u3000'.repeat(500)}and pay`), 'Hello and pay'],
 ])('%j reads %j', (actual, expected) => {
   expect(actual).toBe(expected);
+});
+
+test.each([
+  ['of many lines', 'a\n\n'.repeat(5000), '\n'],
+  ['without a space', '👍'.repeat(5000), ''],
+  ['of one paragraph', 'I agree to the terms. '.repeat(1000), ''],
+])('a long text %s is shown whole, in pieces that a phone can draw', (_name, text, separator) => {
+  const pieces = piecesOf(text);
+  expect(pieces.join(separator)).toBe(text);
+  expect(pieces.length).toBeGreaterThan(1);
+  for (const piece of pieces) {
+    expect(piece.length).toBeLessThanOrEqual(8000);
+    expect(piece.split('\n').length).toBeLessThanOrEqual(100);
+  }
 });
 
 test('amounts read alike on a phone that is set to German', () => {

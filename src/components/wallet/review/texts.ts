@@ -101,3 +101,27 @@ export const requestText = (request: ReviewedRequest) => {
   const shown = { ...request, params: [signer, JSON.parse(json)] };
   return withoutGaps(JSON.stringify(shown, null, 2).replace(unreadable, '\uFFFD'));
 };
+
+/** In characters. Phones can't draw much more in one piece, and browsers lay it out slowly. */
+const maxPieceLength = 4000;
+const maxLineLength = 3900;
+/** What even an empty line counts for. */
+const minLineLength = 40;
+
+const linePart = new RegExp(`[^]{1,${maxLineLength}}(\\s|$)|[^]{1,${maxLineLength}}`, 'gu');
+
+/** A long text as several, to be shown one below the other. */
+export const piecesOf = (text: string) => {
+  const pieces: string[][] = [];
+  let room = 0;
+  for (const line of text.split('\n').flatMap(whole => whole.match(linePart) ?? [''])) {
+    const length = Math.max(line.length, minLineLength);
+    if (length > room) {
+      pieces.push([]);
+      room = maxPieceLength;
+    }
+    pieces.at(-1)?.push(line);
+    room -= length;
+  }
+  return pieces.map(lines => lines.join('\n'));
+};
