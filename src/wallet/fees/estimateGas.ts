@@ -79,7 +79,7 @@ const readFee = async (rpc: EthereumRpc, transaction: Transaction & Options) => 
   // Pretend that the sender can pay, so that an empty wallet still learns the fee.
   const stateOverride = [{ address: from, balance: oneEther + (value ?? 0n) }];
   const [estimatedGas, fees, gasPrice, l1Fee = 0n, balance] = await Promise.all([
-    limits?.gas ?? client.estimateGas({ ...request, stateOverride }),
+    limits?.gas || client.estimateGas({ ...request, stateOverride }),
     client.estimateFeesPerGas(),
     client.getGasPrice(),
     isOpStack(chain.id) ? client.estimateL1Fee({ ...request, chain }) : undefined,
@@ -91,7 +91,7 @@ const readFee = async (rpc: EthereumRpc, transaction: Transaction & Options) => 
   }
   const prices = pricesOf(limits, fees, gasPrice);
   const feeOf = (gas: bigint) => l1Fee + gas * (prices.gasPrice ?? prices.maxFeePerGas);
-  const gas = limits.gas ?? withMargin(estimatedGas, ample => feeOf(ample) + (value ?? 0n) <= balance);
+  const gas = limits.gas || withMargin(estimatedGas, ample => feeOf(ample) + (value ?? 0n) <= balance);
   return { fees, gasPrice, fee: feeOf(gas), limits: { gas, ...prices } };
 };
 

@@ -66,6 +66,7 @@ describe('a one-time estimate', () => {
   test.each<[string, object, object]>([
     ['with room for what the call may need by then', {}, { gas: 150_000n, ...cheap }],
     ['without it, if that is all the account can pay', { value: 200_000n }, { gas: 100_000n, ...cheap }],
+    ['with a limit of its own in place of zero', { limits: { gas: 0n } }, { gas: 150_000n, ...cheap }],
     ['as the page has set them', { limits: { gas: 9n, gasPrice: 8n } }, { gas: 9n, gasPrice: 8n }],
     [
       'never with a priority fee above the whole',
