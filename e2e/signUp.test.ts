@@ -119,7 +119,7 @@ test('a new account reaches its feed despite going offline and restarting at eac
   await see(page, 'birds');
 }, 300_000);
 
-test('a phone number is verified with the code that was sent to it', async () => {
+test('a phone number is verified with the code that was sent to it, although a response is lost', async () => {
   const app = await startApp(settings);
   const page = await app.open('/', { as: null });
   await enterEmail(page, 'phone@mail.example');
@@ -130,6 +130,9 @@ test('a phone number is verified with the code that was sent to it', async () =>
   const code = app.log.at(-1)?.slice(-6) ?? '';
   await page.keyboard.type(code === '000000' ? '111111' : '000000');
   await see(page, 'Verification failed');
+  await loseNextResponse(page, '/v2/complete-phone-verification');
+  await page.keyboard.type(code);
+  await see(page, 'Unable to verify code');
   await page.keyboard.type(code);
   await see(page, "Press 'Continue' to register your account");
 });

@@ -19,6 +19,8 @@ const messages = new Map([
   ['max_phone_verification_attempts_reached', 'Max attempts reached, try again later'],
 ]);
 
+const reasonOf = (error: unknown) => getFirstApiErrorBody(error)?.reason ?? '';
+
 export const codeLength = 6;
 
 /** The typed code, which is checked as soon as it is complete. */
@@ -34,15 +36,26 @@ export const useVerifyCode = ({ phone }: { phone: string }) => {
   const fail = (error: unknown) => {
     trackError(error);
     setCode('');
-    const reason = getFirstApiErrorBody(error)?.reason ?? '';
+    const reason = reasonOf(error);
     const errorMessage = backToPhone.get(reason);
     if (!errorMessage) setMessage(messages.get(reason) ?? 'Unable to verify code');
     else if (isFocused()) afterWork(actions => actions.navigate('OnboardingPhone', { errorMessage }));
   };
 
+  const check = async (complete: string) => {
+    try {
+      await completePhoneVerification({ phone, code: complete, signMessage });
+    } catch (error) {
+      if (!backToPhone.has(reasonOf(error))) throw error;
+      // An earlier attempt may have verified the number, and its response was lost.
+      const response = await refreshOnboardingState({ signMessage }).catch(() => undefined);
+      if (!response?.result.state.hasPhone) throw error;
+    }
+  };
+
   const submit = async (complete: string) => {
     setMessage(undefined);
-    await completePhoneVerification({ phone, code: complete, signMessage });
+    await check(complete);
     // The code is used up, so advance even if the refresh fails.
     await refreshOnboardingState({ signMessage }).catch(trackError);
     if (isFocused()) afterWork(actions => actions.replace('OnboardingRegisterZun', {}));
