@@ -1,5 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
+import { useAuthToken } from '@/account/AuthToken';
 import { useWallet } from '@/account/Wallet';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { fetchOnboardingStateAndAuthToken, useStoreOnboardingState } from '@/api/onboarding/onboardingState';
@@ -8,17 +9,21 @@ import { useNavigationHistory } from '@/state/NavigationHistory';
 
 /** Resumes an unfinished sign-up. Rejects if its state can't be loaded. */
 export const useResume = () => {
-  const { finishSignOut, getCurrent, signMessage } = useWallet();
+  const { beginSignIn, finishSignOut, getCurrent, signMessage } = useWallet();
   const { apiClient } = useVellomireApiClient();
+  const { setAuthToken } = useAuthToken();
   const { isFocused } = useNavigation();
   const storeOnboardingState = useStoreOnboardingState();
   const advance = useAdvance();
   return async () => {
+    const isLatest = beginSignIn();
     await finishSignOut();
     if (!getCurrent()?.mnemonic) throw new Error('No wallet in provider');
     const response = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
-    // The user may have navigated away meanwhile, perhaps to sign in to another account.
-    if (!isFocused()) return;
+    // The user may have navigated away meanwhile, or chosen another account.
+    if (!isFocused() || !isLatest()) return;
+    // A sign-in that was left may have set another account's.
+    void setAuthToken({ authToken: response.result.token });
     storeOnboardingState(response);
     // Navigate rather than push: the automatic resume at launch may still be running.
     advance('OnboardingBackUpMnemonic', response, 'navigate');

@@ -1,0 +1,27 @@
+import { renderHook } from '@testing-library/react-native';
+import { createCustodyKeyManager } from '@/account/custodyKeyManager';
+import { useResume } from './useResume';
+
+const mockManager = createCustodyKeyManager({ onChange: () => {}, dropAccountData: () => {} });
+const mockSetAuthToken = jest.fn(async () => {});
+const mockToken = { secret: 'of the sign-up' };
+
+jest.mock('@react-navigation/native', () => ({ useNavigation: () => ({ isFocused: () => true }) }));
+jest.mock('@/platform/secureStore', () => require('@/testing/fakeSecureStore'));
+jest.mock('@/account/Wallet', () => ({ useWallet: () => mockManager }));
+jest.mock('@/account/AuthToken', () => ({ useAuthToken: () => ({ setAuthToken: mockSetAuthToken }) }));
+jest.mock('@/api/client/VellomireApiClientProvider', () => ({ useVellomireApiClient: () => ({}) }));
+jest.mock('@/api/onboarding/onboardingState', () => ({
+  fetchOnboardingStateAndAuthToken: async () => ({ result: { state: {}, token: mockToken } }),
+  useStoreOnboardingState: () => () => {},
+}));
+jest.mock('@/components/onboarding/useAdvance', () => ({ useAdvance: () => () => true }));
+
+test('a sign-up that goes on ends a slow sign-in, and uses none of its token', async () => {
+  await mockManager.generateWallet();
+  const isLatestSignIn = mockManager.beginSignIn();
+  const { result: resume } = await renderHook(useResume);
+  await resume.current();
+  expect(isLatestSignIn()).toBe(false);
+  expect(mockSetAuthToken).toHaveBeenCalledWith({ authToken: mockToken });
+});
