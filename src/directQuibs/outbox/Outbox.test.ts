@@ -100,6 +100,20 @@ test('stored messages go out first, one at a time and once each, and show newest
   expect(await storedQueue.load(1)).toEqual([]);
 });
 
+test('a message that fails once still arrives before the next of its conversation', async () => {
+  let hasFailed = false;
+  const device = createDevice(({ messageId }) => {
+    if (messageId !== 'first' || hasFailed) return 'ok';
+    hasFailed = true;
+    return 500;
+  });
+  const outbox = device.signIn(1);
+  for (const id of ['first', 'second']) void outbox.enqueue({ data: makeSendData(id) });
+  void outbox.enqueue({ data: makeSendData('elsewhere', { conversationId: '1-3' }) });
+  await pass(10_000);
+  expect([...device.held.keys()]).toEqual(['elsewhere', 'first', 'second']);
+});
+
 test('offline, replies to a request are never given up and edit the cache once', async () => {
   let fate: Fate = 'offline';
   const { signIn, queryClient, requests, dropped, cachedIds } = createDevice(({ path }) =>

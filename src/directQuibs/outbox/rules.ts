@@ -1,10 +1,19 @@
 import { isHandledFetchError, isVellomireApiError } from '@/api/client/apiErrors';
 
-/** The first entry of the current queue that this round hasn't tried. */
-export const nextToSend = <Entry extends { messageId: string }>(
-  queue: readonly Entry[],
-  triedIds: ReadonlySet<string>,
-) => queue.find(({ messageId }) => !triedIds.has(messageId));
+type Queued = { messageId: string; data: { conversationId: string }; failures: number };
+
+/**
+ * The first entry of the current queue that this round hasn't tried. One that has failed once is tried again before
+ * later ones of its conversation, which would arrive out of order. Two failures may be its own fault.
+ */
+export const nextToSend = <Entry extends Queued>(queue: readonly Entry[], triedIds: ReadonlySet<string>) => {
+  const held = new Set<string>();
+  return queue.find(({ messageId, data, failures }) => {
+    if (!triedIds.has(messageId)) return !held.has(data.conversationId);
+    if (failures === 1) held.add(data.conversationId);
+    return false;
+  });
+};
 
 type Failure = {
   error: unknown;
