@@ -1,5 +1,6 @@
 import { StyleSheet, type TextProps, type TextStyle } from 'react-native';
 import { unstable_createElement as createElement } from 'react-native-web';
+import { clippedLine } from './clipped';
 
 type LabelProps = Pick<TextProps, 'style'> & { numberOfLines?: 1; children: string };
 
@@ -11,7 +12,7 @@ const styles = StyleSheet.create({
   label$raw: { boxSizing: 'border-box', fontFamily: 'System', position: 'relative' } as TextStyle,
   oneLine: {
     minWidth: 0,
-    overflow: 'clip',
+    ...clippedLine,
     textOverflow: 'ellipsis',
     whiteSpace: 'nowrap',
   } as unknown as TextStyle,

@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { Platform, Text as PlatformText, StyleSheet } from 'react-native';
 import { fontFor } from '@/components/theme/fonts';
 import { useTheme } from '@/components/theme/ThemeProvider';
-import { clipped } from '@/platform/clipped';
+import { clippedLine } from '@/platform/clipped';
 import { cutAtStart } from '@/platform/cutAtStart';
 
 export type TextProps = ComponentProps<typeof PlatformText>;
@@ -10,7 +10,7 @@ export type TextProps = ComponentProps<typeof PlatformText>;
 // In a row, browsers keep a text without a minimum width as wide as its longest word.
 const { narrow, oneLine } = StyleSheet.create(
   Platform.OS === 'web'
-    ? { narrow: { minWidth: 0 }, oneLine: { ...clipped, minWidth: 0 } }
+    ? { narrow: { minWidth: 0 }, oneLine: { ...clippedLine, minWidth: 0 } }
     : { narrow: {}, oneLine: {} },
 );
 

@@ -11,7 +11,7 @@ import { hitSlopXs } from '@/components/theme/hitSlop';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { Box } from '@/platform/Box';
-import { clipped } from '@/platform/clipped';
+import { clippedLine } from '@/platform/clipped';
 import { useNavigateToFeed, usePush } from '@/routing/useNavigationMethods';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { useUserLinkHelpers } from '@/state/UserLinkHelpers';
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
     gap: sizes.s1,
     minHeight: 22,
     marginBottom: 2,
-    ...clipped,
+    ...clippedLine,
   },
   besideMenu: { marginRight: sizes.s6 },
   name: { flexShrink: 1, fontWeight: '600' },
