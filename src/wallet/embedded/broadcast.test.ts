@@ -100,19 +100,27 @@ test.each(['under way', 'refused'])('a transaction after a replacement that is %
   await replacing;
 });
 
-test('a payment that nobody got, and that was then forgotten, is not sent along with the next one', async () => {
-  jest.useFakeTimers();
+test.each<[string, unknown, number]>([
+  ['nobody got', offline, 4],
+  ['a node has taken', hash, 5],
+])('a payment that %s is not sent again once it is forgotten', async (_name, answer, nonce) => {
   const list = [{ signed, time: Date.now(), isPayment: true }];
   const transactions = { sent: new Map(), findListed: () => list[0], firstUnused: () => 0 };
-  const sending = sendSigned(transactions, signed, () => Promise.reject(offline)).catch(error => error);
-  await jest.runAllTimersAsync();
-  jest.useRealTimers();
-  expect(findDoubt(await sending)).toBeDefined();
+  const sends: unknown[] = [];
+  const node = async ({ method, params }: RequestArguments) => {
+    if (method !== 'eth_sendRawTransaction') return null;
+    sends.push(params);
+    // While it is under way.
+    list.length = 0;
+    if (answer instanceof Error) throw answer;
+    return answer;
+  };
+  const outcome = await unlessUnsent(sendSigned(transactions, signed, node));
+  expect(outcome.isInDoubt ?? false).toBe(answer !== hash);
 
-  list.length = 0;
-  const node = jest.fn(async () => null);
-  expect(await signNext(transactions, async () => signWith(4), node)).toBe(signWith(4));
-  expect(node.mock.calls).toEqual([[{ method: 'eth_getTransactionByHash', params: [hash] }]]);
+  const sign = async (fields?: { nonce: Hex }) => signWith(Number(fields?.nonce ?? 4));
+  expect(await signNext(transactions, sign, node)).toBe(signWith(nonce));
+  expect(sends).toEqual([[signed]]);
 });
 
 test.each<[string, unknown, string[], keyof typeof outcomes]>([

@@ -48,7 +48,7 @@ const findMinedHash = async (request: Request, signed: Hex) => {
 export const broadcast = async (
   request: Request,
   signed: Hex,
-  { pause = defaultPause, isRepeat = false, isReplaced = (): boolean => false } = {},
+  { pause = defaultPause, isRepeat = false, isUnwanted = (): boolean => false } = {},
 ): Promise<Hex> => {
   const hash = keccak256(signed);
   let isRefused = true;
@@ -67,8 +67,8 @@ export const broadcast = async (
     if (known) return hash;
     if (isRefused) throw cause;
     if (attempt < attempts) await sleep(pause);
-    // Maybe by its cancellation, which another try could outrun.
-    if (attempt === attempts || isReplaced()) {
+    // Another try could outrun its cancellation.
+    if (attempt === attempts || isUnwanted()) {
       const minedHash = known === false && (await findMinedHash(request, signed));
       if (minedHash === hash || (minedHash && isRepeat)) return hash;
       // By an earlier payment or another device's, which the node that chose the nonce hadn't heard of.

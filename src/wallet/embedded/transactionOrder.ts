@@ -9,13 +9,15 @@ import { broadcast, isKnown } from './broadcast';
 
 type SentTransaction = { signed: Hex; time: number };
 
+type OwnTransaction = SentTransaction & { wasListed?: boolean; isOut?: boolean };
+
 /** One of the stored list. What isn't a payment must not be sent again: its price may be out of date. */
 export type ListedTransaction = SentTransaction & { isPayment: boolean };
 
 /** The transactions that the wallet sends on one chain. */
 export type ChainTransactions = {
-  /** By nonce. Those that this run of the app has sent, and whether they were listed then. */
-  sent: Map<number, SentTransaction & { wasListed?: boolean }>;
+  /** By nonce. Those that this run of the app has sent, whether they were listed then, and whether a node took them. */
+  sent: Map<number, OwnTransaction>;
   /** Finds those of other tabs, and of before a restart, too. */
   findListed: (nonce: number) => ListedTransaction | undefined;
   /** All below it are known to be used. */
@@ -62,9 +64,9 @@ export const signNext = async (
     const listed = findListed(nonce);
     const earlier = own && isRecent(own) ? own : listed;
     if (!earlier) return false;
-    // Forgotten or cancelled since, so that only a node could still have it.
+    // Forgotten or cancelled since, so it must not be sent again.
     if (earlier === own && own.wasListed && !listed)
-      return (await isKnown(request, keccak256(own.signed))) === true;
+      return own.isOut || (await isKnown(request, keccak256(own.signed))) === true;
     const isThere =
       earlier === own || listed?.isPayment
         ? await sendAgain(request, earlier.signed)
@@ -105,13 +107,16 @@ export const sendSigned = async (
   const hash = keccak256(signed);
   const replaced = sent.get(nonce);
   // Before a node has it, so that nothing sends again what this one replaces.
-  const own = { signed, time: Date.now(), wasListed: false };
+  const own: OwnTransaction = { signed, time: Date.now() };
   sent.set(nonce, own);
   const undo = await onSigned({ hash, nonce, serialized: signed }).catch(noUndo);
   own.wasListed = findListed(nonce)?.signed === signed;
   const isReplaced = () => sent.get(nonce)?.signed !== signed;
+  const isUnwanted = () => isReplaced() || (!!own.wasListed && !findListed(nonce));
   try {
-    return await broadcast(request, signed, { isReplaced });
+    await broadcast(request, signed, { isUnwanted });
+    own.isOut = true;
+    return hash;
   } catch (error) {
     if (findDoubt(error)) throw error;
     // Refused because of its replacement, which may be the same payment with a higher fee.
