@@ -53,6 +53,7 @@ const context = { domain: 'app.example' };
 test.each<[string, boolean | undefined, Partial<PendingTransaction>, number]>([
   ['a payment', true, {}, 0],
   ['one that has waited for hours', false, {}, 2 * 3_600_000],
+  ['one of before the clock was set back', false, {}, -2 * 3_600_000],
   ['a swap', false, { metadata: { type: 'swap', quote: {} as never } }, 0],
   ["a mini app's request", false, { metadata: { type: 'misc', context } }, 0],
   ['one that was cancelled', undefined, { isCancelled: true }, 0],

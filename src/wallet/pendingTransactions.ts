@@ -8,7 +8,7 @@ import type { RequesterContext } from './adapter';
 import { findChainDefinition } from './chains';
 import { isSameAddress } from './hex';
 import type { OutsideTransaction } from './review/readRequest';
-import { longestLag } from './transactions/inDoubt';
+import { isWithin, longestLag } from './transactions/inDoubt';
 
 /** What the app's own flows send. */
 export type OwnTransaction = {
@@ -81,7 +81,7 @@ const longestDelay = 3_600_000;
 
 /** Whether the same bytes may go out again. What a swap or a mini app has asked for may be out of date. */
 export const isStillToBePaid = ({ metadata, isCancelled, timestamp }: PendingTransaction) =>
-  metadata.type === 'send' && !isCancelled && Date.now() - timestamp < longestDelay;
+  metadata.type === 'send' && !isCancelled && isWithin(timestamp, longestDelay);
 
 type Sender = { address: string; chainId: number };
 

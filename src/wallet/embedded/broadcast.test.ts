@@ -57,6 +57,7 @@ test.each<[string, { counted: number; age?: number; answer: unknown; nonce?: num
   ['not counted, and refused when sent again', { counted: 4, answer: noFunds, nonce: 4 }],
   ['not counted, and still in doubt', { counted: 4, answer: offline }],
   ['not counted for minutes', { counted: 4, age: 200_000, answer: offline, nonce: 4 }],
+  ['in doubt when the clock was set back', { counted: 4, age: -3_600_000, answer: offline, nonce: 4 }],
 ])('the last transaction was %s', async (_name, { counted, age = 0, answer, nonce }) => {
   jest.useFakeTimers();
   const request = async ({ method }: RequestArguments) => {

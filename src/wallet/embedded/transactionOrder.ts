@@ -4,7 +4,13 @@ import { keccak256, parseTransaction } from 'viem/utils';
 import { trackError } from '@/errors/trackError';
 import type { EthereumProvider, OnSigned } from '@/wallet/adapter';
 import { toQuantity } from '@/wallet/hex';
-import { findDoubt, HeldUpError, longestLag, TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
+import {
+  findDoubt,
+  HeldUpError,
+  isWithin,
+  longestLag,
+  TransactionInDoubtError,
+} from '@/wallet/transactions/inDoubt';
 import { broadcast, isKnown } from './broadcast';
 
 type SentTransaction = { signed: Hex; time: number };
@@ -26,7 +32,7 @@ export type ChainTransactions = {
 
 type Request = EthereumProvider['request'];
 
-const isRecent = ({ time }: SentTransaction) => Date.now() - time < longestLag;
+const isRecent = ({ time }: SentTransaction) => isWithin(time, longestLag);
 
 const nonceOf = (signed: Hex) => parseTransaction(signed).nonce ?? 0;
 

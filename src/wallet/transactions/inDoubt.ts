@@ -3,6 +3,9 @@ import type { Hex } from 'viem';
 /** How long a node may not know what another one has taken, in milliseconds. */
 export const longestLag = 120_000;
 
+/** A time that lies ahead tells that the device's clock has been set back, and counts as long ago. */
+export const isWithin = (time: number, milliseconds: number) => Math.abs(Date.now() - time) < milliseconds;
+
 /** A signed transaction went out, and nobody could say whether a node has it. It may still be mined. */
 export class TransactionInDoubtError extends Error {
   override name = 'TransactionInDoubtError';
