@@ -17,6 +17,15 @@ export const accountRecord = <Value extends object>(name: RecordName, empty: Val
   set: (value: Value) => storage.set(name, JSON.stringify(value)),
 });
 
+const removeSettledTransactions = () => {
+  try {
+    const entries: { settledAt?: number }[] = JSON.parse(storage.getString(pendingTransactionsKey) ?? '[]');
+    const pending = entries.filter(({ settledAt }) => !settledAt);
+    if (pending.length) return storage.set(pendingTransactionsKey, JSON.stringify(pending));
+  } catch {}
+  storage.delete(pendingTransactionsKey);
+};
+
 /**
  * Removes the unfinished work of an account, which the next one on this device must not see. Only its unsettled
  * payments stay, or it would pay again after its next sign-in.
@@ -24,7 +33,7 @@ export const accountRecord = <Value extends object>(name: RecordName, empty: Val
 export const clearAccountRecords = () => {
   storage.delete('unsettled-quibs');
   storage.delete(recentlyViewedUsersKey);
-  storage.delete(pendingTransactionsKey);
+  removeSettledTransactions();
   // Earlier versions kept the searches of all accounts together.
   storage.delete('recentSearchQueries');
   return deleteItem({ key: localQuibstormDraftKey });

@@ -46,7 +46,7 @@ export const useStoredString = createStoredValueHook<string>(storage.getString);
 
 export const useStoredBoolean = createStoredValueHook<boolean>(storage.getBoolean);
 
-// Cleared at sign-out.
+// Cleared at sign-out, except for transactions that are still under way.
 export const recentlyViewedUsersKey = 'recentlyViewedUsers';
 export const pendingTransactionsKey = 'pending-transactions';
 

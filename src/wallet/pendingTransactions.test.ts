@@ -11,6 +11,9 @@ import {
   useWalletPendingTransactions,
 } from './pendingTransactions';
 
+let mockAddress = '0xc1';
+jest.mock('@/account/Wallet', () => ({ useWallet: () => ({ address: mockAddress }) }));
+
 const signed = (txHash: string) => ({
   address: '0xa1',
   chain: base,
@@ -44,8 +47,21 @@ test('a transaction has one entry until it is removed or undone, also after a re
   await act(() => restarted.result.current.addPendingTransaction(signed('0x04')));
   await act(() => addPendingTransaction(signed('0x05')));
   expect(listed()).toEqual(['0x02', '0x04', '0x05']);
+
+  // Nothing but the pending ones outlives a sign-out, and only their account sees them again.
+  expect(storage.getString(pendingTransactionsKey)).toContain('0x01');
   await act(clearAccountRecords);
-  expect(listed()).toEqual([]);
+  expect(storage.getString(pendingTransactionsKey)).not.toContain('0x01');
+  mockAddress = '0xc2';
+  const next = await renderWithApi(useWalletPendingTransactions, {});
+  expect(next.result.current.pendingTransactions).toEqual([]);
+  mockAddress = '0xc1';
+  const returned = await renderWithApi(useWalletPendingTransactions, {});
+  expect(returned.result.current.pendingTransactions).toMatchObject([
+    { txHash: '0x02', request: { value: 10n ** 20n } },
+    { txHash: '0x04' },
+    { txHash: '0x05' },
+  ]);
 });
 
 const context = { domain: 'app.example' };

@@ -43,7 +43,12 @@ export type NewTransaction = Omit<PendingTransaction, 'timestamp'>;
  * A chain definition has functions, which can't be stored, so only its id is kept. An entry that has left the list stays
  * for a while, because a node that lags behind may name its nonce once more.
  */
-type Entry = Omit<PendingTransaction, 'chain'> & { chainId: number; settledAt?: number };
+type Entry = Omit<PendingTransaction, 'chain'> & {
+  chainId: number;
+  settledAt?: number;
+  /** The custody address of the account. The entry stays here for its next sign-in, and no other account sees it. */
+  owner?: string;
+};
 
 const toEntry = ({ chain, request, ...fields }: PendingTransaction): Entry => ({
   ...fields,
@@ -52,7 +57,7 @@ const toEntry = ({ chain, request, ...fields }: PendingTransaction): Entry => ({
 });
 
 const fromEntries = (entries: Entry[]) =>
-  entries.flatMap(({ chainId, settledAt, ...fields }): PendingTransaction[] => {
+  entries.flatMap(({ chainId, settledAt, owner, ...fields }): PendingTransaction[] => {
     const chain = findChainDefinition(chainId);
     return chain && !settledAt ? [{ ...fields, chain }] : [];
   });
@@ -74,7 +79,10 @@ const withEntry = (entries: Entry[], added: Entry) => {
 /** Reads the stored list each time: another browser tab may have changed it. */
 const readEntries = () => parse(storage.getString(key));
 
-export const readPendingTransactions = () => fromEntries(readEntries());
+const ownedBy = (owner: string | undefined, entries: Entry[]) =>
+  fromEntries(entries.filter(entry => entry.owner === owner));
+
+export const readPendingTransactions = (owner?: string) => ownedBy(owner, readEntries());
 
 /** Whoever has waited for longer may have paid in another way. */
 const longestDelay = 3_600_000;
@@ -128,25 +136,23 @@ const removePendingTransaction = async (txHash: string) => {
 
 /** The operations alone, for callers that don't show the list. */
 export const usePendingTransactionEdits = () => {
-  const { address: custodyAddress, getAddress } = useWallet();
+  const { address: owner } = useWallet();
   return {
     /** Resolves to the undo. The transaction is listed even if the app is closed now. */
     addPendingTransaction: async (added: NewTransaction): Promise<() => unknown> => {
-      // After a sign-out the list is the next account's.
-      if (getAddress() === custodyAddress) {
-        const entry = toEntry({ ...added, timestamp: Date.now() });
-        storage.set(key, serialize(withEntry(readEntries(), entry)));
-      }
+      const entry = { ...toEntry({ ...added, timestamp: Date.now() }), owner };
+      storage.set(key, serialize(withEntry(readEntries(), entry)));
       return () => forgetPendingTransaction(added.txHash);
     },
     /** Reads the list as it is now, also long after the caller's last render. */
     getPendingTransaction: (txHash: string) =>
-      readPendingTransactions().find(entry => entry.txHash === txHash),
+      readPendingTransactions(owner).find(entry => entry.txHash === txHash),
     removePendingTransaction,
   };
 };
 
 export const useWalletPendingTransactions = () => {
   const [stored] = useStoredString(key);
-  return { ...usePendingTransactionEdits(), pendingTransactions: fromEntries(parse(stored)) };
+  const { address } = useWallet();
+  return { ...usePendingTransactionEdits(), pendingTransactions: ownedBy(address, parse(stored)) };
 };

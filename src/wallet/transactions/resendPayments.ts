@@ -22,14 +22,14 @@ const resend = async (getPublicClient: GetPublicClient, { address, chain, nonce 
   await client.sendRawTransaction({ serializedTransaction: listed.signed });
 };
 
-const resendAll = async (getPublicClient: GetPublicClient) => {
-  for (const payment of readPendingTransactions().filter(isStillToBePaid))
+const resendAll = async (getPublicClient: GetPublicClient, owner: string | undefined) => {
+  for (const payment of readPendingTransactions(owner).filter(isStillToBePaid))
     await resend(getPublicClient, payment).catch(logErrorInDevOnly);
 };
 
-/** Sends the signed bytes of each pending payment again, which can't pay twice. Never rejects. */
-export const resendPayments = (getPublicClient: GetPublicClient) => {
-  running ??= resendAll(getPublicClient).finally(() => {
+/** Sends the signed bytes of each pending payment of an account again, which can't pay twice. Never rejects. */
+export const resendPayments = (getPublicClient: GetPublicClient, owner?: string) => {
+  running ??= resendAll(getPublicClient, owner).finally(() => {
     running = undefined;
   });
   return running;

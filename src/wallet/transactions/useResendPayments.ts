@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useConnectionStatus } from '@/account/ConnectionStatus';
 import { useIsSignedIn } from '@/account/signedIn';
+import { useWallet } from '@/account/Wallet';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
 import { useWhenAppIsQuiet } from '@/wallet/useWhenAppIsQuiet';
 import { resendPayments } from './resendPayments';
@@ -11,11 +12,12 @@ const interval = 20_000;
 /** Sends pending payments again as soon as there is a connection, since maybe no node has them yet. */
 export const useResendPayments = () => {
   const isSignedIn = useIsSignedIn();
+  const { address } = useWallet();
   const { isDeviceConnected } = useConnectionStatus();
   const { getPublicClient } = useEthereumRpc();
   const isOn = isSignedIn && isDeviceConnected;
 
-  const resend = () => void resendPayments(getPublicClient);
+  const resend = () => void resendPayments(getPublicClient, address);
   useWhenAppIsQuiet(isOn, resend);
   const repeat = useEffectEvent(resend);
   useEffect(() => {
