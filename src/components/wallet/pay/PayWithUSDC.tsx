@@ -65,7 +65,7 @@ const MessageLine = ({ error, shortfall }: { error?: string; shortfall?: string 
     <View style={styles.message}>
       {!!text && (
         <View role="alert" style={!!error && [styles.pill, { backgroundColor: colors.bgLightRed }]}>
-          <Text2 size="sm" color="danger" numberOfLines={1}>
+          <Text2 size="sm" color="danger" align="center">
             {text}
           </Text2>
         </View>
@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
   field: { flexShrink: 1 },
   copy: { opacity: 0, lineHeight: 54, paddingRight: sizes.s2 },
   input: { height: 54, paddingHorizontal: 0, fontWeight: '600' },
-  message: { height: 30, alignItems: 'center', justifyContent: 'center' },
+  message: { minHeight: 30, alignItems: 'center', justifyContent: 'center' },
   pill: { paddingHorizontal: sizes.s3, paddingVertical: sizes.s1, borderRadius: 15 },
   parties: { marginTop: sizes.s2, marginBottom: sizes.s4, paddingHorizontal: sizes.s3 },
   party: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2, height: 48 },
