@@ -7,12 +7,15 @@ import {
   findListedTransaction,
   firstUnusedNonce,
   forgetPendingTransaction,
+  isLatest,
   type PendingTransaction,
   useWalletPendingTransactions,
 } from './pendingTransactions';
 
 let mockAddress = '0xc1';
 jest.mock('@/account/Wallet', () => ({ useWallet: () => ({ address: mockAddress }) }));
+
+afterEach(() => storage.delete(pendingTransactionsKey));
 
 const signed = (txHash: string) => ({
   address: '0xa1',
@@ -88,4 +91,15 @@ test.each<[string, boolean | undefined, Partial<PendingTransaction>, number]>([
   now.mockRestore();
   await act(() => forgetPendingTransaction('0x07'));
   expect(firstUnusedNonce(sender)).toBe(0);
+});
+
+test("a payment with the nonce of a transaction that a page was handed takes the other's place", async () => {
+  const { result } = await renderWithApi(useWalletPendingTransactions, {});
+  const { addPendingTransaction } = result.current;
+  const latest = () => result.current.pendingTransactions.filter(isLatest).map(({ txHash }) => txHash);
+  await act(() => addPendingTransaction({ ...signed('0x11'), metadata: { type: 'misc', context } }));
+  const undo = await act(() => addPendingTransaction({ ...signed('0x12'), nonce: 17 }));
+  expect(latest()).toEqual(['0x12']);
+  await act(async () => undo());
+  expect(latest()).toEqual(['0x11']);
 });

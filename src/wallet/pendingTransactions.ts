@@ -100,9 +100,16 @@ export const transactionTurn = ({ address, chainId }: Sender) =>
 const entriesOf = ({ address, chainId }: Sender) =>
   readEntries().filter(entry => entry.chainId === chainId && isSameAddress(entry.address, address));
 
+const findLatest = (sender: Sender, nonce: number) =>
+  fromEntries(entriesOf(sender).filter(entry => entry.nonce === nonce)).at(-1);
+
+/** Whether no later transaction has the nonce. Only one of them can go through, and a cancellation would end all. */
+export const isLatest = ({ address, chain, nonce, txHash }: PendingTransaction) =>
+  findLatest({ address, chainId: chain.id }, nonce)?.txHash === txHash;
+
 /** The latest transaction that was signed with a nonce, unless it has been cancelled. */
 export const findListedTransaction = (sender: Sender, nonce: number) => {
-  const found = fromEntries(entriesOf(sender).filter(entry => entry.nonce === nonce)).at(-1);
+  const found = findLatest(sender, nonce);
   if (!found?.serialized || found.isCancelled) return undefined;
   return { signed: found.serialized, time: found.timestamp, isPayment: isStillToBePaid(found) };
 };

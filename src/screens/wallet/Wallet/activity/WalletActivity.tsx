@@ -14,6 +14,7 @@ import { FungibleTokenPositionsListPlaceholder } from '@/components/wallet/Fungi
 import { trackError } from '@/errors/trackError';
 import {
   forgetPendingTransaction,
+  isLatest,
   type PendingTransaction,
   useWalletPendingTransactions,
 } from '@/wallet/pendingTransactions';
@@ -81,7 +82,7 @@ const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) =
     return () => clearTimeout(timer);
   }, [count]);
 
-  return pending;
+  return pending.filter(({ transaction }) => isLatest(transaction));
 };
 
 const PendingTransactions = ({ pending }: { pending: ReturnType<typeof usePending> }) =>
