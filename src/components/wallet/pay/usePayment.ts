@@ -11,6 +11,7 @@ import { logErrorInDevOnly } from '@/errors/devLog';
 import { trackError } from '@/errors/trackError';
 import { resolveUsername } from '@/utilities/userNames';
 import { base } from '@/wallet/chains';
+import { readNodeError } from '@/wallet/embedded/nodeErrors';
 import { assertHex } from '@/wallet/hex';
 import { formatUnits, readAmount } from '@/wallet/pay/payForm';
 import { runningPayment, startPayment } from '@/wallet/pay/runningPayments';
@@ -22,6 +23,9 @@ import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
 import { followTransaction, type SentTransaction } from '@/wallet/transactions/followTransaction';
 import { whyHeldUp } from '@/wallet/transactions/inDoubt';
 import { sendListed } from '@/wallet/transactions/sendListed';
+
+/** The embedded wallet finds out whether a payment was sent. Another app may only say that something went wrong. */
+const unclearText = 'Your wallet app reported an error. Check there before you pay again.';
 
 const warning = { type: 'danger', duration: 10_000 } as const;
 
@@ -85,7 +89,8 @@ export const usePayment = (payee: UserRecord) => {
     if (isUserRejection(failure)) return 'Transaction rejected in wallet.';
     const error = failure instanceof Error ? failure.name : 'Error';
     trackEvent(SharedAmpEvent.PayUserTransactionError, { ...properties, error });
-    return whyHeldUp(failure) ?? 'Send failed.';
+    const isRefusal = wallet.type === 'brimlark' || readNodeError(failure) === 'refused';
+    return whyHeldUp(failure) ?? (isRefusal ? 'Send failed.' : unclearText);
   };
 
   const pay = (recipient: string, units: bigint) => {
