@@ -21,8 +21,9 @@ import { startBackend } from '../startBackend';
 import { asEmbeddedWallet } from '../testing/asEmbeddedWallet';
 import { signedIn } from '../testing/backendClient';
 import { chainControls } from '../testing/chainControls';
-import { acorn, base, ethereum, findAsset, unpricedToken, usdc } from './assets';
-import { exchange, exchangeAbi } from './chains/contracts';
+import { acorn, base, ethereum, findAsset, tokenWithoutDecimals, unpricedToken, usdc } from './assets';
+import bytecode from './chains/bytecode.json';
+import { exchange, exchangeAbi, permit2 } from './chains/contracts';
 
 // The app's storage needs a device.
 jest.mock('@/state/walletFlags', () => ({}));
@@ -120,6 +121,10 @@ const as = async (username: string) => {
     acorns: () => chains.balanceOf(address, { token: acorn.address }),
   };
 };
+
+/** Runs a node's own switches, which change the chain without a transaction. */
+const override = (method: string, ...params: unknown[]) =>
+  chains.reader().request({ method, params } as never);
 
 const fail = () => Promise.reject(new Error('Offline'));
 
@@ -235,6 +240,28 @@ test('nothing is sent for a quote that cannot be executed to its end', async () 
   expect(await sentCount()).toBe(0);
 });
 
+test.each([
+  ['permit', { buyChainId: base }, permit2],
+  ['exact approval', { buyChainId: ethereum, buyToken: zeroAddress }, exchange],
+] as const)('an older allowance is used or replaced: %s', async (_, purchase, spender) => {
+  const { address, callToken, quote, run, sentCount } = await as('nim');
+  const { address: strict } = tokenWithoutDecimals;
+  await override('anvil_setCode', strict, bytecode.StrictToken);
+  await chains.give(address, parseEther('100'), { token: strict });
+  const sendsFor = async (sellToken: Address, sellAmount: string, allowance: bigint) => {
+    await callToken(sellToken, 'approve', spender, 0n);
+    await callToken(sellToken, 'approve', spender, allowance);
+    const before = await sentCount();
+    const firm = await quote({ sellToken, sellAmount, ...purchase });
+    expect(await run(firm)).toMatchObject({ swapState: 'succeeded' });
+    return (await sentCount()) - before;
+  };
+  expect(await sendsFor(usdc.address, '10000000', 10_000_000n)).toBe(1);
+  expect(await sendsFor(usdc.address, '10000000', 1n)).toBe(2);
+  expect(await sendsFor(strict, String(parseEther('10')), parseEther('10'))).toBe(1);
+  expect(await sendsFor(strict, String(parseEther('10')), 1n)).toBe(3);
+});
+
 test('a quote whose swap would do more or bring less than it shows is refused unsigned', async () => {
   const { address, callToken, quote, run, sentCount } = await as('yara');
   // Left over from earlier swaps, as with any exchange.
@@ -268,10 +295,6 @@ test('a quote whose swap would do more or bring less than it shows is refused un
   expect((await run(failing)).refusals).toEqual([expect.stringContaining("can't go through")]);
   expect(await sentCount()).toBe(before + 1);
 });
-
-/** Runs a node's own switches, which change the chain without a transaction. */
-const override = (method: string, ...params: unknown[]) =>
-  chains.reader().request({ method, params } as never);
 
 /** The same quote with one call in place of its steps. */
 const withCall = (firm: SuccessfulSwapQuote, to: Address, data: Hex): SuccessfulSwapQuote => {

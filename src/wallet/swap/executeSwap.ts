@@ -52,23 +52,34 @@ const analyticsPropertiesOf = (quote: SuccessfulSwapQuote) => {
   }
 };
 
-/** The transaction that lets Permit2 move the token, unless its allowance covers the amount. */
-const permit2Approval = async ({ wallet, reader }: Clients, { token, amount = '0' }: SwapAmount) => {
+/** The transactions that let the exchange, or Permit2, move the token, unless its allowance covers the amount. */
+const missingApprovals = async (
+  { wallet, reader }: Clients,
+  { token, amount = '0' }: SwapAmount,
+  { permit, approval, swap }: SwapPlan,
+): Promise<OwnTransaction[]> => {
+  if (!permit && !approval) return [];
   const to = assertHex(token.address);
   const owner = wallet.account.address;
+  const spender = permit ? permit2Address : assertHex(swap.to);
   const allowance = await reader.readContract({
     address: to,
     abi: allowanceAbi,
     functionName: 'allowance',
-    args: [owner, permit2Address],
+    args: [owner, spender],
   });
-  if (BigInt(amount) <= allowance) return undefined;
-  const data = encodeFunctionData({
-    abi: allowanceAbi,
-    functionName: 'approve',
-    args: [permit2Address, unlimited],
+  if (BigInt(amount) <= allowance) return [];
+  const approve = (units: bigint) => ({
+    to,
+    data: encodeFunctionData({ abi: allowanceAbi, functionName: 'approve', args: [spender, units] }),
   });
-  return { to, data };
+  const needed = approval ?? approve(unlimited);
+  if (!allowance) return [needed];
+  // Some tokens change an allowance only from or to nothing.
+  return reader.call({ account: owner, to, data: needed.data }).then(
+    () => [needed],
+    () => [approve(0n), needed],
+  );
 };
 
 /**
@@ -100,20 +111,22 @@ class QuoteRefusedError extends Error {
   }
 }
 
-/** Adds the approval that the wallet still has to give. Rejects unless the quote does what the person chose. */
+/** Adds the approvals that the wallet still has to give. Rejects unless the quote does what the person chose. */
 const verify = async (clients: Clients, quote: SuccessfulSwapQuote, plan: SwapPlan, intent: SwapIntent) => {
   const problem = isSameAddress(intent.taker, clients.wallet.account.address)
     ? checkQuote(quote, plan, intent)
     : 'is for another wallet';
   if (problem) throw new QuoteRefusedError(`Quote ${problem}`, mismatch);
-  const approval = plan.permit ? await permit2Approval(clients, quote.price.sell) : plan.approval;
-  const limit = gasLimitOf(quote);
-  const [isAsShown, limited] = await Promise.all([
-    rehearseSwap(clients.reader, quote, { ...plan, approval }, intent),
-    approval && limitGas(clients, approval, limit > leastApprovalGas ? limit : leastApprovalGas),
+  const approvals = await missingApprovals(clients, quote.price.sell, plan);
+  const swapGas = gasLimitOf(quote);
+  const gas = swapGas > leastApprovalGas ? swapGas : leastApprovalGas;
+  const [isAsShown, ...limited] = await Promise.all([
+    rehearseSwap(clients.reader, quote, { ...plan, approvals }, intent),
+    // A second one would revert before the first is mined, so that nobody can estimate it yet.
+    ...approvals.map((approval, index) => (index ? { ...approval, gas } : limitGas(clients, approval, gas))),
   ]);
   if (!isAsShown) throw new QuoteRefusedError('Quote has another outcome', mismatch);
-  return { ...plan, approval: limited };
+  return { ...plan, approvals: limited };
 };
 
 const asRefusal = (cause: unknown): never => {
@@ -161,11 +174,12 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
     trackEvent(SharedAmpEvent.SwapWalletTransaction, properties);
 
     const plan = planSwap(quote);
-    const { approval, permit, swap } = await verify(clients, quote, plan, intent).catch(asRefusal);
-    if (approval && !(await approve(clients, approval, tools))) {
-      onProgress({ swapState: 'approval-reverted' });
-      return;
-    }
+    const { approvals, permit, swap } = await verify(clients, quote, plan, intent).catch(asRefusal);
+    for (const approval of approvals)
+      if (!(await approve(clients, approval, tools))) {
+        onProgress({ swapState: 'approval-reverted' });
+        return;
+      }
     const data = permit ? appendSignature(swap.data, await wallet.signTypedData(permit)) : swap.data;
     const complete = { ...swap, data };
     const request = swap.gas ? complete : await limitGas(clients, complete, gasLimitOf(quote));

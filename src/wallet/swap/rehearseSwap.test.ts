@@ -24,7 +24,7 @@ const rehearse = (changes: Changes, request: (call: unknown) => Promise<unknown>
   return rehearseSwap(
     { call: async () => ({ data }), request } as unknown as ReadClient,
     quote as Parameters<typeof rehearseSwap>[1],
-    { swap: { to: exchange, data: '0x12345678' } },
+    { approvals: [], swap: { to: exchange, data: '0x12345678' } },
     intent as unknown as SwapIntent,
   );
 };

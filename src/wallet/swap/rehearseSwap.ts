@@ -100,12 +100,12 @@ const callsOfStranger = (
 export const rehearseSwap = async (
   reader: ReadClient,
   quote: SuccessfulSwapQuote,
-  plan: SwapPlan,
+  plan: SwapPlan & { approvals: OwnTransaction[] },
   intent: SwapIntent,
 ) => {
   const account = intent.taker as Address;
   const code = assertHex(bytecode.Rehearsal);
-  const { approval, permit, swap: planned } = plan;
+  const { approvals, permit, swap: planned } = plan;
   const data = permit ? appendSignature(planned.data, `0x${'00'.repeat(65)}`) : planned.data;
   const swap = callOf({ ...planned, data });
   const tokens = watchedTokens(intent);
@@ -121,7 +121,7 @@ export const rehearseSwap = async (
     return tokens.map((token, index) => ({ token, before: before[index] ?? 0n, after: after[index] ?? 0n }));
   };
 
-  const calls = [...(approval ? [callOf(approval)] : []), swap];
+  const calls = [...approvals.map(callOf), swap];
   const isShown = async (override?: StateOverride) => isAsShown(await run(calls, override), quote, intent);
 
   // Nobody can have prepared anything for an address that is new each time.
