@@ -16,6 +16,7 @@ import { eventually } from '@/testing/eventually';
 import type { ReadClient } from '@/wallet/rpc/clients';
 import type { SwapIntent } from '@/wallet/swap/checkQuote';
 import { executeSwap, type SwapProgress, type SwapTools } from '@/wallet/swap/executeSwap';
+import { highestGasOf } from '@/wallet/swap/planSwap';
 import { keyOf } from '../signIn/seededKeys';
 import { startBackend } from '../startBackend';
 import { asEmbeddedWallet } from '../testing/asEmbeddedWallet';
@@ -388,8 +389,19 @@ test('a service on another chain may be paid directly, with no more than what is
 
 test('a swap gets no more gas than its page has shown the fee for', async () => {
   const { quote, run, wallet, sentCount } = await as('juniper');
-  const limited = await run(await quote(coinSale));
-  expect((await wallet.getTransaction({ hash: limited.swapTxHash! })).gas).toBe(250_000n);
+  for (const [trade, isApproved] of [
+    [coinSale, false],
+    [tokenSale, false],
+    [tokenSale, true],
+    [bridging, false],
+  ] as const) {
+    const firm = await quote(trade);
+    const { approvalTxHash, swapTxHash } = await run(firm);
+    const hashes = [approvalTxHash, swapTxHash].filter(hash => hash !== undefined);
+    const limits = await Promise.all(hashes.map(async hash => (await wallet.getTransaction({ hash })).gas));
+    expect(limits.reduce((sum, gas) => sum + gas)).toBeLessThanOrEqual(highestGasOf(firm, isApproved));
+    expect(limits.at(-1)).toBe(250_000n);
+  }
 
   const before = await sentCount();
   // Its every call needs two million.

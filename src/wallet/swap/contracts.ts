@@ -1,3 +1,6 @@
+import type { Address } from 'viem';
+import type { ReadClient } from '@/wallet/rpc/clients';
+
 /** The same on every chain. */
 export const permit2Address = '0x000000000022D473030F116dDEE9F6B43aC78BA3';
 
@@ -30,6 +33,16 @@ export const allowanceAbi = [
     outputs: [{ type: 'bool' }],
   },
 ] as const;
+
+export const readAllowance = (
+  reader: Pick<ReadClient, 'readContract'>,
+  token: Address,
+  owner: Address,
+  spender: Address,
+) => {
+  const args = [owner, spender] as const;
+  return reader.readContract({ address: token, abi: allowanceAbi, functionName: 'allowance', args });
+};
 
 const balances = { type: 'uint256[]' } as const;
 

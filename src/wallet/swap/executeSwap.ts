@@ -15,8 +15,8 @@ import { unlessUnsent } from '@/wallet/transactions/inDoubt';
 import { sendListed } from '@/wallet/transactions/sendListed';
 import type { TransactionTools } from '@/wallet/transactions/tools';
 import { checkQuote, type SwapIntent } from './checkQuote';
-import { allowanceAbi, permit2Address } from './contracts';
-import { appendSignature, gasLimitOf, planSwap, type SwapPlan } from './planSwap';
+import { allowanceAbi, permit2Address, readAllowance } from './contracts';
+import { appendSignature, approvalGasLimitOf, gasLimitOf, planSwap, type SwapPlan } from './planSwap';
 import { rehearseSwap } from './rehearseSwap';
 
 type SwapStatus = 'pending' | 'succeeded' | 'approval-reverted' | 'swap-reverted' | 'error';
@@ -62,12 +62,7 @@ const missingApprovals = async (
   const to = assertHex(token.address);
   const owner = wallet.account.address;
   const spender = permit ? permit2Address : assertHex(swap.to);
-  const allowance = await reader.readContract({
-    address: to,
-    abi: allowanceAbi,
-    functionName: 'allowance',
-    args: [owner, spender],
-  });
+  const allowance = await readAllowance(reader, to, owner, spender);
   if (BigInt(amount) <= allowance) return [];
   const approve = (units: bigint) => ({
     to,
@@ -94,9 +89,6 @@ const limitGas = async ({ wallet, reader }: Clients, request: OwnTransaction, li
   return { ...request, gas: ample < limit ? ample : limit };
 };
 
-/** What any token needs for an approval, which can be more than the swap itself. */
-const leastApprovalGas = 100_000n;
-
 const mismatch = "The quote doesn't match what you chose. Nothing was sent.";
 const failure = "This swap can't go through right now. Nothing was sent.";
 
@@ -118,8 +110,7 @@ const verify = async (clients: Clients, quote: SuccessfulSwapQuote, plan: SwapPl
     : 'is for another wallet';
   if (problem) throw new QuoteRefusedError(`Quote ${problem}`, mismatch);
   const approvals = await missingApprovals(clients, quote.price.sell, plan);
-  const swapGas = gasLimitOf(quote);
-  const gas = swapGas > leastApprovalGas ? swapGas : leastApprovalGas;
+  const gas = approvalGasLimitOf(quote) / BigInt(approvals.length || 1);
   const [isAsShown, ...limited] = await Promise.all([
     rehearseSwap(clients.reader, quote, { ...plan, approvals }, intent),
     // A second one would revert before the first is mined, so that nobody can estimate it yet.

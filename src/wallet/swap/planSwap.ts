@@ -28,10 +28,29 @@ const transactionOf = ({ items: [item] }: SwapStep) => {
 /** Ample for a trade through several exchanges. */
 const assumedGasLimit = 1_000_000n;
 
+/** What any token needs for two approvals, which can be more than the swap itself. */
+const leastApprovalGas = 150_000n;
+
 /** The most gas that the swap itself may use. */
 export const gasLimitOf = ({ steps }: Pick<SuccessfulSwapQuote, 'steps'>) => {
   const [item] = steps?.at(-1)?.items ?? [];
   return BigInt((item?.type === 'transaction' && item.data.gas) || 0) || assumedGasLimit;
+};
+
+/**
+ * The most gas that the approvals before a swap may use together. They are small, but some chains also charge for the
+ * length of a transaction.
+ */
+export const approvalGasLimitOf = (quote: Pick<SuccessfulSwapQuote, 'steps'>) => {
+  const share = gasLimitOf(quote) / 2n;
+  return share > leastApprovalGas ? share : leastApprovalGas;
+};
+
+/** The most gas that a swap and its approvals can use. Permit2 may have its approval already. */
+export const highestGasOf = (quote: Pick<SuccessfulSwapQuote, 'steps'>, isPermit2Approved: boolean) => {
+  const [first, second] = quote.steps ?? [];
+  const needsApproval = second && !(first?.type === 'permit2' && isPermit2Approved);
+  return gasLimitOf(quote) + (needsApproval ? approvalGasLimitOf(quote) : 0n);
 };
 
 const permitOf = ({ items: [item] }: SwapStep) => {
