@@ -28,6 +28,7 @@ import { exchange, exchangeAbi, permit2 } from './chains/contracts';
 
 // The app's storage needs a device.
 jest.mock('@/state/walletFlags', () => ({}));
+jest.mock('@/wallet/pendingTransactions', () => ({}));
 
 let backend: Awaited<ReturnType<typeof startBackend>>;
 let chains: ReturnType<typeof chainControls>;
