@@ -119,6 +119,7 @@ test.each([
   ['a time-out of another call', { endpointName: 'getFeeds', hasTimedOut: true }, '', true],
   ['another call made offline', { endpointName: 'getFeeds', isOffline: true }, '', true],
   ['another call that got no response', { endpointName: 'getFeeds' }, '', true],
+  ['a missing page', { endpointName: 'getChannel', status: 404 }, "This channel doesn't exist.", false],
   ['another call that was rejected', { endpointName: 'getFeeds', status: 500 }, unexpected, false],
 ])('%s is described', (_name, fields, description, isConnection) => {
   const error = new VellomireApiError(fields);

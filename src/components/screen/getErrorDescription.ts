@@ -48,5 +48,5 @@ export const getErrorDescription = (error: unknown) => {
     if (isConnectionError(error)) return '';
   }
   if (typeof error === 'string') return error;
-  return describeRemedy(error) ?? 'We encountered an unexpected error.';
+  return describeMissing(error) ?? describeRemedy(error) ?? 'We encountered an unexpected error.';
 };
