@@ -48,7 +48,7 @@ export const CopyableAddress = ({ token, disabled }: TokenProps) => {
       onPress={copy}
       style={styles.address}
     >
-      <Text2 size="sm" color="muted" numberOfLines={1} style={styles.shrinking}>
+      <Text2 size="sm" color="muted" numberOfLines={1} adjustsFontSizeToFit style={styles.shrinking}>
         {formatEthAddress(token.ca)}
       </Text2>
       <View style={[styles.copy, { backgroundColor: colors.bgMuted }]}>
@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
     ...tokenRowShape,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: sizes.s3,
+    gap: sizes.s2,
     paddingHorizontal: sizes.s3,
   },
   link: { ...tokenRowShape, position: 'absolute', top: 0, left: 0, right: 0 },
