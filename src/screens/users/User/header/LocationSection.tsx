@@ -31,6 +31,6 @@ export const LocationSection = ({ location: { placeId, description } }: { locati
 };
 
 const styles = StyleSheet.create({
-  row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 2, minHeight: 44 },
+  row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 2, minHeight: 32 },
   text: { flexShrink: 1 },
 });

@@ -50,7 +50,7 @@ export const UserProfileHeader = ({ user, isCurrentUser }: { user: UserRecord; i
         />
       </View>
       <Bio user={user} style={styles.bio} />
-      <View style={styles.row}>
+      <View style={[styles.row, styles.facts]}>
         <FollowCount user={user} list="following" />
         <FollowCount user={user} list="followers" />
         {location && <LocationSection location={location} />}
@@ -81,6 +81,8 @@ const styles = StyleSheet.create({
   header: { paddingHorizontal: sizes.s4, paddingTop: sizes.s3 },
   row: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3 },
   bio: { marginTop: sizes.s3 },
+  // A place that doesn't fit beside the counts stands below them.
+  facts: { flexWrap: 'wrap', rowGap: 0 },
   count: { minHeight: 44, justifyContent: 'center' },
   chips: { flexDirection: 'row', gap: sizes.s2, marginTop: -sizes.s2 },
   aboveActions: { marginBottom: sizes.s2 },
