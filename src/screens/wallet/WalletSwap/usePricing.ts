@@ -18,10 +18,10 @@ export const usePricing = ({ sell, buy, sellAmount: typed }: SwapFormState, take
 
   const { sellChainId: chainId = 0 } = parameters;
   const coin = findChainDefinition(chainId)?.nativeCurrency;
-  const read = useNativeBalance({ chainId, address: taker, enabled: !!price });
+  const isComplete = !!buy && parameters.sellAmount !== '0';
+  const read = useNativeBalance({ chainId, address: taker, enabled: isComplete && !!coin });
   const balance = coin && read.data !== undefined ? { ...coin, value: read.data } : undefined;
 
-  const isComplete = !!buy && parameters.sellAmount !== '0';
   const hasNoBalance = !!price && !balance && !!read.error;
   const error = swapErrorOf({ answer, balance, hasFailed: isError || hasNoBalance || (isComplete && !coin) });
   const insufficientBalance = exceedsBalance(choice);
