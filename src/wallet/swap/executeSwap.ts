@@ -11,7 +11,7 @@ import { tokenAnalyticsName } from '@/wallet/positions';
 import type { ReadClient } from '@/wallet/rpc/clients';
 import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
 import { followTransaction } from '@/wallet/transactions/followTransaction';
-import { unlessUnsent } from '@/wallet/transactions/inDoubt';
+import { unlessUnsent, whyHeldUp } from '@/wallet/transactions/inDoubt';
 import { sendListed } from '@/wallet/transactions/sendListed';
 import type { TransactionTools } from '@/wallet/transactions/tools';
 import { checkQuote, type SwapIntent } from './checkQuote';
@@ -186,7 +186,8 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
       properties,
     );
   } catch (cause) {
-    if (cause instanceof QuoteRefusedError) tools.onRefused(cause.refusal);
+    const refusal = cause instanceof QuoteRefusedError ? cause.refusal : whyHeldUp(cause);
+    if (refusal) tools.onRefused(refusal);
     else onProgress({ swapState: 'error' });
     const error = cause instanceof Error ? `${cause.name}: ${cause.message}` : 'unknown';
     trackEvent(SharedAmpEvent.SwapWalletTransactionError, { ...properties, error });

@@ -1,10 +1,11 @@
 import { act } from '@testing-library/react-native';
 import type { SuccessfulSwapQuote } from '@/api/records/SwapQuote';
 import { renderWithApi } from '@/testing/renderWithApi';
+import { HeldUpError } from '@/wallet/transactions/inDoubt';
 import type { SwapIntent } from './checkQuote';
 import { useExecuteSwap } from './useExecuteSwap';
 
-const mockCreateWalletClient = jest.fn(() => new Promise(() => {}));
+const mockCreateWalletClient = jest.fn((): Promise<unknown> => new Promise(() => {}));
 jest.mock('@/wallet/transactions/useTransactionTools', () => ({
   useTransactionTools: () => ({ createWalletClient: mockCreateWalletClient }),
 }));
@@ -21,5 +22,15 @@ test('two presses before a render start one swap, which is pending before the wa
     void executeSwap(quote, intent);
   });
   expect(mockCreateWalletClient).toHaveBeenCalledTimes(1);
+  expect(result.current.swapState).toBe('pending');
+});
+
+test('a swap that an earlier transaction holds up says so, and can be tried again', async () => {
+  const { result } = await renderWithApi(useExecuteSwap, {});
+  mockCreateWalletClient.mockRejectedValueOnce(new HeldUpError());
+  await act(() => result.current.executeSwap(quote, intent));
+  expect(result.current).toMatchObject({ refusal: expect.stringContaining('An earlier transaction') });
+  expect(result.current.swapState).toBeUndefined();
+  await act(async () => void result.current.executeSwap(quote, intent));
   expect(result.current.swapState).toBe('pending');
 });

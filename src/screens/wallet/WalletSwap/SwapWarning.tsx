@@ -4,12 +4,12 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
-export const SwapWarning = ({ text }: { text?: string }) => {
+export const SwapWarning = ({ text, maxLines }: { text?: string; maxLines?: number }) => {
   const { colors } = useTheme();
   return (
     <View role="alert" style={[styles.box, { backgroundColor: colors.bgLightYellow }]}>
       <Octicons name="info" size={16} color={colors.textWarn} />
-      <Text2 size="sm" color="warn" numberOfLines={2} style={styles.text}>
+      <Text2 size="sm" color="warn" numberOfLines={maxLines} style={styles.text}>
         {text}
       </Text2>
     </View>

@@ -61,7 +61,7 @@ const SwapErrorMessage = ({ error, message }: SwapError) => {
   });
   useEffect(() => report({ error, message }), [error, message]);
 
-  return <SwapWarning text={formatError({ error, message })} />;
+  return <SwapWarning text={formatError({ error, message })} maxLines={2} />;
 };
 
 type Props = { state: SwapFormState; dispatch: Dispatch<SwapAction>; takerAddress: Address };
