@@ -1,15 +1,26 @@
-import { render } from '@testing-library/react-native';
+import { act, render } from '@testing-library/react-native';
+import { useEffect } from 'react';
 import { Linking, Platform } from 'react-native';
 import { PageView } from './PageView';
 
 const mockWebView = jest.fn((_props: MockProps) => null);
+const mockMount = jest.fn();
+const mockUseEffect = useEffect;
 type MockProps = {
+  ref: { current: unknown };
   source: { uri: string };
   geolocationEnabled?: boolean;
   onShouldStartLoadWithRequest: (request: { url: string }) => boolean;
   onOpenWindow?: (event: { nativeEvent: { targetUrl: string } }) => void;
+  onContentProcessDidTerminate: () => void;
+  onRenderProcessGone: () => void;
 };
-jest.mock('react-native-webview', () => ({ WebView: (props: MockProps) => mockWebView(props) }));
+jest.mock('react-native-webview', () => ({
+  WebView: (props: MockProps) => {
+    mockUseEffect(mockMount, []);
+    return mockWebView(props);
+  },
+}));
 
 const show = async (url: string) => {
   await render(<PageView url={url} title="Page" backgroundColor="white" onMessage={() => {}} />);
@@ -35,4 +46,16 @@ test("on Android, a page's link to a new window opens only web pages", async () 
     onOpenWindow?.({ nativeEvent: { targetUrl } });
   expect(openURL.mock.calls).toEqual([['https://other.test/']]);
   jest.restoreAllMocks();
+});
+
+test('a page that the system has ended is loaded again, on Android in a new view', async () => {
+  const { ref, onContentProcessDidTerminate, onRenderProcessGone } = await show('https://known.test');
+  const reload = jest.fn();
+  ref.current = { reload };
+  onContentProcessDidTerminate();
+  expect(reload).toHaveBeenCalledTimes(1);
+
+  mockMount.mockClear();
+  await act(onRenderProcessGone);
+  expect(mockMount).toHaveBeenCalledTimes(1);
 });

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef } from 'react';
+import { useImperativeHandle, useRef, useState } from 'react';
 import { Platform } from 'react-native';
 import { WebView } from 'react-native-webview';
 import { originOf } from '@/utilities/hostOf';
@@ -29,6 +29,7 @@ export const PageView = ({
   forwardsWindowMessages,
 }: PageViewProps) => {
   const webView = useRef<WebView<object>>(null);
+  const [restarts, setRestarts] = useState(0);
   const reload = () => webView.current?.reload();
 
   useImperativeHandle(ref, () => ({
@@ -43,6 +44,7 @@ export const PageView = ({
 
   return (
     <WebView<object>
+      key={restarts}
       ref={webView}
       source={{ uri: toServedUrl(url) }}
       accessibilityLabel={title}
@@ -59,6 +61,10 @@ export const PageView = ({
       onLoadEnd={onLoadEnd}
       onError={onFailure}
       renderError={renderFailure && (() => renderFailure(reload))}
+      // The system ends a page that takes too much memory, or while the app is in the background. It would stay blank, and
+      // on Android its view can't load anything again.
+      onContentProcessDidTerminate={reload}
+      onRenderProcessGone={() => setRestarts(count => count + 1)}
       injectedJavaScript={forwardsWindowMessages ? forwardingScript(originOf(toServedUrl(url))) : undefined}
       userAgent="brimlark"
       domStorageEnabled
