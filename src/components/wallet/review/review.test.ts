@@ -76,6 +76,7 @@ test.each([
   [readableMessage('0x48690a746865c3a9'), 'Hi\ntheé'],
   [readableMessage('0x00ff10'), '0x00ff10'],
   [readableMessage('pay \u202E001'), 'pay \uFFFD001'],
+  [readableMessage(`o${'\u0301'.repeat(9)}`), `o${'\u0301'.repeat(8)}\uFFFD`],
   [readableMessage(`Hello\n\nAda${'\n\u2800 \t\u200B'.repeat(500)}\r\nand pay`), 'Hello\n\nAda\n\nand pay'],
   [readableMessage(`Hello${'\u3000'.repeat(500)}and pay`), 'Hello and pay'],
 ])('%j reads %j', (actual, expected) => {

@@ -8,8 +8,8 @@ import type { ReviewedRequest } from '@/wallet/review/readRequest';
 import { decodeMessage } from '@/wallet/review/signInMessage';
 import { formatTokenFloat } from '@/wallet/tokenAmounts';
 
-/** Characters that can't be seen, or that reorder the ones around them. */
-const unreadable = /(?![\t\n\r])[\p{Cc}\uFFFD\u202A-\u202E\u2066-\u2069]/gu;
+/** Characters that can't be seen, that reorder the ones around them, or that pile up over the lines above. */
+const unreadable = /(?![\t\n\r])[\p{Cc}\uFFFD\u202A-\u202E\u2066-\u2069]|\p{M}(?<=\p{M}{9})/gu;
 
 /** A name from outside, in one line. */
 export const shortened = (name: string, length: number) => {
