@@ -25,7 +25,14 @@ test.each([
 
 test.each([
   [{}, 'your recovery phrase. Please check that you have it.'],
-  [{ hasPasskey: true }, 'your passkey or your recovery phrase. Please check that you have one of them.'],
+  [
+    { isPhraseUnseen: true },
+    "your recovery phrase. You haven't seen it yet. Please save it first: it's in the settings, under Advanced.",
+  ],
+  [
+    { hasPasskey: true, isPhraseUnseen: true },
+    'your passkey or your recovery phrase. Please check that you have one of them.',
+  ],
   [
     { hasPhrase: false },
     'the recovery phrase you wrote down when you signed up. Please check that you have it.',
@@ -35,6 +42,6 @@ test.each([
     'your recovery phrase. Please check that you have it. If not, you can ask for recovery by email.',
   ],
 ])('what an account with %j needs to come back', (ways, needed) => {
-  const account = { hasPhrase: true, hasPasskey: false, hasEmail: false, ...ways };
+  const account = { hasPhrase: true, isPhraseUnseen: false, hasPasskey: false, hasEmail: false, ...ways };
   expect(comeBackMessage(account)).toBe(`To sign in again, you need ${needed}`);
 });

@@ -3,6 +3,8 @@ import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
 import { isBackedUpInPasskey } from '@/cryptography/passkeys';
 import { useVellomireCryptographyKeyStore } from '@/cryptography/stores';
 import { askToConfirm } from '@/platform/askToConfirm';
+import { unsavedAccountKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 import { comeBackMessage } from './comeBackMessage';
 
 /** Signing out removes the key from this device, so it always asks first. */
@@ -15,6 +17,7 @@ export const useLogOut = () => {
       title: 'Log out?',
       message: comeBackMessage({
         hasPhrase: !!mnemonic,
+        isPhraseUnseen: !!address && storage.getString(unsavedAccountKey) === address,
         hasPasskey: await isBackedUpInPasskey({ keyStore, address }),
         hasEmail: hasConfirmedEmail,
       }),
