@@ -9,7 +9,9 @@ jest.mock('@coinbase/wallet-mobile-sdk', () => ({
   makeRequest: jest.fn(async () => []),
   WalletMobileSDKEVMProvider: class {},
 }));
-const alert = jest.spyOn(Alert, 'alert').mockImplementation();
+const alert = jest
+  .spyOn(Alert, 'alert')
+  .mockImplementation((_title, _message, buttons) => buttons?.[0]?.onPress?.());
 
 test('an iPhone asks for a restart instead of opening the wallet app that was used before', async () => {
   const open = (type: 'coinbase' | 'rainbow') => openClient({ ...WALLET_CONFIGS[type], callbackUrl });

@@ -17,7 +17,10 @@ let configuredHost: string | undefined;
 /** Says why the wallet app doesn't open, once something needs it. */
 const unreachableClient = (name: string): ProtocolClient => {
   const refuse = async () => {
-    showAlert(`Close and reopen Brimlark to use ${name}`);
+    // A page that asks in a loop gets its answer, and with it the next alert, once this one is closed.
+    await new Promise<void>(close =>
+      showAlert(`Close and reopen Brimlark to use ${name}`, '', [{ text: 'OK', onPress: close }]),
+    );
     throw userRejectedError();
   };
   const request = async ({ method }: { method: string }) => (method === 'eth_accounts' ? [] : refuse());
