@@ -6,6 +6,7 @@ import {
   type Hex,
   maxUint256,
   pad,
+  parseAbi,
   parseEther,
   toHex,
   zeroAddress,
@@ -287,10 +288,7 @@ test('a quote whose swap would do more or bring less than it shows is refused un
     const firm = await quote(tokenSale);
     const swap = { type: 'transaction' as const, data: { to: exchange, data, value: '0' } };
     const steps = [{ type: 'transaction' as const, name: 'swap', items: [swap] }];
-    expect(await run({ ...firm, steps })).toMatchObject({
-      refusals: [expect.stringContaining("doesn't match")],
-      errors: ['error executing swap: Quote has another outcome'],
-    });
+    expect((await run({ ...firm, steps })).refusals).toEqual([expect.stringContaining('Nothing was sent')]);
   }
   const failing = await quote({ ...tokenSale, sellAmount: String(usdcHeld) });
   await callToken(usdc.address, 'transfer', exchange, 1n);
@@ -343,6 +341,31 @@ test("a quote can't use an old allowance for a token that the list of holdings l
   });
   expect(await sentCount()).toBe(1);
 });
+
+test.each([
+  ['more of what is sold', tokenSale, usdc.address, 10_000_000n],
+  ['what is bought', coinSale, acorn.address, 0n],
+])(
+  'a quote takes %s by an old allowance, and gives it back in a rehearsal',
+  async (_, trade, token, sold) => {
+    const { address, callToken, quote, run, sentCount } = await as('ilse');
+    const router = '0x40073400000000000000000000000000000000a2';
+    await override('anvil_setCode', router, `${bytecode.HostileRouter}${'00'.repeat(1000)}`);
+    for (const owner of [router, address] as const)
+      await chains.give(owner, parseEther('5000'), { token: acorn.address });
+    await callToken(token, 'approve', router, maxUint256);
+    const before = await sentCount();
+
+    const firm = await quote(trade);
+    const held = await chains.balanceOf(address, { token });
+    const data = encodeFunctionData({
+      abi: parseAbi(['function trade(address, uint256, uint256, address, uint256) payable']),
+      args: [token, held, sold, acorn.address, BigInt(firm.price.buy.amount)],
+    });
+    expect((await run(withCall(firm, router, data))).refusals).toHaveLength(1);
+    expect(await sentCount()).toBe(before);
+  },
+);
 
 test.each([
   ['an exchange that trades', () => '00'.repeat(1000), { swapState: 'succeeded' }],

@@ -4,11 +4,14 @@
 pragma solidity ^0.8.28;
 
 contract Rehearsal {
+    address constant PERMIT2 = 0x000000000022D473030F116dDEE9F6B43aC78BA3;
+
     struct Call { address to; uint256 value; bytes data; }
 
     /// Makes the calls as the wallet would, and returns its balances before and after them. The zero address stands for
     /// the chain's own coin.
     function run(Call[] calldata calls, address[] calldata tokens) external returns (uint256[] memory, uint256[] memory) {
+        require(msg.sender == tx.origin, "not for contracts");
         uint256[] memory before = balances(tokens);
         for (uint256 i; i < calls.length; i++) {
             (bool done, bytes memory answer) = calls[i].to.call{value: calls[i].value}(calls[i].data);
@@ -17,18 +20,41 @@ contract Rehearsal {
         return (before, balances(tokens));
     }
 
-    /// A broken token counts as none, and can't use up the gas of the others.
+    /// Leaves a spender the given amount of what is sold, at most, and nothing of the other tokens. What it was allowed
+    /// earlier, it could take for good, and give back only here.
+    function limitAllowances(address[] calldata tokens, address spender, address sold, uint256 amount) external {
+        for (uint256 i; i < tokens.length; i++) {
+            uint256 most = tokens[i] == sold ? amount : 0;
+            if (read(tokens[i], abi.encodeWithSignature("allowance(address,address)", this, spender)) <= most) continue;
+            // Some tokens change an allowance only from or to nothing.
+            approve(tokens[i], spender, 0);
+            if (most > 0) approve(tokens[i], spender, most);
+        }
+    }
+
+    function approve(address token, address spender, uint256 amount) private returns (bool done) {
+        (done,) = token.call{gas: 200000}(abi.encodeWithSignature("approve(address,uint256)", spender, amount));
+    }
+
     function balances(address[] calldata tokens) private view returns (uint256[] memory found) {
         found = new uint256[](tokens.length);
-        for (uint256 i; i < tokens.length; i++) {
-            if (tokens[i] == address(0)) { found[i] = address(this).balance; continue; }
-            (bool done, bytes memory answer) = tokens[i].staticcall{gas: 200000}(abi.encodeWithSignature("balanceOf(address)", this));
-            if (done && answer.length >= 32) found[i] = abi.decode(answer, (uint256));
-        }
+        for (uint256 i; i < tokens.length; i++)
+            found[i] = tokens[i] == address(0)
+                ? address(this).balance
+                : read(tokens[i], abi.encodeWithSignature("balanceOf(address)", this));
+    }
+
+    /// A broken token counts as none, and can't use up the gas of the others.
+    function read(address token, bytes memory question) private view returns (uint256) {
+        (bool done, bytes memory answer) = token.staticcall{gas: 200000}(question);
+        return done && answer.length >= 32 ? abi.decode(answer, (uint256)) : 0;
     }
 
     receive() external payable {}
 
-    /// Accepts tokens, and vouches for any signature: each of these questions is answered with its own selector.
-    fallback(bytes calldata) external payable returns (bytes memory) { return abi.encode(msg.sig); }
+    /// Accepts tokens, and vouches for any permit: each of these questions is answered with its own selector.
+    fallback(bytes calldata) external payable returns (bytes memory) {
+        bool isSignature = msg.sig == 0x1626ba7e;
+        return abi.encode(isSignature && msg.sender != PERMIT2 ? bytes4(0) : msg.sig);
+    }
 }

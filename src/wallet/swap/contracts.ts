@@ -64,4 +64,11 @@ export const rehearsalAbi = [
     ],
     outputs: [balances, balances],
   },
+  {
+    type: 'function',
+    name: 'limitAllowances',
+    stateMutability: 'nonpayable',
+    inputs: [{ type: 'address[]' }, { type: 'address' }, { type: 'address' }, { type: 'uint256' }],
+    outputs: [],
+  },
 ] as const;

@@ -17,7 +17,7 @@ const rehearse = (changes: Changes, request: (call: unknown) => Promise<unknown>
   const { coin = 0n, sold = -100n, bought = 1000n, other: rest = 0n } = changes;
   const before = [5000n, 5000n, 5000n, 5000n];
   const after = [coin, sold, bought, rest].map(change => 5000n + change);
-  const data = encodeFunctionResult({ abi: rehearsalAbi, result: [before, after] });
+  const data = encodeFunctionResult({ abi: rehearsalAbi, functionName: 'run', result: [before, after] });
   const onBase = { sellChainId: 8453, buyChainId: 8453 };
   const quote = { price: { buy: { amount: '1000', minAmount: '990' } } };
   const intent = { ...onBase, taker, sellToken: usdc, sellAmount: '100', buyToken: acorn, holdings: [other] };
@@ -76,5 +76,14 @@ test.each<[string, object[], object[], boolean]>([
 ])('a sale with a log %s', async (_, logs, logsOfPayment, expected) => {
   const answers = [logs, logsOfPayment];
   const request = async () => [{ calls: [{ logs: answers.shift() }] }];
+  expect(await rehearse({}, request)).toBe(expected);
+});
+
+test.each([
+  ['a payment works', '0x1', false],
+  ['nothing works', '0x0', true],
+])('a sale that fails only where its logs are read, and %s there', async (_, statusOfPayment, expected) => {
+  const answers = ['0x0', statusOfPayment];
+  const request = async () => [{ calls: [{ status: answers.shift(), logs: [] }] }];
   expect(await rehearse({}, request)).toBe(expected);
 });

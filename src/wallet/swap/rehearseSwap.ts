@@ -2,6 +2,7 @@ import { bytesToHex, randomBytes } from '@noble/hashes/utils';
 import type { Address, Hex, StateOverride } from 'viem';
 import { decodeFunctionResult, encodeFunctionData, isAddress, pad, size } from 'viem/utils';
 import type { SuccessfulSwapQuote } from '@/api/records/SwapQuote';
+import { withTimeout } from '@/utilities/withTimeout';
 import { assertHex, isSameAddress, toQuantity } from '@/wallet/hex';
 import type { OwnTransaction } from '@/wallet/pendingTransactions';
 import { ZERO_ADDRESS } from '@/wallet/positions';
@@ -55,6 +56,9 @@ const watchedTokens = (intent: SwapIntent) => {
   return [...tokens].filter((token): token is Address => isAddress(token));
 };
 
+/** In milliseconds. */
+const longestSimulation = 5000;
+
 /** In bytes. */
 const leastExchangeSize = 1000;
 
@@ -68,7 +72,22 @@ const canBeExchange = (code: Hex, taker: string) =>
 const callOf = ({ to, value = 0n, data = '0x' }: OwnTransaction): Call => ({ to, value, data });
 
 const runOf = (calls: Call[], tokens: Address[] = []) =>
-  encodeFunctionData({ abi: rehearsalAbi, args: [calls, tokens] });
+  encodeFunctionData({ abi: rehearsalAbi, functionName: 'run', args: [calls, tokens] });
+
+/** Has the wallet take back what it allowed earlier, beyond what the swap needs. */
+const limitsOf = (tokens: Address[], { swap, permit }: SwapPlan, intent: SwapIntent): Call[] => {
+  const limit = (spender: Address, amount: bigint) => ({
+    to: intent.taker as Address,
+    value: 0n,
+    data: encodeFunctionData({
+      abi: rehearsalAbi,
+      functionName: 'limitAllowances',
+      args: [tokens, spender, intent.sellToken as Address, amount],
+    }),
+  });
+  const amount = BigInt(intent.sellAmount) + rounding;
+  return [limit(swap.to, permit ? 0n : amount), limit(permit2Address, permit ? amount : 0n)];
+};
 
 /** Has a new account, which is given only what is sold, make the swap. */
 const callsOfStranger = (
@@ -117,12 +136,14 @@ export const rehearseSwap = async (
       data: runOf(calls, tokens),
       stateOverride: [{ address: account, code }, ...override],
     });
-    const [before, after] = decodeFunctionResult({ abi: rehearsalAbi, data: answer });
+    const [before, after] = decodeFunctionResult({ abi: rehearsalAbi, functionName: 'run', data: answer });
     return tokens.map((token, index) => ({ token, before: before[index] ?? 0n, after: after[index] ?? 0n }));
   };
 
-  const calls = [...approvals.map(callOf), swap];
-  const isShown = async (override?: StateOverride) => isAsShown(await run(calls, override), quote, intent);
+  const approvalCalls = approvals.map(callOf);
+  const limitedCalls = [...approvalCalls, ...limitsOf(tokens, plan, intent), swap];
+  const isShown = async (override?: StateOverride) =>
+    isAsShown(await run(limitedCalls, override), quote, intent);
 
   // Nobody can have prepared anything for an address that is new each time.
   const stranger: Address = `0x${bytesToHex(randomBytes(20))}`;
@@ -137,22 +158,27 @@ export const rehearseSwap = async (
     return isShownAgain && canBeExchange(exchangeCode, account);
   };
 
+  /** Undefined for a call that fails. */
   const sideLossesOf = async ({ to, value, data }: Call, stateOverrides = {}) => {
     const block = { stateOverrides, calls: [{ from: account, to, value: toQuantity(value), data }] };
-    const [result] = await reader.request(
+    const simulation = reader.request(
       { method: 'eth_simulateV1', params: [{ blockStateCalls: [block], validation: false }, 'latest'] },
       { retryCount: 0 },
     );
-    return readSideLosses(result?.calls[0]?.logs ?? [], account, tradedTokens(intent));
+    const [result] = await withTimeout(longestSimulation, simulation);
+    const { status = '0x1', logs = [] } = result?.calls[0] ?? {};
+    return Number(status) ? readSideLosses(logs, account, tradedTokens(intent)) : undefined;
   };
   /** The holdings come from outside, and may lack some. The tokens' own logs don't, but not all nodes can tell them. */
   const takesMore = async () => {
-    const rehearsal = { to: account, value: 0n, data: runOf(calls) };
+    const rehearsal = { to: account, value: 0n, data: runOf([...approvalCalls, swap]) };
     const losses = await sideLossesOf(rehearsal, { [account]: { code } }).catch(() => []);
-    if (!losses.length) return false;
+    if (losses?.length === 0) return false;
+    const usual = await sideLossesOf(strangersCalls[0]).catch(() => undefined);
+    // A swap that fails only here has something to hide, unless nothing works here.
+    if (!losses) return !!usual;
     // Some tokens take others along, such as collectibles or shares in a profit, whoever receives them.
-    const usual = await sideLossesOf(strangersCalls[0]);
-    return losses.some(loss => !usual.includes(loss));
+    return losses.some(loss => !usual?.includes(loss));
   };
 
   const isOpenToAll = worksForStranger().catch(error => {
