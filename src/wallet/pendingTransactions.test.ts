@@ -103,3 +103,12 @@ test("a payment with the nonce of a transaction that a page was handed takes the
   await act(async () => undo());
   expect(latest()).toEqual(['0x11']);
 });
+
+test('a settled transaction leaves the list although the storage is full', async () => {
+  const { result } = await renderWithApi(useWalletPendingTransactions, {});
+  await act(() => result.current.addPendingTransaction(signed('0x21')));
+  const write = jest.spyOn(storage, 'set').mockImplementationOnce(() => {});
+  await act(() => result.current.removePendingTransaction('0x21'));
+  write.mockRestore();
+  expect(result.current.pendingTransactions).toEqual([]);
+});

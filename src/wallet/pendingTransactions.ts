@@ -138,6 +138,9 @@ const removePendingTransaction = async (txHash: string) => {
     entry.txHash === txHash ? { ...entry, settledAt: Date.now() } : entry,
   );
   storage.set(key, serialize(entries.filter(entry => !entry.settledAt || isRecent(entry))));
+  // A full storage only takes a shorter list.
+  if (readEntries().some(entry => entry.txHash === txHash && !entry.settledAt))
+    await forgetPendingTransaction(txHash);
   return txHash;
 };
 
