@@ -11,7 +11,7 @@ import { pushService } from '@/platform/pushService';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground, useOnMount } from '@/utilities/hooks';
 import { useDevice } from './Device';
-import { pushRegistration } from './optIns/pushRegistration';
+import { leavePushSystem, pushRegistration } from './optIns/pushRegistration';
 
 export type PushNotificationPermission = {
   deviceToken?: string;
@@ -59,7 +59,7 @@ const usePushNotificationPermissionState = (): PushNotificationPermission => {
     const former = { ...authToken, address, deviceId, deviceToken };
     // The failure has been reported already. The system may need a connection too, so nobody waits for it.
     await removeAtSignOut(former, unregisterDeviceToken).catch(
-      () => void registration.leaveSystem().catch(trackError),
+      () => void leavePushSystem(pushService).catch(trackError),
     );
   });
   useEffect(() => {

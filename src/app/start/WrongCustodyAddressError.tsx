@@ -3,6 +3,9 @@ import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { getApiTokenAuthError } from '@/api/client/apiErrors';
 import { SwipeToConfirm } from '@/components/buttons/SwipeToConfirm';
+import { trackError } from '@/errors/trackError';
+import { pushService } from '@/platform/pushService';
+import { leavePushSystem } from '@/state/optIns/pushRegistration';
 import { formatEthAddress } from '@/utilities/text';
 import { StartNotice } from './StartNotice';
 
@@ -22,6 +25,8 @@ export const WrongCustodyAddressError = ({
     getApiTokenAuthError(error)?.data ?? {};
 
   const confirm = async () => {
+    // The backend no longer takes requests of this key, so it can't be asked to stop the account's notifications.
+    void leavePushSystem(pushService).catch(trackError);
     await signOut();
     onSignedOut();
   };

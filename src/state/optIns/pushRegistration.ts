@@ -43,6 +43,12 @@ const reported = (error: Error) => {
   return error;
 };
 
+/** Ends the delivery on this side, for when the backend can't be told. */
+export const leavePushSystem = async (service: PushService) => {
+  await deleteItem({ key: deviceTokenStorageKey });
+  await service.unregister();
+};
+
 /** Tells the backend where this installation receives pushes. The token must stay out of logs and errors. */
 export const pushRegistration = ({
   service,
@@ -112,12 +118,6 @@ export const pushRegistration = ({
         throw reported(new UnregisterDevicePushTokenError({ error, deviceId }));
       }
       logInDevOnly(`Unregistered device token, address: device id: ${deviceId}`);
-    },
-
-    /** Ends the delivery on this side, for when the backend can't be told. */
-    leaveSystem: async () => {
-      await deleteItem({ key: deviceTokenStorageKey });
-      await service.unregister();
     },
 
     /** The old token is dead whether or not the backend hears of the new one. */
