@@ -25,7 +25,7 @@ const ActivityValue = ({ item }: { item: ActivityEntry }) => (
   <View style={styles.amounts}>
     {amountLinesOf(item).map(({ text, look }, line) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: a recycled row keeps its lines
-      <Text2 key={line} {...looks[look]} align="right" numberOfLines={2}>
+      <Text2 key={line} {...looks[look]} align="right" numberOfLines={1}>
         {text}
       </Text2>
     ))}

@@ -1,4 +1,4 @@
-import type { ActivityEntry, StateChange } from '@/api/records/Wallet';
+import type { ActivityEntry, NumberOrText, StateChange } from '@/api/records/Wallet';
 import { formatEthAddress } from '@/utilities/text';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import { formatTokenFloat } from '@/wallet/tokenAmounts';
@@ -16,6 +16,14 @@ export const getTypeText = (type: string, status: string) => {
   const capitalized = type.charAt(0).toUpperCase() + type.slice(1);
   if (status === 'failed') return `${capitalized} failed`;
   return typeTexts.get(type)?.[status === 'pending' ? 0 : 1] ?? capitalized;
+};
+
+const formatValue = (amount: NumberOrText) => {
+  const value = Number(amount);
+  if (!value) return '0';
+  if (value < 0.001) return value.toFixed(4);
+  const text = formatTokenFloat(value);
+  return Number.isInteger(value) && text.length > 9 ? value.toExponential() : text;
 };
 
 const truncateString = (text: string | undefined, limit = 24) =>
@@ -50,12 +58,10 @@ const lineOf = (
   { direction, value, assetMetadata }: StateChange,
   lossLook: AmountLine['look'],
 ): AmountLine => {
-  const amount = `${formatTokenFloat(Number(value))} ${assetMetadata?.symbol ?? ''}`.trim();
+  const amount = `${formatValue(value)} ${assetMetadata?.symbol ?? ''}`.trim();
   // A failed transaction moved nothing.
   if (status === 'failed') return { text: amount, look: 'aside' };
-  const [sign, look] = direction === 'IN' ? (['+', 'gain'] as const) : (['-', lossLook] as const);
-  // Dust reads "< 0.00000001".
-  return { text: amount.startsWith('<') ? amount : sign + amount, look };
+  return direction === 'IN' ? { text: `+${amount}`, look: 'gain' } : { text: `-${amount}`, look: lossLook };
 };
 
 export const amountLinesOf = (entry: ActivityEntry) => {
