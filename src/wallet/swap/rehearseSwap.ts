@@ -2,8 +2,7 @@ import { bytesToHex, randomBytes } from '@noble/hashes/utils';
 import type { Address, Hex, StateOverride } from 'viem';
 import { decodeFunctionResult, encodeFunctionData, isAddress, pad, size } from 'viem/utils';
 import type { SuccessfulSwapQuote } from '@/api/records/SwapQuote';
-import { withTimeout } from '@/utilities/withTimeout';
-import { assertHex, isSameAddress, toQuantity } from '@/wallet/hex';
+import { assertHex, isSameAddress } from '@/wallet/hex';
 import type { OwnTransaction } from '@/wallet/pendingTransactions';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import type { ReadClient } from '@/wallet/rpc/clients';
@@ -12,7 +11,7 @@ import type { SwapIntent } from './checkQuote';
 import { allowanceAbi, permit2Address, rehearsalAbi } from './contracts';
 import { appendSignature, type SwapPlan } from './planSwap';
 import bytecode from './rehearsal.json';
-import { readSideLosses } from './sideLosses';
+import { hasSideLosses } from './sideLosses';
 
 type Balances = { token: string; before: bigint; after: bigint }[];
 type Call = { to: Address; value: bigint; data: Hex };
@@ -55,9 +54,6 @@ const watchedTokens = (intent: SwapIntent) => {
   const tokens = new Set([ZERO_ADDRESS, ...tradedTokens(intent), ...holdings]);
   return [...tokens].filter((token): token is Address => isAddress(token));
 };
-
-/** In milliseconds. */
-const longestSimulation = 5000;
 
 /** In bytes. */
 const leastExchangeSize = 1000;
@@ -158,33 +154,17 @@ export const rehearseSwap = async (
     return isShownAgain && canBeExchange(exchangeCode, account);
   };
 
-  /** Undefined for a call that fails. */
-  const sideLossesOf = async ({ to, value, data }: Call, stateOverrides = {}) => {
-    const block = { stateOverrides, calls: [{ from: account, to, value: toQuantity(value), data }] };
-    const simulation = reader.request(
-      { method: 'eth_simulateV1', params: [{ blockStateCalls: [block], validation: false }, 'latest'] },
-      { retryCount: 0 },
-    );
-    const [result] = await withTimeout(longestSimulation, simulation);
-    const { status = '0x1', logs = [] } = result?.calls[0] ?? {};
-    return Number(status) ? readSideLosses(logs, account, tradedTokens(intent)) : undefined;
-  };
-  /** The holdings come from outside, and may lack some. The tokens' own logs don't, but not all nodes can tell them. */
-  const takesMore = async () => {
-    const rehearsal = { to: account, value: 0n, data: runOf([...approvalCalls, swap]) };
-    const losses = await sideLossesOf(rehearsal, { [account]: { code } }).catch(() => []);
-    if (losses?.length === 0) return false;
-    const usual = await sideLossesOf(strangersCalls[0]).catch(() => undefined);
-    // A swap that fails only here has something to hide, unless nothing works here.
-    if (!losses) return !!usual;
-    // Some tokens take others along, such as collectibles or shares in a profit, whoever receives them.
-    return losses.some(loss => !usual?.includes(loss));
-  };
-
   const isOpenToAll = worksForStranger().catch(error => {
     if (deliversHere(intent)) return worksWithoutRecords();
     throw error;
   });
-  const [isFair, isExchange, isTheft] = await Promise.all([isShown(), isOpenToAll, takesMore()]);
+  const sideLosses = hasSideLosses(reader, {
+    account,
+    code,
+    rehearsal: runOf([...approvalCalls, swap]),
+    payment: strangersCalls[0],
+    traded: tradedTokens(intent),
+  });
+  const [isFair, isExchange, isTheft] = await Promise.all([isShown(), isOpenToAll, sideLosses]);
   return isFair && isExchange && !isTheft;
 };
