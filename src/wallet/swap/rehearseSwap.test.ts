@@ -48,10 +48,10 @@ const abi = parseAbi([
   'event TransferSingle(address indexed operator, address indexed from, address indexed to, uint256 id, uint256 amount)',
 ]);
 const amount = toHex(7n, { size: 32 });
-const paid = (address: Address, from: Address, to: Address) => ({
+const paid = (address: Address, from: Address, to: Address, units = 7n) => ({
   address,
   topics: encodeEventTopics({ abi: erc20Abi, eventName: 'Transfer', args: { from, to } }),
-  data: amount,
+  data: toHex(units, { size: 32 }),
 });
 const given = (eventName: 'Transfer' | 'ApprovalForAll' | 'TransferSingle', args: object) => ({
   address: other,
@@ -62,6 +62,19 @@ const toExchange = { from: taker, to: exchange };
 
 test.each<[string, object[], object[], boolean]>([
   ['only of the traded tokens', [paid(usdc, taker, exchange), paid(acorn, exchange, taker)], [], true],
+  ['of a sale in parts', [60n, 40n].map(units => paid(usdc, taker, exchange, units)), [], true],
+  [
+    'of more than is sold, which comes back',
+    [paid(usdc, taker, exchange, 102n), paid(usdc, exchange, taker, 2n)],
+    [paid(usdc, taker, exchange, 100n)],
+    false,
+  ],
+  [
+    'of what is bought, and comes back',
+    [paid(acorn, taker, exchange), paid(acorn, exchange, taker)],
+    [],
+    false,
+  ],
   ['of a token that arrives too', [paid(other, exchange, taker)], [], true],
   ['of a token that nobody listed', [paid(other, taker, exchange)], [], false],
   ['of a collectible', [given('Transfer', { ...toExchange, id: 7n })], [], false],

@@ -46,13 +46,10 @@ const isAsShown = (balances: Balances, quote: SuccessfulSwapQuote, intent: SwapI
     return after - before >= (isSameAddress(token, intent.buyToken) ? leastBought(quote, intent) : 0n);
   });
 
-const tradedTokens = (intent: SwapIntent) =>
-  [intent.sellToken, ...(deliversHere(intent) ? [intent.buyToken] : [])].map(token => token.toLowerCase());
-
 const watchedTokens = (intent: SwapIntent) => {
-  const holdings = intent.holdings.map(token => token.toLowerCase());
-  const tokens = new Set([ZERO_ADDRESS, ...tradedTokens(intent), ...holdings]);
-  return [...tokens].filter((token): token is Address => isAddress(token));
+  const bought = deliversHere(intent) ? [intent.buyToken] : [];
+  const tokens = [ZERO_ADDRESS, intent.sellToken, ...bought, ...intent.holdings];
+  return [...new Set(tokens.map(token => token.toLowerCase()))].filter(token => isAddress(token));
 };
 
 /** In bytes. */
@@ -163,7 +160,7 @@ export const rehearseSwap = async (
     code,
     rehearsal: runOf([...approvalCalls, swap]),
     payment: strangersCalls[0],
-    traded: tradedTokens(intent),
+    sale: { token: intent.sellToken, most: BigInt(intent.sellAmount) + rounding },
   });
   const [isFair, isExchange, isTheft] = await Promise.all([isShown(), isOpenToAll, sideLosses]);
   return isFair && isExchange && !isTheft;

@@ -1,14 +1,16 @@
 import type { Address, Hex } from 'viem';
 import { toEventSelector } from 'viem/utils';
 import { withTimeout } from '@/utilities/withTimeout';
-import { toQuantity } from '@/wallet/hex';
+import { isSameAddress, toQuantity } from '@/wallet/hex';
 import type { ReadClient } from '@/wallet/rpc/clients';
 
 type Log = { address: Address; topics: readonly Hex[]; data: Hex };
 
+const transferEvent = 'Transfer(address,address,uint256)';
+
 /** What tokens log when something leaves a wallet, or may leave it from then on. */
 const lossEvents = [
-  'Transfer(address,address,uint256)',
+  transferEvent,
   'Approval(address,address,uint256)',
   'ApprovalForAll(address,address,bool)',
   'TransferSingle(address,address,address,uint256,uint256)',
@@ -18,17 +20,24 @@ const lossEvents = [
 /** The recipient is the last address, and the wallet the one before. */
 const placeOfWallet = (event: string) => event.split('address').length - 2;
 
-/** What a wallet lost besides the tokens that it trades: the token and the words of each log, without the recipient. */
-const readSideLosses = (logs: readonly Log[], wallet: Address, traded: string[]) => {
+/** The most that may leave the wallet of a token. */
+type Sale = { token: string; most: bigint };
+
+/** What a wallet lost besides what it sells: the token and the words of each log, without the recipient. */
+const readSideLosses = (logs: readonly Log[], wallet: Address, sale: Sale) => {
   const places = new Map(lossEvents.map(event => [toEventSelector(event).slice(2), placeOfWallet(event)]));
-  return logs.flatMap(({ address, topics, data }) => {
-    const token = address.toLowerCase();
+  let sold = 0n;
+  const others = logs.flatMap(({ address, topics, data }) => {
     // Tokens differ in what they index.
     const words = [...topics, data].flatMap(part => part.slice(2).match(/.{64}/g) ?? []);
-    const place = places.get(words[0] ?? '') ?? 0;
-    const isLoss = place && words[place]?.endsWith(wallet.slice(2).toLowerCase()) && !traded.includes(token);
-    return isLoss ? [[token, ...words.toSpliced(place + 1, 1)].join()] : [];
+    const [event = '', , , amount = '0'] = words;
+    const place = places.get(event) ?? 0;
+    if (!place || !words[place]?.endsWith(wallet.slice(2).toLowerCase())) return [];
+    if (!isSameAddress(address, sale.token)) return [[address, ...words.toSpliced(place + 1, 1)].join()];
+    if (toEventSelector(transferEvent).endsWith(event)) sold += BigInt(`0x${amount}`);
+    return [];
   });
+  return sold > sale.most ? [...others, `${sold} sold`] : others;
 };
 
 type Rehearsal = {
@@ -38,7 +47,7 @@ type Rehearsal = {
   rehearsal: Hex;
   /** Pays what is sold to somebody else. */
   payment: { to: Address; value: bigint; data: Hex };
-  traded: string[];
+  sale: Sale;
 };
 
 /** In milliseconds. */
@@ -50,7 +59,7 @@ const longestSimulation = 5000;
  */
 export const hasSideLosses = async (
   reader: ReadClient,
-  { account, code, rehearsal, payment, traded }: Rehearsal,
+  { account, code, rehearsal, payment, sale }: Rehearsal,
 ) => {
   /** Undefined for a call that fails. */
   const lossesOf = async ({ to, value, data }: Rehearsal['payment'], stateOverrides = {}) => {
@@ -61,7 +70,7 @@ export const hasSideLosses = async (
     );
     const [result] = await withTimeout(longestSimulation, simulation);
     const { status = '0x1', logs = [] } = result?.calls[0] ?? {};
-    return Number(status) ? readSideLosses(logs, account, traded) : undefined;
+    return Number(status) ? readSideLosses(logs, account, sale) : undefined;
   };
 
   const swap = { to: account, value: 0n, data: rehearsal };
