@@ -129,3 +129,14 @@ test('reading from the global cache fetches a channel only when needed', async (
   expect(withKey.requests).toEqual(['GET /v2/channel?key=memes']);
   expect(withKey.result.current.data).toEqual(memes);
 });
+
+test('a response without the channel is a failure, even if a list has brought a part of it', async () => {
+  const responses = { 'GET /v2/channel': { body: { result: {} } } };
+  const { result, queryClient } = await renderWithApi(
+    () => useNonSuspenseChannelFromGlobalCache({ key: 'memes' }),
+    responses,
+  );
+  await act(async () => globalChannels.merge(queryClient, memes));
+  await act(() => jest.advanceTimersByTimeAsync(10_000));
+  expect(result.current.isError).toBe(true);
+});

@@ -3,6 +3,7 @@ import { recordFamily, useFamilyTools } from '@/api/cache/family';
 import { globalChannels } from '@/api/cache/globalCaches';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { useRetainedData } from '@/api/cache/useCachedData';
+import { requireResult } from '@/api/client/requireResult';
 import type { ChannelDetails } from '@/api/records/ChannelDetails';
 import type { ChannelRecord } from '@/api/records/ChannelRecord';
 
@@ -19,7 +20,7 @@ type ByKey = { key: string };
 const channelFamily = recordFamily<ChannelRecord, ByKey>({
   key: ({ key }) => compactQueryKey(['channel', key]),
   fetch: async ({ apiClient, queryClient }, { key }) => {
-    const { channel } = (await apiClient.getChannel({ key })).data.result;
+    const { channel } = requireResult('getChannel', await apiClient.getChannel({ key }), 'channel').result;
     // A whole record, so these are gone if it lacks them.
     globalChannels.merge(queryClient, {
       headerAction: undefined,
