@@ -103,6 +103,9 @@ const entriesOf = ({ address, chainId }: Sender) =>
 const findLatest = (sender: Sender, nonce: number) =>
   fromEntries(entriesOf(sender).filter(entry => entry.nonce === nonce)).at(-1);
 
+export const isNoncePending = (sender: Sender, nonce: Hex | undefined) =>
+  nonce !== undefined && !!findLatest(sender, Number(nonce));
+
 /** Whether no later transaction has the nonce. Only one of them can go through, and a cancellation would end all. */
 export const isLatest = ({ address, chain, nonce, txHash }: PendingTransaction) =>
   findLatest({ address, chainId: chain.id }, nonce)?.txHash === txHash;
@@ -115,14 +118,6 @@ export const findListedTransaction = (sender: Sender, nonce: number) => {
 };
 
 const isRecent = ({ settledAt = 0 }: Entry) => Date.now() - settledAt < longestLag;
-
-/** Whether a transaction of the list, which may be the caller's copy, waits with this nonce. */
-export const isNoncePending = (
-  nonce: Hex | undefined,
-  chainId: number,
-  transactions = readPendingTransactions(),
-) =>
-  !!nonce && transactions.some(({ chain, nonce: taken }) => chain.id === chainId && taken === Number(nonce));
 
 /** The first nonce that no transaction of the list has used lately. */
 export const firstUnusedNonce = (sender: Sender) =>

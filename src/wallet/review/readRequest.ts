@@ -84,7 +84,7 @@ const readTransaction = (
   return signer => {
     checkSigner(signer, from, chainId);
     // With a nonce that isn't due yet, payments that seem to have failed would wait, and go out with a later one.
-    const keepsNonce = method === 'eth_signTransaction' || isNoncePending(nonce, signer.chainId);
+    const keepsNonce = method === 'eth_signTransaction' || isNoncePending(signer, nonce);
     const entries = [
       ...Object.entries({ from: from ?? signer.address, to, data, nonce: keepsNonce ? nonce : undefined }),
       ...quantities,

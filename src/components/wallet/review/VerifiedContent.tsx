@@ -1,8 +1,8 @@
 import type { TransactionScanResult } from '@/api/records/Wallet';
 import { WalletWarning } from '@/components/wallet/WalletWarning';
 import { isHex } from '@/wallet/hex';
-import { isNoncePending, useWalletPendingTransactions } from '@/wallet/pendingTransactions';
-import { transactionOf } from '@/wallet/review/readRequest';
+import { isNoncePending } from '@/wallet/pendingTransactions';
+import { signerOf, transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { PreviewStateChanges } from './PreviewStateChanges';
 import { Box, type Decision, DecisionButtons, EthSendTransactionHeader, Note } from './reviewParts';
@@ -23,11 +23,10 @@ const Message = ({ message }: { message: string }) => {
 };
 
 /** A page may name the nonce of a transaction that still waits. */
-const ReplacementWarning = ({ request: { request, chainId } }: { request: PendingWalletRequest }) => {
-  const { pendingTransactions } = useWalletPendingTransactions();
-  const isReplacement = isNoncePending(transactionOf(request)?.nonce, chainId, pendingTransactions);
-  return isReplacement && <WalletWarning text="This replaces a pending transaction." />;
-};
+const ReplacementWarning = ({ request: { request, chainId } }: { request: PendingWalletRequest }) =>
+  isNoncePending({ address: signerOf(request), chainId }, transactionOf(request)?.nonce) && (
+    <WalletWarning text="This replaces a pending transaction." />
+  );
 
 /** The page may ask again and again, as if the transaction hadn't gone through. */
 const HandOverWarning = ({ request: { request, context } }: { request: PendingWalletRequest }) =>
