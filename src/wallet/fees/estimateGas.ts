@@ -50,7 +50,7 @@ const transferGas = 21_000n;
  * What a call needs can grow until it is mined, and one that runs out of gas is paid for nothing. A node refuses a limit
  * that the sender couldn't pay for.
  */
-const withMargin = (gas: bigint, canPayFor: (gas: bigint) => boolean) => {
+export const withMargin = (gas: bigint, canPayFor: (gas: bigint) => boolean) => {
   const ample = (gas * 3n) / 2n;
   return gas > transferGas && canPayFor(ample) ? ample : gas;
 };

@@ -1,5 +1,5 @@
 import type { ChainNativeAsset } from '@/api/records/Wallet';
-import { toWholeUnits } from './estimateGas';
+import { toWholeUnits, withMargin } from './estimateGas';
 
 type Read<Data> = { data?: Data; error?: unknown; isPending: boolean };
 
@@ -32,15 +32,18 @@ export const feeView = (reads: FeeReads) => {
   const insufficientFundsToEstimate = isEstimating
     ? undefined
     : [gas.error, l1Fee?.error].some(isInsufficientFundsError);
-  const estimatedFee =
-    feesPerGas.data && gas.data !== undefined
-      ? gas.data * feesPerGas.data.maxFeePerGas + (l1Fee?.data ?? 0n)
+  const feeOf = (units: bigint | undefined) =>
+    feesPerGas.data && units !== undefined
+      ? units * feesPerGas.data.maxFeePerGas + (l1Fee?.data ?? 0n)
       : undefined;
+  const estimatedFee = feeOf(gas.data);
   const shortfall = shortfallOf(reads, estimatedFee);
 
   return {
     estimatedFeesPerGas: feesPerGas.data,
     estimatedGas: gas.data,
+    /** For the transaction, or a token could burn any amount once the fee has been shown. */
+    gasLimit: gas.data && withMargin(gas.data, ample => shortfallOf(reads, feeOf(ample)) === 0n),
     estimatedFee,
     estimatedFeeUsd:
       nativeAsset && estimatedFee !== undefined ? nativeAsset.price * toWholeUnits(estimatedFee) : undefined,

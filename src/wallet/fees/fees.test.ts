@@ -25,6 +25,12 @@ test.each<[string, Partial<FeeReads>, object]>([
   ],
   ['no balance yet', { balance: undefined }, { isPending: false, insufficientFunds: undefined }],
   [
+    'room for a call that needs more by then',
+    { value: 0n, gas: done(22_000n), balance: 99_000n },
+    { gasLimit: 33_000n },
+  ],
+  ['no money for more', { value: 0n, gas: done(22_000n), balance: 98_999n }, { gasLimit: 22_000n }],
+  [
     'a refusal to estimate',
     { gas: { error: noFunds, isPending: false } },
     { estimatedFee: undefined, insufficientFundsToEstimate: true, insufficientFunds: true },

@@ -6,13 +6,14 @@ import { isNative } from '@/wallet/positions';
 
 export type SendTarget = ApiWalletSendTarget & { address: Address };
 
-/** The wallet fills in gas, fees and nonce. */
+/** The wallet fills in fees and nonce, and the gas limit if it is left out. */
 export type TxData = {
   account: Address;
   chain: Chain;
   to: Address;
   value?: bigint;
   data?: Hex;
+  gas?: bigint;
   metadata: SendMetadata;
 };
 
