@@ -76,7 +76,8 @@ export const PreviewStateChanges = ({
   const tokens = useTokens(effects, chainId);
   const transaction = transactionOf(request);
   const rows = assetRows({
-    effects,
+    // Nothing can be confirmed yet, so a token's name may come before its amount, which would be in units.
+    effects: isScanning ? effects.filter(({ token }) => !token || tokens[token.toLowerCase()]) : effects,
     tokens,
     stateChanges: scan?.stateChanges,
     chainId,
