@@ -86,7 +86,8 @@ export const PendingTransactionItem = ({ transaction: { txHash, metadata }, acti
   const { triggerImpactAsync } = useHaptics();
   const { running, replace } = useReplacement(txHash);
   const [sheet, setSheet] = useState<PendingAction>();
-  const isNarrow = useWindowDimensions().width < 360;
+  const { width, fontScale } = useWindowDimensions();
+  const isNarrow = width < 360 * fontScale;
   const type = metadata?.type === 'send' || metadata?.type === 'swap' ? metadata.type : 'transaction';
 
   const confirm = (action: PendingAction, fees?: ReplacementFees) => {

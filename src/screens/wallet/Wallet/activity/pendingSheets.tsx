@@ -83,7 +83,8 @@ export const PendingTransactionSheet = ({ action, txHash, onConfirm, onDismiss }
   const hasFees = action !== 'forget';
   const shown = useAdditionalFees(txHash, hasFees);
   // Side by side, the long titles would be cut off.
-  const isStacked = useWindowDimensions().width < 360;
+  const { width: windowWidth, fontScale } = useWindowDimensions();
+  const isStacked = windowWidth < 360 * fontScale;
   const width = isStacked ? 'full' : 'flex1';
   return (
     <AutoDisplayingBottomSheetModal name={name} onDismiss={onDismiss}>
