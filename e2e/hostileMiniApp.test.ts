@@ -111,6 +111,7 @@ test('the review tells how far a signature reaches', async () => {
   await see(page, 'testbench.example keeps the signed transaction and can send it at any time.');
   await press(page, 'Confirm');
   expect(await signed).toMatch(/^0x02/);
+  await seeNoSheet(page);
   await page.goto(app.url);
   await press(page, page.getByRole('tab', { name: /^Wallet/ }).last());
   await press(page, page.getByRole('tab', { name: 'Activity' }).last());
