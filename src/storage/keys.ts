@@ -21,7 +21,10 @@ export const missingPrivateKeyCountKey = storageKey('missing-private-key-count')
 export const missingMnemonicCountKey = storageKey('missing-mnemonic-count');
 export const startedPurchasesKey = storageKey('started-in-app-purchases');
 export const paidRegistrationKey = storageKey('paid-registration');
-/** The address of an account that was registered here and whose phrase nobody has been offered yet. */
+/**
+ * The address of an account that was registered here, or may have been recovered, and whose phrase nobody has been
+ * offered since.
+ */
 export const unsavedAccountKey = storageKey('unsaved-account');
 export const signedOutAddressKey = storageKey('signed-out-address');
 export const locationChangePromptKey = storageKey('location-change-prompt');

@@ -2,13 +2,15 @@ import { useRecoveryStore } from '@/account/RecoveryStore';
 import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import { getFirstApiErrorBody, isRefusal } from '@/api/client/apiErrors';
 import { useCreateRecovery } from '@/api/signIn/recovery';
 import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { isRouteAvailable } from '@/routing/navigationActions';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { unsavedAccountKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 import { sleep } from '@/utilities/scheduling';
 
 /** The sign-in screens remount once no recovery is in progress. */
@@ -37,15 +39,23 @@ export const useProposeRecovery = () => {
     afterWork(actions => actions.navigate('RecoveryInitiate', { email }));
   };
 
+  /** From then on the account may move to this key, whether or not a response arrives. */
+  const sign: typeof signDigest = digest => {
+    if (address) storage.set(unsavedAccountKey, address);
+    return signDigest(digest);
+  };
+
   const { run: propose, isBusy: isProposing } = useAsyncAction(
     async () => {
       if (!startData || !address) return;
       trackEvent(MobileAmpEvent.SubmitProposeRecovery);
       try {
-        const { result } = await createRecovery({ token: startData.token, address, signDigest });
+        const { result } = await createRecovery({ token: startData.token, address, signDigest: sign });
         await storeRecovery({ id: requireId(result.recovery) });
+        storage.delete(unsavedAccountKey);
         afterWork(actions => actions.navigate('Recovery'));
       } catch (error) {
+        if (isRefusal(error)) storage.delete(unsavedAccountKey);
         if (getFirstApiErrorBody(error)?.reason !== 'invalid_confirm_recovery_token') throw error;
         await askForNewLink(startData.email);
       }
