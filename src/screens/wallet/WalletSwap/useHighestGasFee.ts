@@ -1,7 +1,8 @@
+import { bytesToHex, randomBytes } from '@noble/hashes/utils';
 import type { Address } from 'viem';
 import type { SuccessfulSwapQuote, SwapAmount, SwapParameters } from '@/api/records/SwapQuote';
 import { useWalletChainNativeAssetQuery } from '@/api/wallet/chainNativeAsset';
-import { findChainDefinition } from '@/wallet/chains';
+import { findChainDefinition, isOpStack } from '@/wallet/chains';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import { useChainRead } from '@/wallet/rpc/chainReads';
 import type { L2ReadClient } from '@/wallet/rpc/clients';
@@ -17,6 +18,22 @@ const isPermit2Approved = async (
   sellToken !== ZERO_ADDRESS &&
   BigInt(sellAmount) <= (await readAllowance(client, sellToken as Address, taker as Address, permit2Address));
 
+/** In bytes. */
+const sampleSize = 1000;
+
+/** Some chains charge for the bytes of a transaction besides its gas. Random ones can't be compressed, so they cost most. */
+const readPrices = async (client: L2ReadClient, chainId: number, taker: Address) => {
+  const data = `0x${bytesToHex(randomBytes(sampleSize))}` as const;
+  const [{ maxFeePerGas }, feeOfSample] = await Promise.all([
+    client.estimateFeesPerGas(),
+    isOpStack(chainId) ? client.estimateL1Fee({ account: taker, to: taker, data }) : 0n,
+  ]);
+  return { gas: maxFeePerGas, byte: feeOfSample / BigInt(sampleSize) };
+};
+
+/** Their hex digits are two to a byte, and the names around them make up for signatures and an approval. */
+const mostBytesOf = ({ steps }: SuccessfulSwapQuote) => BigInt(JSON.stringify(steps ?? []).length) / 2n;
+
 /** The most that the gas of a swap and its approvals can cost. A quote could name any fee, and use up more. */
 export const useHighestGasFee = (
   swap: Partial<SwapParameters>,
@@ -28,9 +45,12 @@ export const useHighestGasFee = (
     ['isPermit2Approved', sellToken, sellAmount, taker],
     client => isPermit2Approved(client, swap),
   );
-  const { data: prices } = useChainRead(chainId, ['feesPerGas'], client => client.estimateFeesPerGas(), {
-    refetchInterval,
-  });
+  const { data: prices } = useChainRead(
+    chainId,
+    ['swapPrices'],
+    client => readPrices(client, chainId, taker as Address),
+    { refetchInterval },
+  );
   const { data: coin } = useWalletChainNativeAssetQuery({ params: { chainId }, query: { refetchInterval } });
   const symbol = findChainDefinition(chainId)?.nativeCurrency.symbol;
   if (!quote || !prices || isPending || !symbol) return undefined;
@@ -42,6 +62,6 @@ export const useHighestGasFee = (
       symbol,
       price: coin?.price,
     },
-    amount: String(highestGasOf(quote, isApproved) * prices.maxFeePerGas),
+    amount: String(highestGasOf(quote, isApproved) * prices.gas + mostBytesOf(quote) * prices.byte),
   };
 };
