@@ -210,6 +210,25 @@ test.each([
   expect((await acorns()) - before).toBe(swapState === 'succeeded' ? BigInt(firm.price.buy.amount) : 0n);
 });
 
+test('an approval is listed while it waits, so that cancelling it ends the swap', async () => {
+  const { wallet, address, quote, start, sentCount } = await as('wend');
+  const firm = await quote(tokenSale);
+  await chains.hold();
+  const { seen, finished } = start(firm);
+  await eventually(() => expect(seen.approvalTxHash).toBeDefined());
+  expect(seen.pending).toEqual([seen.approvalTxHash]);
+  const { nonce, ...fees } = await wallet.getTransaction({ hash: seen.approvalTxHash! });
+  await wallet.sendTransaction({
+    to: address,
+    nonce,
+    maxFeePerGas: fees.maxFeePerGas! * 2n,
+    maxPriorityFeePerGas: fees.maxPriorityFeePerGas! * 2n,
+  });
+  await chains.release();
+  expect(await finished).toMatchObject({ swapState: 'approval-reverted', pending: [] });
+  expect(await sentCount()).toBe(1);
+});
+
 test('once there is a hash, no later failure hides that the swap was sent', async () => {
   const { wallet, quote, run } = await as('moss');
   expect(await run(await quote(coinSale), { addPendingTransaction: fail })).toMatchObject({

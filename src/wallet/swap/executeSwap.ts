@@ -11,7 +11,7 @@ import { tokenAnalyticsName } from '@/wallet/positions';
 import type { ReadClient } from '@/wallet/rpc/clients';
 import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
 import { followTransaction } from '@/wallet/transactions/followTransaction';
-import { unlessUnsent, whyHeldUp } from '@/wallet/transactions/inDoubt';
+import { whyHeldUp } from '@/wallet/transactions/inDoubt';
 import { sendListed } from '@/wallet/transactions/sendListed';
 import type { TransactionTools } from '@/wallet/transactions/tools';
 import { checkQuote, type SwapIntent } from './checkQuote';
@@ -125,32 +125,23 @@ const asRefusal = (cause: unknown): never => {
   throw new QuoteRefusedError(cause instanceof Error ? cause.message : 'unknown', failure, { cause });
 };
 
-const approve = async ({ wallet, reader }: Clients, approval: OwnTransaction, { onProgress }: SwapTools) => {
-  const { hash, nonce } = await unlessUnsent(wallet.sendTransaction(approval));
-  onProgress({ approvalTxHash: hash });
-  const { status } = await followTransaction(reader, {
-    ...approval,
-    hash,
-    nonce,
-    from: wallet.account.address,
-  });
-  return status === 'succeeded';
-};
-
-/** From the hash on the swap counts as sent: failed bookkeeping is only reported. */
+/**
+ * From the hash on the transaction counts as sent: failed bookkeeping is only reported. Approvals are listed as well: one
+ * that is stuck holds up all that the wallet sends later, until it is sped up or cancelled.
+ */
 const sendAndFollow = async (
   { wallet, reader }: Clients,
   request: OwnTransaction,
   quote: SuccessfulSwapQuote,
   tools: SwapTools,
+  onSent: (hash: Hex) => void,
 ) => {
   const from = wallet.account.address;
   const metadata = { type: 'swap', quote } as const;
   const { hash, nonce } = await sendListed(tools, { address: from, chain: wallet.chain, request, metadata });
-  tools.onProgress({ swapTxHash: hash });
+  onSent(hash);
   const outcome = await followTransaction(reader, { ...request, hash, from, nonce });
   await tools.removePendingTransaction(hash).catch(tools.trackError);
-  tools.invalidateHoldings();
   return outcome;
 };
 
@@ -166,8 +157,10 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
 
     const plan = planSwap(quote);
     const { approvals, permit, swap } = await verify(clients, quote, plan, intent).catch(asRefusal);
+    const send = (request: OwnTransaction, field: 'approvalTxHash' | 'swapTxHash') =>
+      sendAndFollow(clients, request, quote, tools, hash => onProgress({ [field]: hash }));
     for (const approval of approvals)
-      if (!(await approve(clients, approval, tools))) {
+      if ((await send(approval, 'approvalTxHash')).status !== 'succeeded') {
         onProgress({ swapState: 'approval-reverted' });
         return;
       }
@@ -175,7 +168,8 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
     const complete = { ...swap, data };
     const request = swap.gas ? complete : await limitGas(clients, complete, gasLimitOf(quote));
 
-    const { status, minedHash } = await sendAndFollow(clients, request, quote, tools);
+    const { status, minedHash } = await send(request, 'swapTxHash');
+    tools.invalidateHoldings();
     const hasSucceeded = status === 'succeeded';
     // After a speed-up or a cancellation, explorers know only the hash that was mined.
     onProgress({ swapState: hasSucceeded ? 'succeeded' : 'swap-reverted', swapTxHash: minedHash });
