@@ -82,7 +82,7 @@ const readEntries = () => parse(storage.getString(key));
 const ownedBy = (owner: string | undefined, entries: Entry[]) =>
   fromEntries(entries.filter(entry => entry.owner === owner));
 
-export const readPendingTransactions = (owner?: string) => ownedBy(owner, readEntries());
+export const readPendingTransactions = (owner: string | undefined) => ownedBy(owner, readEntries());
 
 /** Whoever has waited for longer may have paid in another way. */
 const longestDelay = 3_600_000;

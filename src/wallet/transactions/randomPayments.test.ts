@@ -205,7 +205,8 @@ const run = async (seed: number) => {
   const wait = async (seconds: number) => {
     for (let second = 0; second < seconds; second += 1) {
       await jest.advanceTimersByTimeAsync(1000);
-      if (second % 20 === 0) for (const { getPublicClient } of tabs) void resendPayments(getPublicClient);
+      if (second % 20 === 0)
+        for (const { getPublicClient } of tabs) void resendPayments(getPublicClient, undefined);
     }
   };
 
@@ -231,10 +232,10 @@ const run = async (seed: number) => {
     /** Closed on the way, or lost from sight. */
     unknown: count(key, undefined, 'pending', 'error-monitoring'),
   }));
-  const waiting = readPendingTransactions().filter(
+  const waiting = readPendingTransactions(undefined).filter(
     ({ txHash }) => !mined.some(({ hash }) => hash === txHash),
   );
-  for (const { txHash } of readPendingTransactions()) await edits.removePendingTransaction(txHash);
+  for (const { txHash } of readPendingTransactions(undefined)) await edits.removePendingTransaction(txHash);
   jest.useRealTimers();
   await unmount();
   return { summary, waiting: waiting.length };

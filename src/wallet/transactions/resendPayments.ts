@@ -28,7 +28,7 @@ const resendAll = async (getPublicClient: GetPublicClient, owner: string | undef
 };
 
 /** Sends the signed bytes of each pending payment of an account again, which can't pay twice. Never rejects. */
-export const resendPayments = (getPublicClient: GetPublicClient, owner?: string) => {
+export const resendPayments = (getPublicClient: GetPublicClient, owner: string | undefined) => {
   running ??= resendAll(getPublicClient, owner).finally(() => {
     running = undefined;
   });
