@@ -46,6 +46,15 @@ const isAsShown = (balances: Balances, quote: SuccessfulSwapQuote, intent: SwapI
     return after - before >= (isSameAddress(token, intent.buyToken) ? leastBought(quote, intent) : 0n);
   });
 
+/** Some tokens take a fee from whoever has just bought them. */
+const mostSpent = (
+  { price: { buy } }: SuccessfulSwapQuote,
+  { sellToken, sellAmount, ...intent }: SwapIntent,
+) => ({
+  [intent.buyToken.toLowerCase()]: BigInt(buy.amount) - lessSlippage(buy.amount),
+  [sellToken.toLowerCase()]: BigInt(sellAmount) + rounding,
+});
+
 const watchedTokens = (intent: SwapIntent) => {
   const bought = deliversHere(intent) ? [intent.buyToken] : [];
   const tokens = [ZERO_ADDRESS, intent.sellToken, ...bought, ...intent.holdings];
@@ -160,7 +169,7 @@ export const rehearseSwap = async (
     code,
     rehearsal: runOf([...approvalCalls, swap]),
     payment: strangersCalls[0],
-    sale: { token: intent.sellToken, most: BigInt(intent.sellAmount) + rounding },
+    limits: mostSpent(quote, intent),
   });
   const [isFair, isExchange, isTheft] = await Promise.all([isShown(), isOpenToAll, sideLosses]);
   return isFair && isExchange && !isTheft;

@@ -1,7 +1,7 @@
 import type { Address, Hex } from 'viem';
 import { toEventSelector } from 'viem/utils';
 import { withTimeout } from '@/utilities/withTimeout';
-import { isSameAddress, toQuantity } from '@/wallet/hex';
+import { toQuantity } from '@/wallet/hex';
 import type { ReadClient } from '@/wallet/rpc/clients';
 
 type Log = { address: Address; topics: readonly Hex[]; data: Hex };
@@ -20,24 +20,29 @@ const lossEvents = [
 /** The recipient is the last address, and the wallet the one before. */
 const placeOfWallet = (event: string) => event.split('address').length - 2;
 
-/** The most that may leave the wallet of a token. */
-type Sale = { token: string; most: bigint };
+/** The most that may leave the wallet of each traded token, by its address in lower case. */
+type Limits = Record<string, bigint>;
 
-/** What a wallet lost besides what it sells: the token and the words of each log, without the recipient. */
-const readSideLosses = (logs: readonly Log[], wallet: Address, sale: Sale) => {
+/**
+ * What a wallet loses beyond the limits. That of other tokens is told by the words of each log, without the recipient.
+ */
+const readSideLosses = (logs: readonly Log[], wallet: Address, limits: Limits) => {
   const places = new Map(lossEvents.map(event => [toEventSelector(event).slice(2), placeOfWallet(event)]));
-  let sold = 0n;
+  const spent: Limits = {};
   const others = logs.flatMap(({ address, topics, data }) => {
+    const token = address.toLowerCase();
     // Tokens differ in what they index.
     const words = [...topics, data].flatMap(part => part.slice(2).match(/.{64}/g) ?? []);
     const [event = '', , , amount = '0'] = words;
     const place = places.get(event) ?? 0;
     if (!place || !words[place]?.endsWith(wallet.slice(2).toLowerCase())) return [];
-    if (!isSameAddress(address, sale.token)) return [[address, ...words.toSpliced(place + 1, 1)].join()];
-    if (toEventSelector(transferEvent).endsWith(event)) sold += BigInt(`0x${amount}`);
+    if (!(token in limits)) return [[token, ...words.toSpliced(place + 1, 1)].join()];
+    if (toEventSelector(transferEvent).endsWith(event))
+      spent[token] = (spent[token] ?? 0n) + BigInt(`0x${amount}`);
     return [];
   });
-  return sold > sale.most ? [...others, `${sold} sold`] : others;
+  const excesses = Object.entries(spent).filter(([token, amount]) => amount > (limits[token] ?? 0n));
+  return [...others, ...excesses.map(excess => excess.join())];
 };
 
 type Rehearsal = {
@@ -47,7 +52,7 @@ type Rehearsal = {
   rehearsal: Hex;
   /** Pays what is sold to somebody else. */
   payment: { to: Address; value: bigint; data: Hex };
-  sale: Sale;
+  limits: Limits;
 };
 
 /** In milliseconds. */
@@ -59,7 +64,7 @@ const longestSimulation = 5000;
  */
 export const hasSideLosses = async (
   reader: ReadClient,
-  { account, code, rehearsal, payment, sale }: Rehearsal,
+  { account, code, rehearsal, payment, limits }: Rehearsal,
 ) => {
   /** Undefined for a call that fails. */
   const lossesOf = async ({ to, value, data }: Rehearsal['payment'], stateOverrides = {}) => {
@@ -70,7 +75,7 @@ export const hasSideLosses = async (
     );
     const [result] = await withTimeout(longestSimulation, simulation);
     const { status = '0x1', logs = [] } = result?.calls[0] ?? {};
-    return Number(status) ? readSideLosses(logs, account, sale) : undefined;
+    return Number(status) ? readSideLosses(logs, account, limits) : undefined;
   };
 
   const swap = { to: account, value: 0n, data: rehearsal };
