@@ -284,6 +284,17 @@ test.each([
   expect(await sendsFor(strict, String(parseEther('10')), 1n)).toBe(3);
 });
 
+test('a token that keeps a part of each payment is sold, also to another chain', async () => {
+  const { address, quote, run } = await as('moss');
+  const { address: token } = tokenWithoutDecimals;
+  await override('anvil_setCode', token, bytecode.FeeToken);
+  await chains.give(address, parseEther('20'), { token });
+  const sale = { sellToken: token, sellAmount: String(parseEther('10')) };
+  for (const purchase of [{}, { buyChainId: ethereum, buyToken: zeroAddress }])
+    expect(await run(await quote({ ...sale, ...purchase }))).toMatchObject({ swapState: 'succeeded' });
+  expect(await chains.balanceOf(address, { token })).toBe(0n);
+});
+
 test('a quote whose swap would do more or bring less than it shows is refused unsigned', async () => {
   const { address, callToken, quote, run, sentCount } = await as('yara');
   // Left over from earlier swaps, as with any exchange.

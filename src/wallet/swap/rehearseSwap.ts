@@ -116,7 +116,8 @@ const callsOfStranger = (
  *
  * Balances don't tell everything: a call in the person's name could also empty a vault or an account that only they may
  * use. An exchange serves anybody, so the swap must work for a stranger too. Some market makers trade with one person
- * only, but keep no records: then it must work with the exchange's storage wiped.
+ * only, but keep no records, and some tokens reach the stranger less a fee: then it must work with the exchange's storage
+ * wiped.
  */
 export const rehearseSwap = async (
   reader: ReadClient,
@@ -161,7 +162,8 @@ export const rehearseSwap = async (
   };
 
   const isOpenToAll = worksForStranger().catch(error => {
-    if (deliversHere(intent)) return worksWithoutRecords();
+    // On the way to another chain, coins leave the wallet with any call, whatever it does.
+    if (deliversHere(intent) || intent.sellToken !== ZERO_ADDRESS) return worksWithoutRecords();
     throw error;
   });
   const sideLosses = hasSideLosses(reader, {
