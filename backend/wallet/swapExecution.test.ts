@@ -1,9 +1,11 @@
 // The app's swap execution, against this backend's quotes and chains.
 import {
   type Address,
+  concat,
   encodeFunctionData,
   erc20Abi,
   type Hex,
+  keccak256,
   maxUint256,
   pad,
   parseAbi,
@@ -348,6 +350,24 @@ test("a quote can't use what else the person's address may do", async () => {
     const emptying = withCall(await quote(trade), vault, '0x12345678');
     expect(await run(emptying)).toMatchObject({ refusals: [expect.stringContaining('Nothing was sent')] });
   }
+  expect(await sentCount()).toBe(0);
+});
+
+test("a quote can't empty a deposit with a list of calls that goes on without it for others", async () => {
+  const { address, quote, run, sentCount } = await as('marsh');
+  const vault = '0x7a01700000000000000000000000000000000002';
+  await override('anvil_setCode', vault, bytecode.Vault);
+  await override('anvil_setStorageAt', vault, keccak256(concat([pad(address), pad('0x0')])), pad('0x7'));
+  await chains.give(vault, 7n, { token: acorn.address });
+  const abi = parseAbi(['function batch(bytes[]) payable', 'function withdraw(address, address, uint256)']);
+  const withdrawal = encodeFunctionData({
+    abi,
+    functionName: 'withdraw',
+    args: [acorn.address, exchange, 7n],
+  });
+  const data = encodeFunctionData({ abi, functionName: 'batch', args: [[withdrawal]] });
+  const firm = await quote({ ...coinSale, buyChainId: ethereum, buyToken: zeroAddress });
+  expect((await run(withCall(firm, vault, data))).refusals).toHaveLength(1);
   expect(await sentCount()).toBe(0);
 });
 

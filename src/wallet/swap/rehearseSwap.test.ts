@@ -88,7 +88,7 @@ test.each<[string, object[], object[], boolean]>([
     true,
   ],
 ])('a sale with a log %s', async (_, logs, logsOfPayment, expected) => {
-  const answers = [logs, logsOfPayment];
+  const answers = [logs, logs, logsOfPayment];
   const request = async () => [{ calls: [{ logs: answers.shift() }] }];
   expect(await rehearse({}, request)).toBe(expected);
 });
@@ -97,7 +97,7 @@ test.each([
   ['a payment works', '0x1', false],
   ['nothing works', '0x0', true],
 ])('a sale that fails only where its logs are read, and %s there', async (_, statusOfPayment, expected) => {
-  const answers = ['0x0', statusOfPayment];
+  const answers = ['0x0', '0x0', statusOfPayment];
   const request = async () => [{ calls: [{ status: answers.shift(), logs: [] }] }];
   expect(await rehearse({}, request)).toBe(expected);
 });

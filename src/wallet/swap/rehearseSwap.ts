@@ -168,8 +168,10 @@ export const rehearseSwap = async (
   });
   const sideLosses = hasSideLosses(reader, {
     account,
+    stranger,
     code,
     rehearsal: runOf([...approvalCalls, swap]),
+    strangersRehearsal: runOf(strangersCalls),
     payment: strangersCalls[0],
     limits: mostSpent(quote, intent),
   });

@@ -45,12 +45,21 @@ const readSideLosses = (logs: readonly Log[], wallet: Address, limits: Limits) =
   return [...others, ...excesses.map(excess => excess.join())];
 };
 
+/** How many logs name none of these accounts. */
+const countOthers = (logs: readonly Log[], accounts: Address[]) =>
+  logs.filter(({ topics, data }) => {
+    const text = [...topics, data].join('').toLowerCase();
+    return !accounts.some(account => text.includes(account.slice(2).toLowerCase()));
+  }).length;
+
 type Rehearsal = {
   account: Address;
-  /** What the account runs, and the call that makes it rehearse the swap. */
+  stranger: Address;
+  /** What both accounts run, and the calls that make them rehearse the swap. */
   code: Hex;
   rehearsal: Hex;
-  /** Pays what is sold to somebody else. */
+  strangersRehearsal: Hex;
+  /** Pays what is sold to the stranger. */
   payment: { to: Address; value: bigint; data: Hex };
   limits: Limits;
 };
@@ -64,10 +73,10 @@ const longestSimulation = 5000;
  */
 export const hasSideLosses = async (
   reader: ReadClient,
-  { account, code, rehearsal, payment, limits }: Rehearsal,
+  { account, stranger, code, rehearsal, strangersRehearsal, payment, limits }: Rehearsal,
 ) => {
   /** Undefined for a call that fails. */
-  const lossesOf = async ({ to, value, data }: Rehearsal['payment'], stateOverrides = {}) => {
+  const logsOf = async ({ to, value, data }: Rehearsal['payment'], stateOverrides = {}) => {
     const block = { stateOverrides, calls: [{ from: account, to, value: toQuantity(value), data }] };
     const simulation = reader.request(
       { method: 'eth_simulateV1', params: [{ blockStateCalls: [block], validation: false }, 'latest'] },
@@ -75,15 +84,24 @@ export const hasSideLosses = async (
     );
     const [result] = await withTimeout(longestSimulation, simulation);
     const { status = '0x1', logs = [] } = result?.calls[0] ?? {};
-    return Number(status) ? readSideLosses(logs, account, limits) : undefined;
+    return Number(status) ? logs : undefined;
   };
+  const rehearse = (data: Hex) =>
+    logsOf({ to: account, value: 0n, data }, { [account]: { code }, [stranger]: { code } });
 
-  const swap = { to: account, value: 0n, data: rehearsal };
-  const losses = await lossesOf(swap, { [account]: { code } }).catch(() => []);
+  const [logs, strangersLogs] = await Promise.all([
+    rehearse(rehearsal).catch(() => []),
+    rehearse(strangersRehearsal).catch(() => undefined),
+  ]);
+  // A list of calls may go on without those that only work for the person, such as emptying a deposit of theirs.
+  if (logs && strangersLogs && countOthers(logs, [account]) > countOthers(strangersLogs, [account, stranger]))
+    return true;
+  const losses = logs && readSideLosses(logs, account, limits);
   if (losses?.length === 0) return false;
-  const usual = await lossesOf(payment).catch(() => undefined);
+  const usualLogs = await logsOf(payment).catch(() => undefined);
   // A swap that fails only here has something to hide, unless nothing works here.
-  if (!losses) return !!usual;
+  if (!losses) return !!usualLogs;
   // Some tokens take others along, such as collectibles or shares in a profit, whoever receives them.
-  return losses.some(loss => !usual?.includes(loss));
+  const usual = readSideLosses(usualLogs ?? [], account, limits);
+  return losses.some(loss => !usual.includes(loss));
 };
