@@ -101,3 +101,12 @@ test.each([
   const request = async () => [{ calls: [{ status: answers.shift(), logs: [] }] }];
   expect(await rehearse({}, request)).toBe(expected);
 });
+
+test.each([
+  ['as much', [paid(other, exchange, acorn)], true],
+  ['less', [], false],
+])('a sale that fails for others, and moves %s without records of the person', async (_, logs, expected) => {
+  const sale = [paid(usdc, taker, exchange), paid(other, exchange, acorn)];
+  const answers = [{ logs: sale }, { status: '0x0' }, { logs }];
+  expect(await rehearse({}, async () => [{ calls: [answers.shift()] }])).toBe(expected);
+});

@@ -169,6 +169,7 @@ export const rehearseSwap = async (
   const sideLosses = hasSideLosses(reader, {
     account,
     stranger,
+    exchange: swap.to,
     code,
     rehearsal: runOf([...approvalCalls, swap]),
     strangersRehearsal: runOf(strangersCalls),

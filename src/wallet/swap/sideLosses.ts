@@ -1,5 +1,5 @@
 import type { Address, Hex } from 'viem';
-import { toEventSelector } from 'viem/utils';
+import { pad, toEventSelector } from 'viem/utils';
 import { withTimeout } from '@/utilities/withTimeout';
 import { toQuantity } from '@/wallet/hex';
 import type { ReadClient } from '@/wallet/rpc/clients';
@@ -55,6 +55,7 @@ const countOthers = (logs: readonly Log[], accounts: Address[]) =>
 type Rehearsal = {
   account: Address;
   stranger: Address;
+  exchange: Address;
   /** What both accounts run, and the calls that make them rehearse the swap. */
   code: Hex;
   rehearsal: Hex;
@@ -73,7 +74,7 @@ const longestSimulation = 5000;
  */
 export const hasSideLosses = async (
   reader: ReadClient,
-  { account, stranger, code, rehearsal, strangersRehearsal, payment, limits }: Rehearsal,
+  { account, stranger, exchange, code, rehearsal, strangersRehearsal, payment, limits }: Rehearsal,
 ) => {
   /** Undefined for a call that fails. */
   const logsOf = async ({ to, value, data }: Rehearsal['payment'], stateOverrides = {}) => {
@@ -86,16 +87,21 @@ export const hasSideLosses = async (
     const { status = '0x1', logs = [] } = result?.calls[0] ?? {};
     return Number(status) ? logs : undefined;
   };
-  const rehearse = (data: Hex) =>
-    logsOf({ to: account, value: 0n, data }, { [account]: { code }, [stranger]: { code } });
+  const rehearse = (data: Hex, overrides = {}) =>
+    logsOf({ to: account, value: 0n, data }, { [account]: { code }, [stranger]: { code }, ...overrides });
+  const emptySlot = pad('0x0');
+  const rehearseWithoutRecords = () =>
+    rehearse(rehearsal, { [exchange]: { state: { [emptySlot]: emptySlot } } }).catch(() => undefined);
 
   const [logs, strangersLogs] = await Promise.all([
     rehearse(rehearsal).catch(() => []),
     rehearse(strangersRehearsal).catch(() => undefined),
   ]);
   // A list of calls may go on without those that only work for the person, such as emptying a deposit of theirs.
-  if (logs && strangersLogs && countOthers(logs, [account]) > countOthers(strangersLogs, [account, stranger]))
-    return true;
+  if (logs?.length) {
+    const usual = strangersLogs ?? (await rehearseWithoutRecords()) ?? logs;
+    if (countOthers(logs, [account]) > countOthers(usual, [account, stranger])) return true;
+  }
   const losses = logs && readSideLosses(logs, account, limits);
   if (losses?.length === 0) return false;
   const usualLogs = await logsOf(payment).catch(() => undefined);
