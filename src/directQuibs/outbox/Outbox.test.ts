@@ -114,6 +114,25 @@ test('a message that fails once still arrives before the next of its conversatio
   expect([...device.held.keys()]).toEqual(['elsewhere', 'first', 'second']);
 });
 
+test('messages arrive in order after a bad connection', async () => {
+  let isBad = true;
+  const device = createDevice(() => (isBad ? 'timeout' : 'ok'));
+  const outbox = device.signIn(1);
+  for (const id of ['first', 'second', 'third']) void outbox.enqueue({ data: makeSendData(id) });
+  await pass(120_000);
+  isBad = false;
+  await pass(60_000);
+  expect([...device.held.keys()]).toEqual(['first', 'second', 'third']);
+});
+
+test.each<Fate>([500, 'timeout'])('a message that always ends in %s lets the later ones pass', async fate => {
+  const device = createDevice(({ messageId }) => (messageId === 'stuck' ? fate : 'ok'));
+  const outbox = device.signIn(1);
+  for (const id of ['stuck', 'later']) void outbox.enqueue({ data: makeSendData(id) });
+  await pass(600_000);
+  expect([...device.held.keys()]).toEqual(['later']);
+});
+
 test('offline, replies to a request are never given up and edit the cache once', async () => {
   let fate: Fate = 'offline';
   const { signIn, queryClient, requests, dropped, cachedIds } = createDevice(({ path }) =>
@@ -159,7 +178,8 @@ test.each<[string, Fate, string[]]>([
     path === sendPath && messageId === 'bad' ? fate : 'ok',
   );
   const outbox = device.signIn(1);
-  for (const id of ['bad', 'b', 'c']) void outbox.enqueue({ data: makeSendData(id) });
+  for (const id of ['bad', 'b']) void outbox.enqueue({ data: makeSendData(id) });
+  for (const id of ['c', 'd']) void outbox.enqueue({ data: makeSendData(id, { conversationId: '1-3' }) });
   await pass(60_000);
 
   const isRetried = fate === 500 || fate === 'lostResponse';

@@ -5,7 +5,7 @@ import {
 import type { SendProgress } from '@/api/directQuibs/send';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { trackError } from '@/errors/trackError';
-import { afterFailure, nextToSend } from './rules';
+import { afterFailure, isAnswer, nextToSend } from './rules';
 import { storedQueue } from './storedQueue';
 
 const retryDelay = 3000;
@@ -34,6 +34,7 @@ type Entry = {
   pendingCopy: DirectQuibMessage;
   progress: SendProgress;
   failures: number;
+  wasAnswered: boolean;
   /** Resolves to whether the latest attempt succeeded. */
   attempt?: Promise<boolean>;
 };
@@ -44,6 +45,7 @@ const toEntry = (data: SendDirectQuibData): Entry => ({
   pendingCopy: getOptimisticMessageFromSendDirectQuibData(data),
   progress: {},
   failures: 0,
+  wasAnswered: false,
 });
 
 /**
@@ -185,6 +187,7 @@ export class Outbox {
       successfulSends: this.successfulSends,
     });
     entry.failures += 1;
+    entry.wasAnswered ||= isAnswer(error);
     if (verdict !== 'refused') trackError(error);
     if (verdict === 'keep') return;
 

@@ -1,19 +1,31 @@
 import { isHandledFetchError, isVellomireApiError } from '@/api/client/apiErrors';
 
-type Queued = { messageId: string; data: { conversationId: string }; failures: number };
+type Queued = {
+  messageId: string;
+  data: { conversationId: string };
+  failures: number;
+  /** Whether any of the failures was a response. */
+  wasAnswered: boolean;
+};
 
 /**
- * The first entry of the current queue that this round hasn't tried. One that has failed once is tried again before
- * later ones of its conversation, which would arrive out of order. Two failures may be its own fault.
+ * Later messages of its conversation would arrive out of order. Two failures may be the message's own fault, but
+ * without a response it's far more often the connection's.
  */
+const holdsUpLater = ({ failures, wasAnswered }: Queued) => failures > 0 && failures < (wasAnswered ? 2 : 10);
+
+/** The first entry of the current queue that this round hasn't tried, and that waits for no earlier one. */
 export const nextToSend = <Entry extends Queued>(queue: readonly Entry[], triedIds: ReadonlySet<string>) => {
   const held = new Set<string>();
-  return queue.find(({ messageId, data, failures }) => {
-    if (!triedIds.has(messageId)) return !held.has(data.conversationId);
-    if (failures === 1) held.add(data.conversationId);
+  return queue.find(entry => {
+    const { conversationId } = entry.data;
+    if (!triedIds.has(entry.messageId)) return !held.has(conversationId);
+    if (holdsUpLater(entry)) held.add(conversationId);
     return false;
   });
 };
+
+export const isAnswer = (error: unknown) => isVellomireApiError(error) && error.status !== undefined;
 
 type Failure = {
   error: unknown;
