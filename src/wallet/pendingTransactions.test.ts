@@ -98,10 +98,14 @@ test("a payment with the nonce of a transaction that a page was handed takes the
   const { addPendingTransaction } = result.current;
   const latest = () => result.current.pendingTransactions.filter(isLatest).map(({ txHash }) => txHash);
   await act(() => addPendingTransaction({ ...signed('0x11'), metadata: { type: 'misc', context } }));
-  const undo = await act(() => addPendingTransaction({ ...signed('0x12'), nonce: 17 }));
+  const payment = { ...signed('0x12'), nonce: 17 };
+  const undo = await act(() => addPendingTransaction(payment));
   expect(latest()).toEqual(['0x12']);
   await act(async () => undo());
   expect(latest()).toEqual(['0x11']);
+  await act(() => addPendingTransaction(payment));
+  await act(() => result.current.removePendingTransaction('0x12'));
+  expect(latest()).toEqual([]);
 });
 
 test('a settled transaction leaves the list although the storage is full', async () => {

@@ -100,8 +100,11 @@ export const transactionTurn = ({ address, chainId }: Sender) =>
 const entriesOf = ({ address, chainId }: Sender) =>
   readEntries().filter(entry => entry.chainId === chainId && isSameAddress(entry.address, address));
 
-const findLatest = (sender: Sender, nonce: number) =>
-  fromEntries(entriesOf(sender).filter(entry => entry.nonce === nonce)).at(-1);
+/** None once the latest has settled: the others can't go through any more. */
+const findLatest = (sender: Sender, nonce: number) => {
+  const latest = entriesOf(sender).findLast(entry => entry.nonce === nonce);
+  return latest && fromEntries([latest])[0];
+};
 
 export const isNoncePending = (sender: Sender, nonce: Hex | undefined) =>
   nonce !== undefined && !!findLatest(sender, Number(nonce));
