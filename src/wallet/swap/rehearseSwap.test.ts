@@ -97,16 +97,25 @@ test.each([
   ['a payment works', '0x1', false],
   ['nothing works', '0x0', true],
 ])('a sale that fails only where its logs are read, and %s there', async (_, statusOfPayment, expected) => {
-  const answers = ['0x0', '0x0', statusOfPayment];
+  const answers = ['0x0', '0x0', '0x0', statusOfPayment];
   const request = async () => [{ calls: [{ status: answers.shift(), logs: [] }] }];
   expect(await rehearse({}, request)).toBe(expected);
 });
 
+const failed = { status: '0x0' };
+const onward = paid(other, exchange, acorn);
 test.each([
-  ['as much', [paid(other, exchange, acorn)], true],
-  ['less', [], false],
-])('a sale that fails for others, and moves %s without records of the person', async (_, logs, expected) => {
-  const sale = [paid(usdc, taker, exchange), paid(other, exchange, acorn)];
-  const answers = [{ logs: sale }, { status: '0x0' }, { logs }];
-  expect(await rehearse({}, async () => [{ calls: [answers.shift()] }])).toBe(expected);
+  ['moves less for others', [{}], [onward], false],
+  ['fails for others, and moves as much without records of the person', [failed, {}], [onward], true],
+  ['fails for others, and moves less without records of the person', [failed, {}], [], false],
+  ['fails for others, who get less than was paid to them', [failed, failed], [], true],
+  ["can't be tried for others, since the node is busy", [undefined], [], true],
+])('a sale that %s', async (_, answersForOthers, logsWithoutRecords, expected) => {
+  const answers = [{ logs: [paid(usdc, taker, exchange), onward] }, ...answersForOthers];
+  const request = async (call: unknown) => {
+    const isWithoutRecords = JSON.stringify(call).includes(`"${exchange}":`);
+    const answer = isWithoutRecords ? { logs: logsWithoutRecords } : answers.shift();
+    return answer ? [{ calls: [answer] }] : Promise.reject(new Error('Too many requests'));
+  };
+  expect(await rehearse({}, request)).toBe(expected);
 });

@@ -166,6 +166,9 @@ export const rehearseSwap = async (
     if (deliversHere(intent) || intent.sellToken !== ZERO_ADDRESS) return worksWithoutRecords();
     throw error;
   });
+  const [payment] = strangersCalls;
+  const returned = transferData(account, BigInt(intent.sellAmount));
+  const repayment = callOf({ to: intent.sellToken as Address, data: returned });
   const sideLosses = hasSideLosses(reader, {
     account,
     stranger,
@@ -173,7 +176,8 @@ export const rehearseSwap = async (
     code,
     rehearsal: runOf([...approvalCalls, swap]),
     strangersRehearsal: runOf(strangersCalls),
-    payment: strangersCalls[0],
+    payment,
+    repayment: runOf([payment, callOf({ to: stranger, data: runOf([repayment]) })]),
     limits: mostSpent(quote, intent),
   });
   const [isFair, isExchange, isTheft] = await Promise.all([isShown(), isOpenToAll, sideLosses]);

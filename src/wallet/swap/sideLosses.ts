@@ -62,6 +62,8 @@ type Rehearsal = {
   strangersRehearsal: Hex;
   /** Pays what is sold to the stranger. */
   payment: { to: Address; value: bigint; data: Hex };
+  /** Has the stranger pay it back. That fails for tokens that keep a part of each payment. */
+  repayment: Hex;
   limits: Limits;
 };
 
@@ -74,7 +76,7 @@ const longestSimulation = 5000;
  */
 export const hasSideLosses = async (
   reader: ReadClient,
-  { account, stranger, exchange, code, rehearsal, strangersRehearsal, payment, limits }: Rehearsal,
+  { account, stranger, exchange, code, rehearsal, strangersRehearsal, payment, repayment, limits }: Rehearsal,
 ) => {
   /** Undefined for a call that fails. */
   const logsOf = async ({ to, value, data }: Rehearsal['payment'], stateOverrides = {}) => {
@@ -90,18 +92,20 @@ export const hasSideLosses = async (
   const rehearse = (data: Hex, overrides = {}) =>
     logsOf({ to: account, value: 0n, data }, { [account]: { code }, [stranger]: { code }, ...overrides });
   const emptySlot = pad('0x0');
-  const rehearseWithoutRecords = () =>
-    rehearse(rehearsal, { [exchange]: { state: { [emptySlot]: emptySlot } } }).catch(() => undefined);
+  const withoutRecords = { [exchange]: { state: { [emptySlot]: emptySlot } } };
+  const rehearseForOthers = async () =>
+    (await rehearse(strangersRehearsal)) ??
+    // Without its settings, an honest exchange may do less. That counts only if nothing was missing from the payment.
+    ((await rehearse(repayment)) && rehearse(rehearsal, withoutRecords));
 
-  const [logs, strangersLogs] = await Promise.all([
+  const [logs, othersLogs] = await Promise.all([
     rehearse(rehearsal).catch(() => []),
-    rehearse(strangersRehearsal).catch(() => undefined),
+    // A busy node says nothing about the swap.
+    rehearseForOthers().catch(() => undefined),
   ]);
   // A list of calls may go on without those that only work for the person, such as emptying a deposit of theirs.
-  if (logs?.length) {
-    const usual = strangersLogs ?? (await rehearseWithoutRecords()) ?? logs;
-    if (countOthers(logs, [account]) > countOthers(usual, [account, stranger])) return true;
-  }
+  if (logs && othersLogs && countOthers(logs, [account]) > countOthers(othersLogs, [account, stranger]))
+    return true;
   const losses = logs && readSideLosses(logs, account, limits);
   if (losses?.length === 0) return false;
   const usualLogs = await logsOf(payment).catch(() => undefined);
