@@ -30,7 +30,12 @@ export type PendingTransaction = {
   request: { method: 'eth_sendTransaction'; params: [OutsideTransaction] } | OwnTransaction;
   /** When it was added, in milliseconds. */
   timestamp: number;
-  metadata: { type: 'misc'; context: RequesterContext } | SendMetadata | { type: 'swap'; quote: SwapQuote };
+  metadata:
+    | { type: 'misc'; context: RequesterContext }
+    | SendMetadata
+    | { type: 'swap'; quote: SwapQuote }
+    /** What a swap needs first. */
+    | { type: 'approve'; quote: SwapQuote };
   nonce: number;
   /** With its signature, unless it is the requester's to send. After a speed-up, that one's. */
   serialized?: Hex;

@@ -6,7 +6,7 @@ import type { SuccessfulSwapQuote, SwapAmount, SwapTokenRecord } from '@/api/rec
 import type { BoundWalletClient } from '@/wallet/adapter';
 import { getChainDefinition } from '@/wallet/chains';
 import { assertHex, isSameAddress } from '@/wallet/hex';
-import type { OwnTransaction } from '@/wallet/pendingTransactions';
+import type { OwnTransaction, PendingTransaction } from '@/wallet/pendingTransactions';
 import { tokenAnalyticsName } from '@/wallet/positions';
 import type { ReadClient } from '@/wallet/rpc/clients';
 import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
@@ -132,12 +132,11 @@ const asRefusal = (cause: unknown): never => {
 const sendAndFollow = async (
   { wallet, reader }: Clients,
   request: OwnTransaction,
-  quote: SuccessfulSwapQuote,
+  metadata: PendingTransaction['metadata'],
   tools: SwapTools,
   onSent: (hash: Hex) => void,
 ) => {
   const from = wallet.account.address;
-  const metadata = { type: 'swap', quote } as const;
   const { hash, nonce } = await sendListed(tools, { address: from, chain: wallet.chain, request, metadata });
   onSent(hash);
   const outcome = await followTransaction(reader, { ...request, hash, from, nonce });
@@ -157,10 +156,12 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
 
     const plan = planSwap(quote);
     const { approvals, permit, swap } = await verify(clients, quote, plan, intent).catch(asRefusal);
-    const send = (request: OwnTransaction, field: 'approvalTxHash' | 'swapTxHash') =>
-      sendAndFollow(clients, request, quote, tools, hash => onProgress({ [field]: hash }));
+    const send = (request: OwnTransaction, type: 'approve' | 'swap') =>
+      sendAndFollow(clients, request, { type, quote }, tools, hash =>
+        onProgress(type === 'swap' ? { swapTxHash: hash } : { approvalTxHash: hash }),
+      );
     for (const approval of approvals)
-      if ((await send(approval, 'approvalTxHash')).status !== 'succeeded') {
+      if ((await send(approval, 'approve')).status !== 'succeeded') {
         onProgress({ swapState: 'approval-reverted' });
         return;
       }
@@ -168,7 +169,7 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
     const complete = { ...swap, data };
     const request = swap.gas ? complete : await limitGas(clients, complete, gasLimitOf(quote));
 
-    const { status, minedHash } = await send(request, 'swapTxHash');
+    const { status, minedHash } = await send(request, 'swap');
     tools.invalidateHoldings();
     const hasSucceeded = status === 'succeeded';
     // After a speed-up or a cancellation, explorers know only the hash that was mined.

@@ -67,7 +67,8 @@ const useReplacement = (txHash: string) => {
 
 const PendingGlyph = ({ metadata }: { metadata?: PendingTransaction['metadata'] }) => {
   const { colors } = useTheme();
-  if (metadata?.type === 'swap') return <RepeatIcon color={colors.textMuted} />;
+  if (metadata?.type === 'swap' || metadata?.type === 'approve')
+    return <RepeatIcon color={colors.textMuted} />;
   if (metadata?.type === 'send') return <PaperPlaneIcon color={colors.textMuted} />;
   const iconUrl = metadata?.context?.iconUrl;
   if (iconUrl) return <SimplerRemoteImage uri={iconUrl} width={38} height={38} contentFit="contain" />;
@@ -88,7 +89,7 @@ export const PendingTransactionItem = ({ transaction: { txHash, metadata }, acti
   const [sheet, setSheet] = useState<PendingAction>();
   const { width, fontScale } = useWindowDimensions();
   const isNarrow = width < 360 * fontScale;
-  const type = metadata?.type === 'send' || metadata?.type === 'swap' ? metadata.type : 'transaction';
+  const type = metadata && metadata.type !== 'misc' ? metadata.type : 'transaction';
 
   const confirm = (action: PendingAction, fees?: ReplacementFees) => {
     void triggerImpactAsync();

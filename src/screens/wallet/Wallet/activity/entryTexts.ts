@@ -83,12 +83,14 @@ export const pendingNameOf = (metadata: PendingTransaction['metadata'] | undefin
     return `to ${target.type === 'user' ? target.zun : formatEthAddress(target.address)}`;
   }
   const price = metadata?.quote && 'price' in metadata.quote ? metadata.quote.price : undefined;
+  if (metadata?.type === 'approve') return price?.sell.token.name ?? '';
   return price ? `${price.sell.token.name} -> ${price.buy.token.name}` : '';
 };
 
 /** Says what has become of a request that was cut off on its way, and isn't made again. */
 export const lostTextOf = ({ metadata }: PendingTransaction) => {
-  if (metadata.type === 'swap') return "Your swap wasn't sent. Nothing was swapped.";
+  if (metadata.type === 'swap' || metadata.type === 'approve')
+    return "Your swap wasn't sent. Nothing was swapped.";
   const domain = metadata.type === 'misc' && metadata.context?.domain;
   return `A transaction${domain ? ` for ${domain}` : ''} wasn't sent.`;
 };
