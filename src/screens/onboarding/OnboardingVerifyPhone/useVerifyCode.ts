@@ -48,8 +48,8 @@ export const useVerifyCode = ({ phone }: { phone: string }) => {
     } catch (error) {
       if (!backToPhone.has(reasonOf(error))) throw error;
       // An earlier attempt may have verified the number, and its response was lost.
-      const response = await refreshOnboardingState({ signMessage }).catch(() => undefined);
-      if (!response?.result.state.hasPhone) throw error;
+      const { result } = await refreshOnboardingState({ signMessage });
+      if (!result.state.hasPhone) throw error;
     }
   };
 
