@@ -104,7 +104,11 @@ const setUp = async () => {
     },
   };
 
-  const pay = (name: PaymentName, overrides: Partial<Parameters<typeof sendTransaction>[0]> = {}) => {
+  const pay = (
+    name: PaymentName,
+    overrides: Partial<Parameters<typeof sendTransaction>[0]> = {},
+    gas?: bigint,
+  ) => {
     const { where, ...payment } = payments[name];
     payees += 1;
     const address = addressNamed(`Payee ${payees}`);
@@ -113,7 +117,7 @@ const setUp = async () => {
     const recordTransaction = jest.fn(async () => {});
     const sending = sendTransaction(
       { ...tools, recordTransaction, trackEvent: () => {}, ...overrides },
-      txData,
+      { ...txData, gas },
       state => states.push(state),
     );
     return {
@@ -160,6 +164,21 @@ describe('sending', () => {
       0,
       0n,
     ]);
+  });
+
+  test.each([
+    ['needs more gas than was shown', 30_000n, []],
+    [
+      'can only fail by now',
+      90_000n,
+      [answer('eth_estimateGas', { error: { code: 3, message: 'Reverted' } })],
+    ],
+  ])('a payment that %s costs nothing', async (_name, gas, rules) => {
+    const { pay, records } = await setUp();
+    await setRules(rules);
+    const payment = pay('USDC', {}, gas);
+    expect(await payment.outcome).toEqual({ txState: 'error-sending' });
+    expect([records.size, await payment.received()]).toEqual([0, 0n]);
   });
 
   test("a payment that was signed with an earlier one's nonce was not sent", async () => {

@@ -12,6 +12,7 @@ import type { ReadClient } from '@/wallet/rpc/clients';
 import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
 import { followTransaction } from '@/wallet/transactions/followTransaction';
 import { whyHeldUp } from '@/wallet/transactions/inDoubt';
+import { limitGas } from '@/wallet/transactions/limitGas';
 import { sendListed } from '@/wallet/transactions/sendListed';
 import type { TransactionTools } from '@/wallet/transactions/tools';
 import { checkQuote, type SwapIntent } from './checkQuote';
@@ -77,18 +78,6 @@ const missingApprovals = async (
   );
 };
 
-/**
- * What is sold or bought could burn any amount of gas. The page has shown what a limit costs, so nothing gets more. The
- * need may grow until the transaction is mined.
- */
-const limitGas = async ({ wallet, reader }: Clients, request: OwnTransaction, limit: bigint) => {
-  const { to, data, value } = request;
-  const estimate = await reader.estimateGas({ account: wallet.account.address, to, data, value });
-  if (estimate > limit) throw new Error('Transaction needs more gas than was shown');
-  const ample = (estimate * 3n) / 2n;
-  return { ...request, gas: ample < limit ? ample : limit };
-};
-
 const mismatch = "The quote doesn't match what you chose. Nothing was sent.";
 const failure = "This swap can't go through right now. Nothing was sent.";
 
@@ -110,11 +99,14 @@ const verify = async (clients: Clients, quote: SuccessfulSwapQuote, plan: SwapPl
     : 'is for another wallet';
   if (problem) throw new QuoteRefusedError(`Quote ${problem}`, mismatch);
   const approvals = await missingApprovals(clients, quote.price.sell, plan);
+  const from = clients.wallet.account.address;
   const gas = approvalGasLimitOf(quote) / BigInt(approvals.length || 1);
   const [isAsShown, ...limited] = await Promise.all([
     rehearseSwap(clients.reader, quote, { ...plan, approvals }, intent),
     // A second one would revert before the first is mined, so that nobody can estimate it yet.
-    ...approvals.map((approval, index) => (index ? { ...approval, gas } : limitGas(clients, approval, gas))),
+    ...approvals.map((approval, index) =>
+      index ? { ...approval, gas } : limitGas(clients.reader, from, approval, gas),
+    ),
   ]);
   if (!isAsShown) throw new QuoteRefusedError('Quote has another outcome', mismatch);
   return { ...plan, approvals: limited };
@@ -167,7 +159,9 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
       }
     const data = permit ? appendSignature(swap.data, await wallet.signTypedData(permit)) : swap.data;
     const complete = { ...swap, data };
-    const request = swap.gas ? complete : await limitGas(clients, complete, gasLimitOf(quote));
+    const request = swap.gas
+      ? complete
+      : await limitGas(clients.reader, wallet.account.address, complete, gasLimitOf(quote));
 
     const { status, minedHash } = await send(request, 'swap');
     tools.invalidateHoldings();

@@ -6,6 +6,7 @@ import { trackError } from '@/errors/trackError';
 import type { TxData } from './buildSend';
 import { followTransaction } from './followTransaction';
 import { whyHeldUp } from './inDoubt';
+import { limitGas } from './limitGas';
 import { sendListed } from './sendListed';
 import type { TransactionTools } from './tools';
 
@@ -34,7 +35,7 @@ export const sendTransaction = async (
   { chain, metadata, ...request }: TxData,
   report: (progress: SendProgress) => void,
 ) => {
-  const { account, to, value, data } = request;
+  const { account, to, value, data, gas } = request;
   const chainId = chain.id;
   const trackFailure = (type: 'sending' | 'monitoring', prefix: string, cause: unknown) => {
     const error = cause instanceof Error ? `${cause.name}: ${cause.message}` : 'unknown';
@@ -47,7 +48,10 @@ export const sendTransaction = async (
   let nonce: number | undefined;
   let isInDoubt: boolean | undefined;
   try {
-    const sending = sendListed(tools, { address: account, chain, request, metadata });
+    const limited = gas
+      ? await limitGas(await tools.getPublicClient({ chain }), account, request, gas)
+      : request;
+    const sending = sendListed(tools, { address: account, chain, request: limited, metadata });
     ({ hash: txHash, nonce, isInDoubt } = await sending);
   } catch (error) {
     report({ txState: 'error-sending', reason: whyHeldUp(error) });

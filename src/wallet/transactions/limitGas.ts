@@ -1,0 +1,20 @@
+import type { Address } from 'viem';
+import type { OwnTransaction } from '@/wallet/pendingTransactions';
+import type { ReadClient } from '@/wallet/rpc/clients';
+
+/**
+ * A token could burn any amount of gas. The page has shown what a limit costs, so nothing gets more. The need may grow
+ * until the transaction is mined. Rejects if the transaction would fail now, since that would be paid for too.
+ */
+export const limitGas = async <Request extends OwnTransaction>(
+  reader: Pick<ReadClient, 'estimateGas'>,
+  account: Address,
+  request: Request,
+  limit: bigint,
+) => {
+  const { to, data, value } = request;
+  const estimate = await reader.estimateGas({ account, to, data, value });
+  if (estimate > limit) throw new Error('Transaction needs more gas than was shown');
+  const ample = (estimate * 3n) / 2n;
+  return { ...request, gas: ample < limit ? ample : limit };
+};
