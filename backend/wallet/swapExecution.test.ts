@@ -98,6 +98,7 @@ const as = async (username: string) => {
       },
       onProgress: change => Object.assign(seen, change),
       onRefused: reason => seen.refusals.push(reason),
+      wasCancelled: () => false,
       invalidateHoldings: () => Object.assign(seen, { isInvalidated: true }),
       trackEvent: name => seen.events.push(name.replace('swap wallet ', '')),
       trackError: error => seen.errors.push((error as Error).message),
@@ -212,11 +213,14 @@ test.each([
   expect((await acorns()) - before).toBe(swapState === 'succeeded' ? BigInt(firm.price.buy.amount) : 0n);
 });
 
-test('an approval is listed while it waits, so that cancelling it ends the swap', async () => {
+test.each([
+  ['in time', false],
+  ['too late', true],
+])('an approval is listed while it waits, and cancelling it %s ends the swap', async (_, originalsWin) => {
   const { wallet, address, quote, start, sentCount } = await as('wend');
-  const firm = await quote(tokenSale);
+  const [firm, before] = [await quote(tokenSale), await sentCount()];
   await chains.hold();
-  const { seen, finished } = start(firm);
+  const { seen, finished } = start(firm, { wasCancelled: () => true });
   await eventually(() => expect(seen.approvalTxHash).toBeDefined());
   expect(seen.pending).toEqual([seen.approvalTxHash]);
   const { nonce, ...fees } = await wallet.getTransaction({ hash: seen.approvalTxHash! });
@@ -226,9 +230,9 @@ test('an approval is listed while it waits, so that cancelling it ends the swap'
     maxFeePerGas: fees.maxFeePerGas! * 2n,
     maxPriorityFeePerGas: fees.maxPriorityFeePerGas! * 2n,
   });
-  await chains.release();
+  await chains.release({ originalsWin });
   expect(await finished).toMatchObject({ swapState: 'approval-reverted', pending: [] });
-  expect(await sentCount()).toBe(1);
+  expect(await sentCount()).toBe(before + 1);
 });
 
 test('once there is a hash, no later failure hides that the swap was sent', async () => {

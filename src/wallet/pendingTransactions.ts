@@ -125,6 +125,10 @@ export const findListedTransaction = (sender: Sender, nonce: number) => {
   return { signed: found.serialized, time: found.timestamp, isPayment: isStillToBePaid(found) };
 };
 
+/** Whether the person has asked to cancel a transaction, even if it went through. */
+export const wasCancelled = (txHash: string) =>
+  readEntries().some(entry => entry.txHash === txHash && entry.isCancelled);
+
 const isRecent = ({ settledAt = 0 }: Entry) => Date.now() - settledAt < longestLag;
 
 /** The first nonce that no transaction of the list has used lately. */

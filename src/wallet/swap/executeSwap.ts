@@ -28,6 +28,7 @@ export type SwapTools = Omit<TransactionTools, 'getPendingTransaction'> & {
   onProgress: (change: Partial<SwapProgress>) => void;
   /** Called in place of a final state when nothing was signed or sent, with the reason in words for the person. */
   onRefused: (reason: string) => void;
+  wasCancelled: (txHash: Hex) => boolean;
   invalidateHoldings: () => void;
   trackEvent: TrackEvent;
   trackError: (error: unknown, attributes?: object) => void;
@@ -133,7 +134,7 @@ const sendAndFollow = async (
   onSent(hash);
   const outcome = await followTransaction(reader, { ...request, hash, from, nonce });
   await tools.removePendingTransaction(hash).catch(tools.trackError);
-  return outcome;
+  return { ...outcome, wasCancelled: tools.wasCancelled(hash) };
 };
 
 /** Carries out a firm quote on the chain of the token that is sold. Never rejects: a failure is the state "error". */
@@ -152,11 +153,14 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
       sendAndFollow(clients, request, { type, quote }, tools, hash =>
         onProgress(type === 'swap' ? { swapTxHash: hash } : { approvalTxHash: hash }),
       );
-    for (const approval of approvals)
-      if ((await send(approval, 'approve')).status !== 'succeeded') {
+    for (const approval of approvals) {
+      const { status, wasCancelled } = await send(approval, 'approve');
+      // Whoever cancels it too late doesn't want the swap either.
+      if (status !== 'succeeded' || wasCancelled) {
         onProgress({ swapState: 'approval-reverted' });
         return;
       }
+    }
     const data = permit ? appendSignature(swap.data, await wallet.signTypedData(permit)) : swap.data;
     const complete = { ...swap, data };
     const request = swap.gas

@@ -4,6 +4,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import type { SuccessfulSwapQuote } from '@/api/records/SwapQuote';
 import { buildSwapQuoteKey } from '@/api/wallet/swaps';
 import { trackError } from '@/errors/trackError';
+import { wasCancelled } from '@/wallet/pendingTransactions';
 import { useInvalidateHoldings } from '@/wallet/transactions/useInvalidateHoldings';
 import { useTransactionTools } from '@/wallet/transactions/useTransactionTools';
 import type { SwapIntent } from './checkQuote';
@@ -31,6 +32,7 @@ export const useExecuteSwap = () => {
     queryClient.removeQueries({ queryKey: buildSwapQuoteKey() });
     await executeSwap(quote, intent, {
       ...tools,
+      wasCancelled,
       invalidateHoldings,
       trackEvent,
       trackError,
