@@ -72,6 +72,7 @@ test.each([
   [feeText({}, undefined, 1), 'Unknown'],
   [nativeBalanceText(positions, 137), '2.000000 POL'],
   [balanceText('351.5', 'USDC'), '351.5 USDC'],
+  [balanceText(0.0000002, 'ETH'), '0.0000002 ETH'],
   [nativeBalanceText(positions, 10), 'Unknown'],
   [readableMessage('0x48690a746865c3a9'), 'Hi\ntheé'],
   [readableMessage('0x00ff10'), '0x00ff10'],

@@ -51,12 +51,12 @@ export const feeText = (
   return Number(scannedUsd) ? formatDecimal(Number(scannedUsd)) : 'Unknown';
 };
 
-/** With six decimals if they fit. */
+/** With six decimals if they fit, and if they show it. */
 export const balanceText = (amount: NumberOrText | undefined, symbol: string) => {
   const balance = Number(amount);
   if (!balance) return 'Unknown';
   const text = balance.toFixed(6);
-  return `${text.length > 9 ? formatTokenFloat(balance) : text} ${symbol}`;
+  return `${text.length > 9 || !Number(text) ? formatTokenFloat(balance) : text} ${symbol}`;
 };
 
 export const nativeBalanceText = (positions: readonly WalletPosition[], chainId: number) => {

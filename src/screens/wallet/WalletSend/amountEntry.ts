@@ -27,18 +27,17 @@ export const withText = ({ denomination }: AmountEntry, text: string, units: Uni
       : amountTextToQuantity(text, units.decimals),
 });
 
+/** In tokens if it is worth less than a cent, which would read "$0". */
 export const entryOf = (
   quantity: bigint,
   denomination: AmountEntry['denomination'],
   units: Units,
-): AmountEntry => ({
-  quantity,
-  denomination,
-  text:
-    denomination === 'usd'
-      ? quantityToAmountText(BigInt(Math.round(tokenQuantityToUsdFloat({ quantity, ...units }) * 100)), 2)
-      : quantityToAmountText(quantity, units.decimals),
-});
+): AmountEntry => {
+  const cents = Math.round(tokenQuantityToUsdFloat({ quantity, ...units }) * 100);
+  return denomination === 'usd' && (cents || !quantity)
+    ? { quantity, denomination, text: quantityToAmountText(BigInt(cents), 2) }
+    : { quantity, denomination: 'token', text: quantityToAmountText(quantity, units.decimals) };
+};
 
 /** Refused without a price. */
 export const switchDenomination = (entry: AmountEntry, units: Units) =>

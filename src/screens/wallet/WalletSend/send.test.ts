@@ -40,7 +40,7 @@ test('dollars are cut to tokens, and switching never changes what is sent', () =
   expect(typed.quantity).toBe(3_333_330_000_000_000n);
   expect(switchDenomination(switchDenomination(typed, units), units)).toEqual({ ...typed, text: '10' });
   expect(withText(typed, '8.2', { decimals: 6, price: 1 }).quantity).toBe(8_200_000n);
-  expect(entryOf(1n, 'token', units).text).toBe('0.000000000000000001');
+  expect(entryOf(1n, 'usd', units)).toMatchObject({ denomination: 'token', text: '0.000000000000000001' });
 });
 
 test('a holding without a price stays in tokens', () => {

@@ -17,8 +17,11 @@ const slippageOf = ({ token, amount, minAmount }: SuccessfulSwapQuote['price']['
 };
 
 /** Rounded to five digits, but never to less than whole tokens. */
-const roundedText = (quantity: number) =>
-  String(Number(quantity.toPrecision(Math.max(5, String(Math.trunc(quantity)).length))));
+const roundedText = (token: Token, amount = '0') => {
+  const decimals = decimalsOf(token);
+  const step = 10n ** BigInt(Math.max(Math.min(amount.length - 5, decimals), 0));
+  return quantityToAmountText(((BigInt(amount) + step / 2n) / step) * step, decimals);
+};
 
 /**
  * Amounts are texts in whole tokens: what is sold in full, and what is bought rounded. Values and fees are
@@ -26,7 +29,7 @@ const roundedText = (quantity: number) =>
  */
 export const swapFigures = ({ price: { sell, buy, fees } }: SuccessfulSwapQuote) => ({
   sellAmount: quantityToAmountText(sell.amount, decimalsOf(sell.token)),
-  buyAmount: roundedText(parseTokenAmount(buy.token, buy.amount)),
+  buyAmount: roundedText(buy.token, buy.amount),
   sellValue: dollarsOf(sell),
   buyValue: dollarsOf(buy),
   slippagePct: slippageOf(buy),

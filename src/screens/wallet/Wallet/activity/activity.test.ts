@@ -47,7 +47,11 @@ const change = (
 const ether = { name: 'Ether', symbol: 'ETH' };
 
 test.each<[Partial<ActivityEntry>, string[]]>([
-  [{ stateChanges: [change('OUT', '0.00004', ether)] }, ['Sent', 'To 0x2222...2222', '-0.0000 ETH']],
+  [{ stateChanges: [change('OUT', '0.00004', ether)] }, ['Sent', 'To 0x2222...2222', '-0.00004 ETH']],
+  [
+    { type: 'receive', stateChanges: [change('IN', 1e-15, ether)] },
+    ['Received', 'From 0x1111...1111', '< 0.00000001 ETH'],
+  ],
   [
     { type: 'receive', stateChanges: [change('IN', '12345000000')] },
     ['Received', 'From 0x1111...1111', '+1.2345e+10'],

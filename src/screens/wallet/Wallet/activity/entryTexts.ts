@@ -20,8 +20,6 @@ export const getTypeText = (type: string, status: string) => {
 
 const formatValue = (amount: NumberOrText) => {
   const value = Number(amount);
-  if (!value) return '0';
-  if (value < 0.001) return value.toFixed(4);
   const text = formatTokenFloat(value);
   return Number.isInteger(value) && text.length > 9 ? value.toExponential() : text;
 };
@@ -61,7 +59,9 @@ const lineOf = (
   const amount = `${formatValue(value)} ${assetMetadata?.symbol ?? ''}`.trim();
   // A failed transaction moved nothing.
   if (status === 'failed') return { text: amount, look: 'aside' };
-  return direction === 'IN' ? { text: `+${amount}`, look: 'gain' } : { text: `-${amount}`, look: lossLook };
+  const [sign, look] = direction === 'IN' ? (['+', 'gain'] as const) : (['-', lossLook] as const);
+  // Dust reads "< 0.00000001", which takes no sign.
+  return { text: amount.startsWith('<') ? amount : sign + amount, look };
 };
 
 export const amountLinesOf = (entry: ActivityEntry) => {
