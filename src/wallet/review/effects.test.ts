@@ -49,7 +49,7 @@ test.each<[string, unknown[], object[]]>([
   ['transfer(address,uint256)', [spender, 249_000_000n], sent({ amount: 249_000_000n })],
   ['transferAndCall(address,uint256,bytes)', [spender, 5n, '0x12'], sent({ amount: 5n })],
   ['transferFrom(address,address,uint256)', [signer, spender, 5n], sent({ amount: 5n })],
-  ['transferFrom(address,address,uint256)', [stranger, spender, 5n], []],
+  ['transferFrom(address,address,uint256)', [stranger, spender, 5n], sent({ amount: 5n, owner: stranger })],
   ['safeTransferFrom(address,address,uint256)', [signer, spender, 5n], sent({ amount: 5n })],
   ['safeTransferFrom(address,address,uint256,bytes)', [signer, spender, 5n, '0x'], sent({ amount: 5n })],
   [
@@ -78,7 +78,7 @@ test.each<[string, unknown[], object[]]>([
   ['setApprovalForAll(address,bool)', [spender, true], everything],
   ['setApprovalForAll(address,bool)', [spender, false], allowed({ amount: 0n, isWholeCollection: true })],
   [erc20Permit, [signer, spender, 5n, 0n, 27, bytes32, bytes32], allowed({ amount: 5n })],
-  [erc20Permit, [stranger, spender, 5n, 0n, 27, bytes32, bytes32], []],
+  [erc20Permit, [stranger, spender, 5n, 0n, 27, bytes32, bytes32], allowed({ amount: 5n, owner: stranger })],
   [
     'permit(address,address,uint256,uint256,bytes)',
     [signer, spender, 5n, 0n, '0x12'],
@@ -138,7 +138,7 @@ test.each<[string, unknown[], object[]]>([
         [signer, spender, 6n, contract],
       ],
     ],
-    sent({ token: contract, amount: 6n }),
+    [...sent({ amount: 5n, owner: stranger }), ...sent({ token: contract, amount: 6n })],
   ],
   [
     'permitTransferFrom(((address,uint256),uint256,uint256),(address,uint256),address,bytes)',

@@ -21,6 +21,8 @@ export type Effect = {
   isWholeCollection?: boolean;
   /** Whose asset it is, if the called contract does this and not the signer. That contract may hold the signer's assets. */
   indirectlyOf?: 'signer' | 'contract';
+  /** Whose asset it is, if it is somebody else's, who has allowed this. */
+  owner?: Address;
 };
 
 /** What the app can read of a request. */
@@ -48,23 +50,21 @@ const effectOf = (
   { to, spender, borrower, voter, owner, token, all, amount = all ?? unlimited }: Arguments,
   call: Call,
   signer: Address,
-): Effect[] => {
+): Effect => {
   const account = owner === undefined ? call.from : toAddress(owner);
   const isOfSigner = isSameAddress(account, signer);
-  if (!isOfSigner && !isSameAddress(account, call.from)) return [];
   const party = to ?? spender ?? borrower ?? voter ?? 0n;
-  return [
-    {
-      type: to === undefined ? 'allowance' : 'transfer',
-      ...(borrower !== undefined && { use: 'borrow' }),
-      ...(voter !== undefined && { use: 'vote' }),
-      to: toAddress(party),
-      token: token === undefined ? call.to : toAddress(token),
-      amount,
-      ...((all ?? voter) !== undefined && { isWholeCollection: true }),
-      ...(!isSameAddress(call.from, signer) && { indirectlyOf: isOfSigner ? 'signer' : 'contract' }),
-    },
-  ];
+  return {
+    type: to === undefined ? 'allowance' : 'transfer',
+    ...(borrower !== undefined && { use: 'borrow' }),
+    ...(voter !== undefined && { use: 'vote' }),
+    to: toAddress(party),
+    token: token === undefined ? call.to : toAddress(token),
+    amount,
+    ...((all ?? voter) !== undefined && { isWholeCollection: true }),
+    ...(!isSameAddress(call.from, signer) && { indirectlyOf: isOfSigner ? 'signer' : 'contract' }),
+    ...(!isOfSigner && !isSameAddress(account, call.from) && { owner: account }),
+  };
 };
 
 /** How deep an honest request nests its calls. In others they share their bytes, and may never end. */
@@ -89,7 +89,7 @@ const readCalls = (from: Address, to: Address, data: string): Reading => {
           amount: value,
           indirectlyOf: 'contract',
         });
-      if (!inner) effects.push(...effectOf(asset, call, from));
+      if (!inner) effects.push(effectOf(asset, call, from));
       else if (operation || refund || !isKnownCall(digits, inner[0])) isPartial = true;
       else {
         const next = target === undefined ? call : { from: call.to, to: toAddress(target) };

@@ -58,6 +58,7 @@ test.each<[Effect, string]>([
     { ...allow('0xdc', 5_000_000n), indirectlyOf: 'contract' },
     'Allow spending 5 USDC of the called contract by 0xbe',
   ],
+  [{ ...send('0xdc', 5_000_000n), owner: '0x88' }, 'Send 5 USDC of 0x88 to 0xbe'],
   [{ ...allow('0xf1', 0n), isWholeCollection: true }, 'End the allowance for FIELD of 0xbe'],
 ])('%j reads "%s"', (effect, text) => {
   expect(textsOf([effect])).toEqual([text]);
@@ -127,5 +128,10 @@ test('only a payment that the scan tells alike is shown once', () => {
   expect(texts(moved('OUT', 5, 'USDC'), moved('OUT', 5, 'USDC'))).toEqual([
     `${own} $3.00`,
     'Send 5 USDC $3.00',
+  ]);
+  const ofOther: Effect = { ...send('0xdc', 5_000_000n), owner: '0x88' };
+  expect(textsOf([ofOther], [moved('OUT', 5, 'USDC')])).toEqual([
+    'Send 5 USDC $3.00',
+    'Send 5 USDC of 0x88 to 0xbe',
   ]);
 });

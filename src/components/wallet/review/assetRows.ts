@@ -50,9 +50,9 @@ export const weighEffects = (
   const held = positions.filter(({ chain }) => chain === getChainFromChainId(chainId));
   return effects
     .map(effect => {
-      const { token } = effect;
-      const position = held.find(({ address }) =>
-        token ? isSameAddress(address, token) : isNative({ address }),
+      const { token, owner } = effect;
+      const position = held.find(
+        ({ address }) => !owner && (token ? isSameAddress(address, token) : isNative({ address })),
       );
       return { ...effect, weight: weightOf(effect, position) };
     })
@@ -91,8 +91,9 @@ const partyOf = (preposition: string, address?: string) => (address ? { preposit
 const verbs = { borrow: 'Allow borrowing', vote: 'Allow voting with' };
 
 const rowOf = (effect: WeighedEffect, token: Token | undefined, isCall: boolean): AssetRow => {
-  const { type, use, to, isWholeCollection, indirectlyOf, weight } = effect;
-  const asset = `${assetText(effect, token)}${indirectlyOf === 'contract' ? ' of the called contract' : ''}`;
+  const { type, use, to, isWholeCollection, indirectlyOf, owner, weight } = effect;
+  const otherOwner = owner ?? (indirectlyOf === 'contract' && 'the called contract');
+  const asset = `${assetText(effect, token)}${otherOwner ? ` of ${otherOwner}` : ''}`;
   if (type === 'transfer') {
     const isPriceOfCall = isCall && !effect.token && !indirectlyOf;
     const party = isPriceOfCall ? undefined : partyOf('to', to);
@@ -153,9 +154,13 @@ export const assetRows = ({
   const outgoing = stateChanges.filter(({ direction }) => direction !== 'IN');
   const incoming = stateChanges.filter(({ direction }) => direction === 'IN');
 
-  const takeMatch = ({ type, amount, indirectlyOf }: Effect, { symbol, decimals }: Partial<Token> = {}) => {
+  const takeMatch = (
+    { type, amount, indirectlyOf, owner }: Effect,
+    { symbol, decimals }: Partial<Token> = {},
+  ) => {
     // The scan tells of the signer's own assets only.
-    if (type !== 'transfer' || indirectlyOf === 'contract' || decimals === undefined) return undefined;
+    if (type !== 'transfer' || indirectlyOf === 'contract' || owner || decimals === undefined)
+      return undefined;
     const value = Number(quantityToAmountText(amount, decimals));
     const index = outgoing.findIndex(
       change => Number(change.value) === value && assetLabel(change.assetMetadata, chainId) === symbol,
