@@ -102,17 +102,23 @@ type Sender = { address: string; chainId: number };
 export const transactionTurn = ({ address, chainId }: Sender) =>
   `transactions of ${address.toLowerCase()} on ${chainId}`;
 
-const entriesOf = ({ address, chainId }: Sender) =>
-  readEntries().filter(entry => entry.chainId === chainId && isSameAddress(entry.address, address));
+const entriesOf = ({ address, chainId }: Sender, entries = readEntries()) =>
+  entries.filter(entry => entry.chainId === chainId && isSameAddress(entry.address, address));
 
 /** None once the latest has settled: the others can't go through any more. */
-const findLatest = (sender: Sender, nonce: number) => {
-  const latest = entriesOf(sender).findLast(entry => entry.nonce === nonce);
+const findLatest = (sender: Sender, nonce: number, entries?: Entry[]) => {
+  const latest = entriesOf(sender, entries).findLast(entry => entry.nonce === nonce);
   return latest && fromEntries([latest])[0];
 };
 
 export const isNoncePending = (sender: Sender, nonce: Hex | undefined) =>
   nonce !== undefined && !!findLatest(sender, Number(nonce));
+
+/** The pending transaction whose place another one with this nonce would take. */
+export const useReplacedTransaction = (sender: Sender, nonce: Hex | undefined) => {
+  const [stored] = useStoredString(key);
+  return nonce === undefined ? undefined : findLatest(sender, Number(nonce), parse(stored));
+};
 
 /** Whether no later transaction has the nonce. Only one of them can go through, and a cancellation would end all. */
 export const isLatest = ({ address, chain, nonce, txHash }: PendingTransaction) =>

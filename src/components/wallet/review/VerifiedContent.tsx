@@ -1,8 +1,7 @@
 import type { TransactionScanResult } from '@/api/records/Wallet';
 import { WalletWarning } from '@/components/wallet/WalletWarning';
 import { isHex } from '@/wallet/hex';
-import { isNoncePending } from '@/wallet/pendingTransactions';
-import { signerOf, transactionOf } from '@/wallet/review/readRequest';
+import { transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { PreviewStateChanges } from './PreviewStateChanges';
 import { Box, type Decision, DecisionButtons, EthSendTransactionHeader, Note } from './reviewParts';
@@ -21,12 +20,6 @@ const Message = ({ message }: { message: string }) => {
     </Box>
   );
 };
-
-/** A page may name the nonce of a transaction that still waits. */
-const ReplacementWarning = ({ request: { request, chainId } }: { request: PendingWalletRequest }) =>
-  isNoncePending({ address: signerOf(request), chainId }, transactionOf(request)?.nonce) && (
-    <WalletWarning text="This replaces a pending transaction." />
-  );
 
 /** The page may ask again and again, as if the transaction hadn't gone through. */
 const HandOverWarning = ({ request: { request, context } }: { request: PendingWalletRequest }) =>
@@ -64,7 +57,7 @@ export const VerifiedEthSendTransactionContent = ({
     </ScrolledContent>
     {/* Never out of sight: a page chooses how much stands above it. */}
     <HandOverWarning request={request} />
-    <ReplacementWarning request={request} />
+    {fee.isReplacement && <WalletWarning text="This replaces a pending transaction." />}
     {fee.isUnknown && !fee.isEstimating && (
       <WalletWarning text="This can be confirmed as soon as its fee is known." />
     )}

@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { tapGuard } from '@/components/buttons/tapGuard';
 import { findChainDefinition } from '@/wallet/chains';
 import { type FeeEstimate, useEstimateGas } from '@/wallet/fees/estimateGas';
-import { transactionOf } from '@/wallet/review/readRequest';
+import { useReplacedTransaction } from '@/wallet/pendingTransactions';
+import { signerOf, transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 
 const refreshInterval = 10_000;
@@ -37,7 +38,10 @@ const isNotablyHigher = ({ estimatedFeeGwei: next = 0n }: FeeEstimate, last: Fee
 /** The highest fee that a held transaction can cost, estimated again while the caller is mounted. */
 export const useRefreshedFee = (request: PendingWalletRequest) => {
   const { estimateGas } = useEstimateGas();
-  const isTransaction = !!transactionOf(request.request);
+  const signed = transactionOf(request.request);
+  const isTransaction = !!signed;
+  const sender = { address: signerOf(request.request), chainId: request.chainId };
+  const replaced = useReplacedTransaction(sender, signed?.nonce);
   const [fee, setFee] = useState<FeeEstimate>();
 
   /** Resolves to how long the result holds. */
@@ -67,6 +71,7 @@ export const useRefreshedFee = (request: PendingWalletRequest) => {
 
   return {
     fee: fee ?? {},
+    isReplacement: !!replaced,
     isEstimating: isTransaction && !fee,
     /** Nobody should agree to a transaction that could cost anything. */
     isUnknown: isTransaction && !fee?.estimatedFeeGwei,
