@@ -5,7 +5,18 @@ import { keyOf } from '../backend/signIn/seededKeys';
 import { seededZunOf } from '../backend/users/people';
 import { exchange } from '../backend/wallet/chains/contracts';
 import { type App, startApp } from './startApp';
-import { appear, button, eventually, holdRequests, middleOf, press, see, stopTime, tapAlong } from './steps';
+import {
+  appear,
+  button,
+  eventually,
+  holdRequests,
+  middleOf,
+  press,
+  see,
+  seeNo,
+  stopTime,
+  tapAlong,
+} from './steps';
 
 /** Opens the test page with a connected wallet. `run` presses one of its buttons. */
 const openMiniApp = async () => {
@@ -90,6 +101,30 @@ test('the review tells what a transaction does, whatever its page and the scan l
   await press(page, 'Confirm');
   await waiting;
   await review({ to: thief, value: '0x1', nonce }, 'This replaces a pending transaction.');
+});
+
+test('a page replaces its pending transaction at a fee that nodes take, unless that is mined meanwhile', async () => {
+  const { app, page, ask } = await openMiniApp();
+  const warning = 'This replaces a pending transaction.';
+  const pay = async (value: string, nonce?: string) => {
+    const answer = ask('eth_sendTransaction', [{ to: thief, value, nonce }]);
+    if (nonce) await see(page, warning);
+    await press(page, 'Confirm');
+    await answer;
+    await seeNoSheet(page);
+  };
+  await app.chains.hold();
+  const nonce = toHex(await paymentsOf(app));
+  await pay('0x1');
+  await pay('0x2', nonce);
+  const late = expect(ask('eth_sendTransaction', [{ to: thief, value: '0x4', nonce }])).rejects.toThrow();
+  await see(page, warning);
+  await app.chains.release();
+  await seeNo(page, warning);
+  expect(await app.chains.balanceOf(thief)).toBe(2n);
+  await press(page, 'Confirm');
+  await late;
+  expect(await app.chains.balanceOf(thief)).toBe(2n);
 });
 
 test('the review tells how far a signature reaches', async () => {

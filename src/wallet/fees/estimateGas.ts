@@ -27,12 +27,16 @@ type Estimate = {
 /** Empty when the estimate failed for another reason than a lack of funds. */
 export type FeeEstimate = Partial<Estimate>;
 
+export type Fees = { maxFeePerGas: bigint; maxPriorityFeePerGas: bigint };
+
 type Options = {
   /**
    * What the transaction itself says of its fee; empty when it leaves that to the wallet. The fee is then the highest
    * that can be charged, instead of the likely one.
    */
   limits?: Limits;
+  /** What the highest fee has to allow for at least. */
+  lowest?: Fees;
 };
 
 const oneEther = 10n ** 18n;
@@ -41,8 +45,6 @@ export const toWholeUnits = (wei: bigint) =>
   tokenQuantityToFloat({ quantity: wei, decimals: ETHER_DECIMALS });
 
 export const largest = (...values: bigint[]) => values.sort((a, b) => Number(b - a))[0] ?? 0n;
-
-type Fees = { maxFeePerGas: bigint; maxPriorityFeePerGas: bigint };
 
 const transferGas = 21_000n;
 
@@ -63,17 +65,19 @@ const pricesOf = (
   { gasPrice, maxFeePerGas = 0n, maxPriorityFeePerGas = 0n }: Limits,
   fees: Fees,
   currentPrice: bigint,
+  lowest: Fees = { maxFeePerGas: 0n, maxPriorityFeePerGas: 0n },
 ) => {
-  if (gasPrice !== undefined) return { gasPrice: largest(gasPrice, currentPrice) };
-  const priority = largest(maxPriorityFeePerGas, fees.maxPriorityFeePerGas);
-  const highest =
+  if (gasPrice !== undefined) return { gasPrice: largest(gasPrice, currentPrice, lowest.maxFeePerGas) };
+  const priority = largest(maxPriorityFeePerGas, fees.maxPriorityFeePerGas, lowest.maxPriorityFeePerGas);
+  const enough =
     maxFeePerGas >= currentPrice ? maxFeePerGas : fees.maxFeePerGas - fees.maxPriorityFeePerGas + priority;
+  const highest = largest(enough, lowest.maxFeePerGas);
   if (priority > highest) return { maxFeePerGas: highest, maxPriorityFeePerGas: highest };
   return { maxFeePerGas: highest, maxPriorityFeePerGas: priority };
 };
 
 const readFee = async (rpc: EthereumRpc, transaction: Transaction & Options) => {
-  const { from, chain, to, data, value, limits } = transaction;
+  const { from, chain, to, data, value, limits, lowest } = transaction;
   const client = await rpc.getL2PublicClient({ chain });
   const request = { account: from, to, data, value };
   // Pretend that the sender can pay, so that an empty wallet still learns the fee.
@@ -89,7 +93,7 @@ const readFee = async (rpc: EthereumRpc, transaction: Transaction & Options) => 
     const likelyPrice = isOpStack(chain.id) ? gasPrice : fees.maxFeePerGas;
     return { fees, gasPrice, fee: l1Fee + estimatedGas * likelyPrice };
   }
-  const prices = pricesOf(limits, fees, gasPrice);
+  const prices = pricesOf(limits, fees, gasPrice, lowest);
   const feeOf = (gas: bigint) => l1Fee + gas * (prices.gasPrice ?? prices.maxFeePerGas);
   const gas = limits.gas || withMargin(estimatedGas, ample => feeOf(ample) + (value ?? 0n) <= balance);
   return { fees, gasPrice, fee: feeOf(gas), limits: { gas, ...prices } };

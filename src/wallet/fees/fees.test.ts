@@ -84,6 +84,21 @@ describe('a one-time estimate', () => {
       { limits: { gas: 9n, maxFeePerGas: 1n, maxPriorityFeePerGas: 0n } },
       { gas: 9n, ...cheap },
     ],
+    [
+      'never too low to replace a pending transaction',
+      { limits: { gas: 9n }, lowest: { maxFeePerGas: 12n, maxPriorityFeePerGas: 6n } },
+      { gas: 9n, maxFeePerGas: 12n, maxPriorityFeePerGas: 6n },
+    ],
+    [
+      'nor if the page has set other fees',
+      { limits: { gas: 9n, maxFeePerGas: 5n }, lowest: { maxFeePerGas: 2n, maxPriorityFeePerGas: 2n } },
+      { gas: 9n, maxFeePerGas: 5n, maxPriorityFeePerGas: 2n },
+    ],
+    [
+      'nor if it has set a gas price',
+      { limits: { gas: 9n, gasPrice: 8n }, lowest: { maxFeePerGas: 12n, maxPriorityFeePerGas: 6n } },
+      { gas: 9n, gasPrice: 12n },
+    ],
     ['nor with such a gas price', { limits: { gas: 9n, gasPrice: 1n } }, { gas: 9n, gasPrice: 2n }],
   ])('comes with the limits that keep it, %s', async (_name, transaction, limits) => {
     const options = { estimateGas: async () => 100_000n };

@@ -14,6 +14,7 @@ import { unlessUnsent } from './inDoubt';
 import {
   computeReplacementFees,
   feeIncrease,
+  feesToOutbid,
   normalizeTransaction,
   type ReplacementFees,
 } from './replacementFees';
@@ -43,6 +44,9 @@ const readOriginal = async ({ serialized, request }: PendingTransaction) => {
   if (!serialized) return normalizeTransaction(request);
   return normalizeTransaction((await import('./readSigned')).readSigned(serialized));
 };
+
+/** The least that any other transaction in its place has to offer. */
+export const feesToReplace = async (record: PendingTransaction) => feesToOutbid(await readOriginal(record));
 
 const priceReplacement = async (tools: ReplacementTools, record: PendingTransaction) => {
   const original = await readOriginal(record);

@@ -1,4 +1,4 @@
-import { computeReplacementFees, normalizeTransaction } from './replacementFees';
+import { computeReplacementFees, feesToOutbid, normalizeTransaction } from './replacementFees';
 
 const gas = 21_000n;
 const capped = { gas, maxFeePerGas: 100n, maxPriorityFeePerGas: 10n };
@@ -29,6 +29,13 @@ test.each<[string, ...Parameters<typeof computeReplacementFees>, ReturnType<type
   ],
 ])('%s', (_, original, estimate, isOpStack, fees) => {
   expect(computeReplacementFees(original, estimate, isOpStack)).toEqual(fees);
+});
+
+test.each([
+  [capped, { maxFeePerGas: 120n, maxPriorityFeePerGas: 12n }],
+  [{ gasPrice: 100n }, { maxFeePerGas: 120n, maxPriorityFeePerGas: 120n }],
+])('another transaction outbids %j with %j', (pending, fees) => {
+  expect(feesToOutbid(pending)).toEqual(fees);
 });
 
 test("a mini app's hexadecimal request becomes integers", () => {

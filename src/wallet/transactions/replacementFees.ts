@@ -1,5 +1,5 @@
 import type { Address, Hex } from 'viem';
-import { type FeeEstimate, largest } from '@/wallet/fees/estimateGas';
+import { type FeeEstimate, type Fees, largest } from '@/wallet/fees/estimateGas';
 
 type Quantity = bigint | number | string | null;
 
@@ -65,6 +65,16 @@ const gasLimitOf = (transaction: NormalizedTransaction) =>
 
 const getIncreasedPrice = (price: bigint | string, percent = 20n) =>
   (BigInt(price) * (100n + percent)) / 100n;
+
+/** Nodes take a price for both fees. */
+export const feesToOutbid = ({
+  gasPrice = 0n,
+  maxFeePerGas = gasPrice,
+  maxPriorityFeePerGas = gasPrice,
+}: NormalizedTransaction): Fees => ({
+  maxFeePerGas: getIncreasedPrice(maxFeePerGas),
+  maxPriorityFeePerGas: getIncreasedPrice(maxPriorityFeePerGas),
+});
 
 /** Fees that outbid the original, and are no lower than a fresh estimate of it. */
 export const computeReplacementFees = (

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { tapGuard } from '@/components/buttons/tapGuard';
 import { findChainDefinition } from '@/wallet/chains';
 import { type FeeEstimate, useEstimateGas } from '@/wallet/fees/estimateGas';
-import { useReplacedTransaction } from '@/wallet/pendingTransactions';
+import { type PendingTransaction, useReplacedTransaction } from '@/wallet/pendingTransactions';
 import { signerOf, transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 
@@ -35,6 +35,9 @@ const toEstimate = ({ request, chainId }: PendingWalletRequest) => {
 const isNotablyHigher = ({ estimatedFeeGwei: next = 0n }: FeeEstimate, last: FeeEstimate | undefined) =>
   next * 10n > (last?.estimatedFeeGwei ?? 0n) * 11n;
 
+const feesToReplace = async (pending: PendingTransaction) =>
+  (await import('@/wallet/transactions/replaceTransaction')).feesToReplace(pending);
+
 /** The highest fee that a held transaction can cost, estimated again while the caller is mounted. */
 export const useRefreshedFee = (request: PendingWalletRequest) => {
   const { estimateGas } = useEstimateGas();
@@ -42,35 +45,42 @@ export const useRefreshedFee = (request: PendingWalletRequest) => {
   const isTransaction = !!signed;
   const sender = { address: signerOf(request.request), chainId: request.chainId };
   const replaced = useReplacedTransaction(sender, signed?.nonce);
+  // A speed-up keeps the hash of its original.
+  const outbidden = replaced?.serialized ?? replaced?.txHash;
   const [fee, setFee] = useState<FeeEstimate>();
 
-  /** Resolves to how long the result holds. */
-  const refresh = useEffectEvent(async () => {
+  const estimate = useEffectEvent(async () => {
     const transaction = toEstimate(request);
-    const next = transaction ? await estimateGas(transaction) : {};
+    const lowest = replaced && (await feesToReplace(replaced));
+    return transaction ? estimateGas({ ...transaction, lowest }) : {};
+  });
+  const show = useEffectEvent((next: FeeEstimate) => {
     // Nobody has read it as it appears.
     if (isNotablyHigher(next, fee)) tapGuard.restart();
     setFee(next);
-    return next.estimatedFeeGwei ? refreshInterval : retryInterval;
   });
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another transaction to outbid needs another fee
   useEffect(() => {
     if (!isTransaction) return;
     let isOver = false;
     let timer: ReturnType<typeof setTimeout> | undefined;
     const run = async () => {
-      const pause = await refresh();
-      if (!isOver) timer = setTimeout(run, pause);
+      const next: FeeEstimate = await estimate().catch(() => ({}));
+      if (isOver) return;
+      show(next);
+      timer = setTimeout(run, next.estimatedFeeGwei ? refreshInterval : retryInterval);
     };
     void run();
     return () => {
       isOver = true;
       clearTimeout(timer);
     };
-  }, [isTransaction]);
+  }, [isTransaction, outbidden]);
 
   return {
     fee: fee ?? {},
+    /** The fee includes what it takes to outbid a pending transaction. */
     isReplacement: !!replaced,
     isEstimating: isTransaction && !fee,
     /** Nobody should agree to a transaction that could cost anything. */
