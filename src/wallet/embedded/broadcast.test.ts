@@ -16,6 +16,8 @@ const noFunds = failure('insufficient funds', { code: -32000 });
 const duplicate = failure('already known', { code: -32000 });
 
 const outdated = failure('nonce too low', { code: -32000 });
+const underpriced = failure('replacement transaction underpriced', { code: -32000 });
+const rival = { hash: '0x51' } as const;
 
 const outcomes = { sent: { hash }, 'in doubt': { hash, nonce: 4, isInDoubt: true }, unsent: undefined };
 
@@ -33,6 +35,16 @@ test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([
   ['garbage throughout', [{}], [{}], 'in doubt', 3],
   ['an unanswered request may yet arrive', [offline, noFunds], [null], 'in doubt', 3],
   ['a used nonce, maybe by this one', [outdated], [null], 'in doubt', 3],
+  [
+    'underpriced, and the node keeps what it was to replace',
+    [underpriced],
+    [null, null, null, rival],
+    'unsent',
+    3,
+  ],
+  ['underpriced, maybe because of an earlier try', [underpriced], [null], 'in doubt', 3],
+  ['underpriced once it may have arrived', [offline, underpriced], [null, null, null, rival], 'in doubt', 3],
+  ['known to a node that look-ups miss', [duplicate], [null, null, null, rival], 'in doubt', 3],
 ])('%s', async (_name, sends, lookUps, outcome, sendCount) => {
   const sent: unknown[] = [];
   const request = async ({ method, params }: RequestArguments) => {
@@ -42,7 +54,7 @@ test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([
     if (answer instanceof Error) throw answer;
     return answer;
   };
-  const sending = broadcast(request, signed, { pause: 0 });
+  const sending = broadcast(request, signed, { pause: 0, rival: rival.hash });
   expect(await unlessUnsent(sending).catch(() => undefined)).toEqual(outcomes[outcome]);
   expect(sent).toEqual(Array(sendCount).fill([signed]));
 });
@@ -146,6 +158,23 @@ test.each<[string, unknown, string[], keyof typeof outcomes]>([
   const sending = sendSigned(transactions, signed, request, onSigned);
   expect(await unlessUnsent(sending).catch(() => undefined)).toEqual(outcomes[outcome]);
   expect(seen).toEqual(steps);
+});
+
+test.each<[string, bigint, keyof typeof outcomes]>([
+  ['another one', 1n, 'unsent'],
+  ['an earlier try of the same', 0n, 'in doubt'],
+])('a transaction that fails to outbid %s', async (_name, value, outcome) => {
+  const pending = serializeTransaction({ chainId: 8453, nonce: 4, maxFeePerGas: 9n, value });
+  const node = async ({ method, params }: RequestArguments) => {
+    if (method === 'eth_sendRawTransaction') throw underpriced;
+    return (params as unknown[])[0] === keccak256(pending) ? { hash: keccak256(pending) } : null;
+  };
+  const transactions = { sent: new Map([[4, { signed: pending, time: Date.now() }]]), ...noneListed };
+  jest.useFakeTimers();
+  const sending = unlessUnsent(sendSigned(transactions, signed, node)).catch(() => undefined);
+  await jest.runAllTimersAsync();
+  jest.useRealTimers();
+  expect(await sending).toEqual(outcomes[outcome]);
 });
 
 test.each([

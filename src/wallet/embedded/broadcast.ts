@@ -43,15 +43,22 @@ const findMinedHash = async (request: Request, signed: Hex) => {
  * Hands a signed transaction to a node, and resolves to its hash. A failed request doesn't mean that the node hasn't
  * got it, so this asks, and sends the same bytes again, which can't pay twice. Any rejection other than a
  * `TransactionInDoubtError` means that nothing was sent: either each answer was a known refusal, or another transaction
- * has been mined with the nonce. For a repeat, which only prepares the next transaction, any with this nonce will do.
+ * has the nonce: a mined one, or the rival, which this one was to replace and didn't outbid. For a repeat, which only
+ * prepares the next transaction, any with this nonce will do.
  */
 export const broadcast = async (
   request: Request,
   signed: Hex,
-  { pause = defaultPause, isRepeat = false, isUnwanted = (): boolean => false } = {},
+  {
+    pause = defaultPause,
+    isRepeat = false,
+    isUnwanted = (): boolean => false,
+    rival,
+  }: { pause?: number; isRepeat?: boolean; isUnwanted?: () => boolean; rival?: Hex } = {},
 ): Promise<Hex> => {
   const hash = keccak256(signed);
   let isRefused = true;
+  let isUnderpriced = true;
   for (let attempt = 1; ; attempt += 1) {
     let cause: unknown = new Error('The node did not answer with the hash');
     try {
@@ -61,14 +68,17 @@ export const broadcast = async (
       cause = error;
     }
     const answer = readNodeError(cause);
-    if (isRepeat && (answer === 'duplicate' || answer === 'nonce used')) return hash;
+    if (isRepeat && answer !== 'refused' && answer !== 'unclear') return hash;
     isRefused &&= answer === 'refused';
+    isUnderpriced &&= answer === 'nonce taken';
     const known = await isKnown(request, hash);
     if (known) return hash;
     if (isRefused) throw cause;
     if (attempt < attempts) await sleep(pause);
     // Another try could outrun its cancellation.
     if (attempt === attempts || isUnwanted()) {
+      // A node has only one transaction of each nonce.
+      if (isUnderpriced && known === false && rival && (await isKnown(request, rival))) throw cause;
       const minedHash = known === false && (await findMinedHash(request, signed));
       if (minedHash === hash || (minedHash && isRepeat)) return hash;
       // By an earlier payment or another device's, which the node that chose the nonce hadn't heard of.

@@ -52,6 +52,8 @@ const answers: Record<NodeError, string[]> = {
     'Transaction with the same hash was already imported.',
     'existing tx with same hash',
     'transaction already imported',
+  ],
+  'nonce taken': [
     'replacement transaction underpriced',
     'INTERNAL_ERROR: could not replace existing tx',
     'ReplacementNotAllowed',

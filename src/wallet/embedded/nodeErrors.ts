@@ -20,11 +20,10 @@ const refusals = [
   /sender ?(is )?(not an eoa|contract)|nonce has max value/,
 ];
 
-/** The node has this transaction, or another one of the same nonce, which may be this one with other fees. */
-const duplicates = [
-  /already[ _]?(known|imported|exists)|\bknown transaction|same (hash|nonce)|duplicate/,
-  /replacement|could not replace|replaced by/,
-];
+const duplicates = [/already[ _]?(known|imported|exists)|\bknown transaction|same hash|duplicate/];
+
+/** The node has a transaction of the same nonce that pays no less. It may be this one with other fees. */
+const takenNonces = [/replacement|could not replace|replaced by|same nonce/];
 
 const usedNonces = [/nonce (is )?too low|\bold ?nonce|nonce is below|\bmined$/m];
 
@@ -37,7 +36,7 @@ const partsOf = (error: unknown): object[] => {
   return [error, ...partsOf(cause), ...partsOf(data)];
 };
 
-export type NodeError = 'refused' | 'duplicate' | 'nonce used' | 'unclear';
+export type NodeError = 'refused' | 'duplicate' | 'nonce taken' | 'nonce used' | 'unclear';
 
 /** Wallet kits and the client library wrap what the node has said in errors of their own. */
 export const readNodeError = (error: unknown): NodeError => {
@@ -47,6 +46,7 @@ export const readNodeError = (error: unknown): NodeError => {
   // First, since "replacement transaction underpriced" is said of one's own earlier try.
   if (says(usedNonces)) return 'nonce used';
   if (says(duplicates)) return 'duplicate';
+  if (says(takenNonces)) return 'nonce taken';
   const isUnread = parts.some(({ code }) => unreadCodes.includes(code as number));
   return isUnread || says(refusals) ? 'refused' : 'unclear';
 };

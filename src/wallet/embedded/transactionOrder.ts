@@ -112,6 +112,9 @@ export const sendSigned = async (
   const nonce = nonceOf(signed);
   const hash = keccak256(signed);
   const replaced = sent.get(nonce);
+  const former = findListed(nonce)?.signed ?? replaced?.signed;
+  // An equal one is an earlier try, and does what this one should.
+  const rival = former && !isEqual(former, signed) ? keccak256(former) : undefined;
   // Before a node has it, so that nothing sends again what this one replaces.
   const own: OwnTransaction = { signed, time: Date.now() };
   sent.set(nonce, own);
@@ -120,7 +123,7 @@ export const sendSigned = async (
   const isReplaced = () => sent.get(nonce)?.signed !== signed;
   const isUnwanted = () => isReplaced() || (!!own.wasListed && !findListed(nonce));
   try {
-    await broadcast(request, signed, { isUnwanted });
+    await broadcast(request, signed, { isUnwanted, rival });
     own.isOut = true;
     return hash;
   } catch (error) {
