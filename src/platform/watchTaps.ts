@@ -1,4 +1,4 @@
-import { AppState } from 'react-native';
+import { AppState, Platform } from 'react-native';
 import type { TapWatcher } from './tapWatcher';
 
 let watcher: TapWatcher | undefined;
@@ -13,11 +13,14 @@ export const tapSource = {
 /** Reports every tap in the app, to one watcher at a time. */
 export const watchTaps = (next: TapWatcher) => {
   watcher = next;
-  const subscription = AppState.addEventListener('change', state => {
+  const changes = AppState.addEventListener('change', state => {
     if (state === 'active') next.onReturn();
   });
+  // A dialog has closed, such as a web page's, whose taps nothing reports. Only Android tells.
+  const focus = Platform.OS === 'android' ? AppState.addEventListener('focus', next.onReturn) : undefined;
   return () => {
     watcher = undefined;
-    subscription.remove();
+    changes.remove();
+    focus?.remove();
   };
 };
