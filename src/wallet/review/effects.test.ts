@@ -321,6 +321,12 @@ test.each<[string, string, object, object[]]>([
     allowed({ token: contract, amount: maxUint256 }),
   ],
   [
+    'ForwardRequest',
+    'address from,address to,bytes data,bytes functionSignature',
+    { from: signer, to: contract, data: approve, functionSignature: takeFromSigner },
+    allowed({ token: contract, amount: maxUint256 }),
+  ],
+  [
     'PermitForAll',
     'address owner,address operator,bool approved',
     { owner: signer, operator: spender, approved: true },

@@ -156,7 +156,8 @@ const wholeTypes =
 
 const readTypedData = (signer: Address, typedData: SignedTypedData): Reading => {
   const { from, to = typedData.domain.verifyingContract, functionSignature, data } = typedData.message;
-  const call = functionSignature ?? data;
+  // In this order: some forwarders let anybody add fields to a request, but run the `data`.
+  const call = data ?? functionSignature;
   const isWhole = wholeTypes.test(typedData.primaryType);
   // Whoever has the signature can have the call made as if by the signer.
   if (isAddress(from) && isAddress(to) && isHex(call)) {
