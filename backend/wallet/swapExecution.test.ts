@@ -10,6 +10,7 @@ import {
   pad,
   parseAbi,
   parseEther,
+  parseGwei,
   toHex,
   zeroAddress,
 } from 'viem';
@@ -45,6 +46,8 @@ const tokenSale = { sellToken: usdc.address, sellAmount: '10000000' };
 const coinSale = { sellToken: zeroAddress, sellAmount: String(parseEther('0.01')) };
 const bridging = { ...tokenSale, buyChainId: ethereum, buyToken: zeroAddress };
 
+const fees = { maxFeePerGas: parseGwei('5'), maxPriorityFeePerGas: parseGwei('1') };
+
 const decimalsOf = (chainId: number, address: string) => findAsset(chainId, address)?.decimals ?? 18;
 
 /** Each test takes a person of its own, so that they can share the nodes. */
@@ -69,6 +72,7 @@ const as = async (username: string) => {
       sellDecimals: decimalsOf(parameters.sellChainId, parameters.sellToken),
       buyDecimals: decimalsOf(parameters.buyChainId, parameters.buyToken),
       holdings: [usdc.address, acorn.address],
+      fees,
     };
     const { result } = await call('getSwapQuote', parameters);
     if (!result.quote.success) throw new Error(result.quote.message);
@@ -465,7 +469,7 @@ test('a service on another chain may be paid directly, with no more than what is
   expect(await chains.balanceOf(address, { token: usdc.address })).toBe(240_000_000n);
 });
 
-test('a swap gets no more gas than its page has shown the fee for', async () => {
+test('a swap gets no more gas than its page has shown the fee for, at no higher price', async () => {
   const { quote, run, wallet, sentCount } = await as('juniper');
   for (const [trade, isApproved] of [
     [coinSale, false],
@@ -476,7 +480,9 @@ test('a swap gets no more gas than its page has shown the fee for', async () => 
     const firm = await quote(trade);
     const { approvalTxHash, swapTxHash } = await run(firm);
     const hashes = [approvalTxHash, swapTxHash].filter(hash => hash !== undefined);
-    const limits = await Promise.all(hashes.map(async hash => (await wallet.getTransaction({ hash })).gas));
+    const sent = await Promise.all(hashes.map(hash => wallet.getTransaction({ hash })));
+    for (const transaction of sent) expect(transaction).toMatchObject(fees);
+    const limits = sent.map(({ gas }) => gas);
     expect(limits.reduce((sum, gas) => sum + gas)).toBeLessThanOrEqual(highestGasOf(firm, isApproved));
     expect(limits.at(-1)).toBe(250_000n);
   }
@@ -491,4 +497,19 @@ test('a swap gets no more gas than its page has shown the fee for', async () => 
     errors: [expect.stringContaining('more gas')],
   });
   expect(await sentCount()).toBe(before);
+});
+
+test.each([
+  ['the swap is confirmed', 'tove', 0],
+  ['its approval is mined', 'ilse', 1],
+])('no more is sent once the price of gas has risen too far, before %s', async (_, username, sendCount) => {
+  const { quote, run, wallet, sentCount } = await as(username);
+  const before = await sentCount();
+  const getBlock = async () => ({
+    baseFeePerGas: parseGwei((await sentCount()) - before < sendCount ? '4' : '4.1'),
+  });
+  const reader = { ...wallet, getBlock } as unknown as ReadClient;
+  const seen = await run(await quote(tokenSale), { getPublicClient: async () => reader });
+  expect(seen.refusals).toEqual([expect.stringContaining('fees have gone up')]);
+  expect(await sentCount()).toBe(before + sendCount);
 });

@@ -58,6 +58,18 @@ export const withMargin = (gas: bigint, canPayFor: (gas: bigint) => boolean) => 
 };
 
 /**
+ * Lets the base fee double before the transaction is mined, where the estimate lets it rise by a fifth. Only the fee of
+ * its block is charged, but a node refuses a price that the sender couldn't pay.
+ */
+export const withHeadroom = (
+  { maxFeePerGas, maxPriorityFeePerGas }: Fees,
+  canPay: (price: bigint) => boolean,
+): Fees => {
+  const ample = maxFeePerGas + ((maxFeePerGas - maxPriorityFeePerGas) * 2n) / 3n;
+  return { maxFeePerGas: canPay(ample) ? ample : maxFeePerGas, maxPriorityFeePerGas };
+};
+
+/**
  * What the transaction says, unless it is less than blocks take now: whoever made it could have it wait, and all later
  * ones with it. A priority fee that is given comes on top of the expected base fee.
  */

@@ -1,6 +1,6 @@
 import { base, mainnet } from '@/wallet/chains';
 import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
-import { estimateFee } from './estimateGas';
+import { estimateFee, withHeadroom } from './estimateGas';
 import { type FeeReads, feeView } from './feeView';
 
 const feesPerGas = { maxFeePerGas: 3n, maxPriorityFeePerGas: 1n };
@@ -39,6 +39,14 @@ test.each<[string, Partial<FeeReads>, object]>([
   expect(
     feeView({ value: 70n, balance: 100n, gas: done(10n), feesPerGas: done(feesPerGas), ...reads }),
   ).toMatchObject(view);
+});
+
+test.each([
+  ['twice the base fee', 210n, 210n],
+  ['what the sender can pay', 209n, 130n],
+])('a price that must last for a minute has room for %s', (_name, most, maxFeePerGas) => {
+  const estimate = { maxFeePerGas: 130n, maxPriorityFeePerGas: 10n };
+  expect(withHeadroom(estimate, price => price <= most)).toEqual({ ...estimate, maxFeePerGas });
 });
 
 describe('a one-time estimate', () => {

@@ -24,6 +24,7 @@ const multicall = (...calls: Hex[]) =>
 
 /** Sells 1 USDC for acorns. */
 const intent: SwapIntent = {
+  fees: { maxFeePerGas: 3n, maxPriorityFeePerGas: 1n },
   taker: taker!,
   sellChainId: 8453,
   sellToken: usdc!,

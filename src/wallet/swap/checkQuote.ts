@@ -2,6 +2,7 @@ import type { Address } from 'viem';
 import { encodeFunctionData, hashTypedData } from 'viem/utils';
 import type { SuccessfulSwapQuote, SwapAmount, SwapParameters } from '@/api/records/SwapQuote';
 import { findChainByKey } from '@/wallet/chains';
+import type { Fees } from '@/wallet/fees/estimateGas';
 import { isSameAddress } from '@/wallet/hex';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import { readEffects } from '@/wallet/review/effects';
@@ -15,6 +16,8 @@ export type SwapIntent = SwapParameters & {
   buyDecimals: number;
   /** The tokens that the wallet holds on the selling chain. */
   holdings: string[];
+  /** The most that each gas may cost. */
+  fees: Fees;
 };
 
 /**

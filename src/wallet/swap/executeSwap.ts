@@ -12,7 +12,7 @@ import type { ReadClient } from '@/wallet/rpc/clients';
 import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
 import { followTransaction } from '@/wallet/transactions/followTransaction';
 import { whyHeldUp } from '@/wallet/transactions/inDoubt';
-import { limitGas } from '@/wallet/transactions/limitGas';
+import { checkPrice, limitGas } from '@/wallet/transactions/limitGas';
 import { sendListed } from '@/wallet/transactions/sendListed';
 import type { TransactionTools } from '@/wallet/transactions/tools';
 import { checkQuote, type SwapIntent } from './checkQuote';
@@ -149,10 +149,12 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
 
     const plan = planSwap(quote);
     const { approvals, permit, swap } = await verify(clients, quote, plan, intent).catch(asRefusal);
-    const send = (request: OwnTransaction, type: 'approve' | 'swap') =>
-      sendAndFollow(clients, request, { type, quote }, tools, hash =>
+    const send = async (request: OwnTransaction, type: 'approve' | 'swap') => {
+      await checkPrice(clients.reader, intent.fees);
+      return sendAndFollow(clients, { ...request, ...intent.fees }, { type, quote }, tools, hash =>
         onProgress(type === 'swap' ? { swapTxHash: hash } : { approvalTxHash: hash }),
       );
+    };
     for (const approval of approvals) {
       const { status, wasCancelled } = await send(approval, 'approve');
       // Whoever cancels it too late doesn't want the swap either.

@@ -19,12 +19,15 @@ export class TransactionInDoubtError extends Error {
   }
 }
 
-/** Nothing was signed, since an earlier transaction that is in doubt may need the nonce. The message is for the person. */
+const inDoubtMessage =
+  "An earlier transaction hasn't arrived yet. Wait for it, or cancel it in your wallet's activity.";
+
+/** Nothing was signed. The message is for the person: as a rule, an earlier transaction in doubt may need the nonce. */
 export class HeldUpError extends Error {
   override name = 'HeldUpError';
 
-  constructor() {
-    super("An earlier transaction hasn't arrived yet. Wait for it, or cancel it in your wallet's activity.");
+  constructor(message = inDoubtMessage) {
+    super(message);
   }
 }
 
@@ -39,7 +42,7 @@ const findCause = <Kind extends Error>(
 
 export const findDoubt = (error: unknown) => findCause(error, TransactionInDoubtError);
 
-/** Why a transaction wasn't signed, if it has to wait for another one. */
+/** Why a transaction wasn't signed, if the person can do something about it. */
 export const whyHeldUp = (error: unknown) => findCause(error, HeldUpError)?.message;
 
 /** For callers that go on to wait for the receipt: rejects only if the transaction was certainly not sent. */

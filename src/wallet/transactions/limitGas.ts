@@ -1,6 +1,8 @@
 import type { Address } from 'viem';
+import type { Fees } from '@/wallet/fees/estimateGas';
 import type { OwnTransaction } from '@/wallet/pendingTransactions';
 import type { ReadClient } from '@/wallet/rpc/clients';
+import { HeldUpError } from './inDoubt';
 
 /**
  * A token could burn any amount of gas. The page has shown what a limit costs, so nothing gets more. The need may grow
@@ -17,4 +19,14 @@ export const limitGas = async <Request extends OwnTransaction>(
   if (estimate > limit) throw new Error('Transaction needs more gas than was shown');
   const ample = (estimate * 3n) / 2n;
   return { ...request, gas: ample < limit ? ample : limit };
+};
+
+/** Rejects if blocks take more by now than was shown: the transaction would wait, and all later ones with it. */
+export const checkPrice = async (
+  reader: Pick<ReadClient, 'getBlock'>,
+  { maxFeePerGas, maxPriorityFeePerGas }: Fees,
+) => {
+  const { baseFeePerGas } = await reader.getBlock();
+  if ((baseFeePerGas ?? 0n) + maxPriorityFeePerGas > maxFeePerGas)
+    throw new HeldUpError("Network fees have gone up since they were shown, so this wasn't sent.");
 };

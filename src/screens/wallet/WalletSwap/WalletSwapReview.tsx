@@ -7,6 +7,7 @@ import { useGuardedChange } from '@/components/buttons/useTapGuard';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { useBackPress } from '@/platform/useBackPress';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import type { Fees } from '@/wallet/fees/estimateGas';
 import { DetailsPanel } from './DetailsPanel';
 import { SwapPage } from './SwapPage';
 import { SwapWarning } from './SwapWarning';
@@ -23,7 +24,7 @@ type Props = {
   refusal?: string;
   back: () => void;
   /** Undefined until the tokens' decimals are known. */
-  executeSwap?: (quote: SuccessfulSwapQuote) => unknown;
+  executeSwap?: (quote: SuccessfulSwapQuote, fees: Fees) => unknown;
 };
 
 export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Props) => {
@@ -31,8 +32,8 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
   const { batch } = useNavigationMethods();
   const { data, isPending, isError } = useSwapQuote({ ...swap, enabled: true });
   const quote = data?.quote.success ? data.quote : undefined;
-  const gasFee = useHighestGasFee(swap, quote);
-  const firm = quote && gasFee && withGasFee(quote, gasFee);
+  const gas = useHighestGasFee(swap, quote);
+  const firm = quote && gas && withGasFee(quote, gas.fee);
   const shown = firm ?? price;
   const shortfall = useShortfall(swap, firm);
   const warning = shortfall ?? refusal;
@@ -52,7 +53,7 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
           textSize="lg"
           disabled={!firm || !executeSwap || isError || !!shortfall}
           // Debounced like a navigation, or a double tap would land on the monitor's "Close".
-          onPress={() => quote && executeSwap && batch(() => executeSwap(quote))}
+          onPress={() => quote && gas && executeSwap && batch(() => executeSwap(quote, gas.fees))}
         />
       }
     >

@@ -78,7 +78,10 @@ const SwapSteps = (props: StepsProps) => {
           clearRefusal();
           dispatch({ type: 'SetStep', step: 'Landing' });
         }}
-        executeSwap={decimals && (firm => executeSwap(firm, swapIntentOf(state, takerAddress, decimals)))}
+        executeSwap={
+          decimals &&
+          ((firm, fees) => executeSwap(firm, swapIntentOf(state, takerAddress, { ...decimals, fees })))
+        }
       />
     );
   }

@@ -41,12 +41,12 @@ export const swapParametersOf = (choice: Choice, taker: string): Partial<SwapPar
 export const swapIntentOf = (
   state: SwapFormState,
   taker: string,
-  decimals: Pick<SwapIntent, 'sellDecimals' | 'buyDecimals'>,
+  shown: Pick<SwapIntent, 'sellDecimals' | 'buyDecimals' | 'fees'>,
 ): SwapIntent => {
   const held = state.positions.filter(({ chain }) => chain === state.sell?.chain);
   return {
     ...(swapParametersOf(state, taker) as SwapParameters),
-    ...decimals,
+    ...shown,
     // Tokens without a price are mostly advertisements.
     holdings: held.filter(({ price }) => price).map(swapAddressOf),
   };
