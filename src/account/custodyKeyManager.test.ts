@@ -11,6 +11,7 @@ import {
   privateKeyV2StorageKey,
   unsavedAccountKey,
 } from '@/storage/keys';
+import { noteLeftover } from '@/storage/leftovers';
 import { storage } from '@/storage/syncStorage';
 import { createCustodyKey, custodyKeyFromPrivateKey, walletFromMnemonic } from './custodyKey';
 import { createCustodyKeyManager } from './custodyKeyManager';
@@ -260,8 +261,9 @@ test('sign-out runs its listeners in order, completes whatever they do, and clea
   expect(calls.at(-1)).toBe('clear');
 });
 
-test('other browser tabs leave the account when a sign-out begins, which may never end', async () => {
+test('other browser tabs leave the account when a sign-out begins, which the next start ends', async () => {
   const keyManager = createKeeper();
+  noteLeftover('outside-wallet');
   await keyManager.importWallet({ walletToImport: knownKey, persist: true });
   const hasBegun = new Promise<void>(resolve => {
     keyManager.addBeforeCleanAuthOnSignOutListener(async () => {
@@ -276,6 +278,7 @@ test('other browser tabs leave the account when a sign-out begins, which may nev
   const { restore, getCurrent } = createKeeper();
   await restore();
   expect([...items, getCurrent()]).toEqual([undefined]);
+  expect(storage.getBoolean('former-outside-wallet')).toBe(true);
 });
 
 test('an account whose key could not be deleted at sign-out stays signed out until it signs in again', async () => {

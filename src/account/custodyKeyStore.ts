@@ -22,6 +22,7 @@ import {
   signedOutAddressKey,
   unsavedAccountKey,
 } from '@/storage/keys';
+import { disownLeftovers } from '@/storage/leftovers';
 import { claimStoredData } from '@/storage/storedAccount';
 import { storage } from '@/storage/syncStorage';
 import { sleep } from '@/utilities/scheduling';
@@ -75,6 +76,7 @@ export const deleteCustodyKey = async (address: string | undefined) => {
   });
   if (address && owner && owner !== address) return;
   beginDeletion(address);
+  disownLeftovers();
   let isComplete = true;
   for (const key of [
     privateKeyV1StorageKey,

@@ -1,20 +1,13 @@
 import { render } from '@testing-library/react-native';
+import { disownLeftovers } from '@/storage/leftovers';
 import { useMarkWebViewCacheDirty, WebViewCacheWiperProvider } from './WebViewCacheWiper';
 
-const mockListeners = new Set<() => Promise<unknown>>();
-const mockWallet = {
-  addOnSignOutListener: (listener: () => Promise<unknown>) => {
-    mockListeners.add(listener);
-    return () => mockListeners.delete(listener);
-  },
-};
 const mockClear = jest.fn();
 
-jest.mock('@/account/Wallet', () => ({ useWallet: () => mockWallet }));
 jest.mock('@/errors/trackError');
 jest.mock('@/platform/WebViewCache', () => ({
-  WebViewCache: ({ ref }: { ref: { current: unknown } }) => {
-    ref.current = { clear: mockClear };
+  WebViewCache: ({ onReady }: { onReady: (clear: () => void) => void }) => {
+    require('react').useEffect(() => onReady(mockClear), []);
     return null;
   },
 }));
@@ -25,23 +18,24 @@ const MiniApp = () => {
 };
 
 /** Starts the app, and returns how often the cache was cleared before it quit. */
-const run = async ({ opensMiniApp = false, signsOut = true }) => {
+const run = async ({ opensMiniApp = false } = {}) => {
   mockClear.mockClear();
   const app = await render(
     <WebViewCacheWiperProvider>{opensMiniApp && <MiniApp />}</WebViewCacheWiperProvider>,
   );
-  if (signsOut) for (const listener of mockListeners) await listener();
   await app.unmount();
   return mockClear.mock.calls.length;
 };
 
-test('a sign-out wipes what a mini app left in an earlier run, until a wipe has worked', async () => {
-  expect(await run({})).toBe(0);
-  expect(await run({ opensMiniApp: true, signsOut: false })).toBe(0);
+test('what mini apps left is wiped after a sign-out, wherever that ended, until a wipe has worked', async () => {
+  disownLeftovers();
+  expect(await run({ opensMiniApp: true })).toBe(0);
+  expect(await run()).toBe(0);
+  disownLeftovers();
   mockClear.mockImplementationOnce(() => {
     throw new Error('Busy');
   });
-  expect(await run({})).toBe(1);
-  expect(await run({})).toBe(1);
-  expect(await run({})).toBe(0);
+  expect(await run()).toBe(1);
+  expect(await run()).toBe(1);
+  expect(await run()).toBe(0);
 });

@@ -1,24 +1,20 @@
-import { type Ref, useImperativeHandle, useRef } from 'react';
+import { useRef } from 'react';
 import { Networking, StyleSheet, View } from 'react-native';
 import { WebView } from 'react-native-webview';
-
-export type WebViewCacheHandle = { clear: () => void };
 
 const emptyPage = { html: '<!DOCTYPE html><html><head></head><body></body></html>' };
 
 /** All web views share one cache, which only a mounted web view can clear. This one is hidden. */
-export const WebViewCache = ({ ref }: { ref: Ref<WebViewCacheHandle> }) => {
+export const WebViewCache = ({ onReady }: { onReady: (clear: () => void) => void }) => {
   const webView = useRef<WebView<object>>(null);
-  useImperativeHandle(ref, () => ({
-    clear: () => {
-      webView.current?.clearCache(true);
-      // Only on Android do web views share this cookie store.
-      Networking.clearCookies(() => {});
-    },
-  }));
+  const clear = () => {
+    webView.current?.clearCache(true);
+    // Only on Android do web views share this cookie store.
+    Networking.clearCookies(() => {});
+  };
   return (
     <View style={styles.hidden} aria-hidden>
-      <WebView<object> ref={webView} source={emptyPage} />
+      <WebView<object> ref={webView} source={emptyPage} onLoadEnd={() => onReady(clear)} />
     </View>
   );
 };

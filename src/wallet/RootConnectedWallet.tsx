@@ -1,11 +1,13 @@
-import { type PropsWithChildren, useEffect } from 'react';
+import { type PropsWithChildren, useEffect, useEffectEvent } from 'react';
 import { useIsSignedIn } from '@/account/signedIn';
 import { useProviderLoading } from '@/analytics/useProviderLoading';
+import { trackError } from '@/errors/trackError';
 import { productAnalytics } from '@/platform/productAnalytics';
+import { useFormerLeftover } from '@/storage/leftovers';
 import { storage, useStoredString } from '@/storage/syncStorage';
 import { createStateContext } from '@/utilities/createStateContext';
 import type { WalletAdapter, WalletType } from './adapter';
-import { isWalletType, WALLET_CONFIGS } from './configs';
+import { isOutsideWalletType, isWalletType, WALLET_CONFIGS } from './configs';
 import { RootEmbeddedWalletProvider, useRootEmbeddedWallet } from './embedded/RootEmbeddedWallet';
 import { MWPWalletProvider, useMWPWallet } from './outside/MWPWallet';
 import { useResendPayments } from './transactions/useResendPayments';
@@ -47,6 +49,22 @@ const changePreference = async (type: WalletType | undefined, adapters: WalletAd
   return next;
 };
 
+/** The next account must connect a wallet of its own. */
+const useDisconnectFormer = ({ initialize, disconnect }: WalletAdapter, preferredWallet?: WalletType) => {
+  const [isConnected, forget] = useFormerLeftover('outside-wallet');
+  const disconnectFormer = useEffectEvent(async () => {
+    // Choosing another one has disconnected it.
+    if (preferredWallet && isOutsideWalletType(preferredWallet)) {
+      initialize(WALLET_CONFIGS[preferredWallet]);
+      await disconnect();
+    }
+    forget();
+  });
+  useEffect(() => {
+    if (isConnected) disconnectFormer().catch(trackError);
+  }, [isConnected]);
+};
+
 const usePreference = (): RootConnectedWallet => {
   useProviderLoading('ConnectedWalletProvider', true);
   useResendPayments();
@@ -56,6 +74,7 @@ const usePreference = (): RootConnectedWallet => {
   const preferredWallet = isWalletType(stored) ? stored : undefined;
   const wallet = adapterFor(preferredWallet, adapters);
   const { isInitialized, initialize } = wallet;
+  useDisconnectFormer(adapters.outside, preferredWallet);
 
   useEffect(() => {
     if (!isSignedIn || !stored) return;

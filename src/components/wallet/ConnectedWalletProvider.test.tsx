@@ -4,6 +4,7 @@ import { Text } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
+import { disownLeftovers, noteLeftover } from '@/storage/leftovers';
 import { storage } from '@/storage/syncStorage';
 import { endAnimations, swipeAway } from '@/testing/fakeSheet';
 import { createFakeWalletService, walletAddressOf } from '@/testing/fakeWalletService';
@@ -41,7 +42,13 @@ jest.mock('@/wallet/embedded/loadService', () => ({
   loadWalletService: async () => mockFake.service,
 }));
 jest.mock('@/wallet/fees/estimateGas', () => ({ useEstimateGas: () => ({ estimateGas: mockEstimate }) }));
-jest.mock('@/wallet/outside/walletAppClient', () => ({ isWalletAppInstalled: async () => false }));
+const mockDisconnect = jest.fn();
+jest.mock('@/wallet/outside/walletAppClient', () => ({
+  isWalletAppInstalled: async () => false,
+  openProtocolClient: async () => ({
+    provider: { on: () => {}, chainId: '0x1', selectedAddress: '0xf0', disconnect: mockDisconnect },
+  }),
+}));
 
 const address = walletAddressOf(7);
 const metrics = {
@@ -190,4 +197,13 @@ test('a request that is repeated during its scan is scanned anew', async () => {
   await ask('eth_sendTransaction', [transfer]);
   await screen.findByText('Reported by others');
   resolve({});
+});
+
+test('an outside wallet that the account before this one connected is disconnected', async () => {
+  noteLeftover('outside-wallet');
+  await (await setUp('coinbase')).unmount();
+  expect(mockDisconnect).not.toHaveBeenCalled();
+  disownLeftovers();
+  await setUp('coinbase');
+  await waitFor(() => expect(mockDisconnect).toHaveBeenCalledTimes(1));
 });

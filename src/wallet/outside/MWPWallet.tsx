@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
-import { useWallet } from '@/account/Wallet';
 import { trackError } from '@/errors/trackError';
+import { noteLeftover } from '@/storage/leftovers';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useStore } from '@/utilities/store';
 import type { WalletAdapter } from '@/wallet/adapter';
@@ -13,11 +13,11 @@ const useOutsideWallet = (): WalletAdapter => {
     createOutsideWallet({ openProtocolClient, isWalletAppInstalled }),
   );
   const { config, address, chainId } = useStore(state);
-  const { addOnSignOutListener } = useWallet();
 
   useWhenAppIsQuiet(!!config, () => void restoreSession().catch(trackError), config);
-  // The next account must connect a wallet of its own.
-  useEffect(() => addOnSignOutListener(operations.disconnect), [addOnSignOutListener, operations]);
+  useEffect(() => {
+    if (address) noteLeftover('outside-wallet');
+  }, [address]);
 
   return {
     ...operations,
