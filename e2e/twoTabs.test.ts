@@ -110,3 +110,23 @@ test("a new account's key isn't replaced in another tab before its phrase was of
   await seeHome(other);
   expect(await storedPhrase()).toBe(JSON.stringify(phraseOf('dot')));
 });
+
+test('a tab that is closed in the instant of its sign-out signs the others out', async () => {
+  const app = await startApp();
+  const page = await app.open();
+  const other = await page.context().newPage();
+  await other.goto(app.url);
+  await seeHome(other);
+  await openMenuOf(page, 'juniper');
+  await press(page, 'Settings');
+  await press(page, 'Log out');
+  const confirm = page.getByRole('alertdialog').getByRole('button', { name: 'Log out' });
+  await confirm.waitFor();
+  // The sign-out gets no further than its first synchronous steps.
+  await page.evaluate(() => {
+    navigator.locks.request = () => new Promise(() => {});
+  });
+  await confirm.click();
+  await page.close();
+  await see(other, 'Create account');
+});

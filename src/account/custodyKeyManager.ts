@@ -3,14 +3,20 @@ import { resetKeyTransport } from '@/cryptography/keyTransports';
 import { stores } from '@/cryptography/stores';
 import { SignOutListenerError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
-import { restart } from '@/platform/accountTabs';
+import { restart, tellOtherTabs } from '@/platform/accountTabs';
 import { clearAccountRecords } from '@/storage/accountRecords';
 import { unsavedAccountKey } from '@/storage/keys';
 import { changeStoredAccount, leaveIfReplaced } from '@/storage/storedAccount';
 import { storage } from '@/storage/syncStorage';
 import { withTimeout } from '@/utilities/withTimeout';
 import { type CustodyKey, createCustodyKey } from './custodyKey';
-import { beginDeletion, deleteCustodyKey, restoreCustodyKey, storeCustodyKey } from './custodyKeyStore';
+import {
+  beginDeletion,
+  deleteCustodyKey,
+  isDeletionBegun,
+  restoreCustodyKey,
+  storeCustodyKey,
+} from './custodyKeyStore';
 
 /** Another browser tab may have registered the account since the user was asked about its phrase. */
 const refuseIfUnsaved = ({ address }: CustodyKey) => {
@@ -130,10 +136,13 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     const address = current?.address;
     beginDeletion(address);
     // Other tabs leave the account now: this one may be closed before the listeners have run.
-    const isReplaced = await changeStoredAccount('', async () => {}).then(
+    const leaving = changeStoredAccount('', async () => {}).then(
       () => false,
       () => true,
     );
+    // Or even before its turn comes.
+    tellOtherTabs();
+    const isReplaced = await leaving;
     if (isReplaced) return;
     await runListeners();
     load(undefined);
@@ -157,7 +166,9 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     beginSignIn,
     /** A signed-out tab stays as it is: it may be waiting for a recovery that goes on in another. */
     followOtherTab: async () => {
-      if (current) await leaveIfReplaced();
+      if (!current || signingOut || (await leaveIfReplaced())) return;
+      // The tab that signed out was closed before it could change the stored account.
+      if (current && isDeletionBegun(current.address)) restart();
     },
 
     /** The key becomes current only once it is stored, because the user has no copy of its phrase yet. */

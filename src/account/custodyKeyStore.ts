@@ -68,6 +68,8 @@ export const beginDeletion = (address: string | undefined) => {
   if (address) storage.set(signedOutAddressKey, address);
 };
 
+export const isDeletionBegun = (address: string) => storage.getString(signedOutAddressKey) === address;
+
 /** Another account's key is left alone. */
 export const deleteCustodyKey = async (address: string | undefined) => {
   const owner = await getSecureItem<string | undefined>({
