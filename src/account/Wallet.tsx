@@ -80,6 +80,7 @@ export const [WalletProvider, useWallet] = createStateContext<WalletContext>(use
   signOut: async () => {},
   finishSignOut: async () => {},
   beginSignIn: () => () => true,
+  allowReplacement: () => {},
   addBeforeCleanAuthOnSignOutListener: doesNothing,
   addOnSignOutListener: doesNothing,
 });

@@ -213,12 +213,17 @@ test('an imported key is usable even if storing it fails', async () => {
 });
 
 test('an account that another tab has registered since the user was asked is not overwritten', async () => {
-  const { generateWallet, importWallet, getCurrent } = createKeeper();
+  const { generateWallet, importWallet, allowReplacement, getCurrent } = createKeeper();
   const { address, mnemonic } = await generateWallet();
   storage.set(unsavedAccountKey, address);
-  await expect(importWallet({ walletToImport: knownKey, persist: true })).rejects.toThrow('not been offered');
+  const signIn = () => importWallet({ walletToImport: knownKey, persist: true });
+  await expect(signIn()).rejects.toThrow('not been offered');
   expect(getCurrent()?.address).toBe(address);
   expect(items.get(mnemonicStorageKey)).toBe(JSON.stringify(mnemonic?.phrase));
+
+  allowReplacement();
+  await signIn();
+  expect([getCurrent(), storage.getString(unsavedAccountKey)]).toEqual([knownKey, undefined]);
 });
 
 test("an imported key doesn't get the unfinished work of the one that it replaces", async () => {

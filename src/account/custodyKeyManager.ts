@@ -46,6 +46,7 @@ export const noWallet = async (): Promise<never> => {
 /** Manages this device's custody key: restores, generates, imports and removes one key at a time. */
 export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: CustodyKeyManagerOptions) => {
   let current: CustodyKey | undefined;
+  let replaceable: CustodyKey | undefined;
   let isUnread = false;
   let signingOut: Promise<void> | undefined;
   let pendingClear: ReturnType<typeof setTimeout> | undefined;
@@ -171,6 +172,11 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
       if (current && isDeletionBegun(current.address)) restart();
     },
 
+    /** Call once the user has been offered the current key's phrase. Until another key replaces it, it stays unsaved. */
+    allowReplacement: () => {
+      replaceable = current;
+    },
+
     /** The key becomes current only once it is stored, because the user has no copy of its phrase yet. */
     generateWallet: async ({
       onGenerated,
@@ -195,9 +201,10 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
       await clearFormerAccount();
       await changeStoredAccount(walletToImport.address, async () => {
         if (current && current.address !== walletToImport.address) {
-          refuseIfUnsaved(current);
+          if (current !== replaceable) refuseIfUnsaved(current);
           // Another browser tab may have finished the sign-up and gone on to use the account.
           await clearAccountRecords();
+          storage.delete(unsavedAccountKey);
         }
         if (persist) await storeCustodyKey(walletToImport).catch(trackError);
       });

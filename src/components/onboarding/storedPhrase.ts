@@ -1,7 +1,8 @@
 import { setStringAsync } from 'expo-clipboard';
 import { askToChoose } from '@/platform/askToChoose';
 import { getSecureItem } from '@/storage/items';
-import { mnemonicStorageKey } from '@/storage/keys';
+import { mnemonicStorageKey, unsavedAccountKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 
 type Wording = { title: string; copied: string };
 
@@ -29,6 +30,7 @@ const copy = async (phrase: string, { title, copied }: Wording) => {
     message: copied,
     choices: { saved: { text: 'OK, I saved it', isPreferred: true } },
   });
+  storage.delete(unsavedAccountKey);
 };
 
 const showNotice = (title: string) => askToChoose({ title, choices: { ok: { text: 'OK' } } });

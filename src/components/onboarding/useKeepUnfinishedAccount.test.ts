@@ -6,9 +6,11 @@ import { useKeepUnfinishedAccount } from './useKeepUnfinishedAccount';
 type Phone = { address?: string; unreadAddress?: string; hasZun?: boolean; isOffline?: boolean };
 const mockPhone: Phone = {};
 const mockOffer = jest.fn(async () => true);
+const mockAllowReplacement = jest.fn();
 
 jest.mock('@/account/Wallet', () => ({
   useWallet: () => ({
+    allowReplacement: mockAllowReplacement,
     getCurrent: () => mockPhone.address && { address: mockPhone.address },
     finishSignOut: async () => {
       mockPhone.address ??= mockPhone.unreadAddress;
@@ -50,8 +52,14 @@ test.each<[string, Case, boolean]>([
   expect(mockOffer).toHaveBeenCalledTimes(isOffered ? 1 : 0);
 });
 
-test('a phrase that could not be offered keeps its key', async () => {
-  mockOffer.mockResolvedValueOnce(false);
-  expect(await replaceKey({ address: 'old', registeredBy: 'old' })).toBe(false);
+test.each([
+  ['could not be offered', false],
+  // The sign-in that replaces its key may still fail.
+  ['was declined', true],
+])('a phrase that %s stays unsaved', async (_, isOffered) => {
+  mockAllowReplacement.mockClear();
+  mockOffer.mockResolvedValueOnce(isOffered);
+  expect(await replaceKey({ address: 'old', registeredBy: 'old' })).toBe(isOffered);
   expect(storage.getString(unsavedAccountKey)).toBe('old');
+  expect(mockAllowReplacement).toHaveBeenCalledTimes(isOffered ? 1 : 0);
 });

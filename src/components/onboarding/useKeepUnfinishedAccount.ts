@@ -30,7 +30,7 @@ const mayHaveAccount = async (apiClient: VellomireApiClient, custodyKey: Custody
  * the user has never seen its phrase. Returns false if the key must not be replaced.
  */
 export const useKeepUnfinishedAccount = () => {
-  const { finishSignOut, getCurrent } = useWallet();
+  const { allowReplacement, finishSignOut, getCurrent } = useWallet();
   const { apiClient } = useVellomireApiClient();
   return async (newAddress?: string) => {
     await finishSignOut();
@@ -38,7 +38,7 @@ export const useKeepUnfinishedAccount = () => {
     if (!custodyKey || custodyKey.address === newAddress) return true;
     if (!(await mayHaveAccount(apiClient, custodyKey))) return true;
     if (!(await offerStoredPhrase('previousAccount'))) return false;
-    storage.delete(unsavedAccountKey);
+    allowReplacement();
     return true;
   };
 };
