@@ -21,7 +21,7 @@ import { MobileEventingProvider } from '@/state/MobileEventingProvider';
 import { MobileExperimentationProvider } from '@/state/MobileExperimentationProvider';
 import { NotificationsIconBadgeController } from '@/state/NotificationsIconBadgeController';
 import { NotificationsInboxPrefetchProvider } from '@/state/NotificationsInboxPrefetchProvider';
-import { PushNotificationPermissionProvider } from '@/state/PushNotificationPermission';
+import { PushNotificationPermissionProvider, useLeaveFormerPushes } from '@/state/PushNotificationPermission';
 import { QuibToTakeActionProvider } from '@/state/QuibToTakeAction';
 import { WebSocketsProvider } from '@/state/stream/WebSocketsProvider';
 import { MobileUnseenProvider } from '@/state/Unseen';
@@ -75,7 +75,10 @@ const authedInitializers: readonly Wrapper[] = [
 
 const AuthedInitializers = ({ children }: PropsWithChildren) => nest(authedInitializers, children);
 
-const UnauthedInitializers = ({ children }: PropsWithChildren) => children;
+const UnauthedInitializers = ({ children }: PropsWithChildren) => {
+  useLeaveFormerPushes();
+  return children;
+};
 
 /** Two distinct component types, so that signing in or out remounts the whole subtree. */
 export const AuthedOrUnauthedInitializers = ({ children }: PropsWithChildren) => {

@@ -8,6 +8,7 @@ import { useProviderLoading } from '@/analytics/useProviderLoading';
 import { useRegisterDevice, useUnregisterDevice } from '@/api/notifications/devices';
 import { trackError } from '@/errors/trackError';
 import { pushService } from '@/platform/pushService';
+import { forgetLeftover, noteLeftover, useFormerLeftover } from '@/storage/leftovers';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground, useOnMount } from '@/utilities/hooks';
 import { useDevice } from './Device';
@@ -53,7 +54,7 @@ const usePushNotificationPermissionState = (): PushNotificationPermission => {
 
   const isManaged = !!zun && pushService.isPhysicalDevice && !!permission;
 
-  const unregisterOnSignOut = useEffectEvent(async () => {
+  const unregister = async () => {
     if (!authToken || !pushNotificationsEnabled) return unregisterDeviceToken();
     const { deviceId } = device;
     const former = { ...authToken, address, deviceId, deviceToken };
@@ -61,12 +62,17 @@ const usePushNotificationPermissionState = (): PushNotificationPermission => {
     await removeAtSignOut(former, unregisterDeviceToken).catch(
       () => void leavePushSystem(pushService).catch(trackError),
     );
+  };
+  const unregisterOnSignOut = useEffectEvent(async () => {
+    await unregister();
+    forgetLeftover('push-registration');
   });
   useEffect(() => {
     if (isManaged) return addBeforeCleanAuthOnSignOutListener(() => unregisterOnSignOut());
   }, [isManaged, addBeforeCleanAuthOnSignOutListener]);
 
   const followPermission = useEffectEvent((isEnabled: boolean, token: string | undefined) => {
+    if (isEnabled) noteLeftover('push-registration');
     const step = isEnabled ? registration.registerToken : registration.unregisterToken;
     // The step has reported its failure already.
     step(token).catch(() => {});
@@ -98,6 +104,15 @@ export const [PushNotificationPermissionProvider, usePushNotificationPermission]
     setPermission: () => {},
   },
 );
+
+/** For a sign-out that ended before, or without, the provider's own step. */
+export const useLeaveFormerPushes = () => {
+  const [isLeft, forget] = useFormerLeftover('push-registration');
+  const leave = useEffectEvent(() => leavePushSystem(pushService).then(forget, trackError));
+  useEffect(() => {
+    if (isLeft) void leave();
+  }, [isLeft]);
+};
 
 export const usePushNotificationsTokensChangedListeners = () => {
   const zun = useCurrentUser()?.zun;

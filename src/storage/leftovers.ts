@@ -1,14 +1,17 @@
 import { storage, useStoredBoolean } from './syncStorage';
 
 /** What an account leaves outside the app's own stores. */
-type Leftover = 'mini-app-data' | 'outside-wallet';
-const leftovers: readonly Leftover[] = ['mini-app-data', 'outside-wallet'];
+const leftovers = ['mini-app-data', 'outside-wallet', 'push-registration'] as const;
+type Leftover = (typeof leftovers)[number];
 
 const ownKey = (leftover: Leftover) => `own-${leftover}`;
 const formerKey = (leftover: Leftover) => `former-${leftover}`;
 
 /** Call it once the account in use leaves something. */
 export const noteLeftover = (leftover: Leftover) => storage.set(ownKey(leftover), true);
+
+/** Call it once that is removed while the account is still in use. */
+export const forgetLeftover = (leftover: Leftover) => storage.delete(ownKey(leftover));
 
 /** Call it when an account's key is deleted. */
 export const disownLeftovers = () => {

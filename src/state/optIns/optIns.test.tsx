@@ -1,4 +1,4 @@
-import { act, waitFor } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { Notification, NotificationPermissionsStatus } from 'expo-notifications';
 import { trackError } from '@/errors/trackError';
 import { positionService } from '@/platform/positionService';
@@ -6,11 +6,13 @@ import { pushService } from '@/platform/pushService';
 import { LocationPermissionProvider, useLocationPermission } from '@/state/LocationPermission';
 import {
   PushNotificationPermissionProvider,
+  useLeaveFormerPushes,
   usePushNotificationPermission,
   usePushNotificationsTokensChangedListeners,
 } from '@/state/PushNotificationPermission';
 import { getItem, setItem } from '@/storage/items';
 import { deviceTokenStorageKey, lastEnsuredUpToDateDeviceTokenAtKey } from '@/storage/keys';
+import { disownLeftovers } from '@/storage/leftovers';
 import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import { sleep } from '@/utilities/scheduling';
 import { milesBetween } from './knownPoint';
@@ -54,7 +56,7 @@ describe('push registration', () => {
       value: Date.now() - tokenAgeInHours * 3_600_000,
     });
     const responses: StubResponses = { 'PUT /v2/devices': {}, 'DELETE /v2/devices': {} };
-    const { result, requests } = await renderWithApi(
+    const { result, requests, unmount } = await renderWithApi(
       () => {
         usePushNotificationsTokensChangedListeners();
         return usePushNotificationPermission();
@@ -66,7 +68,7 @@ describe('push registration', () => {
       act(() => result.current.setPermission({ granted } as NotificationPermissionsStatus));
     const expectLast = (pattern: RegExp) => waitFor(() => expect(requests.at(-1)).toMatch(pattern));
     if (token) await waitFor(() => expect(result.current.deviceToken).toBe(token));
-    return { result, responses, requests, grant, expectLast };
+    return { result, responses, requests, unmount, grant, expectLast };
   };
 
   test('a token that changed while the app was closed replaces the stored one', async () => {
@@ -103,6 +105,21 @@ describe('push registration', () => {
     await expect(result.current.registerDeviceToken()).rejects.toThrow('Error registering device push token');
     expect(trackError).toHaveBeenCalled();
     expect(JSON.stringify(jest.mocked(trackError).mock.calls)).not.toContain('fresh-token');
+  });
+
+  test('a sign-out without its unregistration ends the delivery at the next signed-out screen', async () => {
+    const signOut = async (unregister = async () => {}) => {
+      const app = await start();
+      await unregister();
+      await app.unmount();
+      disownLeftovers();
+      jest.mocked(pushService.unregister).mockClear();
+      await renderHook(useLeaveFormerPushes);
+      return jest.mocked(pushService.unregister).mock.calls.length;
+    };
+    expect(await signOut()).toBe(1);
+    const listeners = () => [...mockSignOutListeners].map(listener => listener());
+    expect(await signOut(async () => void (await Promise.all(listeners())))).toBe(0);
   });
 
   test('a sign-out that the backend does not hear of ends the delivery on the phone', async () => {
