@@ -114,7 +114,9 @@ const signedForAppOnlyError = () => invalidParamsError('Only the wallet itself c
 
 const readTypedData = ([account, given]: unknown[]): CheckedLater => {
   const address = required('account', account, isAddress);
-  const typedData = required('typed data', parseJson(required('typed data', given, isText)), isPlainRecord);
+  // Some libraries pass the object itself.
+  const text = required('typed data', isPlainRecord(given) ? JSON.stringify(given) : given, isText);
+  const typedData = required('typed data', parseJson(text), isPlainRecord);
   const signed = readSignedTypedData(typedData);
   if (!isShallow(signed)) throw invalidParamsError('Typed data is nested too deeply');
   if (isTypedDataOfApp(signed)) throw signedForAppOnlyError();

@@ -181,9 +181,12 @@ test('a page names the nonce only to replace a pending transaction, or for one t
   ]);
 });
 
-test('typed data with a repeated key is forwarded as it was read', async () => {
+test.each([
+  ['with a repeated key', note('{"to":"thief","to":"friend"}')],
+  ['that is no text', JSON.parse(note('{"to":"friend"}'))],
+])('typed data %s is forwarded as it was read', async (_name, typedData) => {
   const { ask, held } = setUp();
-  void ask(sign(note('{"to":"thief","to":"friend"}')));
+  void ask(sign(typedData));
   expect((await held()).request).toEqual(sign(note('{"to":"friend"}')));
 });
 
