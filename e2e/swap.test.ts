@@ -175,11 +175,15 @@ test('a swap opened before the wallet is ready crosses two chains, after a faile
   const greedy = { ...(await ask('32800000')), steps: (await ask('250000000')).steps };
   await app.setRules([
     { operation: 'GET /v2/swaps/get-quote', status: 200, body: { result: { quote: greedy } }, times: 1 },
+    { operation: `POST /${base}/eth-rpc eth_getBlockByNumber`, status: 503 },
   ]);
   await press(page, 'Back');
   await type(page, '.8');
   await see(page, '0.0101628');
-  await press(page, await review(page));
+  await press(page, 'Review');
+  await see(page, 'This can be confirmed as soon as its fee is known.');
+  await app.setRules([]);
+  await press(page, 'Swap');
   await see(page, "The quote doesn't match what you chose. Nothing was sent.");
   expect(await sentCount()).toBe(0);
   await press(page, 'Swap');

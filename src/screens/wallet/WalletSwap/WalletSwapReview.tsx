@@ -7,6 +7,7 @@ import { useGuardedChange } from '@/components/buttons/useTapGuard';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { useBackPress } from '@/platform/useBackPress';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
+import { useHasLasted } from '@/utilities/hooks';
 import type { Fees } from '@/wallet/fees/estimateGas';
 import { DetailsPanel } from './DetailsPanel';
 import { SwapPage } from './SwapPage';
@@ -27,6 +28,9 @@ type Props = {
   executeSwap?: (quote: SuccessfulSwapQuote, fees: Fees) => unknown;
 };
 
+/** How long a chain may take to answer before the page says that it waits, in milliseconds. */
+const usualWait = 5000;
+
 export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Props) => {
   useBackPress(useIsFocused() ? back : undefined);
   const { batch } = useNavigationMethods();
@@ -36,7 +40,11 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
   const firm = quote && gas && withGasFee(quote, gas.fee);
   const shown = firm ?? price;
   const shortfall = useShortfall(swap, firm);
-  const warning = shortfall ?? refusal;
+  const isOverdue = useHasLasted(!!quote && !(gas && executeSwap), usualWait);
+  const delay = isOverdue
+    ? `This can be confirmed as soon as its ${gas ? 'details are' : 'fee is'} known.`
+    : undefined;
+  const warning = shortfall ?? delay ?? refusal;
   const { sell, buy } = shown.price;
   const { sellAmount, sellValue, buyAmount, buyValue, slippagePct } = swapFigures(shown);
   const fees = feesText(shown);
