@@ -135,6 +135,10 @@ export const findListedTransaction = (sender: Sender, nonce: number) => {
 export const wasCancelled = (txHash: string) =>
   readEntries().some(entry => entry.txHash === txHash && entry.isCancelled);
 
+/** Whether a transaction has been signed anew with a higher fee, perhaps in another tab, and even if it went through. */
+export const wasSpedUp = (txHash: Hex, signed: Hex) =>
+  readEntries().some(entry => entry.txHash === txHash && entry.serialized && entry.serialized !== signed);
+
 const isRecent = ({ settledAt = 0 }: Entry) => Date.now() - settledAt < longestLag;
 
 /** The first nonce that no transaction of the list has used lately. */

@@ -1,5 +1,6 @@
 import type { Hex } from 'viem';
 import { keccak256, serializeTransaction } from 'viem/utils';
+import { pendingTransactionsKey, storage } from '@/storage/syncStorage';
 import type { RequestArguments, SignedTransaction } from '@/wallet/adapter';
 import { findDoubt, unlessUnsent, whyHeldUp } from '@/wallet/transactions/inDoubt';
 import { broadcast } from './broadcast';
@@ -140,6 +141,7 @@ test.each<[string, unknown, string[], keyof typeof outcomes]>([
   ['taken', hash, ['listed', 'asked'], 'sent'],
   ['refused', noFunds, ['listed', 'asked', 'undone'], 'unsent'],
   ['refused after it was replaced', noFunds, ['listed', 'asked'], 'in doubt'],
+  ['refused after another tab sped it up', noFunds, ['listed', 'asked'], 'in doubt'],
   ['cut off, and not sent again since it was replaced', offline, ['listed', 'asked'], 'in doubt'],
 ])('a transaction is listed before a node has it: %s', async (name, answer, steps, outcome) => {
   const transactions: ChainTransactions = { sent: new Map(), ...noneListed };
@@ -148,6 +150,8 @@ test.each<[string, unknown, string[], keyof typeof outcomes]>([
     if (method !== 'eth_sendRawTransaction') return null;
     seen.push('asked');
     if (name.endsWith('replaced')) transactions.sent.set(4, { signed: signWith(4), time: Date.now() });
+    if (name.endsWith('sped it up'))
+      storage.set(pendingTransactionsKey, JSON.stringify([{ txHash: hash, serialized: signWith(4) }]));
     return answer instanceof Error ? Promise.reject(answer) : answer;
   };
   const onSigned = async (listed: SignedTransaction) => {
@@ -158,6 +162,7 @@ test.each<[string, unknown, string[], keyof typeof outcomes]>([
   const sending = sendSigned(transactions, signed, request, onSigned);
   expect(await unlessUnsent(sending).catch(() => undefined)).toEqual(outcomes[outcome]);
   expect(seen).toEqual(steps);
+  storage.delete(pendingTransactionsKey);
 });
 
 test.each<[string, bigint, keyof typeof outcomes]>([

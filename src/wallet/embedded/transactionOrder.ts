@@ -4,6 +4,7 @@ import { keccak256, parseTransaction } from 'viem/utils';
 import { trackError } from '@/errors/trackError';
 import type { EthereumProvider, OnSigned } from '@/wallet/adapter';
 import { toQuantity } from '@/wallet/hex';
+import { wasSpedUp } from '@/wallet/pendingTransactions';
 import {
   findDoubt,
   HeldUpError,
@@ -120,7 +121,7 @@ export const sendSigned = async (
   sent.set(nonce, own);
   const undo = await onSigned({ hash, nonce, serialized: signed }).catch(noUndo);
   own.wasListed = findListed(nonce)?.signed === signed;
-  const isReplaced = () => sent.get(nonce)?.signed !== signed;
+  const isReplaced = () => sent.get(nonce)?.signed !== signed || wasSpedUp(hash, signed);
   const isUnwanted = () => isReplaced() || (!!own.wasListed && !findListed(nonce));
   try {
     await broadcast(request, signed, { isUnwanted, rival });
