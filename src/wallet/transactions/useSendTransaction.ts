@@ -1,13 +1,17 @@
 import { useRef, useState } from 'react';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useInvalidateWalletSendSuggestions, useRecordWalletTransaction } from '@/api/wallet/payments';
+import { useIsMounted } from '@/utilities/hooks';
 import type { TxData } from './buildSend';
 import { type SendProgress, sendTransaction } from './sendTransaction';
 import { useInvalidateHoldings } from './useInvalidateHoldings';
 import { useTransactionTools } from './useTransactionTools';
 
-/** Sends at most one transaction in its lifetime. A send that has started goes on after its screen has closed. */
-export const useSendTransaction = () => {
+/**
+ * Sends at most one transaction in its lifetime. A send that has started goes on after its screen has closed; then the
+ * given function is told if nothing was sent.
+ */
+export const useSendTransaction = (onUnseenFailure: (reason?: string) => void) => {
   const tools = useTransactionTools();
   const recordTransaction = useRecordWalletTransaction();
   const { trackEvent } = useAnalytics();
@@ -17,11 +21,18 @@ export const useSendTransaction = () => {
   // Not state: a second press can come before the next render.
   const hasStarted = useRef(false);
 
+  const isMounted = useIsMounted();
+
+  const report = (next: SendProgress) => {
+    setProgress(next);
+    if (next.txState === 'error-sending' && !isMounted()) onUnseenFailure(next.reason);
+  };
+
   const send = async (txData: TxData, onStart?: () => void) => {
     if (hasStarted.current) return;
     hasStarted.current = true;
     onStart?.();
-    await sendTransaction({ ...tools, recordTransaction, trackEvent }, txData, setProgress);
+    await sendTransaction({ ...tools, recordTransaction, trackEvent }, txData, report);
     void invalidateSuggestions();
     invalidateHoldings();
   };

@@ -6,6 +6,7 @@ import { usePrefetchWalletChainNativeAsset } from '@/api/wallet/chainNativeAsset
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { ToastHost } from '@/components/toasts/ToastHost';
+import { useRootToast } from '@/components/toasts/useRootToast';
 import { useToast } from '@/components/toasts/useToast';
 import { ConnectWallet } from '@/components/wallet/ConnectWallet';
 import { WalletNotAvaiableInRegion } from '@/components/wallet/WalletNotAvaiableInRegion';
@@ -39,7 +40,10 @@ const WalletSend = () => {
   const toast = useToast();
   const { batch } = useNavigationMethods();
   const prefetchNativeAsset = usePrefetchWalletChainNativeAsset();
-  const { progress, send } = useSendTransaction();
+  const rootToast = useRootToast();
+  const { progress, send } = useSendTransaction((reason = '') =>
+    rootToast.show(`Unable to send transaction. ${reason}`, { type: 'danger', duration: 10_000 }),
+  );
   const [query, setQuery] = useState('');
   const [target, setTarget] = useState<SendTarget>();
   const [chosenPosition, setPosition] = useState<WalletPosition>();
