@@ -326,6 +326,29 @@ test('a payment that was cut off goes out as soon as there is a connection, unle
   expect(await app.chains.balanceOf(shop, dollars)).toBe(2_000_000n);
 });
 
+test("a payment that wasn't made says so, also after its screen has closed", async () => {
+  const app = await startApp();
+  const page = await openWallet(await app.open('/', { as: 'pilar' }));
+  await page.route('**/eth-rpc', async route => {
+    if (!route.request().postData()?.includes('eth_sendRawTransaction')) return route.fallback();
+    return route.abort();
+  });
+  await pay(page, '2');
+  await see(page, 'It may still arrive.');
+  await press(page, 'Close');
+  await pay(page, '1');
+  await see(page, '1 USDC to');
+  await press(page, 'Close');
+  await see(page, "Unable to send transaction. An earlier transaction hasn't arrived yet.");
+
+  await press(page, tab(page, 'Activity'));
+  await pendingRows(page).waitFor();
+  const otherDevice = await app.chains.walletOf('pilar');
+  await otherDevice.sendTransaction({ to: shop, value: 1n });
+  await see(page, "A pending transaction wasn't sent, because another one took its place.");
+  await pendingRows(page).waitFor({ state: 'detached' });
+});
+
 test('activity loads on "Retry", and collectibles open down to their details', async () => {
   const app = await startApp();
   const page = await openWallet(await app.open());

@@ -196,7 +196,7 @@ test.each([
   const { wallet, address, quote, start, acorns } = await as(username);
   const [firm, before] = [await quote(coinSale), await acorns()];
   await chains.hold();
-  const { seen, finished } = start(firm);
+  const { seen, finished } = start(firm, { wasCancelled: () => change !== 'sped up' });
   await eventually(() => expect(seen.swapTxHash).toBeDefined());
   const original = await wallet.getTransaction({ hash: seen.swapTxHash! });
   const { hash, nonce, to, value, input, gas } = original;

@@ -13,6 +13,7 @@ import {
   hasSettled,
   type ReplacementTools,
   replaceTransaction,
+  wasReplaced,
 } from '@/wallet/transactions/replaceTransaction';
 import { type SendProgress, sendTransaction } from '@/wallet/transactions/sendTransaction';
 import { keyOf } from '../signIn/seededKeys';
@@ -274,12 +275,27 @@ describe('replacing', () => {
     await untilReplaced(record);
     for (let block = 0; block < 6; block += 1) await chains.release();
 
+    await setRules([answer('eth_getTransactionReceipt', { error: { code: -32000 } }, 1)]);
+    expect(await wasReplaced(tools, record)).toBe(true);
     const { address, txHash, request, nonce } = record;
     const sent = { ...request, hash: txHash as Address, from: address as Address, nonce };
     expect(await followTransaction(await tools.getPublicClient(record), sent)).toEqual({
       status: 'replaced',
       minedHash: (await cancelling).txHash,
     });
+  });
+
+  test('a payment whose place another transaction took stays listed, for the activity to tell', async () => {
+    const { tools, pay } = await setUp();
+    await chains.hold();
+    const payment = pay('ETH on Base');
+    const record = await payment.record();
+    const wallet = await chains.walletOf('pilar');
+    const { nonce, gasPrice } = await wallet.getTransaction({ hash: record.txHash as Address });
+    await wallet.sendTransaction({ to: thief, nonce, gasPrice: gasPrice! * 2n });
+    await chains.release();
+    expect(await payment.outcome).toMatchObject({ txState: 'reverted' });
+    expect(tools.getPendingTransaction(record.txHash)).toEqual(record);
   });
 
   test('a speed-up that reverts ends the original too', async () => {

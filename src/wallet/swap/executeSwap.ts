@@ -133,8 +133,11 @@ const sendAndFollow = async (
   const { hash, nonce } = await sendListed(tools, { address: from, chain: wallet.chain, request, metadata });
   onSent(hash);
   const outcome = await followTransaction(reader, { ...request, hash, from, nonce });
-  await tools.removePendingTransaction(hash).catch(tools.trackError);
-  return { ...outcome, wasCancelled: tools.wasCancelled(hash) };
+  const wasCancelled = tools.wasCancelled(hash);
+  // The wallet's activity tells of one that something else has replaced.
+  if (outcome.status !== 'replaced' || wasCancelled)
+    await tools.removePendingTransaction(hash).catch(tools.trackError);
+  return { ...outcome, wasCancelled };
 };
 
 /** Carries out a firm quote on the chain of the token that is sold. Never rejects: a failure is the state "error". */

@@ -1,5 +1,6 @@
 import type { Hex } from 'viem';
 import { trackError } from '@/errors/trackError';
+import { sleep } from '@/utilities/scheduling';
 import { isOpStack } from '@/wallet/chains';
 import type { useEstimateGas } from '@/wallet/fees/estimateGas';
 import { assertHex, isSameAddress } from '@/wallet/hex';
@@ -99,9 +100,19 @@ export const wasNeverSent = async (tools: Reader, { txHash, address, ...record }
   }
 };
 
-/** Whether another transaction has used the nonce. */
-export const wasReplaced = async (tools: Reader, record: PendingTransaction) =>
-  (await fateOf(tools, record))?.status === 'replaced';
+/** Enough for a node that lags behind the one that has counted the nonce. */
+const mostLooks = 10;
+
+/** Whether another transaction has used the nonce, which is known to be used. */
+export const wasReplaced = async (tools: Reader, record: PendingTransaction) => {
+  const { pollingInterval } = await tools.getPublicClient(record);
+  for (let look = 0; look < mostLooks; look += 1) {
+    const fate = await fateOf(tools, record);
+    if (fate) return fate.status === 'replaced';
+    await sleep(pollingInterval);
+  }
+  return false;
+};
 
 const sendReplacement = async (
   tools: ReplacementTools,

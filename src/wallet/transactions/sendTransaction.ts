@@ -66,8 +66,10 @@ export const sendTransaction = async (
   try {
     const reader = await tools.getPublicClient({ chain });
     const sent = { hash: txHash, from: account, to, value, data, nonce };
-    const hasSucceeded = (await followTransaction(reader, sent)).status === 'succeeded';
-    await tools.removePendingTransaction(txHash).catch(trackError);
+    const { status } = await followTransaction(reader, sent);
+    const hasSucceeded = status === 'succeeded';
+    // The wallet's activity tells of a replaced one: the screen that sent it may have gone, and no history lists it.
+    if (status !== 'replaced') await tools.removePendingTransaction(txHash).catch(trackError);
     report({ txState: hasSucceeded ? 'succeeded' : 'reverted', txHash });
     tools.trackEvent(
       hasSucceeded
