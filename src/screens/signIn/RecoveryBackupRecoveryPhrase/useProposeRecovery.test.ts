@@ -23,16 +23,22 @@ const fail = (status?: number) => async () => {
   throw new VellomireApiError({ endpointName: 'createRecovery', status });
 };
 
+const accept = async () => ({ result: { recovery: { id: 'r' } } });
+
 test.each([
-  ['was accepted', async () => ({ result: { recovery: { id: 'r' } } }), undefined],
-  ['was refused', fail(400), undefined],
-  ['got no response', fail(), 'new'],
-])('whether the new key may have the account, once its proposal %s', async (_, answer, unsaved) => {
-  mockCreate.mockImplementation(async ({ signDigest }) => {
-    await signDigest('0x2');
-    return answer();
-  });
+  ['was accepted', [accept], undefined],
+  ['was refused', [fail(400)], undefined],
+  ['got no response', [fail()], 'new'],
+  ['got no response, and was refused the next time', [fail(), fail(400)], 'new'],
+])('whether the new key may have the account, once its proposal %s', async (_, answers, unsaved) => {
+  storage.delete(unsavedAccountKey);
   const { result } = await renderHook(useProposeRecovery);
-  await act(() => result.current.propose());
+  for (const answer of answers) {
+    mockCreate.mockImplementation(async ({ signDigest }) => {
+      await signDigest('0x2');
+      return answer();
+    });
+    await act(() => result.current.propose());
+  }
   expect(storage.getString(unsavedAccountKey)).toBe(unsaved);
 });

@@ -49,13 +49,15 @@ export const useProposeRecovery = () => {
     async () => {
       if (!startData || !address) return;
       trackEvent(MobileAmpEvent.SubmitProposeRecovery);
+      const mayHaveAccount = storage.getString(unsavedAccountKey) === address;
       try {
         const { result } = await createRecovery({ token: startData.token, address, signDigest: sign });
         await storeRecovery({ id: requireId(result.recovery) });
         storage.delete(unsavedAccountKey);
         afterWork(actions => actions.navigate('Recovery'));
       } catch (error) {
-        if (isRefusal(error)) storage.delete(unsavedAccountKey);
+        // A refusal says nothing about an earlier attempt whose response was lost.
+        if (isRefusal(error) && !mayHaveAccount) storage.delete(unsavedAccountKey);
         if (getFirstApiErrorBody(error)?.reason !== 'invalid_confirm_recovery_token') throw error;
         await askForNewLink(startData.email);
       }
