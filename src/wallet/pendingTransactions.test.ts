@@ -11,6 +11,7 @@ import {
   type PendingTransaction,
   useWalletPendingTransactions,
 } from './pendingTransactions';
+import { replaceTransaction } from './transactions/replaceTransaction';
 
 let mockAddress = '0xc1';
 jest.mock('@/account/Wallet', () => ({ useWallet: () => ({ address: mockAddress }) }));
@@ -115,4 +116,27 @@ test('a settled transaction leaves the list although the storage is full', async
   await act(() => result.current.removePendingTransaction('0x21'));
   write.mockRestore();
   expect(result.current.pendingTransactions).toEqual([]);
+});
+
+test('a cancelled payment does not go out again although the storage is full', async () => {
+  const { result } = await renderWithApi(useWalletPendingTransactions, {});
+  const payment = { ...signed('0x31'), serialized: `0x${'02'.repeat(100)}` } as const;
+  await act(() => result.current.addPendingTransaction(payment));
+  const sender = { address: payment.address, chainId: base.id };
+  expect(findListedTransaction(sender, payment.nonce)?.isPayment).toBe(true);
+
+  const { set } = storage;
+  const write = jest.spyOn(storage, 'set').mockImplementation((key, value) => {
+    if (String(value).length <= (storage.getString(key) ?? '').length) set(key, value);
+  });
+  const fail = () => Promise.reject(new Error('Offline'));
+  const tools = {
+    ...result.current,
+    getPublicClient: fail,
+    createWalletClient: fail,
+    estimateGas: async () => ({}),
+  };
+  await act(() => replaceTransaction(tools, payment.txHash, 'cancel'));
+  write.mockRestore();
+  expect(findListedTransaction(sender, payment.nonce)).toBeUndefined();
 });

@@ -114,6 +114,14 @@ export const wasReplaced = async (tools: Reader, record: PendingTransaction) => 
   return false;
 };
 
+/** Whether or not the cancellation succeeds, the app must not send the payment again. */
+const recordCancellation = async (tools: TransactionTools, record: PendingTransaction) => {
+  await tools.addPendingTransaction({ ...record, isCancelled: true });
+  // A full storage only takes a shorter entry.
+  if (!tools.getPendingTransaction(record.txHash)?.isCancelled)
+    await tools.addPendingTransaction({ ...record, serialized: undefined, isCancelled: true });
+};
+
 const sendReplacement = async (
   tools: ReplacementTools,
   record: PendingTransaction,
@@ -153,8 +161,7 @@ export const replaceTransaction = async (
 ): Promise<AlterTransactionResult> => {
   const record = tools.getPendingTransaction(originalHash);
   if (!record) return { state: 'error-sending', error: new Error('Transaction not found') };
-  // Whether or not the cancellation succeeds, the app must not send the payment again.
-  if (kind === 'cancel') await tools.addPendingTransaction({ ...record, isCancelled: true });
+  if (kind === 'cancel') await recordCancellation(tools, record);
 
   /** After a restart or a timeout, an earlier replacement may be what took the nonce, rather than the original. */
   const settle = async (failure: AlterTransactionResult): Promise<AlterTransactionResult> => {
