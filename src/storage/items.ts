@@ -53,12 +53,15 @@ export const getItem = async <Value>({ key, fallback }: WithFallback<Value>): Pr
   }
 };
 
-export const setItem = async ({ key, value }: WithValue): Promise<void> => {
+/** Never rejects. Resolves to whether the item is stored. */
+export const setItem = async ({ key, value }: WithValue): Promise<boolean> => {
   try {
     const text = toText(value);
     await callAsync({ type: 'write', key }, () => asyncStore.setItem(key, text));
+    return true;
   } catch {
     trackError(new Error(`Error writing ${key} to storage`));
+    return false;
   }
 };
 

@@ -1,4 +1,5 @@
 import type { SendDirectQuibData } from '@/api/directQuibs/optimisticMessage';
+import { inTurnFor } from '@/platform/inTurnFor';
 import { getItem, setItem } from '@/storage/items';
 
 type PendingDirectQuib = { sendDirectQuibParams: { data: SendDirectQuibData } };
@@ -14,28 +15,19 @@ const read = async (zun: number) => {
     .filter(data => data?.zun === zun && !!data.messageId);
 };
 
-let lastStep: Promise<unknown> = Promise.resolve();
-
-/** Storage calls never reject. */
-const inTurn = <Result>(step: () => Promise<Result>) => {
-  const result = lastStep.then(step);
-  lastStep = result;
-  return result;
-};
-
 /**
  * Changes apply to what is stored, not to a copy in memory: another browser tab, or the outbox of an earlier
  * sign-in, may have written since.
  */
 const change = (zun: number, edit: (queue: SendDirectQuibData[]) => SendDirectQuibData[]) =>
-  inTurn(async () => {
+  inTurnFor(keyOf(zun), async () => {
     const pendingDirectQuibs = edit(await read(zun)).map(data => ({ sendDirectQuibParams: { data } }));
     await setItem({ key: keyOf(zun), value: { userZun: zun, pendingDirectQuibs } satisfies StoredQueue });
   });
 
 /** Each account's unsent messages on this device, oldest first. */
 export const storedQueue = {
-  load: (zun: number) => inTurn(() => read(zun)),
+  load: (zun: number) => inTurnFor(keyOf(zun), () => read(zun)),
   add: (data: SendDirectQuibData) => change(data.zun, queue => [...queue, data]),
   remove: ({ zun, messageId }: SendDirectQuibData) =>
     change(zun, queue => queue.filter(data => data.messageId !== messageId)),

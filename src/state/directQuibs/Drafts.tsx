@@ -2,18 +2,22 @@ import { useEffect, useMemo, useSyncExternalStore } from 'react';
 import { useCurrentUser } from '@/account/signedIn';
 import type { OfConversation } from '@/api/directQuibs/conversations';
 import { createStateContext } from '@/utilities/createStateContext';
+import { useOnForeground } from '@/utilities/hooks';
 import { createDrafts } from './createDrafts';
 
 const useDraftsState = () => {
   const zun = useCurrentUser()?.zun;
   const drafts = useMemo(() => createDrafts(zun), [zun]);
   useEffect(() => void drafts.load(), [drafts]);
+  // What another browser tab has sent meanwhile is no draft any more.
+  useOnForeground(() => void drafts.sync());
   return drafts;
 };
 
 /** The value doesn't change with the drafts, so saving on every keystroke re-renders nothing. */
 export const [DirectQuibsDraftsProvider, useDirectQuibsDrafts] = createStateContext(useDraftsState, {
   load: async () => {},
+  sync: async () => {},
   getExistingDraft: () => undefined,
   saveDraft: async () => {},
   replaceEnd: async () => {},

@@ -3,6 +3,8 @@ import { getItem } from '@/storage/items';
 import { eventually } from '@/testing/eventually';
 import { createDrafts } from './createDrafts';
 
+jest.mock('@/errors/trackError');
+
 beforeEach(() => asyncStore.clear());
 
 const expectStored = (drafts: object) =>
@@ -22,6 +24,30 @@ test('drafts survive a restart, also with changes made while they load, and stay
   const otherAccount = createDrafts(2);
   await otherAccount.load();
   expect(otherAccount.getExistingDraft({ conversationId: '1-2' })).toBeUndefined();
+});
+
+test('browser tabs keep each other’s drafts, and drop what another one has sent', async () => {
+  const tabs = [createDrafts(1), createDrafts(1)] as const;
+  await Promise.all(tabs.map(({ load }) => load()));
+  await tabs[0].saveDraft({ conversationId: '1-2', text: 'Here' });
+  await tabs[1].saveDraft({ conversationId: '1-3', text: 'There' });
+  await expectStored({ '1-2': 'Here', '1-3': 'There' });
+  expect(tabs[1].getExistingDraft({ conversationId: '1-2' })).toBe('Here');
+
+  await tabs[0].saveDraft({ conversationId: '1-2', text: '' });
+  await tabs[1].sync();
+  expect(tabs[1].getExistingDraft({ conversationId: '1-2' })).toBeUndefined();
+});
+
+test('a draft that can’t be stored stays in the field', async () => {
+  const drafts = createDrafts(1);
+  const write = jest.spyOn(asyncStore, 'setItem').mockRejectedValue(new Error('Full'));
+  await drafts.saveDraft({ conversationId: '1-2', text: 'Kept' });
+  await drafts.sync();
+  expect(drafts.getExistingDraft({ conversationId: '1-2' })).toBe('Kept');
+  write.mockRestore();
+  await drafts.sync();
+  await expectStored({ '1-2': 'Kept' });
 });
 
 test('unsent messages come back in order, before what has been written since', async () => {

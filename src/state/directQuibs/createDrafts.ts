@@ -1,4 +1,5 @@
 import type { OfConversation } from '@/api/directQuibs/conversations';
+import { inTurnFor } from '@/platform/inTurnFor';
 import { getItem, setItem } from '@/storage/items';
 import { isPlainRecord } from '@/utilities/records';
 
@@ -10,11 +11,14 @@ const replaceEnd = (draft: string, former: string, next: string) => {
   return inLines(front.trimEnd(), next);
 };
 
+const isDraft = ([, text]: [string, unknown]) => !!text && typeof text === 'string';
+
 /** One account's unsent texts. Two accounts can share a conversation's id, so each has its own key. */
 export const createDrafts = (zun: number | undefined) => {
   const key = `dq-drafts-${zun}`;
-  /** An empty text is a discarded draft, which the stored one must not bring back. */
-  const texts = new Map<string, string>();
+  let stored: Record<string, string> = {};
+  /** Changes that aren't stored yet. An empty text is a discarded draft. */
+  const unsaved = new Map<string, string>();
   /** What unsent messages have put at the front of each draft. */
   const returned = new Map<string, string>();
   const listeners = new Set<() => void>();
@@ -24,31 +28,38 @@ export const createDrafts = (zun: number | undefined) => {
     for (const listener of listeners) listener();
   };
 
-  const read = async () => {
-    const stored = await getItem<unknown>({ key, fallback: {} });
-    for (const [conversationId, text] of Object.entries(isPlainRecord(stored) ? stored : {})) {
-      if (typeof text === 'string' && !texts.has(conversationId)) texts.set(conversationId, text);
-    }
-    notify();
-  };
+  const find = (conversationId: string) => unsaved.get(conversationId) ?? stored[conversationId];
+
+  /** Stores what has changed here, and takes over the other drafts: another browser tab may have written them. */
+  const sync = () =>
+    inTurnFor(key, async () => {
+      const found = await getItem<unknown>({ key, fallback: stored });
+      const changes = [...unsaved];
+      const drafts = { ...(isPlainRecord(found) && found), ...Object.fromEntries(changes) };
+      const value = Object.fromEntries(Object.entries(drafts).filter(isDraft)) as typeof stored;
+      if (changes.length && !(await setItem({ key, value }))) return;
+      stored = value;
+      for (const [conversationId, text] of changes)
+        if (unsaved.get(conversationId) === text) unsaved.delete(conversationId);
+      notify();
+    });
 
   const load = () => {
-    loading ??= read();
+    loading ??= sync();
     return loading;
   };
 
   const saveDraft = async ({ conversationId, text }: OfConversation & { text: string }) => {
-    if (texts.get(conversationId) === text) return;
-    texts.set(conversationId, text);
+    if (find(conversationId) === text) return;
+    unsaved.set(conversationId, text);
     notify();
-    await load();
-    await setItem({ key, value: Object.fromEntries([...texts].filter(([, draft]) => draft)) });
+    await sync();
   };
 
   /** Puts an unsent message before what is being written, and behind those that came back earlier. */
   const returnText = async ({ conversationId, text }: OfConversation & { text: string }) => {
     await load();
-    const draft = texts.get(conversationId) ?? '';
+    const draft = find(conversationId) ?? '';
     const known = returned.get(conversationId) ?? '';
     const earlier = `${draft}\n`.startsWith(`${known}\n`) ? known : '';
     const front = inLines(earlier, text);
@@ -58,11 +69,12 @@ export const createDrafts = (zun: number | undefined) => {
 
   return {
     load,
-    getExistingDraft: ({ conversationId }: OfConversation) => texts.get(conversationId) || undefined,
+    sync,
+    getExistingDraft: ({ conversationId }: OfConversation) => find(conversationId) || undefined,
     saveDraft,
     returnText,
     replaceEnd: ({ conversationId, former, next }: OfConversation & { former: string; next: string }) =>
-      saveDraft({ conversationId, text: replaceEnd(texts.get(conversationId) ?? '', former, next) }),
+      saveDraft({ conversationId, text: replaceEnd(find(conversationId) ?? '', former, next) }),
     subscribe: (listener: () => void) => {
       listeners.add(listener);
       return () => void listeners.delete(listener);
