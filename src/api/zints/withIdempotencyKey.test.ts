@@ -11,7 +11,8 @@ test.each([
   ['a timeout', { hasTimedOut: true }, true],
   ['a gateway error', { status: 504 }, true],
   ['a rate limit', { status: 429 }, true],
-  ['a refusal', { status: 400 }, false],
+  ["a proxy's refusal", { status: 403 }, true],
+  ['a refusal', { status: 400, responseData: { errors: [] } }, false],
   ['a success', undefined, false],
 ])('the attempt after %s', async (purchase, failure, isSameKey) => {
   const send = jest.fn(async (key: string) => key);

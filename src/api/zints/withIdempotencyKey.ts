@@ -1,4 +1,4 @@
-import { isRefusal } from '@/api/client/apiErrors';
+import { isHandledFetchError, isRefusal } from '@/api/client/apiErrors';
 import { accountRecord } from '@/storage/accountRecords';
 import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
 
@@ -40,7 +40,8 @@ export const withIdempotencyKey = async <Response>(
     settle();
     return response;
   } catch (error) {
-    if (isRefusal(error)) settle();
+    // Only the backend itself lists errors. A proxy knows nothing of an earlier attempt, which may have been paid.
+    if (isRefusal(error) && isHandledFetchError(error)) settle();
     throw error;
   }
 };
