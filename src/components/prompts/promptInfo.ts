@@ -21,7 +21,7 @@ export const getPromptInfo = async ({ storageKey }: { storageKey: string }): Pro
   ...(await getItem<Partial<PromptInfo> | null>({ key: storageKey, fallback: null })),
 });
 
-const writes = new Map<string, Promise<void>>();
+const writes = new Map<string, Promise<unknown>>();
 
 /** Changes the given fields of the record; writes for one key run one after the other. */
 export const setPromptInfo = ({
