@@ -12,6 +12,7 @@ export const asEmbeddedWallet = <Client extends BoundWalletClient & PublicAction
     const prepared = await client.prepareTransactionRequest(transaction as never);
     const signed = await client.signTransaction(prepared as never);
     const request = client.request as EthereumProvider['request'];
-    return sendSigned({ sent: new Map(), findListed: () => undefined }, signed, request, onSigned);
+    const earlier = { sent: new Map(), findListed: () => undefined, wasSpedUp: () => false };
+    return sendSigned(earlier, signed, request, onSigned);
   },
 });

@@ -2,6 +2,7 @@ import type { Hex } from 'viem';
 import { keccak256, serializeTransaction } from 'viem/utils';
 import { pendingTransactionsKey, storage } from '@/storage/syncStorage';
 import type { RequestArguments, SignedTransaction } from '@/wallet/adapter';
+import { wasSpedUp } from '@/wallet/pendingTransactions';
 import { findDoubt, unlessUnsent, whyHeldUp } from '@/wallet/transactions/inDoubt';
 import { broadcast } from './broadcast';
 import { type ChainTransactions, sendSigned, signNext } from './transactionOrder';
@@ -60,7 +61,7 @@ test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([
   expect(sent).toEqual(Array(sendCount).fill([signed]));
 });
 
-const noneListed = { findListed: () => undefined, firstUnused: () => 0 };
+const noneListed = { findListed: () => undefined, firstUnused: () => 0, wasSpedUp };
 const signWith = (nonce: number) => serializeTransaction({ chainId: 8453, nonce, maxFeePerGas: 9n });
 
 test.each<[string, { counted: number; age?: number; answer: unknown; nonce?: number }]>([
@@ -119,7 +120,7 @@ test.each<[string, unknown, number]>([
   ['a node has taken', hash, 5],
 ])('a payment that %s is not sent again once it is forgotten', async (_name, answer, nonce) => {
   const list = [{ signed, time: Date.now(), isPayment: true }];
-  const transactions = { sent: new Map(), findListed: () => list[0], firstUnused: () => 0 };
+  const transactions = { ...noneListed, sent: new Map(), findListed: () => list[0] };
   const sends: unknown[] = [];
   const node = async ({ method, params }: RequestArguments) => {
     if (method !== 'eth_sendRawTransaction') return null;

@@ -11,7 +11,12 @@ import type { EthereumProvider, OnSigned, RequestArguments, WalletConfig } from 
 import { createEmitter } from '@/wallet/emitter';
 import { assertHex, toQuantity } from '@/wallet/hex';
 import { isChainRead, readSwitchTarget } from '@/wallet/methods';
-import { findListedTransaction, firstUnusedNonce, transactionTurn } from '@/wallet/pendingTransactions';
+import {
+  findListedTransaction,
+  firstUnusedNonce,
+  transactionTurn,
+  wasSpedUp,
+} from '@/wallet/pendingTransactions';
 import { ProviderErrorCode, ProviderRpcError } from '@/wallet/providerErrors';
 import { loadClients } from '@/wallet/rpc/createEthereumRpc';
 import {
@@ -213,6 +218,7 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
       sent,
       findListed: nonce => findListedTransaction(sender, nonce),
       firstUnused: () => firstUnusedNonce(sender),
+      wasSpedUp,
     };
     const hasNonce = transaction.nonce !== undefined;
     const run = async () => {

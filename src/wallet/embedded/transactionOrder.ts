@@ -4,7 +4,6 @@ import { keccak256, parseTransaction } from 'viem/utils';
 import { trackError } from '@/errors/trackError';
 import type { EthereumProvider, OnSigned } from '@/wallet/adapter';
 import { toQuantity } from '@/wallet/hex';
-import { wasSpedUp } from '@/wallet/pendingTransactions';
 import {
   findDoubt,
   HeldUpError,
@@ -29,6 +28,7 @@ export type ChainTransactions = {
   findListed: (nonce: number) => ListedTransaction | undefined;
   /** All below it are known to be used. */
   firstUnused: () => number;
+  wasSpedUp: (hash: Hex, signed: Hex) => boolean;
 };
 
 type Request = EthereumProvider['request'];
@@ -58,7 +58,7 @@ const isEqual = (a: Hex, b: Hex) => {
  * that nothing was signed.
  */
 export const signNext = async (
-  { sent, findListed, firstUnused }: ChainTransactions,
+  { sent, findListed, firstUnused }: Omit<ChainTransactions, 'wasSpedUp'>,
   sign: (fields?: { nonce: Hex }) => Promise<Hex>,
   request: Request,
 ) => {
@@ -105,7 +105,7 @@ export const handOver = async (signed: Hex, onSigned?: OnSigned) => {
 };
 
 export const sendSigned = async (
-  { sent, findListed }: Pick<ChainTransactions, 'sent' | 'findListed'>,
+  { sent, findListed, wasSpedUp }: Omit<ChainTransactions, 'firstUnused'>,
   signed: Hex,
   request: Request,
   onSigned: OnSigned = async () => () => {},
