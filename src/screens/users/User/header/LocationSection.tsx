@@ -31,6 +31,15 @@ export const LocationSection = ({ location: { placeId, description } }: { locati
 };
 
 const styles = StyleSheet.create({
-  row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 2, minHeight: 32 },
+  row: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    minHeight: 32,
+    // Level with the counts beside it, and close to them where it stands below.
+    marginTop: -6,
+    marginBottom: 6,
+  },
   text: { flexShrink: 1 },
 });

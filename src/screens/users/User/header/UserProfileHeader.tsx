@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3 },
   bio: { marginTop: sizes.s3 },
   // A place that doesn't fit beside the counts stands below them.
-  facts: { flexWrap: 'wrap', rowGap: 0 },
+  facts: { flexWrap: 'wrap', rowGap: 0, alignItems: 'flex-end' },
   count: { minHeight: 44, justifyContent: 'center' },
   chips: { flexDirection: 'row', gap: sizes.s2, marginTop: -sizes.s2 },
   aboveActions: { marginBottom: sizes.s2 },
