@@ -1,10 +1,11 @@
-import { act, render, screen, userEvent } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, userEvent } from '@testing-library/react-native';
 import { createRef, useEffect } from 'react';
 import { Text } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { endAnimations, hasBackdrop, swipeAway } from '@/testing/fakeSheet';
 import { createStateContext } from '@/utilities/createStateContext';
 import { AutoDisplayingBottomSheetModal } from './AutoDisplayingBottomSheetModal';
-import { BottomSheetHost } from './BottomSheetHost';
+import { BottomSheetHost, useSheetRoom } from './BottomSheetHost';
 import { BottomSheetModal, type BottomSheetModalMethods } from './BottomSheetModal';
 import { useBottomSheetModal } from './useBottomSheetModal';
 
@@ -120,6 +121,28 @@ test.each([
     </BottomSheetHost>,
   );
   expect(hasBackdrop()).toBe(!skipBackdropComponent);
+});
+
+const Room = () => {
+  const { height, topInset } = useSheetRoom();
+  return <Text>{`${height} high, ${topInset} stay free`}</Text>;
+};
+
+test('a sheet in a modal screen has the height of that screen, not of the window', async () => {
+  await render(
+    <SafeAreaInsetsContext value={{ top: 20, bottom: 0, left: 0, right: 0 }}>
+      <BottomSheetHost isInModalScreen topInset={52}>
+        <Text>Behind</Text>
+        <AutoDisplayingBottomSheetModal name="sheet">
+          <Room />
+        </AutoDisplayingBottomSheetModal>
+      </BottomSheetHost>
+    </SafeAreaInsetsContext>,
+  );
+  const behind = screen.getByText('Behind', { includeHiddenElements: true });
+  if (!behind.parent) throw new Error('The host renders no view');
+  await fireEvent(behind.parent, 'layout', { nativeEvent: { layout: { height: 500 } } });
+  expect(screen.getByText('500 high, 52 stay free')).toBeTruthy();
 });
 
 const [PlaceProvider, usePlace] = createStateContext(({ place }: { place: string }) => place, 'nowhere');

@@ -1,6 +1,6 @@
 import GorhomSheet, { useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import { type PropsWithChildren, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type HostInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type HostInstance, StyleSheet, View } from 'react-native';
 import { useSharedValue, type WithTimingConfig } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { tapGuard } from '@/components/buttons/tapGuard';
@@ -11,6 +11,7 @@ import { ClearOfToasts } from '@/components/toasts/ClearOfToasts';
 import { useBackPress } from '@/platform/useBackPress';
 import { useModalFocus } from '@/platform/useModalFocus';
 import { useLatest } from '@/utilities/hooks';
+import { useSheetRoom } from './BottomSheetHost';
 import { CurrentSheetContext, type ForceCloseOptions } from './CurrentSheet';
 import { SheetBackdrop } from './SheetBackdrop';
 import { SheetBoundary } from './SheetBoundary';
@@ -117,7 +118,7 @@ export const Sheet = ({
   const { colors, atoms } = useTheme();
   const { top, bottom } = useSafeAreaInsets();
   const { insetTop, insetBottom } = useScreen();
-  const window = useWindowDimensions();
+  const room = useSheetRoom();
   const [followsKeyboard, setFollowsKeyboard] = useState(startsFollowingKeyboard);
   const layer = useRef<HostInstance>(null);
   const sheet = useRef<GorhomSheet>(null);
@@ -180,7 +181,7 @@ export const Sheet = ({
         enableOverDrag={!disableOverDrag}
         activeOffsetY={dragStart}
         animationConfigs={timing}
-        topInset={top}
+        topInset={room.topInset}
         keyboardBlurBehavior="restore"
         handleComponent={withHandle ? SheetHandle : null}
         // Screen readers announce the library's default background as a slider.
@@ -206,7 +207,9 @@ export const Sheet = ({
         {!isClosing && <ClearOfToasts above={handleHeight} />}
         <View
           style={
-            snapPoints ? styles.fills : [styles.measured, { maxHeight: window.height - top - handleHeight }]
+            snapPoints
+              ? styles.fills
+              : [styles.measured, { maxHeight: room.height - room.topInset - handleHeight }]
           }
           onLayout={({ nativeEvent }) => {
             tapGuard.restart();

@@ -11,7 +11,7 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { ConnectedWalletProvider } from '@/components/wallet/ConnectedWalletProvider';
 import { hostnameOf } from '@/utilities/hostOf';
 import { AppFrameContent } from './AppFrameContent';
-import { CloseButton } from './FrameHeader';
+import { CloseButton, useHeaderBottom } from './FrameHeader';
 import type { Launch } from './launch';
 import { FollowChannelProvider } from './sheets/FollowChannelProvider';
 import { ViewProfileActionProvider } from './sheets/ViewProfileActionProvider';
@@ -28,7 +28,7 @@ const Closable = ({ children }: PropsWithChildren) => (
 const RunningMiniApp = ({ launch, walletIconUrl }: { launch: Launch; walletIconUrl?: string }) => (
   <ToastHost offsetBottom={0}>
     <Closable>
-      <BottomSheetHost isInModalScreen>
+      <BottomSheetHost isInModalScreen topInset={useHeaderBottom()}>
         <ConnectedWalletProvider context={{ domain: hostnameOf(launch.url), iconUrl: walletIconUrl }}>
           <FollowChannelProvider>
             <ViewProfileActionProvider>

@@ -34,6 +34,8 @@ const useHeaderTop = () => {
   return Platform.OS === 'ios' ? 0 : top;
 };
 
+export const useHeaderBottom = () => useHeaderTop() + headerHeight;
+
 /** Takes the header's left corner, but lies above the sheets: a page can keep one open for ever. */
 export const CloseButton = () => {
   const { colors } = useTheme();
