@@ -12,6 +12,7 @@ import {
   holdRequests,
   middleOf,
   press,
+  restingBox,
   see,
   seeNo,
   stopTime,
@@ -151,6 +152,27 @@ test('the review tells how far a signature reaches', async () => {
   await press(page, page.getByRole('tab', { name: /^Wallet/ }).last());
   await press(page, page.getByRole('tab', { name: 'Activity' }).last());
   await page.getByTestId('pending-transaction').filter({ hasText: 'testbench.example' }).waitFor();
+});
+
+test('on a low screen, warnings leave room for what they are about', async () => {
+  const { app, page, ask } = await openMiniApp();
+  await app.chains.hold();
+  const nonce = toHex(await paymentsOf(app));
+  const waiting = ask('eth_sendTransaction', [{ to: thief, value: '0x1' }]);
+  await press(page, 'Confirm');
+  await waiting;
+  await seeNoSheet(page);
+
+  await page.setViewportSize({ width: 844, height: 390 });
+  await app.setRules([{ operation: 'POST /8453/eth-rpc eth_estimateGas', status: 500 }]);
+  const refused = expect(ask('eth_signTransaction', [{ to: thief, value: '0x1', nonce }])).rejects.toThrow();
+  await see(page, 'This can be confirmed as soon as its fee is known.');
+  await page.getByText(thief).hover({ trial: true });
+  const close = await restingBox(button(page, 'Close mini app'));
+  const heading = await restingBox(page.getByRole('heading', { name: 'Review transaction' }));
+  expect(heading.y).toBeGreaterThan(close.y + close.height);
+  await press(page, 'Cancel');
+  await refused;
 });
 
 test('a long message can be read to its end, and one that nobody could read is refused', async () => {

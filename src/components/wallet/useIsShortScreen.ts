@@ -1,8 +1,13 @@
 import { useWindowDimensions } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-/** Whether a form must give up its spacing to fit above the number pad. */
-export const useIsShortScreen = () => {
+const useScreenHeight = () => {
   const { top, bottom } = useSafeAreaInsets();
-  return useWindowDimensions().height - top - bottom < 640;
+  return useWindowDimensions().height - top - bottom;
 };
+
+/** Whether a form must give up its spacing to fit above the number pad. */
+export const useIsShortScreen = () => useScreenHeight() < 640;
+
+/** Whether a phone on its side, or large text, leaves room for little more than the buttons. */
+export const useIsCramped = () => useScreenHeight() / useWindowDimensions().fontScale < 500;

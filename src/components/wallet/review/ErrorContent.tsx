@@ -19,6 +19,7 @@ import { formatEthAddress } from '@/utilities/text';
 import { signerOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { Box, Buttons, EthSendTransactionHeader, Inline, Row } from './reviewParts';
+import { ScrolledContent } from './ScrolledContent';
 import { balanceText, getChainFromChainId, nativeBalanceText, nativeSymbolOf } from './texts';
 
 type ScanError = NonNullable<TransactionScanResult['error']>;
@@ -55,7 +56,7 @@ const Funds = (props: FundsProps) => {
           Balance
         </Text2>
       </Row>
-      <Row>
+      <Row wraps>
         <Inline isRigid>
           <ChainImage chain={getChainFromChainId(chainId)} />
           <Text2 size="sm" weight="medium">
@@ -72,7 +73,7 @@ const Funds = (props: FundsProps) => {
         {balance === undefined ? (
           <TextPlaceholder width={80} size="sm" variant="darker" />
         ) : (
-          <Text2 size="sm" weight="medium" align="right" style={styles.shrinks}>
+          <Text2 size="sm" weight="medium" align="right" style={styles.balance}>
             {balance}
           </Text2>
         )}
@@ -111,19 +112,24 @@ export const ErrorEthSendTransactionContent = ({
   return (
     <>
       <EthSendTransactionHeader context={context} />
-      {lacksFunds && details && <Funds address={address} details={details} chainId={chainId} />}
-      {!!message && (
-        <View role="alert" style={[styles.problem, atoms.roundedLg, { backgroundColor: colors.bgLightRed }]}>
-          <Text2 weight="semibold" color="danger">
-            {lacksFunds ? 'Insufficient balance' : 'The transaction would result in an error'}
-          </Text2>
-          <Text2 size="sm" numberOfLines={8}>
-            {lacksFunds
-              ? `You don't have enough ${details?.assetMetadata?.symbol ?? nativeSymbolOf(chainId)} in your wallet for this transaction.`
-              : message}
-          </Text2>
-        </View>
-      )}
+      <ScrolledContent>
+        {lacksFunds && details && <Funds address={address} details={details} chainId={chainId} />}
+        {!!message && (
+          <View
+            role="alert"
+            style={[styles.problem, atoms.roundedLg, { backgroundColor: colors.bgLightRed }]}
+          >
+            <Text2 weight="semibold" color="danger">
+              {lacksFunds ? 'Insufficient balance' : 'The transaction would result in an error'}
+            </Text2>
+            <Text2 size="sm" numberOfLines={8}>
+              {lacksFunds
+                ? `You don't have enough ${details?.assetMetadata?.symbol ?? nativeSymbolOf(chainId)} in your wallet for this transaction.`
+                : message}
+            </Text2>
+          </View>
+        )}
+      </ScrolledContent>
       <Buttons>
         {lacksFunds ? (
           <ButtonV2 title="Copy address to fund" width="flex1" onPress={copyAndCancel} />
@@ -136,6 +142,6 @@ export const ErrorEthSendTransactionContent = ({
 };
 
 const styles = StyleSheet.create({
-  shrinks: { flexShrink: 1 },
+  balance: { flexShrink: 1, marginLeft: 'auto' },
   problem: { gap: sizes.s1, padding: sizes.s4 },
 });

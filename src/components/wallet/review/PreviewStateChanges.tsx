@@ -41,7 +41,7 @@ const AssetChange = ({ kind, verb, asset, party, dollars, pictureUrl }: AssetRow
           {!!pictureUrl && <RemoteImage uri={pictureUrl} width={24} height={24} style={styles.picture} />}
         </Inline>
         {!!dollars && (
-          <Text2 size="sm" color="muted" numberOfLines={1} style={styles.rigid}>
+          <Text2 size="sm" color="muted" align="right" style={styles.dollars}>
             {dollars}
           </Text2>
         )}
@@ -115,6 +115,6 @@ const styles = StyleSheet.create({
   badge: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   // In a browser, an address is only wrapped where it may become narrower than itself.
   shrinks: { flexShrink: 1, minWidth: 0 },
-  rigid: { flexShrink: 0 },
+  dollars: { flexShrink: 0, maxWidth: '40%' },
   picture: { borderRadius: 4 },
 });

@@ -1,4 +1,5 @@
 import type { TransactionScanResult } from '@/api/records/Wallet';
+import { useIsCramped } from '@/components/wallet/useIsShortScreen';
 import { WalletWarning } from '@/components/wallet/WalletWarning';
 import { isHex } from '@/wallet/hex';
 import { transactionOf } from '@/wallet/review/readRequest';
@@ -29,6 +30,16 @@ const HandOverWarning = ({ request: { request, context } }: { request: PendingWa
     />
   );
 
+const Warnings = ({ request, fee }: { request: PendingWalletRequest; fee: RefreshedFee }) => (
+  <>
+    <HandOverWarning request={request} />
+    {fee.isReplacement && <WalletWarning text="This replaces a pending transaction." />}
+    {fee.isUnknown && !fee.isEstimating && (
+      <WalletWarning text="This can be confirmed as soon as its fee is known." />
+    )}
+  </>
+);
+
 /** Shows what the request itself says at once, and adds the scan's findings when they arrive. */
 export const VerifiedEthSendTransactionContent = ({
   request,
@@ -42,26 +53,28 @@ export const VerifiedEthSendTransactionContent = ({
   isScanning?: boolean;
   fee: RefreshedFee;
   decision: Decision;
-}) => (
-  <>
-    <EthSendTransactionHeader context={request.context} />
-    <ScrolledContent>
-      {request.request.method === 'personal_sign' ? (
-        <Message message={request.request.params[0]} />
-      ) : (
-        <>
-          <PreviewStateChanges request={request} scan={scan} isScanning={isScanning} />
-          <TransactionDetails request={request} scan={scan} isScanning={isScanning} />
-        </>
-      )}
-    </ScrolledContent>
-    {/* Never out of sight: a page chooses how much stands above it. */}
-    <HandOverWarning request={request} />
-    {fee.isReplacement && <WalletWarning text="This replaces a pending transaction." />}
-    {fee.isUnknown && !fee.isEstimating && (
-      <WalletWarning text="This can be confirmed as soon as its fee is known." />
-    )}
-    {(transactionOf(request.request) || scan?.details) && <Fee request={request} scan={scan} fee={fee} />}
-    <DecisionButtons {...decision} />
-  </>
-);
+}) => {
+  const isCramped = useIsCramped();
+  const warnings = <Warnings request={request} fee={fee} />;
+  return (
+    <>
+      <EthSendTransactionHeader context={request.context} />
+      <ScrolledContent>
+        {/* Above a request that they would leave no room for. */}
+        {isCramped && warnings}
+        {request.request.method === 'personal_sign' ? (
+          <Message message={request.request.params[0]} />
+        ) : (
+          <>
+            <PreviewStateChanges request={request} scan={scan} isScanning={isScanning} />
+            <TransactionDetails request={request} scan={scan} isScanning={isScanning} />
+          </>
+        )}
+      </ScrolledContent>
+      {/* Never out of sight: a page chooses how much stands above it. */}
+      {!isCramped && warnings}
+      {(transactionOf(request.request) || scan?.details) && <Fee request={request} scan={scan} fee={fee} />}
+      <DecisionButtons {...decision} />
+    </>
+  );
+};

@@ -5,6 +5,7 @@ import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
+import { ScrolledContent } from './ScrolledContent';
 
 const looks = {
   WARNING: {
@@ -41,22 +42,24 @@ export const ValidationAssertionEthSendTransactionContent = ({
   const tinted = { backgroundColor: colors[tint] };
   return (
     <>
-      <View style={styles.heading}>
-        <View style={[styles.badge, tinted]}>
-          <Octicons name={icon} size={24} color={colors[color]} />
+      <ScrolledContent>
+        <View style={styles.heading}>
+          <View style={[styles.badge, tinted]}>
+            <Octicons name={icon} size={24} color={colors[color]} />
+          </View>
+          <Text2 accessibilityRole="header" size="xl" weight="semibold" align="center">
+            {title}
+          </Text2>
+          <Text2 color="muted" align="center">
+            {validationFailed ? "We couldn't confirm the safety of this transaction." : subtitle}
+          </Text2>
         </View>
-        <Text2 accessibilityRole="header" size="xl" weight="semibold" align="center">
-          {title}
-        </Text2>
-        <Text2 color="muted" align="center">
-          {validationFailed ? "We couldn't confirm the safety of this transaction." : subtitle}
-        </Text2>
-      </View>
-      {!!message && (
-        <View style={[styles.message, atoms.roundedLg, tinted]}>
-          <Text2 size="sm">{message}</Text2>
-        </View>
-      )}
+        {!!message && (
+          <View style={[styles.message, atoms.roundedLg, tinted]}>
+            <Text2 size="sm">{message}</Text2>
+          </View>
+        )}
+      </ScrolledContent>
       {/* Cancel comes last, where Confirm was while the scan ran: a late tap then refuses. */}
       <GuardedButton title="Continue anyway" variant="secondary" onPress={onContinue} />
       <ButtonV2 title="Cancel" onPress={onCancel} />

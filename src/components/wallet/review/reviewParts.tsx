@@ -35,7 +35,9 @@ export const EthSendTransactionHeader = ({ context }: { context: RequesterContex
 export const Box = ({ children }: PropsWithChildren) => <Well style={styles.box}>{children}</Well>;
 
 /** Its children at both ends. */
-export const Row = ({ children }: PropsWithChildren) => <View style={styles.row}>{children}</View>;
+export const Row = ({ children, wraps }: PropsWithChildren<{ wraps?: boolean }>) => (
+  <View style={[styles.row, wraps && styles.wraps]}>{children}</View>
+);
 
 /** Its children side by side. */
 export const Inline = ({ children, isRigid }: PropsWithChildren<{ isRigid?: boolean }>) => (
@@ -68,6 +70,7 @@ const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: sizes.s3, marginBottom: sizes.s1 },
   box: { gap: sizes.s3 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: sizes.s3 },
+  wraps: { flexWrap: 'wrap', rowGap: 0 },
   inline: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, minWidth: 0, gap: sizes.s2 },
   rigid: { flexShrink: 0 },
   buttons: { flexDirection: 'row', gap: sizes.s3, marginTop: sizes.s1 },
