@@ -111,15 +111,15 @@ test('a photo takes the text as its caption, and a video can be sent again after
     clipboardData.items.add(new File([picture], 'soup.jpg', { type: 'image/jpeg' }));
     element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
   });
-  await page.getByRole('textbox', { name: 'Add a caption...' }).waitFor();
+  await page.getByRole('textbox', { name: 'Add a caption...' }).fill('Lunch today');
   await press(page, 'Close');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
-  expect(await field(page).inputValue()).toBe('Lunch');
+  expect(await field(page).inputValue()).toBe('Lunch today');
 
   await attach(page, 'bread.jpg');
   await press(page, 'Send');
   const photo = await received(1);
-  expect(photo.message).toBe(`${photo.metadata?.medias?.[0]?.staticRaster} Lunch`);
+  expect(photo.message).toBe(`${photo.metadata?.medias?.[0]?.staticRaster} Lunch today`);
   await page.getByRole('dialog').waitFor({ state: 'detached' });
   expect(await field(page).inputValue()).toBe('');
 

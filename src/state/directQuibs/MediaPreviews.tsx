@@ -7,7 +7,10 @@ export type PickedAsset = Pick<ImagePickerAsset, 'uri' | 'width' | 'height'> & P
 export type MediaMessage = { message: string; metadata?: DirectQuibMessageMetadata };
 
 type Shown = { asset: PickedAsset; conversationName?: string; normalizedText?: string };
-type Callbacks = { callback: (message: MediaMessage) => unknown; resetAssetCallback: () => void };
+type Callbacks = {
+  callback: (message: MediaMessage) => unknown;
+  resetAssetCallback: (caption: string) => void;
+};
 
 /** Hands a picked asset from the composer to its full-screen preview, and the result back. */
 const useHandOver = () => {
@@ -25,7 +28,7 @@ const useHandOver = () => {
       callbacks.current = undefined;
       setShown(last => (last.asset ? {} : last));
     },
-    resetAssetCallback: () => callbacks.current?.resetAssetCallback(),
+    resetAssetCallback: (caption: string) => callbacks.current?.resetAssetCallback(caption),
     send: async (message: MediaMessage) => {
       await callbacks.current?.callback(message);
     },

@@ -86,13 +86,14 @@ export const PlaintextDirectQuibComposer = ({
 
   const recipients = conversationParticipants.filter(({ zun }) => zun !== viewer.zun);
   const recipientZuns = recipients.map(({ zun }) => zun);
-  const { text, setText, handOver } = useComposerText(context.conversationId, intentText);
+  const { text, setText, replaceText, handOver } = useComposerText(context.conversationId, intentText);
   const { sendText, sendMedia } = useSendMessage(context, recipientZuns);
   const links = useLinkMetadata(text);
   const mentions = useMentions(text, setText);
   const media = useAttachMedia({
     conversationName,
     normalizedText: text,
+    keepCaption: replaceText,
     send: message => handOver(() => sendMedia(message)),
   });
   const message = text.trim();

@@ -32,11 +32,13 @@ type Attaching = {
   conversationName: string;
   /** Becomes the caption. */
   normalizedText: string;
+  /** Gets the caption of a file that isn't sent after all. */
+  keepCaption: (caption: string) => void;
   send: (message: MediaMessage) => unknown;
 };
 
 /** Opens the full-screen preview for a picked or pasted file. */
-export const useAttachMedia = ({ send, ...shown }: Attaching) => {
+export const useAttachMedia = ({ send, keepCaption, ...shown }: Attaching) => {
   const imagePreview = useDirectQuibsImagePreview();
   const videoPreview = useDirectQuibsVideoPreview();
   const toast = useRootToast();
@@ -49,7 +51,12 @@ export const useAttachMedia = ({ send, ...shown }: Attaching) => {
       preview.reset();
       return send(message);
     };
-    preview.setup({ ...shown, asset, callback, resetAssetCallback: () => {} });
+    preview.setup({
+      ...shown,
+      asset,
+      callback,
+      resetAssetCallback: caption => caption && keepCaption(caption),
+    });
   };
 
   return {

@@ -22,6 +22,12 @@ export const useComposerText = (conversationId: string, intentText: string | und
     setCover(undefined);
   };
 
+  /** Takes over the text as it was edited elsewhere. */
+  const replaceText = (next: string) => {
+    void replaceEnd({ conversationId, former: text, next });
+    setCover(undefined);
+  };
+
   /** Empties the text at once, but keeps the draft until `store` resolves to true. Otherwise the text comes back. */
   const handOver = async (store: () => Promise<boolean>) => {
     const left = { text };
@@ -35,5 +41,5 @@ export const useComposerText = (conversationId: string, intentText: string | und
     setCover(undefined);
   };
 
-  return { text, setText, handOver };
+  return { text, setText, replaceText, handOver };
 };

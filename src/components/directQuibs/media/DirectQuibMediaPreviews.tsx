@@ -14,8 +14,8 @@ const propsOf = ({
 }: HandOver) => ({
   conversationName,
   existingNormalizedText,
-  onCancel: () => {
-    resetAssetCallback();
+  onCancel: (caption: string) => {
+    resetAssetCallback(caption);
     reset();
   },
 });

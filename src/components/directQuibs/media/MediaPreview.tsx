@@ -20,7 +20,7 @@ export type MediaPreviewProps = MediaSending & {
   conversationName: string;
   /** The initial caption. */
   existingNormalizedText: string;
-  onCancel: () => void;
+  onCancel: (caption: string) => void;
 };
 
 /** A full-screen photo or video with a caption field and a send button. It is dark in both themes. */
@@ -37,7 +37,8 @@ export const MediaPreview = ({
   const [caption, setCaption] = useState(existingNormalizedText);
   const { run: send, isBusy } = useSendMedia(sending);
   const layer = useRef<HostInstance>(null);
-  useBackPress(onCancel);
+  const cancel = () => onCancel(caption);
+  useBackPress(cancel);
   useModalFocus(layer, true);
   const insets = { paddingTop: top, paddingBottom: isVisible ? keyboardHeight : bottomTabBarHeight };
   return (
@@ -57,7 +58,7 @@ export const MediaPreview = ({
             style={[StyleSheet.absoluteFill, styles.veil]}
           />
         )}
-        <Press accessibilityLabel="Close" onPress={onCancel} style={styles.close}>
+        <Press accessibilityLabel="Close" onPress={cancel} style={styles.close}>
           <Octicons name="x" size={20} color={darkColors.textLight} />
         </Press>
       </View>
