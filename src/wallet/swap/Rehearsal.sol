@@ -5,6 +5,8 @@ pragma solidity ^0.8.28;
 
 contract Rehearsal {
     address constant PERMIT2 = 0x000000000022D473030F116dDEE9F6B43aC78BA3;
+    /// Tokens that earn interest may leave one unit over.
+    uint256 constant ROUNDING = 1;
 
     struct Call { address to; uint256 value; bytes data; }
 
@@ -23,13 +25,41 @@ contract Rehearsal {
     /// Leaves a spender the given amount of what is sold, at most, and nothing of the other tokens. What it was allowed
     /// earlier, it could take for good, and give back only here.
     function limitAllowances(address[] calldata tokens, address spender, address sold, uint256 amount) external {
+        require(msg.sender == address(this), "not for others");
+        for (uint256 i; i < tokens.length; i++) limit(tokens[i], spender, tokens[i] == sold ? amount : 0);
+    }
+
+    /// Of which tokens a spender could take more than that, by the token's allowance and by one within Permit2. A token
+    /// that doesn't let the wallet end an allowance has none.
+    function findExcesses(address[] calldata tokens, address spender, address sold, uint256 amount) external returns (bool[] memory allowed, bool[] memory permitted) {
+        require(msg.sender == tx.origin, "not for contracts");
+        uint256[] memory held = balances(tokens);
+        (allowed, permitted) = (new bool[](tokens.length), new bool[](tokens.length));
         for (uint256 i; i < tokens.length; i++) {
             uint256 most = tokens[i] == sold ? amount : 0;
-            if (read(tokens[i], abi.encodeWithSignature("allowance(address,address)", this, spender)) <= most) continue;
-            // Some tokens change an allowance only from or to nothing.
-            approve(tokens[i], spender, 0);
-            if (most > 0) approve(tokens[i], spender, most);
+            permitted[i] = held[i] > ROUNDING && permittedTo(spender, tokens[i]) > ROUNDING;
+            if (held[i] <= most + ROUNDING || allowanceOf(tokens[i], spender) <= most + ROUNDING) continue;
+            limit(tokens[i], spender, most);
+            allowed[i] = allowanceOf(tokens[i], spender) <= most;
         }
+    }
+
+    function limit(address token, address spender, uint256 most) private {
+        if (allowanceOf(token, spender) <= most) return;
+        // Some tokens change an allowance only from or to nothing.
+        approve(token, spender, 0);
+        if (most > 0) approve(token, spender, most);
+    }
+
+    function allowanceOf(address token, address spender) private view returns (uint256) {
+        return read(token, abi.encodeWithSignature("allowance(address,address)", this, spender));
+    }
+
+    function permittedTo(address spender, address token) private view returns (uint256) {
+        (bool done, bytes memory answer) = PERMIT2.staticcall(abi.encodeWithSignature("allowance(address,address,address)", this, token, spender));
+        if (!done || answer.length < 64) return 0;
+        (uint256 amount, uint256 end) = abi.decode(answer, (uint256, uint256));
+        return end < block.timestamp ? 0 : amount;
     }
 
     function approve(address token, address spender, uint256 amount) private returns (bool done) {

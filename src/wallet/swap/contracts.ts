@@ -1,4 +1,5 @@
 import type { Address } from 'viem';
+import { isAddress } from 'viem/utils';
 import type { ReadClient } from '@/wallet/rpc/clients';
 
 /** The same on every chain. */
@@ -34,6 +35,10 @@ export const allowanceAbi = [
   },
 ] as const;
 
+/** Leaves out what a list from outside may have in their place. */
+export const distinctAddresses = (texts: string[]) =>
+  [...new Set(texts.map(text => text.toLowerCase()))].filter(text => isAddress(text));
+
 export const readAllowance = (
   reader: Pick<ReadClient, 'readContract'>,
   token: Address,
@@ -44,7 +49,31 @@ export const readAllowance = (
   return reader.readContract({ address: token, abi: allowanceAbi, functionName: 'allowance', args });
 };
 
+export const lockdownAbi = [
+  {
+    type: 'function',
+    name: 'lockdown',
+    stateMutability: 'nonpayable',
+    inputs: [
+      {
+        type: 'tuple[]',
+        components: [
+          { name: 'token', type: 'address' },
+          { name: 'spender', type: 'address' },
+        ],
+      },
+    ],
+    outputs: [],
+  },
+] as const;
+
 const balances = { type: 'uint256[]' } as const;
+const limits = [
+  { type: 'address[]' },
+  { type: 'address' },
+  { type: 'address' },
+  { type: 'uint256' },
+] as const;
 
 export const rehearsalAbi = [
   {
@@ -68,7 +97,14 @@ export const rehearsalAbi = [
     type: 'function',
     name: 'limitAllowances',
     stateMutability: 'nonpayable',
-    inputs: [{ type: 'address[]' }, { type: 'address' }, { type: 'address' }, { type: 'uint256' }],
+    inputs: limits,
     outputs: [],
+  },
+  {
+    type: 'function',
+    name: 'findExcesses',
+    stateMutability: 'nonpayable',
+    inputs: limits,
+    outputs: [{ type: 'bool[]' }, { type: 'bool[]' }],
   },
 ] as const;

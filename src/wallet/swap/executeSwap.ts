@@ -1,11 +1,10 @@
 import type { Hex } from 'viem';
-import { encodeFunctionData } from 'viem/utils';
 import { SharedAmpEvent } from '@/analytics/events';
 import type { TrackEvent } from '@/analytics/useAnalytics';
-import type { SuccessfulSwapQuote, SwapAmount, SwapTokenRecord } from '@/api/records/SwapQuote';
+import type { SuccessfulSwapQuote, SwapTokenRecord } from '@/api/records/SwapQuote';
 import type { BoundWalletClient } from '@/wallet/adapter';
 import { getChainDefinition } from '@/wallet/chains';
-import { assertHex, isSameAddress } from '@/wallet/hex';
+import { isSameAddress } from '@/wallet/hex';
 import type { OwnTransaction, PendingTransaction } from '@/wallet/pendingTransactions';
 import { tokenAnalyticsName } from '@/wallet/positions';
 import type { ReadClient } from '@/wallet/rpc/clients';
@@ -15,8 +14,8 @@ import { whyHeldUp } from '@/wallet/transactions/inDoubt';
 import { checkPrice, limitGas } from '@/wallet/transactions/limitGas';
 import { sendListed } from '@/wallet/transactions/sendListed';
 import type { TransactionTools } from '@/wallet/transactions/tools';
+import { missingApprovals } from './approvals';
 import { checkQuote, type SwapIntent } from './checkQuote';
-import { allowanceAbi, permit2Address, readAllowance } from './contracts';
 import { appendSignature, approvalGasLimitOf, gasLimitOf, planSwap, type SwapPlan } from './planSwap';
 import { rehearseSwap } from './rehearseSwap';
 
@@ -36,8 +35,6 @@ export type SwapTools = Omit<TransactionTools, 'getPendingTransaction'> & {
 
 type Clients = { wallet: BoundWalletClient; reader: ReadClient };
 
-const unlimited = 2n ** 256n - 1n;
-
 const analyticsPropertiesOf = (quote: SuccessfulSwapQuote) => {
   const nameOf = (token: SwapTokenRecord) => tokenAnalyticsName({ ...token, chainId: token.chainId ?? -1 });
   try {
@@ -52,31 +49,6 @@ const analyticsPropertiesOf = (quote: SuccessfulSwapQuote) => {
   } catch {
     return {};
   }
-};
-
-/** The transactions that let the exchange, or Permit2, move the token, unless its allowance covers the amount. */
-const missingApprovals = async (
-  { wallet, reader }: Clients,
-  { token, amount = '0' }: SwapAmount,
-  { permit, approval, swap }: SwapPlan,
-): Promise<OwnTransaction[]> => {
-  if (!permit && !approval) return [];
-  const to = assertHex(token.address);
-  const owner = wallet.account.address;
-  const spender = permit ? permit2Address : assertHex(swap.to);
-  const allowance = await readAllowance(reader, to, owner, spender);
-  if (BigInt(amount) <= allowance) return [];
-  const approve = (units: bigint) => ({
-    to,
-    data: encodeFunctionData({ abi: allowanceAbi, functionName: 'approve', args: [spender, units] }),
-  });
-  const needed = approval ?? approve(unlimited);
-  if (!allowance) return [needed];
-  // Some tokens change an allowance only from or to nothing.
-  return reader.call({ account: owner, to, data: needed.data }).then(
-    () => [needed],
-    () => [approve(0n), needed],
-  );
 };
 
 const mismatch = "The quote doesn't match what you chose. Nothing was sent.";
@@ -99,8 +71,8 @@ const verify = async (clients: Clients, quote: SuccessfulSwapQuote, plan: SwapPl
     ? checkQuote(quote, plan, intent)
     : 'is for another wallet';
   if (problem) throw new QuoteRefusedError(`Quote ${problem}`, mismatch);
-  const approvals = await missingApprovals(clients, quote.price.sell, plan);
   const from = clients.wallet.account.address;
+  const approvals = await missingApprovals(clients.reader, from, quote.price.sell, plan);
   const gas = approvalGasLimitOf(quote) / BigInt(approvals.length || 1);
   const [isAsShown, ...limited] = await Promise.all([
     rehearseSwap(clients.reader, quote, { ...plan, approvals }, intent),
@@ -152,16 +124,23 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
 
     const plan = planSwap(quote);
     const { approvals, permit, swap } = await verify(clients, quote, plan, intent).catch(asRefusal);
-    const send = async (request: OwnTransaction, type: 'approve' | 'swap') => {
+    const send = async (request: OwnTransaction, type: 'revoke' | 'approve' | 'swap') => {
       await checkPrice(clients.reader, intent.fees);
       return sendAndFollow(clients, { ...request, ...intent.fees }, { type, quote }, tools, hash =>
         onProgress(type === 'swap' ? { swapTxHash: hash } : { approvalTxHash: hash }),
       );
     };
-    for (const approval of approvals) {
-      const { status, wasCancelled } = await send(approval, 'approve');
+    const gas = approvalGasLimitOf(quote);
+    const preparations = [
+      ...intent.takebacks.map(takeback => ({ request: { ...takeback, gas }, type: 'revoke' as const })),
+      ...approvals.map(request => ({ request, type: 'approve' as const })),
+    ];
+    for (const { request, type } of preparations) {
+      const { status, wasCancelled } = await send(request, type);
+      // A worthless token can refuse what it did in a trial, and must not hold up the swaps of others.
+      const isDone = status === 'succeeded' || (status === 'reverted' && type === 'revoke');
       // Whoever cancels it too late doesn't want the swap either.
-      if (status !== 'succeeded' || wasCancelled) {
+      if (!isDone || wasCancelled) {
         onProgress({ swapState: 'approval-reverted' });
         return;
       }

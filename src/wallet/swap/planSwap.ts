@@ -31,11 +31,14 @@ const assumedGasLimit = 1_000_000n;
 /** What any token needs for two approvals, which can be more than the swap itself. */
 const leastApprovalGas = 150_000n;
 
-/** The most gas that the swap itself may use. */
-export const gasLimitOf = ({ steps }: Pick<SuccessfulSwapQuote, 'steps'>) => {
-  const [item] = steps?.at(-1)?.items ?? [];
-  return BigInt((item?.type === 'transaction' && item.data.gas) || 0) || assumedGasLimit;
+export const swapCallOf = (quote: Pick<SuccessfulSwapQuote, 'steps'> | undefined) => {
+  const [item] = quote?.steps?.at(-1)?.items ?? [];
+  return item?.type === 'transaction' ? item.data : undefined;
 };
+
+/** The most gas that the swap itself may use. */
+export const gasLimitOf = (quote: Pick<SuccessfulSwapQuote, 'steps'>) =>
+  BigInt(swapCallOf(quote)?.gas || 0) || assumedGasLimit;
 
 /**
  * The most gas that the approvals before a swap may use together. They are small, but some chains also charge for the
@@ -46,11 +49,18 @@ export const approvalGasLimitOf = (quote: Pick<SuccessfulSwapQuote, 'steps'>) =>
   return share > leastApprovalGas ? share : leastApprovalGas;
 };
 
-/** The most gas that a swap and its approvals can use. Permit2 may have its approval already. */
-export const highestGasOf = (quote: Pick<SuccessfulSwapQuote, 'steps'>, isPermit2Approved: boolean) => {
+/**
+ * The most gas that a swap and its approvals can use. Permit2 may have its approval already. Each takeback may use as much
+ * as all that the swap needs.
+ */
+export const highestGasOf = (
+  quote: Pick<SuccessfulSwapQuote, 'steps'>,
+  isPermit2Approved: boolean,
+  takebacks = 0,
+) => {
   const [first, second] = quote.steps ?? [];
   const needsApproval = second && !(first?.type === 'permit2' && isPermit2Approved);
-  return gasLimitOf(quote) + (needsApproval ? approvalGasLimitOf(quote) : 0n);
+  return gasLimitOf(quote) + BigInt(takebacks + (needsApproval ? 1 : 0)) * approvalGasLimitOf(quote);
 };
 
 const permitOf = ({ items: [item] }: SwapStep) => {

@@ -1,6 +1,6 @@
 import { bytesToHex, randomBytes } from '@noble/hashes/utils';
 import type { Address, Hex, StateOverride } from 'viem';
-import { decodeFunctionResult, encodeFunctionData, isAddress, pad, size } from 'viem/utils';
+import { decodeFunctionResult, encodeFunctionData, pad, size } from 'viem/utils';
 import type { SuccessfulSwapQuote } from '@/api/records/SwapQuote';
 import { assertHex, isSameAddress } from '@/wallet/hex';
 import type { OwnTransaction } from '@/wallet/pendingTransactions';
@@ -8,7 +8,7 @@ import { ZERO_ADDRESS } from '@/wallet/positions';
 import type { ReadClient } from '@/wallet/rpc/clients';
 import { transferData } from '@/wallet/transactions/buildSend';
 import type { SwapIntent } from './checkQuote';
-import { allowanceAbi, permit2Address, rehearsalAbi } from './contracts';
+import { allowanceAbi, distinctAddresses, permit2Address, rehearsalAbi } from './contracts';
 import { appendSignature, type SwapPlan } from './planSwap';
 import bytecode from './rehearsal.json';
 import { hasSideLosses } from './sideLosses';
@@ -57,8 +57,7 @@ const mostSpent = (
 
 const watchedTokens = (intent: SwapIntent) => {
   const bought = deliversHere(intent) ? [intent.buyToken] : [];
-  const tokens = [ZERO_ADDRESS, intent.sellToken, ...bought, ...intent.holdings];
-  return [...new Set(tokens.map(token => token.toLowerCase()))].filter(token => isAddress(token));
+  return distinctAddresses([ZERO_ADDRESS, intent.sellToken, ...bought, ...intent.holdings]);
 };
 
 /** In bytes. */

@@ -8,7 +8,7 @@ import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { useBackPress } from '@/platform/useBackPress';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { useHasLasted } from '@/utilities/hooks';
-import type { Fees } from '@/wallet/fees/estimateGas';
+import type { SwapIntent } from '@/wallet/swap/checkQuote';
 import { DetailsPanel } from './DetailsPanel';
 import { SwapPage } from './SwapPage';
 import { SwapWarning } from './SwapWarning';
@@ -24,23 +24,26 @@ type Props = {
   /** Why the last quote was not executed. */
   refusal?: string;
   back: () => void;
+  /** Tokens of the selling chain. */
+  valuables: string[];
   /** Undefined until the tokens' decimals are known. */
-  executeSwap?: (quote: SuccessfulSwapQuote, fees: Fees) => unknown;
+  executeSwap?: (quote: SuccessfulSwapQuote, shown: Pick<SwapIntent, 'fees' | 'takebacks'>) => unknown;
 };
 
 /** How long a chain may take to answer before the page says that it waits, in milliseconds. */
 const usualWait = 5000;
 
-export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Props) => {
+export const WalletSwapReview = ({ swap, price, refusal, back, valuables, executeSwap }: Props) => {
   useBackPress(useIsFocused() ? back : undefined);
   const { batch } = useNavigationMethods();
   const { data, isPending, isError } = useSwapQuote({ ...swap, enabled: true });
   const quote = data?.quote.success ? data.quote : undefined;
-  const gas = useHighestGasFee(swap, quote);
+  const gas = useHighestGasFee(swap, quote, valuables);
+  const takebacks = gas?.takebacks;
   const firm = quote && gas && withGasFee(quote, gas.fee);
   const shown = firm ?? price;
   const shortfall = useShortfall(swap, firm);
-  const isOverdue = useHasLasted(!!quote && !(gas && executeSwap), usualWait);
+  const isOverdue = useHasLasted(!!quote && !(takebacks && executeSwap), usualWait);
   const delay = isOverdue
     ? `This can be confirmed as soon as its ${gas ? 'details are' : 'fee is'} known.`
     : undefined;
@@ -59,9 +62,15 @@ export const WalletSwapReview = ({ swap, price, refusal, back, executeSwap }: Pr
         <GuardedButton
           title={firm && executeSwap ? 'Swap' : withoutQuote}
           textSize="lg"
-          disabled={!firm || !executeSwap || isError || !!shortfall}
+          disabled={!firm || !executeSwap || !takebacks || isError || !!shortfall}
           // Debounced like a navigation, or a double tap would land on the monitor's "Close".
-          onPress={() => quote && gas && executeSwap && batch(() => executeSwap(quote, gas.fees))}
+          onPress={() =>
+            quote &&
+            gas &&
+            takebacks &&
+            executeSwap &&
+            batch(() => executeSwap(quote, { fees: gas.fees, takebacks }))
+          }
         />
       }
     >

@@ -15,7 +15,7 @@ import { useHoldingsParameters } from '@/wallet/positions';
 import { useTokenDecimals } from '@/wallet/rpc/tokenDecimals';
 import { useExecuteSwap } from '@/wallet/swap/useExecuteSwap';
 import { modalInsets } from '../modalInsets';
-import { swapIntentOf, swapParametersOf } from './formRules';
+import { swapIntentOf, swapParametersOf, valuablesOf } from './formRules';
 import { initialSwapState, swapReducer } from './swapState';
 import { WalletSwap } from './WalletSwap';
 import { WalletSwapMonitor } from './WalletSwapMonitor';
@@ -78,9 +78,10 @@ const SwapSteps = (props: StepsProps) => {
           clearRefusal();
           dispatch({ type: 'SetStep', step: 'Landing' });
         }}
+        valuables={valuablesOf(state)}
         executeSwap={
           decimals &&
-          ((firm, fees) => executeSwap(firm, swapIntentOf(state, takerAddress, { ...decimals, fees })))
+          ((firm, shown) => executeSwap(firm, swapIntentOf(state, takerAddress, { ...decimals, ...shown })))
         }
       />
     );

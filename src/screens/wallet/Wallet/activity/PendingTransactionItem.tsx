@@ -67,9 +67,8 @@ const useReplacement = (txHash: string) => {
 
 const PendingGlyph = ({ metadata }: { metadata?: PendingTransaction['metadata'] }) => {
   const { colors } = useTheme();
-  if (metadata?.type === 'swap' || metadata?.type === 'approve')
-    return <RepeatIcon color={colors.textMuted} />;
   if (metadata?.type === 'send') return <PaperPlaneIcon color={colors.textMuted} />;
+  if (metadata && metadata.type !== 'misc') return <RepeatIcon color={colors.textMuted} />;
   const iconUrl = metadata?.context?.iconUrl;
   if (iconUrl) return <SimplerRemoteImage uri={iconUrl} width={38} height={38} contentFit="contain" />;
   return (

@@ -8,6 +8,7 @@ const typeTexts = new Map([
   ['send', ['Sending', 'Sent']],
   ['receive', ['Receiving', 'Received']],
   ['approve', ['Approving', 'Approved']],
+  ['revoke', ['Revoking', 'Revoked']],
   ['mint', ['Minting', 'Minted']],
   ['burn', ['Burning', 'Burned']],
 ]);
@@ -82,6 +83,7 @@ export const pendingNameOf = (metadata: PendingTransaction['metadata'] | undefin
     const { target } = metadata;
     return `to ${target.type === 'user' ? target.zun : formatEthAddress(target.address)}`;
   }
+  if (metadata?.type === 'revoke') return 'Earlier approval';
   const price = metadata?.quote && 'price' in metadata.quote ? metadata.quote.price : undefined;
   if (metadata?.type === 'approve') return price?.sell.token.name ?? '';
   return price ? `${price.sell.token.name} -> ${price.buy.token.name}` : '';
@@ -89,7 +91,7 @@ export const pendingNameOf = (metadata: PendingTransaction['metadata'] | undefin
 
 /** Says what has become of a request that was cut off on its way, and isn't made again. */
 export const lostTextOf = ({ metadata }: PendingTransaction) => {
-  if (metadata.type === 'swap' || metadata.type === 'approve')
+  if (metadata.type !== 'send' && metadata.type !== 'misc')
     return "Your swap wasn't sent. Nothing was swapped.";
   const domain = metadata.type === 'misc' && metadata.context?.domain;
   return `A transaction${domain ? ` for ${domain}` : ''} wasn't sent.`;
