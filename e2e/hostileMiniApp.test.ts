@@ -266,6 +266,19 @@ test('nor do they sign in to a site that asks while the game runs', async () => 
   expect((await request())?.signature).toBeDefined();
 });
 
+test('nor do they follow a channel that the page asks for', async () => {
+  const { app, page, run } = await openMiniApp();
+  const ask = () => run('Follow channel');
+  await ask();
+  const place = await middleOf(page, 'Follow');
+  await press(page, 'Cancel');
+  await seeNoSheet(page);
+  await stopTime(page);
+  await ask();
+  await tapAlong(page, place, 'Follow');
+  expect(await app.requests('PUT /v2/feed-follows')).toEqual([]);
+});
+
 test('a scan that takes too long counts as failed, and its late verdict still counts', async () => {
   const { app, page, run } = await openMiniApp();
   const verdict = { validation: { type: 'MALICIOUS', description: 'Known to drain wallets' } };

@@ -6,6 +6,7 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { useGloballyCachedUser } from '@/api/users/users';
 import { Button } from '@/components/buttons/Button';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import type { ControlGuard } from '@/components/buttons/useTapGuard';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { resolveUsernameShort } from '@/utilities/userNames';
@@ -88,10 +89,12 @@ export const FollowButtonV2 = ({
   targetUser,
   size = 'normal',
   presentation = 'standalone',
+  guard,
 }: {
   targetUser: UserRecord;
   size?: 'normal' | 'sm';
   presentation?: keyof typeof variants;
+  guard?: ControlGuard;
 }) => {
   const viewer = useCurrentUser();
   const user = useGloballyCachedUser({ fallback: targetUser });
@@ -108,6 +111,7 @@ export const FollowButtonV2 = ({
         accessibilityLabel={`${title} ${resolveUsernameShort(user)}`}
         height={size}
         variant={variants[presentation][isFollowing ? 'following' : 'follow']}
+        guard={guard}
         onPress={toggle}
       />
     </View>

@@ -3,6 +3,7 @@ import { useJoinChannelViaCode } from '@/api/channels/channelInvites';
 import { useChannel } from '@/api/channels/channels';
 import { getFirstApiErrorBody, isHandledFetchError } from '@/api/client/apiErrors';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { ChannelPicture } from '@/components/channels/ChannelPicture';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
@@ -85,7 +86,7 @@ const JoinChannelViaInviteCodePromptContent = ({ link }: { link: InviteLink }) =
           </Text2>
         )}
       </View>
-      <ButtonV2 title={isBusy ? 'Joining' : 'Join channel'} disabled={isBusy} onPress={join} />
+      <GuardedButton title={isBusy ? 'Joining' : 'Join channel'} disabled={isBusy} onPress={join} />
       <ButtonV2 title="Not now" variant="faint-text" onPress={() => forceClose()} />
     </BottomSheetContentContainer>
   );

@@ -2,6 +2,7 @@ import { type ComponentType, type PropsWithChildren, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { FrameDetails } from '@/api/records/FrameDetails';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import type { DrawingProps } from '@/components/glyphs/LineDrawing';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
@@ -20,6 +21,8 @@ const looks = {
     fill: 'bgLightPurple',
     close: 'Not now',
     confirm: 'Add',
+    // A mini app may ask for it while it is being tapped.
+    ConfirmButton: GuardedButton,
     variant: 'primary',
   },
   remove: {
@@ -28,6 +31,7 @@ const looks = {
     fill: 'bgLightRed',
     close: 'Cancel',
     confirm: 'Remove',
+    ConfirmButton: ButtonV2,
     variant: 'destructive',
   },
 } as const;
@@ -84,7 +88,7 @@ const Layout = ({
           disabled={isConfirmed}
           onPress={onClose}
         />
-        <ButtonV2
+        <look.ConfirmButton
           title={look.confirm}
           variant={look.variant}
           width="flex1"

@@ -8,6 +8,7 @@ import { useFetchDirectQuibConversation } from '@/api/directQuibs/conversations'
 import { usePlaintextDirectQuibGroupInvite } from '@/api/directQuibs/groups';
 import type { DirectQuibGroupInviteRecord } from '@/api/records/DirectQuibGroupInvite';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { GroupConversationImage } from '@/components/directQuibs/GroupConversationImage';
 import { useChangeMembers } from '@/components/directQuibs/groups/useChangeMembers';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
@@ -41,7 +42,7 @@ const JoinButton = ({ conversationId, inviteCode }: { conversationId: string; in
     },
     { onError, staysBusyIf: hasLeft => hasLeft },
   );
-  return <ButtonV2 title="Join" loading={isBusy} onPress={run} />;
+  return <GuardedButton title="Join" loading={isBusy} onPress={run} />;
 };
 
 const InviteAction = ({

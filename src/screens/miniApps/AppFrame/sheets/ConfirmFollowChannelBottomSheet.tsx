@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useChannel, useGloballyCachedChannel } from '@/api/channels/channels';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { ChannelPicture } from '@/components/channels/ChannelPicture';
 import { renderChannelKey } from '@/components/quibs/text/linkifyText';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
@@ -47,7 +48,7 @@ export const ConfirmFollowChannelBottomSheet = ({ channelKey, onConfirm, onCance
       <Text2 size="lg" align="center" style={styles.question}>
         {isFollowing ? `You are already following ${key}` : `Do you want to follow ${key}?`}
       </Text2>
-      <ButtonV2 title={isFollowing ? 'Continue' : 'Follow'} loading={isWriting} onPress={confirm} />
+      <GuardedButton title={isFollowing ? 'Continue' : 'Follow'} loading={isWriting} onPress={confirm} />
       {!isFollowing && (
         <ButtonV2 title="Cancel" variant="faint-text" disabled={isWriting} onPress={onCancel} />
       )}

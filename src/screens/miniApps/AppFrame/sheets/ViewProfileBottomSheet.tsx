@@ -3,6 +3,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { useFollowersYouKnow } from '@/api/users/followLists';
 import { useGloballyCachedUser, useUser } from '@/api/users/users';
+import { useTapGuard } from '@/components/buttons/useTapGuard';
 import { Avatar } from '@/components/images/Avatar';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { Text2 } from '@/components/text/Text2';
@@ -28,6 +29,7 @@ export const ViewProfileBottomSheet = ({ zun }: { zun: number }) => {
   const user = useGloballyCachedUser({ fallback: useUser({ zun }).data.result.user });
   const { users = [], totalCount = 0 } = useFollowersYouKnow({ zun, limit: 3 }).data.pages[0]?.result ?? {};
   const bio = user.profile?.bio?.text;
+  const guard = useTapGuard();
   return (
     <BottomSheetContentContainer>
       <Animated.View entering={FadeIn.duration(300)} style={styles.column}>
@@ -46,7 +48,7 @@ export const ViewProfileBottomSheet = ({ zun }: { zun: number }) => {
         )}
         <FollowersYouKnowContent users={users} totalCount={totalCount} condensed size="sm" />
         <View style={styles.follow}>
-          <FollowButtonV2 targetUser={user} />
+          <FollowButtonV2 targetUser={user} guard={guard} />
         </View>
       </Animated.View>
     </BottomSheetContentContainer>
