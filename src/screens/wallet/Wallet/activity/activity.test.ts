@@ -1,6 +1,6 @@
 import type { ActivityEntry, StateChange } from '@/api/records/Wallet';
 import { groupActivitiesByDate, reconcile } from './activityView';
-import { amountLinesOf, getNameFromActivity, getTypeText } from './entryTexts';
+import { amountLinesOf, getNameFromActivity, getTypeText, pendingNameOf } from './entryTexts';
 
 const entry = (txHash: string, fields: Partial<ActivityEntry> = {}): ActivityEntry => ({
   type: 'send',
@@ -83,4 +83,10 @@ test.each<[Partial<ActivityEntry>, string[]]>([
     getNameFromActivity(item),
     ...amountLinesOf(item).map(({ text }) => text),
   ]).toEqual(texts);
+});
+
+test('a pending payment names its receiver as soon as they are known', () => {
+  const payment = { type: 'send', target: { type: 'user', zun: 3 } } as const;
+  expect(pendingNameOf(payment)).toBe('to 3');
+  expect(pendingNameOf(payment, { zun: 3, username: 'pilar' })).toBe('to pilar');
 });

@@ -1,5 +1,7 @@
+import type { UserRecord } from '@/api/records/UserRecord';
 import type { ActivityEntry, NumberOrText, StateChange } from '@/api/records/Wallet';
 import { formatEthAddress } from '@/utilities/text';
+import { resolveUsernameShort } from '@/utilities/userNames';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import { formatTokenFloat } from '@/wallet/tokenAmounts';
 
@@ -76,12 +78,12 @@ export const amountLinesOf = (entry: ActivityEntry) => {
   return [gained, spent].flatMap(change => (change ? [lineOf(entry, change, 'aside')] : []));
 };
 
-/** The name line of a transaction that only this device knows of. */
-export const pendingNameOf = (metadata: PendingTransaction['metadata'] | undefined) => {
+/** The name line of a transaction that only this device knows of. `payee` is the user who is paid, once known. */
+export const pendingNameOf = (metadata: PendingTransaction['metadata'] | undefined, payee?: UserRecord) => {
   if (metadata?.type === 'misc') return metadata.context?.domain ?? '';
   if (metadata?.type === 'send') {
     const { target } = metadata;
-    return `to ${target.type === 'user' ? target.zun : formatEthAddress(target.address)}`;
+    return `to ${target.type === 'user' ? (payee ? resolveUsernameShort(payee) : target.zun) : formatEthAddress(target.address)}`;
   }
   if (metadata?.type === 'revoke') return 'Earlier approval';
   const price = metadata?.quote && 'price' in metadata.quote ? metadata.quote.price : undefined;
