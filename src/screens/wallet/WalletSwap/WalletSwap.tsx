@@ -1,5 +1,5 @@
 import { type Dispatch, useEffect, useEffectEvent, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Address } from 'viem';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -75,6 +75,9 @@ const Form = ({ state: { sell, buy, sellAmount, positions }, dispatch, pricing, 
   const { triggerImpactAsync } = useHaptics();
   const { batch } = useNavigationMethods();
   const { price, error, insufficientBalance, isCurrent, button } = pricing;
+  // Above the number pad of a phone on its side, an error would cover the amounts.
+  const isLow = useWindowDimensions().height < 450;
+  const errorMessage = error && <SwapErrorMessage error={error.error} message={error.message} />;
   const setAmount = (amount: string) => dispatch({ type: 'SetSellAmount', sellAmount: amount });
   const reverse = () => {
     if (sell && buy) void triggerImpactAsync();
@@ -94,7 +97,7 @@ const Form = ({ state: { sell, buy, sellAmount, positions }, dispatch, pricing, 
       header={<WalletScreenHeader title="Swap" />}
       controls={
         <>
-          {error && <SwapErrorMessage error={error.error} message={error.message} />}
+          {!isLow && errorMessage}
           {sell && <QuickSwapSelectors sell={sell} onChange={setAmount} />}
           <NumPad value={sellAmount} maxDecimals={8} onChange={setAmount} />
         </>
@@ -117,6 +120,7 @@ const Form = ({ state: { sell, buy, sellAmount, positions }, dispatch, pricing, 
           onPressSelectToken={() => openPicker('buy')}
         />
       </Box>
+      {isLow && errorMessage}
     </SwapPage>
   );
 };
