@@ -1,9 +1,9 @@
 // The app's sending and replacing, run against the local chains.
-import { type Address, type Chain, createPublicClient, http, parseEther, toHex } from 'viem';
+import { type Address, type Chain, createPublicClient, http, parseEther, parseGwei, toHex } from 'viem';
 import { publicActionsL2 } from 'viem/op-stack';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { eventually } from '@/testing/eventually';
-import { estimateFee } from '@/wallet/fees/estimateGas';
+import { estimateFee, type Limits } from '@/wallet/fees/estimateGas';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
 import { buildSend } from '@/wallet/transactions/buildSend';
@@ -47,6 +47,8 @@ const answer = (method: string, body: object, times?: number): Rule => ({
   body,
   times,
 });
+const fees = { maxFeePerGas: parseGwei('5'), maxPriorityFeePerGas: parseGwei('1') };
+const costly = answer('eth_maxPriorityFeePerGas', { result: toHex(parseGwei('9000')) });
 const noFunds = { error: { code: -32000, message: 'insufficient funds for gas * price + value' } };
 
 const holding = (fields: Partial<WalletPosition>): WalletPosition => ({
@@ -108,7 +110,7 @@ const setUp = async () => {
   const pay = (
     name: PaymentName,
     overrides: Partial<Parameters<typeof sendTransaction>[0]> = {},
-    gas?: bigint,
+    limits: Limits = {},
   ) => {
     const { where, ...payment } = payments[name];
     payees += 1;
@@ -118,7 +120,7 @@ const setUp = async () => {
     const recordTransaction = jest.fn(async () => {});
     const sending = sendTransaction(
       { ...tools, recordTransaction, trackEvent: () => {}, ...overrides },
-      { ...txData, gas },
+      { ...txData, ...limits },
       state => states.push(state),
     );
     return {
@@ -168,18 +170,33 @@ describe('sending', () => {
   });
 
   test.each([
-    ['needs more gas than was shown', 30_000n, []],
+    ['needs more gas than was shown', { gas: 30_000n }, [], undefined],
     [
       'can only fail by now',
-      90_000n,
+      { gas: 90_000n },
       [answer('eth_estimateGas', { error: { code: 3, message: 'Reverted' } })],
+      undefined,
     ],
-  ])('a payment that %s costs nothing', async (_name, gas, rules) => {
+    [
+      'needs a higher price than was shown',
+      { gas: 90_000n, ...fees, maxFeePerGas: parseGwei('1.9') },
+      [],
+      expect.stringContaining('fees have gone up'),
+    ],
+  ])('a payment that %s costs nothing', async (_name, limits, rules, reason) => {
     const { pay, records } = await setUp();
     await setRules(rules);
-    const payment = pay('USDC', {}, gas);
-    expect(await payment.outcome).toEqual({ txState: 'error-sending' });
+    const payment = pay('USDC', {}, limits);
+    expect(await payment.outcome).toEqual({ txState: 'error-sending', reason });
     expect([records.size, await payment.received()]).toEqual([0, 0n]);
+  });
+
+  test('a payment costs no more than was shown, whatever the node asks for later', async () => {
+    const { pay } = await setUp();
+    await setRules([costly]);
+    const payment = pay('USDC', {}, { gas: 90_000n, ...fees });
+    const { txHash } = (await payment.outcome) ?? {};
+    expect(await chains.reader().getTransaction({ hash: txHash as Address })).toMatchObject(fees);
   });
 
   test("a payment that was signed with an earlier one's nonce was not sent", async () => {

@@ -36,14 +36,15 @@ export const feeView = (reads: FeeReads) => {
     feesPerGas.data && units !== undefined
       ? units * feesPerGas.data.maxFeePerGas + (l1Fee?.data ?? 0n)
       : undefined;
-  const estimatedFee = feeOf(gas.data);
+  const gasLimit = gas.data && withMargin(gas.data, ample => shortfallOf(reads, feeOf(ample)) === 0n);
+  const estimatedFee = feeOf(gasLimit);
   const shortfall = shortfallOf(reads, estimatedFee);
 
   return {
     estimatedFeesPerGas: feesPerGas.data,
     estimatedGas: gas.data,
     /** For the transaction, or a token could burn any amount once the fee has been shown. */
-    gasLimit: gas.data && withMargin(gas.data, ample => shortfallOf(reads, feeOf(ample)) === 0n),
+    gasLimit,
     estimatedFee,
     estimatedFeeUsd:
       nativeAsset && estimatedFee !== undefined ? nativeAsset.price * toWholeUnits(estimatedFee) : undefined,

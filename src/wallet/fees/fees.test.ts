@@ -27,9 +27,13 @@ test.each<[string, Partial<FeeReads>, object]>([
   [
     'room for a call that needs more by then',
     { value: 0n, gas: done(22_000n), balance: 99_000n },
-    { gasLimit: 33_000n },
+    { gasLimit: 33_000n, estimatedFee: 99_000n },
   ],
-  ['no money for more', { value: 0n, gas: done(22_000n), balance: 98_999n }, { gasLimit: 22_000n }],
+  [
+    'no money for more',
+    { value: 0n, gas: done(22_000n), balance: 98_999n },
+    { gasLimit: 22_000n, estimatedFee: 66_000n },
+  ],
   [
     'a refusal to estimate',
     { gas: { error: noFunds, isPending: false } },

@@ -6,7 +6,7 @@ import { isNative } from '@/wallet/positions';
 
 export type SendTarget = ApiWalletSendTarget & { address: Address };
 
-/** The wallet fills in fees and nonce, and the gas limit if it is left out. */
+/** The wallet fills in the nonce, and what is left out of the fee. */
 export type TxData = {
   account: Address;
   chain: Chain;
@@ -14,6 +14,8 @@ export type TxData = {
   value?: bigint;
   data?: Hex;
   gas?: bigint;
+  maxFeePerGas?: bigint;
+  maxPriorityFeePerGas?: bigint;
   metadata: SendMetadata;
 };
 

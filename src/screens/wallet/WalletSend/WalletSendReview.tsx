@@ -117,7 +117,7 @@ export const WalletSendReview = (props: Props) => {
           textSize="lg"
           margin={sizes.s4}
           disabled={fee.isPending || !isConfirmed}
-          onPress={() => send({ ...txData, gas: fee.gasLimit }, trackSend)}
+          onPress={() => send({ ...txData, ...fee.estimatedFeesPerGas, gas: fee.gasLimit }, trackSend)}
         />
       )}
     </>
