@@ -270,14 +270,17 @@ describe('replacing', () => {
         input: '0x',
         gas: '0x5208',
       };
-      await setRules([answer('eth_getTransactionByHash', { result: lie })]);
+      await setRules([answer('eth_getTransactionByHash', { result: lie }), costly]);
 
       records.set(record.txHash, { ...record, request, serialized });
       const replacing = replaceTransaction(tools, record.txHash, 'speed up');
       await untilReplaced(record);
       expect(await hasSettled(tools, record)).toBe(false);
       await chains.release();
-      expect(await replacing).toMatchObject({ state: 'succeeded' });
+      const { state, txHash } = await replacing;
+      expect(state).toBe('succeeded');
+      const { gasPrice } = await chains.reader().getTransaction({ hash: txHash as Address });
+      expect(gasPrice).toBe((maxFeePerGas! * 12n) / 10n);
       expect([await first.received(), await second.received()]).toEqual([parseEther('0.01'), 1_500_000n]);
       expect(await chains.balanceOf(thief)).toBe(0n);
       expect(await hasSettled(tools, record)).toBe(true);

@@ -55,7 +55,7 @@ const priceReplacement = async (tools: ReplacementTools, record: PendingTransact
   const { to, data, value } = original;
   const estimate = await tools.estimateGas({ from: assertHex(record.address), chain, to, data, value });
   const fees = computeReplacementFees(original, estimate, isOpStack(chain.id));
-  return { original, fees, increase: feeIncrease(original, estimate, isOpStack(chain.id)) };
+  return { fees, increase: feeIncrease(original, estimate, isOpStack(chain.id)) };
 };
 
 /** Undefined while the transaction waits, and when the chain can't tell. */
@@ -128,9 +128,9 @@ const sendReplacement = async (
   kind: Replacement,
   shownFees: ReplacementFees | undefined,
 ): Promise<SentTransaction> => {
-  const { original, fees } = shownFees
-    ? { original: await readOriginal(record), fees: shownFees }
-    : await priceReplacement(tools, record);
+  const original = await readOriginal(record);
+  // Whoever confirms before the fee is known hasn't agreed to whatever a node may ask for.
+  const fees = shownFees ?? computeReplacementFees(original, {}, isOpStack(record.chain.id));
   const { nonce } = record;
   const update = async (next: PendingTransaction) => {
     if (tools.getPendingTransaction(record.txHash)) await tools.addPendingTransaction(next);
@@ -151,7 +151,7 @@ const sendReplacement = async (
 
 /**
  * Sends a transaction with the nonce of a pending one, and waits for either; never rejects. The record is removed as
- * soon as the nonce is known to be used. The fees are those that the person has seen, if any.
+ * soon as the nonce is known to be used. The fees are those that the person has seen, or else what nodes want at least.
  */
 export const replaceTransaction = async (
   tools: ReplacementTools,
