@@ -7,6 +7,7 @@ import type { RequestArguments } from '@/wallet/adapter';
 import { base } from '@/wallet/chains';
 import { readPendingTransactions, usePendingTransactionEdits } from '@/wallet/pendingTransactions';
 import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
+import { wasReplaced } from './replaceTransaction';
 import { resendPayments } from './resendPayments';
 import { type SendProgress, sendTransaction } from './sendTransaction';
 
@@ -232,16 +233,22 @@ const run = async (seed: number) => {
     /** Closed on the way, or lost from sight. */
     unknown: count(key, undefined, 'pending', 'error-monitoring'),
   }));
-  const waiting = readPendingTransactions(undefined).filter(
+  const unpaid = readPendingTransactions(undefined).filter(
     ({ txHash }) => !mined.some(({ hash }) => hash === txHash),
   );
+  // Whoever closed the tab of one that lost its place to another payment learns of it in the wallet's activity.
+  const fates = Promise.all(unpaid.map(payment => wasReplaced(openTab(chain), payment)));
+  await wait(20);
+  const waiting = (await fates).filter(isReplaced => !isReplaced);
   for (const { txHash } of readPendingTransactions(undefined)) await edits.removePendingTransaction(txHash);
   jest.useRealTimers();
   await unmount();
   return { summary, waiting: waiting.length };
 };
 
-test.each(Array.from({ length: 20 }, (_, index) => index + 1))('payments of seed %i', async seed => {
+const seeds = [...Array.from({ length: 20 }, (_, index) => index + 1), 5013];
+
+test.each(seeds)('payments of seed %i', async seed => {
   const { summary, waiting } = await run(seed);
   for (const { times, paid, unknown } of summary) {
     // Otherwise two payments have become one.
