@@ -109,6 +109,20 @@ test("a payment with the nonce of a transaction that a page was handed takes the
   expect(latest()).toEqual([]);
 });
 
+test.each([
+  ['cancelled and lost', true, undefined],
+  ['refused', false, '0x02'],
+])('a payment whose place was taken by one that was %s', async (_name, isCancelled, signedAgain) => {
+  const { result } = await renderWithApi(useWalletPendingTransactions, {});
+  const { addPendingTransaction } = result.current;
+  const earlier = { ...signed('0x41'), serialized: '0x02' } as const;
+  await act(() => addPendingTransaction(earlier));
+  await act(() => addPendingTransaction({ ...earlier, txHash: '0x42', serialized: '0x03', isCancelled }));
+  await act(() => forgetPendingTransaction('0x42'));
+  const sender = { address: earlier.address, chainId: base.id };
+  expect(findListedTransaction(sender, earlier.nonce)?.signed).toBe(signedAgain);
+});
+
 test('a settled transaction leaves the list although the storage is full', async () => {
   const { result } = await renderWithApi(useWalletPendingTransactions, {});
   await act(() => result.current.addPendingTransaction(signed('0x21')));

@@ -147,9 +147,19 @@ const isRecent = ({ settledAt = 0 }: Entry) => Date.now() - settledAt < longestL
 export const firstUnusedNonce = (sender: Sender) =>
   Math.max(0, ...entriesOf(sender).map(entry => (isRecent(entry) ? entry.nonce + 1 : 0)));
 
-/** For a transaction whose nonce may be free. */
-export const forgetPendingTransaction = async (txHash: string) =>
-  storage.set(key, serialize(readEntries().filter(entry => entry.txHash !== txHash)));
+/**
+ * For a transaction whose nonce may be free. Whoever has cancelled it was shown only this one of that nonce, so those
+ * whose place it had taken must not go out after all.
+ */
+export const forgetPendingTransaction = async (txHash: string) => {
+  const entries = readEntries();
+  const index = entries.findIndex(entry => entry.txHash === txHash);
+  const forgotten = entries[index];
+  const former = forgotten?.isCancelled ? entriesOf(forgotten, entries.slice(0, index)) : [];
+  const isOver = (entry: Entry) =>
+    entry === forgotten || (former.includes(entry) && entry.nonce === forgotten?.nonce);
+  storage.set(key, serialize(entries.filter(entry => !isOver(entry))));
+};
 
 /** For a transaction whose nonce is used. */
 const removePendingTransaction = async (txHash: string) => {
