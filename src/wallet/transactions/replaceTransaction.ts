@@ -47,7 +47,11 @@ const readOriginal = async ({ serialized, request }: PendingTransaction) => {
 };
 
 /** The least that any other transaction in its place has to offer. */
-export const feesToReplace = async (record: PendingTransaction) => feesToOutbid(await readOriginal(record));
+export const feesToReplace = async (record: PendingTransaction) => {
+  const fees = feesToOutbid(await readOriginal(record));
+  // The cancellation has raised them once already, and may have a price in place of both.
+  return record.isCancelled ? feesToOutbid({ gasPrice: fees.maxFeePerGas }) : fees;
+};
 
 const priceReplacement = async (tools: ReplacementTools, record: PendingTransaction) => {
   const original = await readOriginal(record);

@@ -1,4 +1,6 @@
+import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import { computeReplacementFees, feesToOutbid, normalizeTransaction } from './replacementFees';
+import { feesToReplace } from './replaceTransaction';
 
 const gas = 21_000n;
 const capped = { gas, maxFeePerGas: 100n, maxPriorityFeePerGas: 10n };
@@ -36,6 +38,11 @@ test.each([
   [{ gasPrice: 100n }, { maxFeePerGas: 120n, maxPriorityFeePerGas: 120n }],
 ])('another transaction outbids %j with %j', (pending, fees) => {
   expect(feesToOutbid(pending)).toEqual(fees);
+});
+
+test('the place of a cancelled one costs more than its cancellation, which may have a gas price', async () => {
+  const record = { request: capped, isCancelled: true } as unknown as PendingTransaction;
+  expect(await feesToReplace(record)).toEqual({ maxFeePerGas: 144n, maxPriorityFeePerGas: 144n });
 });
 
 test("a mini app's hexadecimal request becomes integers", () => {
