@@ -12,7 +12,6 @@ import { creatorRewardsHelpUrl } from '@/settings';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { creatorRewardPromptKey } from '@/storage/promptKeys';
 import { getTransactionExplorerUrl } from '@/wallet/chains';
-import { formatReward } from './formatReward';
 import { formatRewardDay } from './formatRewardDay';
 import { Notice, useNoticeOpening } from './Notice';
 
@@ -36,8 +35,8 @@ const Reward = ({ reward: { rewardCents, rewardDate, txChainId, txHash } }: { re
   return (
     <Notice icon="gift" tint="textAction" fill="bgLightPurple" title="Top Quibber Reward">
       <Text2 align="center">
-        Brimlark sent you <Text2 weight="semibold">{formatReward(rewardCents)}</Text2> for your quibs on{' '}
-        {formatRewardDay(rewardDate).replace(' ', '\u00a0')}.
+        Brimlark sent you <Text2 weight="semibold">{Math.floor(rewardCents / 100)} USDC</Text2> for your quibs
+        on {formatRewardDay(rewardDate).replace(' ', '\u00a0')}.
       </Text2>
       {explorerUrl && (
         <Button

@@ -1,6 +1,5 @@
 import { SharedAmpEvent } from '@/analytics/events';
 import { XTopHatIcon } from '@/components/quibs/header/icons';
-import { formatReward } from '@/components/zints/formatReward';
 import { formatRewardDay } from '@/components/zints/formatRewardDay';
 import { powerBadgeHelpUrl, spammyRepliesHelpUrl } from '@/settings';
 import type { GlobalPromptData, GlobalPromptKey } from '@/state/GlobalPrompts';
@@ -110,7 +109,7 @@ export const accountGroups = {
 
   'creator-reward': ({ group, content }) => ({
     icon: octicon('purple', 'gift'),
-    heading: `You earned ${formatReward(need(content.rewardCents))}!`,
+    heading: `You earned ${Math.floor(need(content.rewardCents) / 100)} USDC!`,
     body: `Brimlark sent you a reward for being a top quibber on ${formatRewardDay(need(content.rewardDate))}.`,
     tap: openPrompt(group.type, creatorRewardPromptKey, { creatorReward: content }),
   }),

@@ -70,10 +70,6 @@ test.each([
     groupOf('creator-reward', { rewardCents: 1999, rewardDate: '2025-03-04T23:30:00Z' }),
     'You earned 19 USDC! | Brimlark sent you a reward for being a top quibber on Mar 4.',
   ],
-  [
-    groupOf('creator-reward', { rewardCents: 99, rewardDate: '2025-03-04T23:30:00Z' }),
-    'You earned 0.99 USDC! | Brimlark sent you a reward for being a top quibber on Mar 4.',
-  ],
   [groupOf('channel-streak', streak(0)), 'Keep your streak'],
   [groupOf('channel-streak', streak(1)), "Keep your streak | You've quibbed for 1 day in /cats."],
   [

@@ -17,11 +17,8 @@ const slippageOf = ({ token, amount, minAmount }: SuccessfulSwapQuote['price']['
 };
 
 /** Rounded to five digits, but never to less than whole tokens. */
-const roundedText = (token: Token, amount = '0') => {
-  const decimals = decimalsOf(token);
-  const step = 10n ** BigInt(Math.max(Math.min(amount.length - 5, decimals), 0));
-  return quantityToAmountText(((BigInt(amount) + step / 2n) / step) * step, decimals);
-};
+const roundedText = (quantity: number) =>
+  String(Number(quantity.toPrecision(Math.max(5, String(Math.trunc(quantity)).length))));
 
 /**
  * Amounts are texts in whole tokens: what is sold in full, and what is bought rounded. Values and fees are
@@ -29,7 +26,7 @@ const roundedText = (token: Token, amount = '0') => {
  */
 export const swapFigures = ({ price: { sell, buy, fees } }: SuccessfulSwapQuote) => ({
   sellAmount: quantityToAmountText(sell.amount, decimalsOf(sell.token)),
-  buyAmount: roundedText(buy.token, buy.amount),
+  buyAmount: roundedText(parseTokenAmount(buy.token, buy.amount)),
   sellValue: dollarsOf(sell),
   buyValue: dollarsOf(buy),
   slippagePct: slippageOf(buy),

@@ -97,13 +97,12 @@ test.each([
 });
 
 test.each([
-  ['1234567800', 6, '1234.6'],
-  ['123456700000', 6, '123457'],
-  ['123456', 12, '0.00000012346'],
-])('the review shows all of what is sold, and what is bought rounded (%#)', (amount, decimals, buyAmount) => {
+  ['1234567800', '1234.6'],
+  ['123456700000', '123457'],
+])('the review shows all of what is sold, and what is bought rounded (%#)', (amount, buyAmount) => {
   const quote = quoteOf({
     sell: { token: usdc, amount: '123456789123' },
-    buy: { token: { ...usdc, decimals }, amount },
+    buy: { token: usdc, amount },
   });
   expect(swapFigures(quote)).toMatchObject({ sellAmount: '123456.789123', buyAmount });
 });

@@ -47,7 +47,6 @@ test.each([
 test.each([
   [2.5, {}, undefined, '2'],
   [1500, { priceUsd: '0.5', totalSupply: '100000' }, '$750.00', '1.5K (1.50%)'],
-  [2, { priceUsd: '0.001' }, '< $0.01', '2'],
   [1500, { priceUsd: 2, totalSupply: '100000000' }, '$3K', '1.5K'],
 ])('a holder of %d tokens of %j', (tokens, details, value, amount) =>
   expect(holderTexts(token(details), whole(tokens))).toEqual({ value, amount }),

@@ -1,7 +1,6 @@
 import type { SwapIntent } from '@/api/records/QuibEmbeds';
 import { EIP7528_NATIVE_ASSET_ADDRESS, type TokenHolderInfo, type TokenInfo } from '@/api/records/TokenInfo';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { formatDecimal } from '@/utilities/dollars';
 import { formatShorthandNumber } from '@/utilities/numbers';
 import { uniqueBy } from '@/utilities/uniqueBy';
 import { findChainByKey } from '@/wallet/chains';
@@ -68,9 +67,6 @@ export const listedHolders = (
     ({ address }) => address,
   );
 
-const holdingValue = (dollars: number) =>
-  dollars < 1000 ? formatDecimal(dollars) : `$${compactAmount(dollars)}`;
-
 export const holderTexts = (
   { decimals = ETHER_DECIMALS, totalSupply, priceUsd }: TokenInfo,
   quantity: string,
@@ -79,7 +75,7 @@ export const holderTexts = (
   const share = Number(totalSupply) ? (wholeTokens / Number(totalSupply)) * 100 : 0;
   const dollars = wholeTokens * Number(priceUsd);
   return {
-    value: dollars ? holdingValue(dollars) : undefined,
+    value: Number(priceUsd) ? `$${dollars < 1000 ? dollars.toFixed(2) : compactAmount(dollars)}` : undefined,
     amount: compactAmount(wholeTokens) + (share > 0.01 ? ` (${share.toFixed(2)}%)` : ''),
   };
 };

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { ActivityEntry } from '@/api/records/Wallet';
-import { useNonSuspenseUserByZun } from '@/api/users/users';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
 import { useHaptics } from '@/components/buttons/useHaptics';
@@ -81,15 +80,9 @@ const PendingGlyph = ({ metadata }: { metadata?: PendingTransaction['metadata'] 
 
 const forgetAfter = 3000;
 
-const usePayee = (metadata: PendingTransaction['metadata'] | undefined) => {
-  const zun = metadata?.type === 'send' && metadata.target.type === 'user' ? metadata.target.zun : undefined;
-  return useNonSuspenseUserByZun({ zun: zun ?? 0 }, { enabled: zun !== undefined }).data?.result.user;
-};
-
 type Props = { transaction: PendingTransaction; activity?: ActivityEntry };
 
 export const PendingTransactionItem = ({ transaction: { txHash, metadata }, activity }: Props) => {
-  const payee = usePayee(metadata);
   const { triggerImpactAsync } = useHaptics();
   const { running, replace } = useReplacement(txHash);
   const [sheet, setSheet] = useState<PendingAction>();
@@ -132,7 +125,7 @@ export const PendingTransactionItem = ({ transaction: { txHash, metadata }, acti
             {getTypeText(type, 'pending')}
           </Text2>
           <Text2 numberOfLines={1}>
-            {activity ? getNameFromActivity(activity) : pendingNameOf(metadata, payee)}
+            {activity ? getNameFromActivity(activity) : pendingNameOf(metadata)}
           </Text2>
         </View>
       </Press>

@@ -1,7 +1,5 @@
-import type { UserRecord } from '@/api/records/UserRecord';
 import type { ActivityEntry, NumberOrText, StateChange } from '@/api/records/Wallet';
 import { formatEthAddress } from '@/utilities/text';
-import { resolveUsernameShort } from '@/utilities/userNames';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import { formatTokenFloat } from '@/wallet/tokenAmounts';
 
@@ -23,6 +21,8 @@ export const getTypeText = (type: string, status: string) => {
 
 const formatValue = (amount: NumberOrText) => {
   const value = Number(amount);
+  if (!value) return '0';
+  if (value < 0.001) return value.toFixed(4);
   const text = formatTokenFloat(value);
   return Number.isInteger(value) && text.length > 9 ? value.toExponential() : text;
 };
@@ -62,9 +62,7 @@ const lineOf = (
   const amount = `${formatValue(value)} ${assetMetadata?.symbol ?? ''}`.trim();
   // A failed transaction moved nothing.
   if (status === 'failed') return { text: amount, look: 'aside' };
-  const [sign, look] = direction === 'IN' ? (['+', 'gain'] as const) : (['-', lossLook] as const);
-  // Dust reads "< 0.00000001", which takes no sign.
-  return { text: amount.startsWith('<') ? amount : sign + amount, look };
+  return direction === 'IN' ? { text: `+${amount}`, look: 'gain' } : { text: `-${amount}`, look: lossLook };
 };
 
 export const amountLinesOf = (entry: ActivityEntry) => {
@@ -78,12 +76,12 @@ export const amountLinesOf = (entry: ActivityEntry) => {
   return [gained, spent].flatMap(change => (change ? [lineOf(entry, change, 'aside')] : []));
 };
 
-/** The name line of a transaction that only this device knows of. `payee` is the user who is paid, once known. */
-export const pendingNameOf = (metadata: PendingTransaction['metadata'] | undefined, payee?: UserRecord) => {
+/** The name line of a transaction that only this device knows of. */
+export const pendingNameOf = (metadata: PendingTransaction['metadata'] | undefined) => {
   if (metadata?.type === 'misc') return metadata.context?.domain ?? '';
   if (metadata?.type === 'send') {
     const { target } = metadata;
-    return `to ${target.type === 'user' ? (payee ? resolveUsernameShort(payee) : target.zun) : formatEthAddress(target.address)}`;
+    return `to ${target.type === 'user' ? target.zun : formatEthAddress(target.address)}`;
   }
   if (metadata?.type === 'revoke') return 'Earlier approval';
   const price = metadata?.quote && 'price' in metadata.quote ? metadata.quote.price : undefined;
