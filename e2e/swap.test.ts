@@ -173,6 +173,7 @@ test('a swap opened before the wallet is ready crosses two chains, after a faile
     return (await app.call('dot', 'getSwapQuote', parameters)).result.quote as SuccessfulSwapQuote;
   };
   const greedy = { ...(await ask('32800000')), steps: (await ask('250000000')).steps };
+  greedy.price.sell.token.symbol = 'PEBBLE';
   await app.setRules([
     { operation: 'GET /v2/swaps/get-quote', status: 200, body: { result: { quote: greedy } }, times: 1 },
     { operation: `POST /${base}/eth-rpc eth_getBlockByNumber`, status: 503 },
@@ -183,6 +184,9 @@ test('a swap opened before the wallet is ready crosses two chains, after a faile
   await press(page, 'Review');
   await see(page, 'This can be confirmed as soon as its fee is known.');
   await app.setRules([]);
+  await button(page, 'Swap').waitFor();
+  // The quote has another name for what is sold than its contract.
+  expect(await page.getByText('PEBBLE').count()).toBe(0);
   await press(page, 'Swap');
   await see(page, "The quote doesn't match what you chose. Nothing was sent.");
   expect(await sentCount()).toBe(0);

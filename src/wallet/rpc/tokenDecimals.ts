@@ -1,5 +1,5 @@
 import type { Address } from 'viem';
-import { findChainByKey } from '@/wallet/chains';
+import { findChainByKey, findChainDefinition } from '@/wallet/chains';
 import { isNative, ZERO_ADDRESS } from '@/wallet/positions';
 import { ETHER_DECIMALS } from '@/wallet/tokenAmounts';
 import { useChainRead } from './chainReads';
@@ -12,6 +12,13 @@ const abi = [
     stateMutability: 'view',
     inputs: [],
     outputs: [{ type: 'uint8' }],
+  },
+  {
+    type: 'function',
+    name: 'symbol',
+    stateMutability: 'view',
+    inputs: [],
+    outputs: [{ type: 'string' }],
   },
 ] as const;
 
@@ -36,22 +43,41 @@ export const readDecimals = async (
   return decimals;
 };
 
-type Token = { chain: string; address?: string; decimals?: number };
+/** In characters. */
+const longestSymbol = 20;
+
+const readNames = async (client: Pick<ReadClient, 'readContract'>, address: Address) => {
+  const [decimals, symbol] = await Promise.all([
+    readDecimals(client, address),
+    // Some old tokens have it in another form.
+    client.readContract({ address, abi, functionName: 'symbol' }).catch(() => ''),
+  ]);
+  return { decimals, symbol: symbol.slice(0, longestSymbol) };
+};
+
+type Token = { chain: string; address?: string; decimals?: number; symbol?: string };
 
 /**
  * A token's decimals as its contract has them: with the wrong ones from elsewhere, the same digits are another amount.
  * Undefined until they are known. They never change, so a form that reads them early spares its review the wait.
+ *
+ * Its symbol is for what leaves the wallet: 3 ETH could be listed as 3 USDC. The contract of a token that is worth
+ * something tells the truth. That of a worthless one may not, so it says nothing about what is bought.
  */
-export const useTokenDecimals = (token: Token | undefined) => {
-  const { chain, address = '', decimals = ETHER_DECIMALS } = token ?? {};
+export const useTokenFacts = (token: Token | undefined) => {
+  const { chain, address = '', decimals = ETHER_DECIMALS, symbol } = token ?? {};
   const chainId = findChainByKey(chain ?? '')?.id;
   const isCoin = isNative({ address }) || address === ZERO_ADDRESS;
   const { data } = useChainRead(
     chainId ?? 0,
-    ['decimals', address.toLowerCase()],
-    client => readDecimals(client, address as Address),
+    ['token', address.toLowerCase()],
+    client => readNames(client, address as Address),
     { enabled: !!chainId && !isCoin, isConstant: true },
   );
-  if (isCoin) return ETHER_DECIMALS;
-  return data === null ? decimals : data;
+  if (isCoin)
+    return {
+      decimals: ETHER_DECIMALS,
+      symbol: findChainDefinition(chainId ?? 0)?.nativeCurrency.symbol ?? symbol,
+    };
+  return data && { decimals: data.decimals ?? decimals, symbol: data.symbol || symbol };
 };

@@ -16,7 +16,7 @@ import { useOnFocus } from '@/routing/useOnFocus';
 import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { apiChainToEvmChain } from '@/wallet/chains';
 import { useRootEmbeddedWallet } from '@/wallet/embedded/RootEmbeddedWallet';
-import { useTokenDecimals } from '@/wallet/rpc/tokenDecimals';
+import { useTokenFacts } from '@/wallet/rpc/tokenDecimals';
 import { type SendTarget, whyNotSendable } from '@/wallet/transactions/buildSend';
 import { useSendTransaction } from '@/wallet/transactions/useSendTransaction';
 import { modalInsets } from '../modalInsets';
@@ -47,8 +47,8 @@ const WalletSend = () => {
   const [query, setQuery] = useState('');
   const [target, setTarget] = useState<SendTarget>();
   const [chosenPosition, setPosition] = useState<WalletPosition>();
-  const decimals = useTokenDecimals(chosenPosition);
-  const position = chosenPosition && { ...chosenPosition, decimals: decimals ?? chosenPosition.decimals };
+  const facts = useTokenFacts(chosenPosition);
+  const position = chosenPosition && { ...chosenPosition, ...facts };
   // Set while the payment is reviewed or sent.
   const [quantity, setQuantity] = useState<bigint>();
 
@@ -82,7 +82,7 @@ const WalletSend = () => {
     return (
       <WalletSendConfirm
         {...payment}
-        hasDecimals={decimals !== undefined}
+        hasDecimals={!!facts}
         account={address}
         send={confirm}
         back={() => setQuantity(undefined)}

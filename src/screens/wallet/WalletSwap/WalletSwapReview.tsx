@@ -24,6 +24,8 @@ type Props = {
   /** Why the last quote was not executed. */
   refusal?: string;
   back: () => void;
+  /** As the token's contract has it. */
+  soldSymbol?: string;
   /** Tokens of the selling chain. */
   valuables: string[];
   /** Undefined until the tokens' decimals are known. */
@@ -33,7 +35,15 @@ type Props = {
 /** How long a chain may take to answer before the page says that it waits, in milliseconds. */
 const usualWait = 5000;
 
-export const WalletSwapReview = ({ swap, price, refusal, back, valuables, executeSwap }: Props) => {
+export const WalletSwapReview = ({
+  swap,
+  price,
+  refusal,
+  back,
+  soldSymbol,
+  valuables,
+  executeSwap,
+}: Props) => {
   useBackPress(useIsFocused() ? back : undefined);
   const { batch } = useNavigationMethods();
   const { data, isPending, isError } = useSwapQuote({ ...swap, enabled: true });
@@ -49,9 +59,10 @@ export const WalletSwapReview = ({ swap, price, refusal, back, valuables, execut
     : undefined;
   const warning = shortfall ?? delay ?? refusal;
   const { sell, buy } = shown.price;
+  const symbol = soldSymbol ?? sell.token.symbol;
   const { sellAmount, sellValue, buyAmount, buyValue, slippagePct } = swapFigures(shown);
   const fees = feesText(shown);
-  useGuardedChange([sellAmount, buyAmount, fees].join());
+  useGuardedChange([sellAmount, symbol, buyAmount, fees].join());
   const withoutQuote = isPending || quote ? 'Confirming price' : 'Quote not found';
 
   return (
@@ -75,7 +86,12 @@ export const WalletSwapReview = ({ swap, price, refusal, back, valuables, execut
       }
     >
       <Press hitSlop={0} accessibilityHint="Goes back to change the swap" onPress={back}>
-        <SwapTokenPosition label="You Pay" token={sell.token} amount={sellAmount} value={sellValue} />
+        <SwapTokenPosition
+          label="You Pay"
+          token={{ ...sell.token, symbol }}
+          amount={sellAmount}
+          value={sellValue}
+        />
         <OrderToggle />
         <SwapTokenPosition label="You Receive" token={buy.token} amount={buyAmount} value={buyValue} />
       </Press>

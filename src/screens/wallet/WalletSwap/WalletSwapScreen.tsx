@@ -12,7 +12,7 @@ import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
 import { useHoldingsParameters } from '@/wallet/positions';
-import { useTokenDecimals } from '@/wallet/rpc/tokenDecimals';
+import { useTokenFacts } from '@/wallet/rpc/tokenDecimals';
 import { useExecuteSwap } from '@/wallet/swap/useExecuteSwap';
 import { modalInsets } from '../modalInsets';
 import { swapIntentOf, swapParametersOf, valuablesOf } from './formRules';
@@ -52,8 +52,8 @@ const useSwapState = ({ positions, isFetchedAfterMount, intendedBuy }: StepsProp
 const SwapSteps = (props: StepsProps) => {
   const { takerAddress } = props;
   const [state, dispatch] = useSwapState(props);
-  const sellDecimals = useTokenDecimals(state.sell);
-  const buyDecimals = useTokenDecimals(state.buy);
+  const sold = useTokenFacts(state.sell);
+  const bought = useTokenFacts(state.buy);
   const { executeSwap, quote, swapState, approvalTxHash, swapTxHash, refusal, clearRefusal } =
     props.execution;
 
@@ -67,8 +67,7 @@ const SwapSteps = (props: StepsProps) => {
       />
     );
   if (state.step === 'Review' && state.price) {
-    const decimals =
-      sellDecimals !== undefined && buyDecimals !== undefined ? { sellDecimals, buyDecimals } : undefined;
+    const decimals = sold && bought && { sellDecimals: sold.decimals, buyDecimals: bought.decimals };
     return (
       <WalletSwapReview
         swap={swapParametersOf(state, takerAddress)}
@@ -78,6 +77,7 @@ const SwapSteps = (props: StepsProps) => {
           clearRefusal();
           dispatch({ type: 'SetStep', step: 'Landing' });
         }}
+        soldSymbol={sold?.symbol}
         valuables={valuablesOf(state)}
         executeSwap={
           decimals &&
