@@ -523,6 +523,9 @@ test('a service on another chain may be paid directly, with no more than what is
   expect(await chains.balanceOf(address, { token: usdc.address })).toBe(240_000_000n);
 });
 
+/** What a plain approval needs, with some room. A quote's own gas, which can be a hundred times that, doesn't count. */
+const mostForTakeback = 100_000n;
+
 test('a swap gets no more gas than its page has shown the fee for, at no higher price', async () => {
   const { callToken, quote, run, wallet, sentCount } = await as('juniper');
   for (const [trade, isApproved, takebacks] of [
@@ -540,7 +543,7 @@ test('a swap gets no more gas than its page has shown the fee for, at no higher 
     for (const transaction of sent) expect(transaction).toMatchObject(fees);
     const limits = sent.map(({ gas }) => gas);
     expect(limits.reduce((sum, gas) => sum + gas)).toBeLessThanOrEqual(
-      highestGasOf(firm, isApproved, takebacks),
+      highestGasOf(firm, isApproved) + BigInt(takebacks) * mostForTakeback,
     );
     expect(limits.at(-1)).toBe(250_000n);
   }

@@ -4,6 +4,7 @@ import type { SuccessfulSwapQuote, SwapAmount, SwapParameters } from '@/api/reco
 import { assertHex, isSameAddress } from '@/wallet/hex';
 import type { OwnTransaction } from '@/wallet/pendingTransactions';
 import type { ReadClient } from '@/wallet/rpc/clients';
+import { limitGas } from '@/wallet/transactions/limitGas';
 import {
   allowanceAbi,
   distinctAddresses,
@@ -12,10 +13,12 @@ import {
   readAllowance,
   rehearsalAbi,
 } from './contracts';
-import { type SwapPlan, swapCallOf } from './planSwap';
+import { approvalGasLimitOf, type SwapPlan, swapCallOf } from './planSwap';
 import bytecode from './rehearsal.json';
 
-export type Approval = { to: Address; data: Hex };
+type Approval = { to: Address; data: Hex };
+
+export type Takeback = Approval & { gas: bigint };
 
 const unlimited = 2n ** 256n - 1n;
 
@@ -57,11 +60,11 @@ export const missingApprovals = async (
  * way could behave in the rehearsal, and have the exchange take all of that once the swap is mined.
  */
 export const readTakebacks = async (
-  reader: Pick<ReadClient, 'call'>,
+  reader: Pick<ReadClient, 'call' | 'estimateGas' | 'getBlock'>,
   quote: SuccessfulSwapQuote | undefined,
   { taker, sellToken = '', sellAmount = '0' }: Partial<SwapParameters>,
   valuables: string[],
-): Promise<Approval[]> => {
+): Promise<Takeback[]> => {
   const exchange = assertHex(swapCallOf(quote)?.to);
   const owner = taker as Address;
   const tokens = distinctAddresses([sellToken, ...valuables]);
@@ -90,5 +93,12 @@ export const readTakebacks = async (
     to: permit2Address,
     data: encodeFunctionData({ abi: lockdownAbi, functionName: 'lockdown', args: [pairs] }),
   };
-  return [...(await Promise.all(changes)).flat(), ...(pairs.length ? [lockdown] : [])];
+  const takebacks = [...(await Promise.all(changes)).flat(), ...(pairs.length ? [lockdown] : [])];
+  const gas = approvalGasLimitOf(quote);
+  return Promise.all(
+    // One that has to wait for another can't be estimated yet.
+    takebacks.map(takeback =>
+      limitGas(reader, owner, { ...takeback, gas }, gas).catch(() => ({ ...takeback, gas })),
+    ),
+  );
 };

@@ -7,7 +7,7 @@ import { isSameAddress } from '@/wallet/hex';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import { readEffects } from '@/wallet/review/effects';
 import { ETHER_DECIMALS } from '@/wallet/tokenAmounts';
-import type { Approval } from './approvals';
+import type { Takeback } from './approvals';
 import { allowanceAbi, permit2Address, permitTypes } from './contracts';
 import type { SwapPlan } from './planSwap';
 
@@ -20,7 +20,7 @@ export type SwapIntent = SwapParameters & {
   /** The most that each gas may cost. */
   fees: Fees;
   /** End what was allowed earlier. The fee that is shown includes them. */
-  takebacks: Approval[];
+  takebacks: Takeback[];
 };
 
 /**

@@ -130,9 +130,8 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
         onProgress(type === 'swap' ? { swapTxHash: hash } : { approvalTxHash: hash }),
       );
     };
-    const gas = approvalGasLimitOf(quote);
     const preparations = [
-      ...intent.takebacks.map(takeback => ({ request: { ...takeback, gas }, type: 'revoke' as const })),
+      ...intent.takebacks.map(request => ({ request, type: 'revoke' as const })),
       ...approvals.map(request => ({ request, type: 'approve' as const })),
     ];
     for (const { request, type } of preparations) {

@@ -37,30 +37,23 @@ export const swapCallOf = (quote: Pick<SuccessfulSwapQuote, 'steps'> | undefined
 };
 
 /** The most gas that the swap itself may use. */
-export const gasLimitOf = (quote: Pick<SuccessfulSwapQuote, 'steps'>) =>
+export const gasLimitOf = (quote: Pick<SuccessfulSwapQuote, 'steps'> | undefined) =>
   BigInt(swapCallOf(quote)?.gas || 0) || assumedGasLimit;
 
 /**
  * The most gas that the approvals before a swap may use together. They are small, but some chains also charge for the
  * length of a transaction.
  */
-export const approvalGasLimitOf = (quote: Pick<SuccessfulSwapQuote, 'steps'>) => {
+export const approvalGasLimitOf = (quote: Pick<SuccessfulSwapQuote, 'steps'> | undefined) => {
   const share = gasLimitOf(quote) / 2n;
   return share > leastApprovalGas ? share : leastApprovalGas;
 };
 
-/**
- * The most gas that a swap and its approvals can use. Permit2 may have its approval already. Each takeback may use as much
- * as all that the swap needs.
- */
-export const highestGasOf = (
-  quote: Pick<SuccessfulSwapQuote, 'steps'>,
-  isPermit2Approved: boolean,
-  takebacks = 0,
-) => {
+/** The most gas that a swap and the approvals it needs can use. Permit2 may have its approval already. */
+export const highestGasOf = (quote: Pick<SuccessfulSwapQuote, 'steps'>, isPermit2Approved: boolean) => {
   const [first, second] = quote.steps ?? [];
   const needsApproval = second && !(first?.type === 'permit2' && isPermit2Approved);
-  return gasLimitOf(quote) + BigInt(takebacks + (needsApproval ? 1 : 0)) * approvalGasLimitOf(quote);
+  return gasLimitOf(quote) + (needsApproval ? approvalGasLimitOf(quote) : 0n);
 };
 
 const permitOf = ({ items: [item] }: SwapStep) => {

@@ -7,7 +7,7 @@ import { type Fees, withHeadroom } from '@/wallet/fees/estimateGas';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import { useChainRead, useNativeBalance } from '@/wallet/rpc/chainReads';
 import type { L2ReadClient } from '@/wallet/rpc/clients';
-import { type Approval, readTakebacks } from '@/wallet/swap/approvals';
+import { readTakebacks, type Takeback } from '@/wallet/swap/approvals';
 import { permit2Address, readAllowance } from '@/wallet/swap/contracts';
 import { highestGasOf, swapCallOf } from '@/wallet/swap/planSwap';
 
@@ -40,8 +40,10 @@ const readPrices = async (client: L2ReadClient, chainId: number, taker: Address)
  * Their hex digits are two to a byte, and the names around them make up for signatures and an approval. The others are so
  * short that their digits cover it.
  */
-const mostBytesOf = ({ steps = [] }: SuccessfulSwapQuote, takebacks: Approval[] = []) =>
-  BigInt(JSON.stringify(steps).length) / 2n + BigInt(takebacks.length && JSON.stringify(takebacks).length);
+const mostBytesOf = ({ steps = [] }: SuccessfulSwapQuote, takebacks: Takeback[]) => {
+  const others = takebacks.map(({ to, data }) => JSON.stringify({ to, data }));
+  return BigInt(JSON.stringify(steps).length) / 2n + BigInt(others.join().length);
+};
 
 /**
  * The most that the gas of a swap and its approvals can cost, with the fees per gas that keep it. A quote could name any
@@ -54,7 +56,7 @@ export const useHighestGasFee = (
   swap: Partial<SwapParameters>,
   quote: SuccessfulSwapQuote | undefined,
   valuables: string[],
-): { fee: SwapAmount; fees: Fees; takebacks?: Approval[] } | undefined => {
+): { fee: SwapAmount; fees: Fees; takebacks?: Takeback[] } | undefined => {
   const { sellChainId: chainId = 0, sellToken, sellAmount, taker } = swap;
   const { data: isApproved = false, isPending } = useChainRead(
     chainId,
@@ -69,7 +71,7 @@ export const useHighestGasFee = (
   );
   const { data: takebacks } = useChainRead(
     chainId,
-    ['takebacks', swapCallOf(quote)?.to, quote?.route, sellToken, sellAmount, taker, valuables],
+    ['takebacks', swapCallOf(quote)?.to, quote?.steps?.[0]?.type, sellToken, sellAmount, taker, valuables],
     client => readTakebacks(client, quote, swap, valuables),
     { enabled: !!quote },
   );
@@ -77,8 +79,9 @@ export const useHighestGasFee = (
   const { data: balance } = useNativeBalance({ chainId, address: taker as Address });
   const symbol = findChainDefinition(chainId)?.nativeCurrency.symbol;
   if (!quote || !prices || isPending || !symbol) return undefined;
-  const feeAt = (price: bigint) =>
-    highestGasOf(quote, isApproved, takebacks?.length) * price + mostBytesOf(quote, takebacks) * prices.byte;
+  const known = takebacks ?? [];
+  const gas = known.reduce((sum, takeback) => sum + takeback.gas, highestGasOf(quote, isApproved));
+  const feeAt = (price: bigint) => gas * price + mostBytesOf(quote, known) * prices.byte;
   const fees = withHeadroom(
     prices.fees,
     price => balance === undefined || feeAt(price) + coinsSoldIn(swap) <= balance,
