@@ -1,9 +1,10 @@
 import { startApp } from './startApp';
-import { press, see, seeNo } from './steps';
+import { eventually, press, see, seeNo } from './steps';
 
 test('storage is paid for once, although renting fails and the app restarts', async () => {
   const app = await startApp();
-  await app.setRules([{ operation: 'POST /v2/rent-storage', status: 429 }]);
+  const operation = 'POST /v2/rent-storage';
+  await app.setRules([{ operation, status: 429 }]);
   const page = await app.open();
   const openOffers = async () => {
     await press(page, 'Open menu');
@@ -20,6 +21,11 @@ test('storage is paid for once, although renting fails and the app restarts', as
   await see(page, '4 units');
   await press(page, 'Purchase');
   await see(page, 'There was a problem purchasing storage');
+  // As a proxy refuses it, without the backend's list of errors.
+  await app.setRules([{ operation, status: 403, body: 'Forbidden' }]);
+  await press(page, 'Purchase');
+  await eventually(async () => expect(await app.requests(operation)).toHaveLength(2));
+  await see(page, '$7.99 per year');
 
   await app.setRules([]);
   await page.goto(app.url);

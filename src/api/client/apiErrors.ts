@@ -125,6 +125,12 @@ export const isRefusal = (error: unknown) => {
   return status >= 400 && status < 500 && !inconclusiveStatuses.includes(status);
 };
 
+/**
+ * The backend itself turned a payment down. Only it lists errors: a proxy on the way knows nothing of an earlier
+ * attempt, which may have been paid.
+ */
+export const isPaymentRefusal = (error: unknown) => isRefusal(error) && isHandledFetchError(error);
+
 /** What was asked for doesn't exist, or no longer does. */
 export const isMissing = (error: unknown) =>
   isVellomireApiError(error) && (error.status === 404 || error.status === 410);

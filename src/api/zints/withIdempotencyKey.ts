@@ -1,4 +1,4 @@
-import { isHandledFetchError, isRefusal } from '@/api/client/apiErrors';
+import { isPaymentRefusal } from '@/api/client/apiErrors';
 import { accountRecord } from '@/storage/accountRecords';
 import { generateIdempotencyKey } from '@/utilities/generateIdempotencyKey';
 
@@ -40,8 +40,7 @@ export const withIdempotencyKey = async <Response>(
     settle();
     return response;
   } catch (error) {
-    // Only the backend itself lists errors. A proxy knows nothing of an earlier attempt, which may have been paid.
-    if (isRefusal(error) && isHandledFetchError(error)) settle();
+    if (isPaymentRefusal(error)) settle();
     throw error;
   }
 };
