@@ -3,7 +3,7 @@ import { encodeFunctionData, erc20Abi, maxUint256, toHex } from 'viem';
 import { buildSignInMessage } from '@/api/connectedApps/signInMessage';
 import { keyOf } from '../backend/signIn/seededKeys';
 import { seededZunOf } from '../backend/users/people';
-import { exchange } from '../backend/wallet/chains/contracts';
+import { exchange, maliciousAddress } from '../backend/wallet/chains/contracts';
 import { type App, startApp } from './startApp';
 import {
   appear,
@@ -305,6 +305,38 @@ test('a page that reads without end can’t hold up the scan and the fee', async
   await see(page, /^\$0\.\d/);
   await press(page, 'Confirm');
   await seeNoSheet(page);
+});
+
+test('nor can a request that names slow tokens, even after it was cancelled', async () => {
+  const { app, page, ask } = await openMiniApp();
+  const [account] = (await ask('eth_accounts', [])) as string[];
+  await app.setRules([{ operation: 'POST /8453/eth-rpc eth_call', delay: -1 }]);
+  const permit = {
+    primaryType: 'PermitBatch',
+    types: {
+      PermitBatch: [
+        { type: 'Details[]', name: 'details' },
+        { type: 'address', name: 'spender' },
+      ],
+      Details: [
+        { type: 'address', name: 'token' },
+        { type: 'uint160', name: 'amount' },
+      ],
+    },
+    domain: { name: 'Permit2', chainId: 8453, verifyingContract: thief },
+    message: {
+      details: Array.from({ length: 20 }, (_, index) => ({ token: toHex(index, { size: 20 }), amount: 1 })),
+      spender: maliciousAddress,
+    },
+  };
+  for (let count = 0; count < 2; count += 1) {
+    const refused = expect(ask('eth_signTypedData_v4', [account, JSON.stringify(permit)])).rejects.toThrow();
+    await see(page, /^(High risk transaction|Proceed with caution)$/);
+    expect(await page.getByText('High risk transaction').count()).toBe(1);
+    await press(page, 'Cancel');
+    await refused;
+    await seeNoSheet(page);
+  }
 });
 
 test('a mini app can’t show the app in a frame, under buttons of its own', async () => {

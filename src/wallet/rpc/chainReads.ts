@@ -1,6 +1,7 @@
 import { useQueries, useQuery } from '@tanstack/react-query';
 import type { Address } from 'viem';
 import { registerQueryDefaults } from '@/api/cache/queryDefaults';
+import { yieldToEvents } from '@/utilities/scheduling';
 import { getChainDefinition } from '@/wallet/chains';
 import type { L2ReadClient } from './clients';
 import type { EthereumRpc } from './createEthereumRpc';
@@ -13,7 +14,10 @@ const retryInterval = 5_000;
 // An old fee or balance is wrong rather than merely stale. A failure is told at once: the RPC client has already retried.
 registerQueryDefaults([family], { persist: 'never', staleTime: 0, gcTime: 0, retry: false });
 
-/** A read that has failed is repeated until it succeeds. */
+/**
+ * A read that has failed is repeated until it succeeds. One that nobody waits for any more ends, since only a few
+ * connections are open at a time.
+ */
 const queryOf = <Data>(
   { getL2PublicClient }: EthereumRpc,
   chainId: number,
@@ -22,7 +26,8 @@ const queryOf = <Data>(
   refetchInterval: number | false = false,
 ) => ({
   queryKey: [family, chainId, ...key],
-  queryFn: async () => read(await getL2PublicClient({ chain: getChainDefinition(chainId) })),
+  queryFn: async ({ signal }: { signal: AbortSignal }) =>
+    read(await getL2PublicClient({ chain: getChainDefinition(chainId), signal })),
   refetchInterval: ({ state }: { state: { error: unknown } }) =>
     state.error ? retryInterval : refetchInterval,
 });
@@ -50,7 +55,10 @@ export const useChainRead = <Data>(
   return { data, error, isPending };
 };
 
-/** What is known so far of each contract. A slow one holds up no other. */
+/**
+ * What is known so far of each contract. A slow one holds up no other, nor what else is asked for at the same time, such
+ * as a scan.
+ */
 export const useContractReads = <Data>(
   chainId: number,
   name: string,
@@ -60,7 +68,10 @@ export const useContractReads = <Data>(
   const rpc = useEthereumRpc();
   const results = useQueries({
     queries: addresses.map(address =>
-      queryOf(rpc, chainId, [name, address], client => read(client, address)),
+      queryOf(rpc, chainId, [name, address], async client => {
+        await yieldToEvents();
+        return read(client, address);
+      }),
     ),
   });
   return results.map(({ data }) => data);

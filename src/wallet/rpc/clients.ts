@@ -14,17 +14,17 @@ import type { BoundWalletClient, EthereumProvider } from '@/wallet/adapter';
 export type RpcEndpoint = { url: string; headers: Record<string, string> };
 
 /** Without an endpoint, requests go to the chain's public one. */
-export const createTransport = (endpoint: RpcEndpoint | undefined) =>
-  http(endpoint?.url, { fetchOptions: { headers: endpoint?.headers } });
+export const createTransport = (endpoint: RpcEndpoint | undefined, signal?: AbortSignal) =>
+  http(endpoint?.url, { fetchOptions: { headers: endpoint?.headers, signal } });
 
 /** The library's default suits Ethereum's blocks; most of the wallet's chains make one every second or two. */
 const pollingInterval = 1000;
 
-export const createReadClient = (chain: Chain, endpoint: RpcEndpoint | undefined) =>
-  createPublicClient({ chain, transport: createTransport(endpoint), pollingInterval });
+export const createReadClient = (chain: Chain, endpoint: RpcEndpoint | undefined, signal?: AbortSignal) =>
+  createPublicClient({ chain, transport: createTransport(endpoint, signal), pollingInterval });
 
-export const createL2ReadClient = (chain: Chain, endpoint: RpcEndpoint | undefined) =>
-  createReadClient(chain, endpoint).extend(publicActionsL2());
+export const createL2ReadClient = (...parameters: Parameters<typeof createReadClient>) =>
+  createReadClient(...parameters).extend(publicActionsL2());
 
 export type ReadClient = ReturnType<typeof createReadClient>;
 export type L2ReadClient = ReturnType<typeof createL2ReadClient>;

@@ -31,8 +31,8 @@ export const createEthereumRpc = (authTokenSecret: string | undefined) => {
         baseRpcUrl ? { url: baseRpcUrl, headers: {} } : endpointOf(base.id),
       ),
     /** Adds the layer-1 fee estimates of OP-stack chains. */
-    getL2PublicClient: async ({ chain }: { chain: Chain }) =>
-      (await loadClients()).createL2ReadClient(chain, endpointOf(chain.id)),
+    getL2PublicClient: async ({ chain, signal }: { chain: Chain; signal?: AbortSignal }) =>
+      (await loadClients()).createL2ReadClient(chain, endpointOf(chain.id), signal),
   };
 };
 
