@@ -130,7 +130,11 @@ test('an account is recovered by e-mail with a new phrase, despite failures at e
   await app.setRules([{ operation: 'POST /v2/recoveries', status: 200, body: { result: { recovery: {} } } }]);
   await press(tab, 'I backed up my recovery phrase');
   await see(tab, 'An unknown error occurred.');
-  await app.setRules([{ operation: 'GET /v2/recoveries', status: 500, times: 2 }]);
+  await app.setRules([
+    { operation: 'GET /v2/recoveries', status: 500, times: 1 },
+    // A proxy's, which knows nothing of the recovery.
+    { operation: 'GET /v2/recoveries', status: 404, body: {}, times: 1 },
+  ]);
   const release = await holdRequests(tab, '/v2/recoveries');
   const submitted = tab.waitForRequest('**/v2/recoveries');
   await press(tab, 'I backed up my recovery phrase');

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { View } from 'react-native';
 import { useRecoveryStore } from '@/account/RecoveryStore';
 import { useWallet } from '@/account/Wallet';
-import { isVellomireApiError } from '@/api/client/apiErrors';
+import { isHandledFetchError } from '@/api/client/apiErrors';
 import { useRecovery } from '@/api/signIn/recovery';
 import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
@@ -36,8 +36,8 @@ const useProposedRecovery = () => {
     { enabled: !!recovery, refetchInterval: timeBetweenChecks, staleTime: 0 },
   );
 
-  // Other errors may be transient and must not discard the recovery.
-  const isGone = isVellomireApiError(failureReason) && failureReason.status === 404;
+  // Other errors, and a proxy's 404, may be transient and must not discard the recovery.
+  const isGone = isHandledFetchError(failureReason) && failureReason.status === 404;
   const forget = useEffectEvent(() => reset());
   useEffect(() => {
     if (isGone) forget();
