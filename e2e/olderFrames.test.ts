@@ -143,6 +143,7 @@ test('a frame opens from a quote, a quib action and a message, and is inert in t
   await press(page, 'Send');
   await press(page, 'Open the frame from seedlibrary.example');
   await reserveInSheet();
+  expect(await lastMessage(app)).toMatchObject({ frameUrl: seedLibrary });
 
   await page.goto(`${app.url}/~/compose?${new URLSearchParams({ text: seedLibrary })}`);
   await page.getByRole('button', { name: 'Reserve', disabled: true }).waitFor();

@@ -14,12 +14,17 @@ import { frameAspectRatio, frameDomainOf } from '@/miniapps/olderFrames/frameLay
 import { appAccountZun } from '@/settings';
 import { DEFAULT_QUIB_HASH } from '@/utilities/defaultQuib';
 
+type DirectQuibFramePreviewProps = {
+  frame: VellomireFrame;
+  /** The page that the frame is from. Its post URL won't do: the page's author could name any other site there. */
+  frameUrl: string;
+};
+
 /** An older frame's image, which opens the frame in the launch sheet. */
-export const DirectQuibFramePreview = ({ frame }: { frame: VellomireFrame }) => {
+export const DirectQuibFramePreview = ({ frame, frameUrl }: DirectQuibFramePreviewProps) => {
   const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const { launchFrame } = useLaunchFrame();
-  const { postUrl: frameUrl = '' } = frame;
   const domain = frameDomainOf(frameUrl);
 
   const open = () => {

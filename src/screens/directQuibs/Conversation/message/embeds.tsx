@@ -118,8 +118,8 @@ export const DirectQuibURLEmbeds = ({
   isOwn: boolean;
 }) => {
   if (!urlEmbed) return null;
-  const { frame } = urlEmbed.openGraph;
-  if (frame?.postUrl) return <DirectQuibFramePreview frame={frame} />;
+  const { frame, url } = urlEmbed.openGraph;
+  if (frame?.postUrl) return <DirectQuibFramePreview frame={frame} frameUrl={url} />;
   return (
     <Card isOwn={isOwn}>
       <OpenGraphQuibAttachment
