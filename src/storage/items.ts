@@ -30,7 +30,7 @@ const callSecure = inOrder();
 
 type Key = { key: string };
 type WithFallback<Value> = Key & { fallback: Value };
-type WithValue = Key & { value: unknown };
+export type WithValue = Key & { value: unknown };
 
 const messageOf = (failure: unknown) => (failure instanceof Error ? failure.message : String(failure));
 
@@ -62,6 +62,17 @@ export const setItem = async ({ key, value }: WithValue): Promise<boolean> => {
   } catch {
     trackError(new Error(`Error writing ${key} to storage`));
     return false;
+  }
+};
+
+/** Stores all of the items or none. Never rejects. */
+export const setItems = async (items: readonly WithValue[]): Promise<void> => {
+  const key = items.map(item => item.key).join();
+  try {
+    const texts = items.map((item): [string, string] => [item.key, toText(item.value)]);
+    await callAsync({ type: 'write', key }, () => asyncStore.multiSet(texts));
+  } catch {
+    trackError(new Error(`Error writing ${key} to storage`));
   }
 };
 

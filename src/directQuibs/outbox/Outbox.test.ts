@@ -6,6 +6,7 @@ import type { InboxPages } from '@/api/directQuibs/inboxPages';
 import { getCachedMessages } from '@/api/directQuibs/messageEdits';
 import type { SendDirectQuibData } from '@/api/directQuibs/optimisticMessage';
 import { asyncStore } from '@/platform/asyncStore';
+import { createDrafts, draftsKey } from '@/state/directQuibs/createDrafts';
 import { makeConversation, makeMessage, makeSendData } from '@/testing/makeDirectQuib';
 import { createOutbox } from './createOutbox';
 import { storedQueue } from './storedQueue';
@@ -98,6 +99,37 @@ test('stored messages go out first, one at a time and once each, and show newest
   await pass(60_000);
   expect(device.sent()).toEqual(['a', 'b', 'c', 'd']);
   expect(await storedQueue.load(1)).toEqual([]);
+});
+
+test('one write takes a sent text from its draft into the queue, and only then does it go out', async () => {
+  const conversationId = '1-2';
+  const storedDrafts = async () => JSON.parse((await asyncStore.getItem(draftsKey(1)))!);
+  const drafts = createDrafts(1);
+  await drafts.saveDraft({ conversationId, text: 'Came back\nHello ' });
+  const device = createDevice(() => 'offline');
+  const outbox = device.signIn(1);
+  await pass(1000);
+
+  const { multiSet } = asyncStore;
+  const storage = Promise.withResolvers<void>();
+  const write = jest
+    .spyOn(asyncStore, 'multiSet')
+    .mockImplementation(entries => storage.promise.then(() => multiSet(entries)));
+  void outbox.enqueue({ data: makeSendData('a', { message: 'Hello' }), text: 'Hello ' });
+  void drafts.replaceEnd({ conversationId, former: 'Hello ', next: 'Next' });
+  await pass(1000);
+  expect(device.sent()).toEqual([]);
+  expect(await storedDrafts()).toEqual({ [conversationId]: 'Came back\nHello ' });
+
+  storage.resolve();
+  await pass(1000);
+  expect(Object.fromEntries(write.mock.calls[0]![0])).toEqual({
+    [draftsKey(1)]: JSON.stringify({ [conversationId]: 'Came back' }),
+    'pending-direct-quibs-1': expect.stringContaining('"Hello"'),
+  });
+  write.mockRestore();
+  expect(device.sent()).toEqual(['a']);
+  expect(await storedDrafts()).toEqual({ [conversationId]: 'Came back\nNext' });
 });
 
 test('a message that fails once still arrives before the next of its conversation', async () => {

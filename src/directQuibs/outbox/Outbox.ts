@@ -5,10 +5,14 @@ import {
 import type { SendProgress } from '@/api/directQuibs/send';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { trackError } from '@/errors/trackError';
+import { withTimeout } from '@/utilities/withTimeout';
 import { afterFailure, isAnswer, nextToSend } from './rules';
 import { storedQueue } from './storedQueue';
 
 const retryDelay = 3000;
+
+/** A message is sent although the device can't store it. */
+const longestStoring = 5000;
 
 export type OutboxServices = {
   /** Whether requests now go out as this account. That changes before the outbox is stopped. */
@@ -32,6 +36,7 @@ type Entry = {
   data: SendDirectQuibData;
   /** Built once, so that its row doesn't re-render. */
   pendingCopy: DirectQuibMessage;
+  storing: Promise<unknown>;
   progress: SendProgress;
   failures: number;
   wasAnswered: boolean;
@@ -39,10 +44,11 @@ type Entry = {
   attempt?: Promise<boolean>;
 };
 
-const toEntry = (data: SendDirectQuibData): Entry => ({
+const toEntry = (data: SendDirectQuibData, storing: Promise<unknown> = Promise.resolve()): Entry => ({
   messageId: data.messageId,
   data,
   pendingCopy: getOptimisticMessageFromSendDirectQuibData(data),
+  storing,
   progress: {},
   failures: 0,
   wasAnswered: false,
@@ -79,14 +85,18 @@ export class Outbox {
     clearTimeout(this.timer);
   };
 
-  /** Resolves once the message is stored. Another account's message is only stored, for that account. */
-  enqueue = ({ data }: { data: SendDirectQuibData }) => {
+  /**
+   * Resolves once the message is stored, and the text that was in the field is no draft any more. Another account's
+   * message is only stored, for that account.
+   */
+  enqueue = ({ data, text }: { data: SendDirectQuibData; text?: string }) => {
+    const storing = storedQueue.add(data, text);
     if (data.zun === this.zun) {
       this.successfulSends = 0;
-      this.setQueue([...this.queue, toEntry(data)]);
+      this.setQueue([...this.queue, toEntry(data, storing)]);
       void this.runRound();
     }
-    return storedQueue.add(data);
+    return storing;
   };
 
   /**
@@ -139,7 +149,7 @@ export class Outbox {
   private async load() {
     const stored = await storedQueue.load(this.zun);
     const restored = stored.filter(data => !this.queue.some(({ messageId }) => messageId === data.messageId));
-    if (restored.length) this.setQueue([...restored.map(toEntry), ...this.queue]);
+    if (restored.length) this.setQueue([...restored.map(data => toEntry(data)), ...this.queue]);
   }
 
   private readonly runRound = async () => {
@@ -163,7 +173,10 @@ export class Outbox {
   };
 
   private async send(entry: Entry) {
-    const { data, progress } = entry;
+    const { data, progress, storing } = entry;
+    // Until then, a reload brings the text back into its field, to be sent again.
+    await withTimeout(longestStoring, storing).catch(() => {});
+    if (!this.isStillWanted(entry)) return false;
     try {
       await this.services.send({ data, progress, isSenderSignedIn: this.isSenderSignedIn });
     } catch (error) {

@@ -1,6 +1,7 @@
 import type { SendDirectQuibData } from '@/api/directQuibs/optimisticMessage';
 import { inTurnFor } from '@/platform/inTurnFor';
-import { getItem, setItem } from '@/storage/items';
+import { leaveDraft } from '@/state/directQuibs/createDrafts';
+import { getItem, setItems, type WithValue } from '@/storage/items';
 
 type PendingDirectQuib = { sendDirectQuibParams: { data: SendDirectQuibData } };
 type StoredQueue = { userZun: number; pendingDirectQuibs: PendingDirectQuib[] };
@@ -19,16 +20,23 @@ const read = async (zun: number) => {
  * Changes apply to what is stored, not to a copy in memory: another browser tab, or the outbox of an earlier
  * sign-in, may have written since.
  */
-const change = (zun: number, edit: (queue: SendDirectQuibData[]) => SendDirectQuibData[]) =>
+const change = (
+  zun: number,
+  edit: (queue: SendDirectQuibData[]) => SendDirectQuibData[],
+  alongside: WithValue[] = [],
+) =>
   inTurnFor(keyOf(zun), async () => {
     const pendingDirectQuibs = edit(await read(zun)).map(data => ({ sendDirectQuibParams: { data } }));
-    await setItem({ key: keyOf(zun), value: { userZun: zun, pendingDirectQuibs } satisfies StoredQueue });
+    const value: StoredQueue = { userZun: zun, pendingDirectQuibs };
+    await setItems([{ key: keyOf(zun), value }, ...alongside]);
   });
 
 /** Each account's unsent messages on this device, oldest first. */
 export const storedQueue = {
   load: (zun: number) => inTurnFor(keyOf(zun), () => read(zun)),
-  add: (data: SendDirectQuibData) => change(data.zun, queue => [...queue, data]),
+  /** The text that was in the field leaves the draft in the same write, so that a reload neither loses nor repeats it. */
+  add: (data: SendDirectQuibData, text = '') =>
+    leaveDraft({ ...data, text }, drafts => change(data.zun, queue => [...queue, data], drafts)),
   remove: ({ zun, messageId }: SendDirectQuibData) =>
     change(zun, queue => queue.filter(data => data.messageId !== messageId)),
 };

@@ -1,6 +1,6 @@
 import type { OfConversation } from '@/api/directQuibs/conversations';
 import { inTurnFor } from '@/platform/inTurnFor';
-import { getItem, setItem } from '@/storage/items';
+import { getItem, setItem, type WithValue } from '@/storage/items';
 import { isPlainRecord } from '@/utilities/records';
 
 const inLines = (...parts: string[]) => parts.filter(Boolean).join('\n');
@@ -13,9 +13,26 @@ const replaceEnd = (draft: string, former: string, next: string) => {
 
 const isDraft = ([, text]: [string, unknown]) => !!text && typeof text === 'string';
 
-/** One account's unsent texts. Two accounts can share a conversation's id, so each has its own key. */
+/** Two accounts can share a conversation's id, so each has its own key. */
+export const draftsKey = (zun: number | undefined) => `dq-drafts-${zun}`;
+
+/** Takes a text that is being sent out of the stored draft. `store` writes what that changes with the message. */
+export const leaveDraft = (
+  { zun, conversationId, text }: OfConversation & { zun: number; text: string },
+  store: (drafts: WithValue[]) => Promise<void>,
+) => {
+  const key = draftsKey(zun);
+  return inTurnFor(key, async () => {
+    const drafts = await getItem<unknown>({ key, fallback: undefined });
+    const draft = isPlainRecord(drafts) && drafts[conversationId];
+    if (!draft || typeof draft !== 'string') return store([]);
+    return store([{ key, value: { ...drafts, [conversationId]: replaceEnd(draft, text, '') } }]);
+  });
+};
+
+/** One account's unsent texts. */
 export const createDrafts = (zun: number | undefined) => {
-  const key = `dq-drafts-${zun}`;
+  const key = draftsKey(zun);
   let stored: Record<string, string> = {};
   /** Changes that aren't stored yet. An empty text is a discarded draft. */
   const unsaved = new Map<string, string>();

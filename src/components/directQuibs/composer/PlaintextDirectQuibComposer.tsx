@@ -87,7 +87,7 @@ export const PlaintextDirectQuibComposer = ({
   const recipients = conversationParticipants.filter(({ zun }) => zun !== viewer.zun);
   const recipientZuns = recipients.map(({ zun }) => zun);
   const { text, setText, replaceText, handOver } = useComposerText(context.conversationId, intentText);
-  const { sendText, sendMedia } = useSendMessage(context, recipientZuns);
+  const { sendText, sendMedia } = useSendMessage(context, recipientZuns, text);
   const links = useLinkMetadata(text);
   const mentions = useMentions(text, setText);
   const media = useAttachMedia({

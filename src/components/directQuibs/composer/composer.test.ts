@@ -50,8 +50,22 @@ describe('the text', () => {
 
     const finish = await startSending();
     await type('Next');
+    expect(state()).toEqual(['Next', 'From a link']);
     await finish(true);
     expect(state()).toEqual(['Next', 'Next']);
+  });
+
+  test('stays away when the next message is sent before it is stored', async () => {
+    const { state, startSending, type } = await renderText('d');
+    await type('First');
+    const finishFirst = await startSending();
+    await type('Second');
+    const finishSecond = await startSending();
+    await type('Third');
+    await finishFirst(true);
+    expect(state()).toEqual(['Third', undefined]);
+    await finishSecond(true);
+    expect(state()).toEqual(['Third', 'Third']);
   });
 
   test.each([

@@ -7,17 +7,18 @@ export const useComposerText = (conversationId: string, intentText: string | und
   const draft = useDirectQuibDraft({ conversationId });
   // Shown instead of the draft: a link's text until it is edited, or nothing while a message is being stored.
   const [cover, setCover] = useState(draft ? undefined : intentText);
-  /** The text being handed over. The draft ends with it. */
-  const leaving = useRef<{ text: string }>(undefined);
+  /** While a message is being stored, the draft still ends with it. What is written next waits here. */
+  const leaving = useRef<{ next: string }>(undefined);
   const text = cover ?? draft ?? '';
 
   const setText = (next: string) => {
-    const left = leaving.current;
-    // The field reports its own reset, which must not discard the draft yet.
-    if (left && !next) return;
-    leaving.current = undefined;
+    if (leaving.current) {
+      leaving.current.next = next;
+      setCover(next);
+      return;
+    }
     // What the field showed was not the whole draft, which may hold a message that has come back.
-    if (left || cover !== undefined) void replaceEnd({ conversationId, former: left?.text ?? '', next });
+    if (cover !== undefined) void replaceEnd({ conversationId, former: cover, next });
     else void saveDraft({ conversationId, text: next });
     setCover(undefined);
   };
@@ -30,14 +31,16 @@ export const useComposerText = (conversationId: string, intentText: string | und
 
   /** Empties the text at once, but keeps the draft until `store` resolves to true. Otherwise the text comes back. */
   const handOver = async (store: () => Promise<boolean>) => {
-    const left = { text };
+    const left = { next: '' };
     leaving.current = left;
     setCover('');
     const isStored = await store();
-    // The next message has been started meanwhile.
-    if (leaving.current !== left) return;
+    // Otherwise the next message has been handed over too.
+    const isLatest = leaving.current === left;
+    const next = isLatest ? left.next || (isStored ? '' : text) : '';
+    void replaceEnd({ conversationId, former: text, next });
+    if (!isLatest) return;
     leaving.current = undefined;
-    void replaceEnd({ conversationId, former: text, next: isStored ? '' : text });
     setCover(undefined);
   };
 

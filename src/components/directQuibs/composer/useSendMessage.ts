@@ -21,8 +21,11 @@ export type SendContext = {
   onAfterSend?: () => void;
 };
 
-/** Hands messages to the outbox. Both functions resolve to whether the message is stored there. */
-export const useSendMessage = (context: SendContext, recipientZuns: number[]) => {
+/**
+ * Hands messages to the outbox, which takes the field's text out of the draft. Both functions resolve to whether the
+ * message is stored there.
+ */
+export const useSendMessage = (context: SendContext, recipientZuns: number[], text: string) => {
   const { conversationId, conversationCategory, conversationIsTokenGated = false, replyTo } = context;
   const { zun, displayName, username, pfp } = useCurrentUser_UNSAFE();
   const { enqueue } = useOutbox();
@@ -36,6 +39,7 @@ export const useSendMessage = (context: SendContext, recipientZuns: number[]) =>
     context.onDismissReplyTo();
     context.onBeforeSend?.();
     const storing = enqueue({
+      text,
       data: {
         conversationId,
         conversationCategory,
