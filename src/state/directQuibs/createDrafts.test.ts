@@ -39,6 +39,15 @@ test('browser tabs keep each other’s drafts, and drop what another one has sen
   expect(tabs[1].getExistingDraft({ conversationId: '1-2' })).toBeUndefined();
 });
 
+test('fast typing doesn’t queue a write for each letter', async () => {
+  const drafts = createDrafts(1);
+  const write = jest.spyOn(asyncStore, 'setItem');
+  const typed = ['H', 'He', 'Hey'];
+  await Promise.all(typed.map(text => drafts.saveDraft({ conversationId: '1-2', text })));
+  expect(write.mock.calls).toEqual([['dq-drafts-1', '{"1-2":"Hey"}']]);
+  write.mockRestore();
+});
+
 test('a draft that can’t be stored stays in the field', async () => {
   const drafts = createDrafts(1);
   const write = jest.spyOn(asyncStore, 'setItem').mockRejectedValue(new Error('Full'));

@@ -48,18 +48,19 @@ export const createDrafts = (zun: number | undefined) => {
   const find = (conversationId: string) => unsaved.get(conversationId) ?? stored[conversationId];
 
   /** Stores what has changed here, and takes over the other drafts: another browser tab may have written them. */
-  const sync = () =>
-    inTurnFor(key, async () => {
-      const found = await getItem<unknown>({ key, fallback: stored });
-      const changes = [...unsaved];
-      const drafts = { ...(isPlainRecord(found) && found), ...Object.fromEntries(changes) };
-      const value = Object.fromEntries(Object.entries(drafts).filter(isDraft)) as typeof stored;
-      if (changes.length && !(await setItem({ key, value }))) return;
-      stored = value;
-      for (const [conversationId, text] of changes)
-        if (unsaved.get(conversationId) === text) unsaved.delete(conversationId);
-      notify();
-    });
+  const exchange = async () => {
+    const found = await getItem<unknown>({ key, fallback: stored });
+    const changes = [...unsaved];
+    const drafts = { ...(isPlainRecord(found) && found), ...Object.fromEntries(changes) };
+    const value = Object.fromEntries(Object.entries(drafts).filter(isDraft)) as typeof stored;
+    if (changes.length && !(await setItem({ key, value }))) return;
+    stored = value;
+    for (const [conversationId, text] of changes)
+      if (unsaved.get(conversationId) === text) unsaved.delete(conversationId);
+    notify();
+  };
+
+  const sync = () => inTurnFor(key, exchange);
 
   const load = () => {
     loading ??= sync();
@@ -70,7 +71,10 @@ export const createDrafts = (zun: number | undefined) => {
     if (find(conversationId) === text) return;
     unsaved.set(conversationId, text);
     notify();
-    await sync();
+    // An earlier turn may have stored this too: nobody should type faster than a slow device can store.
+    await inTurnFor(key, async () => {
+      if (unsaved.size) await exchange();
+    });
   };
 
   /** Puts an unsent message before what is being written, and behind those that came back earlier. */
