@@ -102,6 +102,26 @@ test('messages in quick succession are all sent, and a double tap sends one', as
   expect((await received(3)).message).toBe('yes');
 });
 
+test('two tabs show the same draft, and what one has sent leaves the other', async () => {
+  const { app, page, path, received } = await setUp();
+  const other = await page.context().newPage();
+  await other.goto(app.url + path);
+  await field(other).waitFor();
+  const expectBoth = (text: string) =>
+    eventually(async () => {
+      for (const tab of [page, other]) expect(await field(tab).inputValue()).toBe(text);
+    });
+
+  await field(page).fill('Only');
+  await expectBoth('Only');
+  await field(other).press('End');
+  await field(other).pressSequentially(' once');
+  await expectBoth('Only once');
+  await press(page, 'Send');
+  await expectBoth('');
+  expect((await received(1)).message).toBe('Only once');
+});
+
 test('a photo takes the text as its caption, and a video can be sent again after a failure', async () => {
   const { app, page, received } = await setUp();
   await field(page).fill('Lunch');

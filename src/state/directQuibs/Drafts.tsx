@@ -1,15 +1,17 @@
 import { useEffect, useMemo, useSyncExternalStore } from 'react';
 import { useCurrentUser } from '@/account/signedIn';
 import type { OfConversation } from '@/api/directQuibs/conversations';
+import { onChangeElsewhere } from '@/platform/otherTabs';
 import { createStateContext } from '@/utilities/createStateContext';
 import { useOnForeground } from '@/utilities/hooks';
-import { createDrafts } from './createDrafts';
+import { createDrafts, draftsKey } from './createDrafts';
 
 const useDraftsState = () => {
   const zun = useCurrentUser()?.zun;
   const drafts = useMemo(() => createDrafts(zun), [zun]);
   useEffect(() => void drafts.load(), [drafts]);
-  // What another browser tab has sent meanwhile is no draft any more.
+  // What another browser tab has sent is no draft any more.
+  useEffect(() => onChangeElsewhere(draftsKey(zun), drafts.sync), [zun, drafts]);
   useOnForeground(() => void drafts.sync());
   return drafts;
 };

@@ -1,5 +1,6 @@
 import type { OfConversation } from '@/api/directQuibs/conversations';
 import { inTurnFor } from '@/platform/inTurnFor';
+import { announceChange } from '@/platform/otherTabs';
 import { getItem, setItem, type WithValue } from '@/storage/items';
 import { isPlainRecord } from '@/utilities/records';
 
@@ -26,7 +27,8 @@ export const leaveDraft = (
     const drafts = await getItem<unknown>({ key, fallback: undefined });
     const draft = isPlainRecord(drafts) && drafts[conversationId];
     if (!draft || typeof draft !== 'string') return store([]);
-    return store([{ key, value: { ...drafts, [conversationId]: replaceEnd(draft, text, '') } }]);
+    await store([{ key, value: { ...drafts, [conversationId]: replaceEnd(draft, text, '') } }]);
+    announceChange(key);
   });
 };
 
@@ -53,7 +55,10 @@ export const createDrafts = (zun: number | undefined) => {
     const changes = [...unsaved];
     const drafts = { ...(isPlainRecord(found) && found), ...Object.fromEntries(changes) };
     const value = Object.fromEntries(Object.entries(drafts).filter(isDraft)) as typeof stored;
-    if (changes.length && !(await setItem({ key, value }))) return;
+    if (changes.length) {
+      if (!(await setItem({ key, value }))) return;
+      announceChange(key);
+    }
     stored = value;
     for (const [conversationId, text] of changes)
       if (unsaved.get(conversationId) === text) unsaved.delete(conversationId);

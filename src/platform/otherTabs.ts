@@ -1,0 +1,3 @@
+/** These do nothing on phones, where the app runs once; see the web version. */
+export const announceChange = (_name: string) => {};
+export const onChangeElsewhere = (_name: string, _listener: () => void) => () => {};

@@ -1,0 +1,13 @@
+const channel = new BroadcastChannel('brimlark-changes');
+
+/** Tells the other tabs that something of this name has changed in the storage they share. */
+export const announceChange = (name: string) => channel.postMessage(name);
+
+/** A hidden tab isn't told: it should look again when it comes to the foreground. */
+export const onChangeElsewhere = (name: string, listener: () => void) => {
+  const hear = ({ data }: MessageEvent) => {
+    if (data === name && !document.hidden) listener();
+  };
+  channel.addEventListener('message', hear);
+  return () => channel.removeEventListener('message', hear);
+};
