@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Request } from 'playwright-core';
 import { encodeFunctionData, erc20Abi, maxUint256, toHex } from 'viem';
 import { buildSignInMessage } from '@/api/connectedApps/signInMessage';
 import { keyOf } from '../backend/signIn/seededKeys';
@@ -337,6 +337,19 @@ test('nor can a request that names slow tokens, even after it was cancelled', as
     await refused;
     await seeNoSheet(page);
   }
+});
+
+test('nor can requests that are closed before their fee is known', async () => {
+  const { app, page, ask } = await openMiniApp();
+  await app.setRules([{ operation: 'POST /8453/eth-rpc eth_estimateGas', delay: -1 }]);
+  const isEstimate = (request: Request) => !!request.postData()?.includes('eth_estimateGas');
+  const asked = page.waitForEvent('request', isEstimate);
+  const refused = expect(ask('eth_sendTransaction', [{ to: thief, data: '0x12345678' }])).rejects.toThrow();
+  await asked;
+  // Without an answer, the read would end by itself after ten seconds.
+  const ended = page.waitForEvent('requestfailed', { predicate: isEstimate, timeout: 8000 });
+  await press(page, 'Cancel');
+  await Promise.all([refused, ended]);
 });
 
 test('a mini app can’t show the app in a frame, under buttons of its own', async () => {

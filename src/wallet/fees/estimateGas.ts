@@ -37,6 +37,8 @@ type Options = {
   limits?: Limits;
   /** What the highest fee has to allow for at least. */
   lowest?: Fees;
+  /** Ends the reads. Until they are answered, others would wait for their connections. */
+  signal?: AbortSignal;
 };
 
 const oneEther = 10n ** 18n;
@@ -89,8 +91,8 @@ const pricesOf = (
 };
 
 const readFee = async (rpc: EthereumRpc, transaction: Transaction & Options) => {
-  const { from, chain, to, data, value, limits, lowest } = transaction;
-  const client = await rpc.getL2PublicClient({ chain });
+  const { from, chain, to, data, value, limits, lowest, signal } = transaction;
+  const client = await rpc.getL2PublicClient({ chain, signal });
   const request = { account: from, to, data, value };
   // Pretend that the sender can pay, so that an empty wallet still learns the fee.
   const stateOverride = [{ address: from, balance: oneEther + (value ?? 0n) }];
@@ -139,6 +141,7 @@ export const estimateFee = async (
       limits,
     };
   } catch (cause) {
+    if (transaction.signal?.aborted) return {};
     if (lacksFunds(cause)) return { insufficientFundsToEstimate: true };
     trackError(Object.assign(new Error('Failed to estimate gas', { cause }), { name: 'EstimateGasError' }));
     return {};

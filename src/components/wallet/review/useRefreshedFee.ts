@@ -49,10 +49,10 @@ export const useRefreshedFee = (request: PendingWalletRequest) => {
   const outbidden = replaced?.serialized ?? replaced?.txHash;
   const [fee, setFee] = useState<FeeEstimate>();
 
-  const estimate = useEffectEvent(async () => {
+  const estimate = useEffectEvent(async (signal: AbortSignal) => {
     const transaction = toEstimate(request);
     const lowest = replaced && (await feesToReplace(replaced));
-    return transaction ? estimateGas({ ...transaction, lowest }) : {};
+    return transaction ? estimateGas({ ...transaction, lowest, signal }) : {};
   });
   const show = useEffectEvent((next: FeeEstimate) => {
     // Nobody has read it as it appears.
@@ -63,17 +63,17 @@ export const useRefreshedFee = (request: PendingWalletRequest) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: another transaction to outbid needs another fee
   useEffect(() => {
     if (!isTransaction) return;
-    let isOver = false;
+    const end = new AbortController();
     let timer: ReturnType<typeof setTimeout> | undefined;
     const run = async () => {
-      const next: FeeEstimate = await estimate().catch(() => ({}));
-      if (isOver) return;
+      const next: FeeEstimate = await estimate(end.signal).catch(() => ({}));
+      if (end.signal.aborted) return;
       show(next);
       timer = setTimeout(run, next.estimatedFeeGwei ? refreshInterval : retryInterval);
     };
     void run();
     return () => {
-      isOver = true;
+      end.abort();
       clearTimeout(timer);
     };
   }, [isTransaction, outbidden]);
