@@ -14,8 +14,11 @@ const side = { token: { chain: 'base', chainId: 8453, address: '0x1', symbol: 'A
 const quote: SuccessfulSwapQuote = { success: true, route: 'relay', price: { sell: side, buy: side } };
 const intent = { sellChainId: 8453 } as SwapIntent;
 
+const onUnseenFailure = jest.fn();
+const render = () => renderWithApi(() => useExecuteSwap(onUnseenFailure), {});
+
 test('two presses before a render start one swap, which is pending before the wallet is ready', async () => {
-  const { result } = await renderWithApi(useExecuteSwap, {});
+  const { result } = await render();
   const { executeSwap } = result.current;
   await act(async () => {
     void executeSwap(quote, intent);
@@ -26,11 +29,29 @@ test('two presses before a render start one swap, which is pending before the wa
 });
 
 test('a swap that an earlier transaction holds up says so, and can be tried again', async () => {
-  const { result } = await renderWithApi(useExecuteSwap, {});
+  const { result } = await render();
   mockCreateWalletClient.mockRejectedValueOnce(new HeldUpError());
   await act(() => result.current.executeSwap(quote, intent));
   expect(result.current).toMatchObject({ refusal: expect.stringContaining('An earlier transaction') });
   expect(result.current.swapState).toBeUndefined();
   await act(async () => void result.current.executeSwap(quote, intent));
   expect(result.current.swapState).toBe('pending');
+  expect(onUnseenFailure).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['refused', new HeldUpError('Wait.'), ['Wait.']],
+  ['impossible', new Error('Offline'), []],
+])('a swap that turns out to be %s after its screen has closed is told of', async (_, cause, told) => {
+  const { result, unmount } = await render();
+  const wallet = Promise.withResolvers();
+  mockCreateWalletClient.mockReturnValueOnce(wallet.promise);
+  let finished: Promise<void> | undefined;
+  await act(async () => {
+    finished = result.current.executeSwap(quote, intent);
+  });
+  await unmount();
+  wallet.reject(cause);
+  await finished;
+  expect(onUnseenFailure.mock.lastCall).toEqual(told);
 });

@@ -4,6 +4,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import type { SuccessfulSwapQuote } from '@/api/records/SwapQuote';
 import { buildSwapQuoteKey } from '@/api/wallet/swaps';
 import { trackError } from '@/errors/trackError';
+import { useIsMounted } from '@/utilities/hooks';
 import { wasCancelled } from '@/wallet/pendingTransactions';
 import { useInvalidateHoldings } from '@/wallet/transactions/useInvalidateHoldings';
 import { useTransactionTools } from '@/wallet/transactions/useTransactionTools';
@@ -12,8 +13,11 @@ import { executeSwap, type SwapProgress } from './executeSwap';
 
 export type SwapExecution = SwapProgress & { quote: SuccessfulSwapQuote };
 
-/** Executes at most one swap, which runs to its end even if the caller unmounts. A refused one doesn't count. */
-export const useExecuteSwap = () => {
+/**
+ * Executes at most one swap, which runs to its end even if the caller unmounts; then the given function is told if the
+ * swap wasn't sent. A refused one doesn't count.
+ */
+export const useExecuteSwap = (onUnseenFailure: (reason?: string) => void) => {
   const queryClient = useQueryClient();
   const tools = useTransactionTools();
   const invalidateHoldings = useInvalidateHoldings();
@@ -22,6 +26,7 @@ export const useExecuteSwap = () => {
   const [refusal, setRefusal] = useState<string>();
   // A second press can arrive before the next render.
   const hasStarted = useRef(false);
+  const isMounted = useIsMounted();
 
   const start = async (quote: SuccessfulSwapQuote, intent: SwapIntent) => {
     if (hasStarted.current) return;
@@ -30,17 +35,23 @@ export const useExecuteSwap = () => {
     setExecution({ quote, swapState: 'pending' });
     // A quote's permit and allowance are good for one swap; the same trade again needs a new quote.
     queryClient.removeQueries({ queryKey: buildSwapQuoteKey() });
+    let isSent = false;
     await executeSwap(quote, intent, {
       ...tools,
       wasCancelled,
       invalidateHoldings,
       trackEvent,
       trackError,
-      onProgress: change => setExecution(current => current && { ...current, ...change }),
+      onProgress: change => {
+        setExecution(current => current && { ...current, ...change });
+        isSent = isSent || !!change.swapTxHash;
+        if (change.swapState === 'error' && !isSent && !isMounted()) onUnseenFailure();
+      },
       onRefused: reason => {
         hasStarted.current = false;
         setExecution(undefined);
         setRefusal(reason);
+        if (!isMounted()) onUnseenFailure(reason);
       },
     });
   };

@@ -6,6 +6,7 @@ import type { WalletPosition } from '@/api/records/Wallet';
 import { useWalletPositions } from '@/api/wallet/holdings';
 import { useSwapToken } from '@/api/wallet/swaps';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
+import { useRootToast } from '@/components/toasts/useRootToast';
 import { ConnectWallet } from '@/components/wallet/ConnectWallet';
 import { WalletNotAvaiableInRegion } from '@/components/wallet/WalletNotAvaiableInRegion';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
@@ -93,7 +94,10 @@ const SwapSteps = (props: StepsProps) => {
 const ConnectedSwap = (props: SwapProps) => {
   const params = useHoldingsParameters(props.takerAddress);
   const { data, isFetchedAfterMount } = useWalletPositions({ params });
-  const execution = useExecuteSwap();
+  const toast = useRootToast();
+  const execution = useExecuteSwap((reason = '') =>
+    toast.show(`Unable to swap. ${reason}`, { type: 'danger', duration: 10_000 }),
+  );
   return (
     <SwapSteps
       {...props}
