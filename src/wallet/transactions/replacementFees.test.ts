@@ -15,6 +15,13 @@ test.each<[string, ...Parameters<typeof computeReplacementFees>, ReturnType<type
     { gas, gasPrice: 150n },
   ],
   [
+    'a limit with room to spare does not lower the floor',
+    { ...capped, gas: 3n * gas },
+    { estimatedFeeGwei: gas * 150n, currentGasPrice: 150n },
+    true,
+    { gas: 3n * gas, gasPrice: 150n },
+  ],
+  [
     'each fee takes the larger',
     capped,
     { estimatedMaxFeePerGas: 150n, estimatedMaxPriorityFeePerGas: 5n },

@@ -84,7 +84,9 @@ export const computeReplacementFees = (
 ): ReplacementFees => {
   const { gasPrice, maxFeePerGas, maxPriorityFeePerGas = 0n } = original;
   const gas = gasLimitOf(original);
-  const floor = gas ? (estimate.estimatedFeeGwei ?? 0n) / gas : 0n;
+  const marketPrice = isOpStack ? estimate.currentGasPrice : estimate.estimatedMaxFeePerGas;
+  // The limit has room to spare: the fee for each unit of it can be less than what blocks take.
+  const floor = largest(gas ? (estimate.estimatedFeeGwei ?? 0n) / gas : 0n, marketPrice ?? 0n);
   if (isOpStack || !maxFeePerGas) {
     // A node compares the new price with the original's fee cap, not with what that would have paid.
     const price = gasPrice || maxFeePerGas || estimate.currentGasPrice || 0n;
@@ -92,7 +94,7 @@ export const computeReplacementFees = (
   }
   return {
     gas,
-    maxFeePerGas: largest(getIncreasedPrice(maxFeePerGas), estimate.estimatedMaxFeePerGas ?? 0n, floor),
+    maxFeePerGas: largest(getIncreasedPrice(maxFeePerGas), floor),
     maxPriorityFeePerGas: largest(
       getIncreasedPrice(maxPriorityFeePerGas),
       estimate.estimatedMaxPriorityFeePerGas ?? 0n,
