@@ -28,6 +28,13 @@ test.each<[string, ...Parameters<typeof computeReplacementFees>, ReturnType<type
     false,
     { gas, maxFeePerGas: 150n, maxPriorityFeePerGas: 12n },
   ],
+  [
+    'a priority fee of nothing is outbid too',
+    { ...capped, maxPriorityFeePerGas: 0n },
+    {},
+    false,
+    { gas, maxFeePerGas: 120n, maxPriorityFeePerGas: 1n },
+  ],
   ['an OP-stack price outbids the fee cap', capped, { currentGasPrice: 50n }, true, { gas, gasPrice: 120n }],
   [
     'call data without a limit has no limit and no floor',

@@ -63,8 +63,8 @@ export const normalizeTransaction = (
 const gasLimitOf = (transaction: NormalizedTransaction) =>
   transaction.gas || (hasCallData(transaction) ? undefined : transferGas);
 
-const getIncreasedPrice = (price: bigint | string, percent = 20n) =>
-  (BigInt(price) * (100n + percent)) / 100n;
+/** Some chains take a priority fee of nothing or of a few wei, and still want more for a replacement. */
+const getIncreasedPrice = (price: bigint) => largest((price * 120n) / 100n, price + 1n);
 
 /** Nodes take a price for both fees. */
 export const feesToOutbid = ({
