@@ -126,6 +126,8 @@ const recordCancellation = async (tools: TransactionTools, record: PendingTransa
     await tools.addPendingTransaction({ ...record, serialized: undefined, isCancelled: true });
 };
 
+const lacksFunds = (error: unknown) => /insufficient funds|exceeds the balance/i.test(String(error));
+
 const sendReplacement = async (
   tools: ReplacementTools,
   record: PendingTransaction,
@@ -149,7 +151,13 @@ const sendReplacement = async (
   if (!isSameAddress(from, record.address)) throw new Error('The transaction was sent by another wallet');
 
   const { to, value, data } = kind === 'cancel' ? ({ to: from, value: 0n, data: '0x' } as const) : original;
-  const { hash } = await unlessUnsent(client.sendTransaction({ to, value, data, nonce, ...fees }));
+  const send = (limits: ReplacementFees) =>
+    unlessUnsent(client.sendTransaction({ to, value, data, nonce, ...limits }));
+  const { hash } = await send(fees).catch(error => {
+    // A transfer of nothing needs less gas than most of what it replaces.
+    if (kind === 'cancel' && lacksFunds(error)) return send({ ...fees, gas: undefined });
+    throw error;
+  });
   return { hash, from, to, value, data, nonce };
 };
 

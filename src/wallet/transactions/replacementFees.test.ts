@@ -1,6 +1,7 @@
+import { mainnet } from '@/wallet/chains';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import { computeReplacementFees, feesToOutbid, normalizeTransaction } from './replacementFees';
-import { feesToReplace } from './replaceTransaction';
+import { feesToReplace, type ReplacementTools, replaceTransaction } from './replaceTransaction';
 
 const gas = 21_000n;
 const capped = { gas, maxFeePerGas: 100n, maxPriorityFeePerGas: 10n };
@@ -57,6 +58,41 @@ test.each([
 test('the place of a cancelled one costs more than its cancellation, which may have a gas price', async () => {
   const record = { request: capped, isCancelled: true } as unknown as PendingTransaction;
   expect(await feesToReplace(record)).toEqual({ maxFeePerGas: 144n, maxPriorityFeePerGas: 144n });
+});
+
+describe('a replacement', () => {
+  const replace = async (
+    kind: 'cancel' | 'speed up',
+    { estimate = {}, balance = 10n ** 18n }: { estimate?: object; balance?: bigint },
+  ) => {
+    const record = {
+      address: '0xa1',
+      chain: mainnet,
+      nonce: 1,
+      txHash: '0x01',
+      request: { to: '0xb2', ...call },
+    };
+    const sendTransaction = jest.fn(async ({ gas = 21_000n, maxFeePerGas = 0n }) => {
+      if (gas * maxFeePerGas > balance) throw new Error('insufficient funds for gas * price + value');
+      return '0x02';
+    });
+    const tools = {
+      getPendingTransaction: () => record,
+      addPendingTransaction: async () => () => {},
+      createWalletClient: async () => ({ account: { address: '0xa1' }, sendTransaction }),
+      estimateGas: async () => estimate,
+      getPublicClient: () => Promise.reject(new Error('Offline')),
+    } as unknown as ReplacementTools;
+    const { txHash } = await replaceTransaction(tools, '0x01', kind);
+    return { txHash, sent: sendTransaction.mock.lastCall?.[0] };
+  };
+  const call = { data: '0xa9059cbb', gas: 90_000n, maxFeePerGas: 100n, maxPriorityFeePerGas: 10n };
+
+  test("cancels a payment although the rest can't pay for as much gas", async () => {
+    const { txHash, sent } = await replace('cancel', { balance: call.gas * call.maxFeePerGas });
+    expect(txHash).toBe('0x02');
+    expect(sent).toMatchObject({ to: '0xa1', value: 0n, gas: undefined, maxFeePerGas: 120n });
+  });
 });
 
 test("a mini app's hexadecimal request becomes integers", () => {
