@@ -13,6 +13,7 @@ import {
 } from './followTransaction';
 import { unlessUnsent } from './inDoubt';
 import {
+  atMostTriple,
   computeReplacementFees,
   feeIncrease,
   feesToOutbid,
@@ -135,8 +136,12 @@ const sendReplacement = async (
   shownFees: ReplacementFees | undefined,
 ): Promise<SentTransaction> => {
   const original = await readOriginal(record);
-  // Whoever confirms before the fee is known hasn't agreed to whatever a node may ask for.
-  const fees = shownFees ?? computeReplacementFees(original, {}, isOpStack(record.chain.id));
+  // A cancellation is in a hurry. A payment that waits for lower prices would wait on with the least that nodes want.
+  const priceUnseen = async () =>
+    kind === 'cancel'
+      ? computeReplacementFees(original, {}, isOpStack(record.chain.id))
+      : atMostTriple((await priceReplacement(tools, record)).fees, original);
+  const fees = shownFees ?? (await priceUnseen());
   const { nonce } = record;
   const update = async (next: PendingTransaction) => {
     if (tools.getPendingTransaction(record.txHash)) await tools.addPendingTransaction(next);

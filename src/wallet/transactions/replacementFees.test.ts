@@ -88,6 +88,17 @@ describe('a replacement', () => {
   };
   const call = { data: '0xa9059cbb', gas: 90_000n, maxFeePerGas: 100n, maxPriorityFeePerGas: 10n };
 
+  test.each([
+    ['what blocks take by now', 250n, 250n],
+    ['three times the original at most', 9000n, 300n],
+  ])(
+    'that is confirmed before its fee is known offers %s',
+    async (_name, estimatedMaxFeePerGas, maxFeePerGas) => {
+      const { sent } = await replace('speed up', { estimate: { estimatedMaxFeePerGas } });
+      expect(sent).toMatchObject({ gas: call.gas, maxFeePerGas, maxPriorityFeePerGas: 12n });
+    },
+  );
+
   test("cancels a payment although the rest can't pay for as much gas", async () => {
     const { txHash, sent } = await replace('cancel', { balance: call.gas * call.maxFeePerGas });
     expect(txHash).toBe('0x02');
