@@ -1,6 +1,6 @@
 import { mainnet } from '@/wallet/chains';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
-import { computeReplacementFees, feesToOutbid, normalizeTransaction } from './replacementFees';
+import { computeReplacementFees, feeIncrease, feesToOutbid, normalizeTransaction } from './replacementFees';
 import { feesToReplace, type ReplacementTools, replaceTransaction } from './replaceTransaction';
 
 const gas = 21_000n;
@@ -47,6 +47,16 @@ test.each<[string, ...Parameters<typeof computeReplacementFees>, ReturnType<type
 ])('%s', (_, original, estimate, isOpStack, fees) => {
   expect(computeReplacementFees(original, estimate, isOpStack)).toEqual(fees);
 });
+
+test.each([
+  ['likely to cost', 80n, 40n],
+  ['allowed to cost, if it waits for prices to fall', 150n, 50n],
+])(
+  'the fee of a replacement is compared with what the original is %s',
+  (_name, currentGasPrice, increase) => {
+    expect(feeIncrease(capped, { currentGasPrice }, true)).toBe(gas * increase);
+  },
+);
 
 test.each([
   [capped, { maxFeePerGas: 120n, maxPriorityFeePerGas: 12n }],

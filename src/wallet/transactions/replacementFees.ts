@@ -123,7 +123,10 @@ export const feeIncrease = (original: NormalizedTransaction, estimate: FeeEstima
   const fees = computeReplacementFees(original, estimate, isOpStack);
   const price = 'gasPrice' in fees ? fees.gasPrice : fees.maxFeePerGas;
   if (!original.gas || !price) return undefined;
-  const oldPrice =
-    (!isOpStack && original.maxFeePerGas) || original.gasPrice || estimate.currentGasPrice || 1n;
+  const { gasPrice, maxFeePerGas } = original;
+  const currentPrice = estimate.currentGasPrice || 1n;
+  // On OP-stack chains, what the original is likely to cost: less than its cap, unless it waits for prices to fall.
+  const isCap = maxFeePerGas && (!isOpStack || maxFeePerGas < currentPrice);
+  const oldPrice = isCap ? maxFeePerGas : gasPrice || currentPrice;
   return largest(price - oldPrice, 0n) * original.gas;
 };
