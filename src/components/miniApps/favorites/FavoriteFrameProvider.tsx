@@ -17,7 +17,7 @@ type FavoriteRequest = { frame: FrameDetails; emit?: Emit };
 type FavoriteFrame = {
   /** Rejects with `AddFrame.RejectedByUser`, or with the write's error once the user has been told of it. */
   confirmAddFavoriteFrame: (
-    request: FavoriteRequest & { emitOnRejection?: boolean },
+    request: FavoriteRequest & { isAskedByPage?: boolean },
   ) => Promise<{ notificationDetails?: NotificationDetails }>;
   /** Resolves to false when the user declines. */
   confirmRemoveFavoriteFrame: (request: FavoriteRequest) => Promise<boolean>;
@@ -39,7 +39,7 @@ const sheets = {
   confirmRemoveFavoriteFrame: ConfirmRemoveFavoriteFrameBottomSheet,
 };
 
-type Question = { name: keyof typeof sheets; frame: FrameDetails };
+type Question = { name: keyof typeof sheets; frame: FrameDetails; isAskedByPage?: boolean };
 
 const useFavoriteRequests = (ask: ReturnType<typeof useConfirmation<Question>>['ask']): FavoriteFrame => {
   const addFavoriteFrame = useAddFavoriteFrame();
@@ -53,7 +53,7 @@ const useFavoriteRequests = (ask: ReturnType<typeof useConfirmation<Question>>['
   };
 
   return {
-    confirmAddFavoriteFrame: ({ frame, emit, emitOnRejection }) =>
+    confirmAddFavoriteFrame: ({ frame, emit, isAskedByPage }) =>
       new Promise((resolve, reject) => {
         const onConfirm = () =>
           addFavoriteFrame(frame).then(
@@ -66,9 +66,9 @@ const useFavoriteRequests = (ask: ReturnType<typeof useConfirmation<Question>>['
           );
         const onDecline = () => {
           reject(new AddFrame.RejectedByUser());
-          if (emitOnRejection) emit?.({ event: 'frame_add_rejected', reason: 'rejected_by_user' });
+          if (isAskedByPage) emit?.({ event: 'frame_add_rejected', reason: 'rejected_by_user' });
         };
-        ask({ name: 'confirmAddFavoriteFrame', frame }, { onConfirm, onDecline });
+        ask({ name: 'confirmAddFavoriteFrame', frame, isAskedByPage }, { onConfirm, onDecline });
       }),
 
     confirmRemoveFavoriteFrame: ({ frame, emit }) =>
@@ -103,6 +103,7 @@ export const FavoriteFrameProvider = ({ children }: PropsWithChildren) => {
         >
           <Content
             frame={confirmation.subject.frame}
+            isAskedByPage={confirmation.subject.isAskedByPage}
             onConfirm={confirmation.confirm}
             onClose={confirmation.dismiss}
           />

@@ -12,7 +12,13 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { FrameIconImage } from '../FrameIconImage';
 import { BellIcon, BellSlashIcon, PhoneIcon, PhoneSlashIcon } from '../icons';
 
-type SheetProps = { frame: FrameDetails; onClose: () => void; onConfirm: () => unknown };
+type SheetProps = {
+  frame: FrameDetails;
+  /** A mini app may ask while it is being tapped. What people ask for themselves needn't wait. */
+  isAskedByPage?: boolean;
+  onClose: () => void;
+  onConfirm: () => unknown;
+};
 
 const looks = {
   add: {
@@ -21,8 +27,6 @@ const looks = {
     fill: 'bgLightPurple',
     close: 'Not now',
     confirm: 'Add',
-    // A mini app may ask for it while it is being tapped.
-    ConfirmButton: GuardedButton,
     variant: 'primary',
   },
   remove: {
@@ -31,7 +35,6 @@ const looks = {
     fill: 'bgLightRed',
     close: 'Cancel',
     confirm: 'Remove',
-    ConfirmButton: ButtonV2,
     variant: 'destructive',
   },
 } as const;
@@ -49,6 +52,7 @@ const Layout = ({
   kind,
   title,
   frame,
+  isAskedByPage,
   onClose,
   onConfirm,
   children,
@@ -56,6 +60,7 @@ const Layout = ({
   const { colors, atoms } = useTheme();
   const [isConfirmed, setIsConfirmed] = useState(false);
   const look = looks[kind];
+  const ConfirmButton = isAskedByPage ? GuardedButton : ButtonV2;
   const confirm = () => {
     setIsConfirmed(true);
     onConfirm();
@@ -88,7 +93,7 @@ const Layout = ({
           disabled={isConfirmed}
           onPress={onClose}
         />
-        <look.ConfirmButton
+        <ConfirmButton
           title={look.confirm}
           variant={look.variant}
           width="flex1"

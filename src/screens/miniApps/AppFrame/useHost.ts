@@ -71,7 +71,7 @@ export const useHost = ({ launch, frame, endpoint, emit, screen }: HostOptions) 
     custody: { address, signMessage },
     context: miniAppContext({ user, location: launch.context, frame, bottomInset: bottom }),
     getFrame: () => getLoadedFrameDetails({ domain: hostnameOf(url) }),
-    confirmAdd: loaded => confirmAddFavoriteFrame({ frame: loaded, emit, emitOnRejection: true }),
+    confirmAdd: loaded => confirmAddFavoriteFrame({ frame: loaded, emit, isAskedByPage: true }),
     openUrl: target => {
       void triggerImpactAsync();
       followLink({ url: target, navMethod: 'navigate' });
