@@ -7,6 +7,7 @@ import { useMint } from '@/api/zints/mints';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Press } from '@/components/buttons/Press';
+import { useGuardedChange } from '@/components/buttons/useTapGuard';
 import { ChevronRightIcon } from '@/components/glyphs/glyphSets';
 import { Zint } from '@/components/glyphs/Zint';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
@@ -74,6 +75,8 @@ export const MintWithZintsEligiblePromptContent = ({
   const showFailure = useFailureToast();
   const mint = useMint();
   const { amount, offeringToken, canPurchaseUsingZints } = offering;
+  // The seller can change the price while the sheet is open.
+  useGuardedChange(amount);
 
   const { run, isBusy } = useAsyncAction(
     async () => {
