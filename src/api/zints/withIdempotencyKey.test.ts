@@ -1,5 +1,6 @@
 import { VellomireApiError } from '@/api/client/apiErrors';
 import { clearAccountRecords } from '@/storage/accountRecords';
+import { storage } from '@/storage/syncStorage';
 import { setPayer, withIdempotencyKey } from './withIdempotencyKey';
 
 jest.mock('@/utilities/generateIdempotencyKey', () => {
@@ -37,4 +38,20 @@ test('an attempt of unknown outcome waits for its own account', async () => {
   expect(await attempt('0xb')).not.toBe(key);
   expect(await attempt('0xa')).toBe(key);
   expect(await attempt('0xa')).not.toBe(key);
+});
+
+test('an attempt of unknown outcome is remembered although the storage is full', async () => {
+  const write = jest.spyOn(storage, 'set').mockImplementation(() => {});
+  const keys: string[] = [];
+  const attempt = (outcome: Promise<void>) =>
+    withIdempotencyKey('tip', key => {
+      keys.push(key);
+      return outcome;
+    });
+  await expect(attempt(Promise.reject(new Error('lost')))).rejects.toThrow('lost');
+  await attempt(Promise.resolve());
+  await attempt(Promise.resolve());
+  write.mockRestore();
+  expect(keys[1]).toBe(keys[0]);
+  expect(keys[2]).not.toBe(keys[0]);
 });

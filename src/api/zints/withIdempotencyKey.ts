@@ -14,11 +14,19 @@ export const setPayer = (address = '') => {
 
 const idOf = (purchase: string) => `${payer} ${purchase}`;
 
-const setKey = (id: string, key: string | undefined) =>
+/** A full storage takes no further key. Those last until the app restarts. */
+const unstoredKeys = new Map<string, string>();
+
+const findKey = (id: string) => unsettledKeys.get()[id] ?? unstoredKeys.get(id);
+
+const setKey = (id: string, key: string | undefined) => {
   unsettledKeys.set({ ...unsettledKeys.get(), [id]: key });
+  if (key && unsettledKeys.get()[id] !== key) unstoredKeys.set(id, key);
+  else unstoredKeys.delete(id);
+};
 
 /** Whether an attempt at `purchase` may have been paid for without a response. */
-export const isUnsettled = (purchase: string) => !!unsettledKeys.get()[idOf(purchase)];
+export const isUnsettled = (purchase: string) => !!findKey(idOf(purchase));
 
 /** The next attempt at `purchase` is a new payment. */
 export const settlePurchase = (purchase: string) => setKey(idOf(purchase), undefined);
@@ -32,9 +40,9 @@ export const withIdempotencyKey = async <Response>(
   send: (idempotencyKey: string) => Promise<Response>,
 ) => {
   const id = idOf(purchase);
-  const key = unsettledKeys.get()[id] ?? generateIdempotencyKey();
+  const key = findKey(id) ?? generateIdempotencyKey();
   setKey(id, key);
-  const settle = () => unsettledKeys.get()[id] === key && setKey(id, undefined);
+  const settle = () => findKey(id) === key && setKey(id, undefined);
   try {
     const response = await send(key);
     settle();
