@@ -113,6 +113,28 @@ test('a slim card opens a sheet, in which a dangerous transaction is warned of a
   expect(await button(page, 'Malicious').isEnabled()).toBe(true);
 });
 
+test('a frame hears of a payment by the next press, also after its sheet was closed', async () => {
+  const app = await startApp();
+  await app.call('juniper', 'setUserPreferences', { preferences: { ackFrameTransactionRisks: true } });
+  const page = await openQuib(app, seedLibrary, 'https://elsewhere.example');
+  await press(page, 'View');
+  await app.setRules([{ operation: 'POST /v2/frame-action', status: 500, times: 1 }]);
+  await press(page, 'Donate');
+  await press(page, 'Brimlark');
+  await see(page, 'Send 0.001 ETH');
+  await confirmTwice(page);
+  await see(page, 'Transaction Sent');
+  await press(page, 'Continue');
+  await press(page, 'Dismiss');
+  await page.keyboard.press('Escape');
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+
+  await press(page, 'View');
+  await press(page, 'Donate');
+  await button(page, 'Start over').waitFor();
+  expect(await lastMessage(app)).toMatchObject({ transactionId: expect.stringMatching(/^0x\w{64}$/) });
+});
+
 test('a frame opens from a quote, a quib action and a message, and is inert in the composer', async () => {
   const app = await startApp();
   await app.call('gus', 'addQuibAction', { actionUrl: 'https://seedlibrary.example/action' });

@@ -1,5 +1,5 @@
-import { useRef } from 'react';
 import { Keyboard } from 'react-native';
+import { useCurrentUser } from '@/account/signedIn';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
@@ -18,11 +18,13 @@ import { useFrameTransaction } from '../transactions/FrameTransactionProvider';
 import { useFrameImageUrl } from './FrameImage';
 import { useFrame } from './FrameProvider';
 
-type TransactionReport = {
-  /** Where the button gets its transaction from. */
-  target: string;
-  action: Parameters<ReturnType<typeof useFrame>['postAction']>[0];
-};
+type TransactionReport = Parameters<ReturnType<typeof useFrame>['postAction']>[0];
+
+/**
+ * What was paid, but the frame hasn't heard of. Its button reports this again instead of paying twice, also after the
+ * card was closed.
+ */
+const unreported = new Map<string, TransactionReport>();
 
 /** The card already shows the failure; only a crash of the backend is worth a report. */
 const reportCrash = (error: unknown) => {
@@ -31,8 +33,8 @@ const reportCrash = (error: unknown) => {
 
 /** `closeFrame` closes the sheet around the card, which would cover a screen or prompt that a button opens. */
 export const useFrameButtonPress = (closeFrame?: () => void) => {
-  const { frame, frameUrl, frameDomain, quibHash, debug, postAction, postRedirect, postTransaction } =
-    useFrame();
+  const { frame, frameUrl, frameDomain, quibZun, quibHash, inputText, debug, ...card } = useFrame();
+  const { postAction, postRedirect, postTransaction } = card;
   const { launchTransaction } = useFrameTransaction();
   const { trackEvent } = useTrackEvent();
   const trackQuibClick = useTrackQuibClick();
@@ -41,8 +43,7 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
   const { showGlobalPrompt } = useGlobalPrompts();
   const followUrl = usePossiblyNavigateOrOpenUrl();
   const imageUrl = useFrameImageUrl(frame);
-  /** What was paid, but the frame hasn't heard of. Its button reports this again instead of paying twice. */
-  const unreported = useRef<TransactionReport>(undefined);
+  const viewer = useCurrentUser();
 
   const follow = (url: string | undefined) => {
     if (!url || !isWebOrAppAddress(url)) return;
@@ -69,32 +70,32 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
     showGlobalPrompt({ key: mintWithZintsPromptKey });
   };
 
-  const reportTransaction = async (report: TransactionReport) => {
-    unreported.current = report;
+  const reportTransaction = async (payment: string, report: TransactionReport) => {
+    unreported.set(payment, report);
     try {
-      await postAction(report.action);
+      await postAction(report);
     } catch (error) {
       if (getFirstApiErrorBody(error)?.reason !== 'frame_application_error') throw error;
     }
-    unreported.current = undefined;
+    unreported.delete(payment);
   };
 
   const transact = ({ postUrl, index: buttonIndex }: FrameButton, target: string) => {
-    if (unreported.current?.target === target) return reportTransaction(unreported.current);
+    const order = [quibZun, quibHash, target, buttonIndex, frame.state, inputText];
+    const payment = JSON.stringify([viewer?.zun, ...order]);
+    const earlier = unreported.get(payment);
+    if (earlier) return reportTransaction(payment, earlier);
     trackEvent(SharedAmpEvent.StartFrameTx);
     return launchTransaction({
       appUrl: frameUrl,
       resolve: address => postTransaction({ postUrl: target, buttonIndex, address }),
       onTransaction: ({ transactionHash, correlationId, address }) =>
-        void reportTransaction({
-          target,
-          action: {
-            postUrl,
-            buttonIndex,
-            transactionId: transactionHash,
-            transactionCorrelationId: correlationId,
-            address,
-          },
+        void reportTransaction(payment, {
+          postUrl,
+          buttonIndex,
+          transactionId: transactionHash,
+          transactionCorrelationId: correlationId,
+          address,
         }).catch(reportCrash),
     });
   };
