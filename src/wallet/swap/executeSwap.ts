@@ -123,13 +123,14 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
     trackEvent(SharedAmpEvent.SwapWalletTransaction, properties);
 
     const plan = planSwap(quote);
-    const { approvals, permit, swap } = await verify(clients, quote, plan, intent).catch(asRefusal);
-    const send = async (request: OwnTransaction, type: 'revoke' | 'approve' | 'swap') => {
-      await checkPrice(clients.reader, intent.fees);
-      return sendAndFollow(clients, { ...request, ...intent.fees }, { type, quote }, tools, hash =>
+    const [{ approvals, permit, swap }] = await Promise.all([
+      verify(clients, quote, plan, intent).catch(asRefusal),
+      checkPrice(clients.reader, intent.fees),
+    ]);
+    const send = (request: OwnTransaction, type: 'revoke' | 'approve' | 'swap') =>
+      sendAndFollow(clients, { ...request, ...intent.fees }, { type, quote }, tools, hash =>
         onProgress(type === 'swap' ? { swapTxHash: hash } : { approvalTxHash: hash }),
       );
-    };
     const preparations = [
       ...intent.takebacks.map(request => ({ request, type: 'revoke' as const })),
       ...approvals.map(request => ({ request, type: 'approve' as const })),
@@ -143,6 +144,8 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
         onProgress({ swapState: 'approval-reverted' });
         return;
       }
+      // Blocks may take more by now.
+      await checkPrice(clients.reader, intent.fees);
     }
     const data = permit ? appendSignature(swap.data, await wallet.signTypedData(permit)) : swap.data;
     const complete = { ...swap, data };
