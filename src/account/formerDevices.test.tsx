@@ -8,6 +8,8 @@ let mockAddress = '';
 jest.mock('@/platform/secureStore', () => require('@/testing/fakeSecureStore'));
 jest.mock('./Wallet', () => ({ useWallet: () => ({ getAddress: () => mockAddress }) }));
 
+beforeEach(() => secureStore.removeItem(formerDevicesStorageKey));
+
 const token = { secret: 'bearer' };
 const device = { ...token, address: '0xa', deviceId: 'phone', deviceToken: 'push' };
 
@@ -26,14 +28,16 @@ test.each([
   ['with the same account again, whose new registration stays', '0xa', 200, [removesToken], false],
   ['with an expired token', '', 401, [removesDevice], false],
   ['while the backend is down', '', 503, [removesDevice], true],
-])('after an offline sign-out, the next start %s', async (_, address, status, expected, isKept) => {
+  ['behind a proxy that refuses it', '', 403, [removesDevice], true, {}],
+])('after an offline sign-out, the next start %s', async (...example) => {
+  const [, address, status, expected, isKept, body = { errors: [] }] = example;
   await expect(removeAtSignOut(device, () => Promise.reject(new Error('offline')))).rejects.toThrow();
   expect(await isStillNeeded(token)).toBe(true);
 
   mockAddress = address;
   const { requests } = await renderWithApi(() => useRemoveFormerDevices(undefined), {
-    'DELETE /v2/devices': { status },
-    'DELETE /v2/auth': { status },
+    'DELETE /v2/devices': { status, body },
+    'DELETE /v2/auth': { status, body },
   });
   await waitFor(async () => {
     expect(requests).toEqual(expected);

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { isRefusal, isVellomireApiError } from '@/api/client/apiErrors';
+import { isHandledFetchError, isRefusal } from '@/api/client/apiErrors';
 import { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import type { AuthToken } from '@/api/records/OnboardingState';
@@ -37,9 +37,12 @@ export const isStillNeeded = ({ secret }: AuthToken) =>
     () => false,
   );
 
-/** The backend will never accept it: the token has expired, or there is nothing to remove. */
+/**
+ * The backend will never accept it: the token has expired, or there is nothing to remove. A proxy, which lists no
+ * errors, may have refused it instead.
+ */
 const isHopeless = (error: unknown) =>
-  isRefusal(error) || (isVellomireApiError(error) && error.status === 401);
+  isHandledFetchError(error) && (isRefusal(error) || error.status === 401);
 
 /** Tells the backend, as soon as it can be reached, what it didn't hear at a sign-out. */
 export const useRemoveFormerDevices = (authToken: AuthToken | undefined) => {
