@@ -90,12 +90,16 @@ test("a new account's key isn't replaced in another tab before its phrase was of
   const other = await page.context().newPage();
   await other.goto(app.url);
   await other.getByRole('button', { name: 'Create account' }).waitFor();
-  const storedPhrase = async () => (await readSecureItems(page))[mnemonicStorageKey];
+  const storedPhrase = async () => (await readSecureItems(other))[mnemonicStorageKey];
 
   await press(page, 'Create account');
   await see(page, 'Enter email address');
   await fill(page, 'new@mail.example');
   await press(page, 'Continue');
+  await see(page, 'Verify phone');
+  // It has followed, maybe before the email address was entered.
+  await see(other, /^(Enter email address|Verify phone)$/);
+  await other.reload();
   await see(other, 'Verify phone');
   const phrase = await storedPhrase();
   await press(page, 'Skip phone verification →');
