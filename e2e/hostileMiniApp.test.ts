@@ -352,6 +352,22 @@ test('nor can requests that are closed before their fee is known', async () => {
   await Promise.all([refused, ended]);
 });
 
+test('after minutes in the background, a request can be confirmed only with the fee of then', async () => {
+  const { app, page, run, replies } = await openMiniApp();
+  await page.clock.install();
+  await run('Send 0.0001 ETH');
+  await eventually(async () => expect(await button(page, 'Confirm').isEnabled()).toBe(true));
+  await app.setRules([{ operation: 'POST /8453/eth-rpc eth_estimateGas', delay: -1 }]);
+  await page.clock.fastForward('10:00');
+  await page.clock.runFor(1000);
+  expect(await button(page, 'Confirm').isDisabled()).toBe(true);
+  await app.setRules([]);
+  // Ends the read that gets no answer.
+  await page.clock.runFor(15_000);
+  await press(page, 'Confirm');
+  await replies.filter({ hasText: /^Send 0.0001 ETH: "0x/ }).waitFor();
+});
+
 test('a mini app can’t show the app in a frame, under buttons of its own', async () => {
   const { app, page } = await openMiniApp();
   const body = page.frameLocator('iframe').locator('body');

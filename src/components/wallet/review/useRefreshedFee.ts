@@ -5,6 +5,7 @@ import { type FeeEstimate, useEstimateGas } from '@/wallet/fees/estimateGas';
 import { type PendingTransaction, useReplacedTransaction } from '@/wallet/pendingTransactions';
 import { signerOf, transactionOf } from '@/wallet/review/readRequest';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
+import { isWithin } from '@/wallet/transactions/inDoubt';
 
 const refreshInterval = 10_000;
 const retryInterval = 2_000;
@@ -65,10 +66,14 @@ export const useRefreshedFee = (request: PendingWalletRequest) => {
     if (!isTransaction) return;
     const end = new AbortController();
     let timer: ReturnType<typeof setTimeout> | undefined;
+    let shownAt = Date.now();
     const run = async () => {
+      // The app was in the background, where timers stand still: blocks may take another price by now.
+      if (!isWithin(shownAt, 2 * refreshInterval)) setFee(undefined);
       const next: FeeEstimate = await estimate(end.signal).catch(() => ({}));
       if (end.signal.aborted) return;
       show(next);
+      shownAt = Date.now();
       timer = setTimeout(run, next.estimatedFeeGwei ? refreshInterval : retryInterval);
     };
     void run();
