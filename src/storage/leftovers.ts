@@ -30,3 +30,10 @@ export const useFormerLeftover = (leftover: Leftover) => {
   const [isLeft, setIsLeft] = useStoredBoolean(formerKey(leftover));
   return [!!isLeft, () => setIsLeft(undefined)] as const;
 };
+
+/** For what must be gone before the account in use gets one of its own. */
+export const removeFormerLeftover = (leftover: Leftover, remove: () => void) => {
+  if (!storage.getBoolean(formerKey(leftover))) return;
+  remove();
+  storage.delete(formerKey(leftover));
+};

@@ -49,19 +49,16 @@ const changePreference = async (type: WalletType | undefined, adapters: WalletAd
   return next;
 };
 
-/** The next account must connect a wallet of its own. */
-const useDisconnectFormer = ({ initialize, disconnect }: WalletAdapter, preferredWallet?: WalletType) => {
-  const [isConnected, forget] = useFormerLeftover('outside-wallet');
-  const disconnectFormer = useEffectEvent(async () => {
-    // Choosing another one has disconnected it.
-    if (preferredWallet && isOutsideWalletType(preferredWallet)) {
-      initialize(WALLET_CONFIGS[preferredWallet]);
-      await disconnect();
-    }
-    forget();
+/** An outside wallet's client disconnects a former account's session as it loads. */
+const useDisconnectFormer = ({ initialize, provider }: WalletAdapter, preferredWallet?: WalletType) => {
+  const [isConnected] = useFormerLeftover('outside-wallet');
+  const loadClient = useEffectEvent(async () => {
+    if (!preferredWallet || !isOutsideWalletType(preferredWallet)) return;
+    initialize(WALLET_CONFIGS[preferredWallet]);
+    await provider.request({ method: 'eth_chainId' });
   });
   useEffect(() => {
-    if (isConnected) disconnectFormer().catch(trackError);
+    if (isConnected) loadClient().catch(trackError);
   }, [isConnected]);
 };
 

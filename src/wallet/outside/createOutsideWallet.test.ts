@@ -1,4 +1,5 @@
 import { AppState, type AppStateStatus } from 'react-native';
+import { disownLeftovers, noteLeftover } from '@/storage/leftovers';
 import { storage } from '@/storage/syncStorage';
 import type { RequestArguments, WalletConfig } from '@/wallet/adapter';
 import { WALLET_CONFIGS } from '@/wallet/configs';
@@ -50,6 +51,23 @@ test('concurrent connects open the wallet app once, and a disconnect forgets the
   expect(state.get().address).toBe(address);
   await wallet.disconnect();
   expect(state.get().address).toBeUndefined();
+});
+
+test('a former account is disconnected before the next one connects, however late, and never after', async () => {
+  noteLeftover('outside-wallet');
+  disownLeftovers();
+  const failing = setUp();
+  failing.provider.disconnect.mockImplementation(() => {
+    throw new Error('Not now');
+  });
+  await expect(failing.wallet.connect()).rejects.toThrow('Not now');
+  expect(failing.methods()).toEqual([]);
+
+  for (const disconnects of [1, 0]) {
+    const { wallet, provider } = setUp();
+    expect(await wallet.connect()).toBe(address);
+    expect(provider.disconnect).toHaveBeenCalledTimes(disconnects);
+  }
 });
 
 test('an unanswered connect is given up once the app has been in front for five seconds', async () => {

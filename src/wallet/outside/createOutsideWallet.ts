@@ -2,6 +2,7 @@ import type { Address, Chain, Hex, RpcTransactionRequest } from 'viem';
 import { MobileAmpEvent } from '@/analytics/events';
 import { trackEvent } from '@/analytics/useAnalytics';
 import { logErrorInDevOnly, logInDevOnly } from '@/errors/devLog';
+import { removeFormerLeftover } from '@/storage/leftovers';
 import { createStore } from '@/utilities/store';
 import type {
   EthereumProvider,
@@ -101,9 +102,15 @@ export const createOutsideWallet = ({ openProtocolClient, isWalletAppInstalled }
     return client;
   };
 
+  const open = async ({ name, hostUrl, hostPackageName }: OutsideWalletConfig) => {
+    const client = await openProtocolClient({ name, callbackUrl, hostUrl, hostPackageName });
+    // The next account must connect a wallet of its own.
+    removeFormerLeftover('outside-wallet', () => client.provider.disconnect());
+    return follow(client);
+  };
+
   const getClient = async () => {
-    const { name, hostUrl, hostPackageName } = requireConfig();
-    opening ??= openProtocolClient({ name, callbackUrl, hostUrl, hostPackageName }).then(follow);
+    opening ??= open(requireConfig());
     return opening;
   };
 
