@@ -2,7 +2,8 @@ import { createOnce } from '@/api/cache/createOnce';
 import { type FamilyTools, recordFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { defineWrite, endpoint } from '@/api/cache/write';
-import { isRefusal } from '@/api/client/apiErrors';
+import { isHandledFetchError, isRefusal } from '@/api/client/apiErrors';
+import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import type { InputOf } from '@/api/operations/operations';
 
 /** In seconds: the backend may take 28 days to complete a recovery. */
@@ -27,6 +28,17 @@ type Proposal = {
   signDigest: (digest: `0x${string}`) => Promise<string>;
 };
 
+/** The recovery that was proposed with a key. Only the backend's own refusal means that there is none. */
+export const findProposedRecovery = async (apiClient: VellomireApiClient, address: string) => {
+  try {
+    const { data } = await apiClient.getRecovery({ address });
+    return data.result.recovery && data;
+  } catch (error) {
+    if (isRefusal(error) && isHandledFetchError(error)) return undefined;
+    throw error;
+  }
+};
+
 /**
  * Proposes the new key to the backend, which completes or denies the recovery after its own checks. A link works
  * for one proposal only, so a repeated attempt looks for the first one's.
@@ -39,14 +51,6 @@ export const useCreateRecovery = defineWrite({
       const signature = await signDigest(response.result.hash);
       return (await apiClient.createRecovery({ token, address, deadline, signature })).data;
     },
-    find: async ({ apiClient }, { address }) => {
-      try {
-        const { data } = await apiClient.getRecovery({ address });
-        return data.result.recovery && data;
-      } catch (error) {
-        if (isRefusal(error)) return undefined;
-        throw error;
-      }
-    },
+    find: ({ apiClient }, { address }) => findProposedRecovery(apiClient, address),
   }),
 });
