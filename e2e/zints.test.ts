@@ -16,6 +16,7 @@ import {
   seeNo,
   signIn,
 } from './steps';
+import { waitUntilStored } from './storage';
 
 const swipe = async (page: Page, name: RegExp) => {
   const control = page.getByRole('button', { name, disabled: false }).last();
@@ -211,6 +212,21 @@ test('a mint from a link is paid once, across a lost response and a reload, and 
   await press(page, 'Continue');
   await seeNo(page, 'Completed');
   expect((await app.call('juniper', 'getZintTransactions', {})).result.balance).toBe(11_880);
+});
+
+test('a mint goes to no address that has been removed since the last one', async () => {
+  const app = await startApp({ registrationTakes: 0 });
+  const path = '/~/mint?url=https://gallery.example/ridge-at-dawn';
+  const page = await app.open(path);
+  const { wallets } = (await app.call('juniper', 'getAvailableWalletsToMintTo')).result;
+  const verified = wallets.find(wallet => !wallet.vellomireCustodyWallet)?.address ?? '';
+  const shown = page.getByRole('button', { name: `Wallet ${verified.slice(0, 6)}` });
+  await shown.waitFor();
+  await waitUntilStored(page, verified);
+  await app.call('juniper', 'deleteVerification', { signerAddress: verified, protocol: 'ethereum' });
+  await page.goto(app.url + path);
+  await press(page, 'Mint');
+  await see(page, 'Completed');
 });
 
 test('a mint under way shows its progress instead of a second offer, even when its status is unreadable', async () => {

@@ -22,6 +22,8 @@ export const { use: useAvailableWalletsToMintTo } = recordFamily({
   fetch: async ({ apiClient }) =>
     requireResult('getAvailableWalletsToMintTo', await apiClient.getAvailableWalletsToMintTo(), 'wallets')
       .result,
+  // The owner may have removed an address, for example because somebody else has its key.
+  options: { staleTime: 0 },
 });
 
 type OfferedToken = InputOf<'getMintWithZintsOffering'>;

@@ -57,7 +57,7 @@ type Props = {
   asset: MintWithZintsAsset;
   offering: ZintsOffering;
   wallet?: MintWallet;
-  /** The offering comes from the cache, and may not know of a mint that is under way. */
+  /** Something comes from the cache, which may not know of a mint that is under way, or of a removed address. */
   isUnconfirmed: boolean;
   onStarted: (workflowId: string) => void;
 };
@@ -75,8 +75,8 @@ export const MintWithZintsEligiblePromptContent = ({
   const showFailure = useFailureToast();
   const mint = useMint();
   const { amount, offeringToken, canPurchaseUsingZints } = offering;
-  // The seller can change the price while the sheet is open.
-  useGuardedChange(amount);
+  // The seller can change the price while the sheet is open, and a removed address gives way to another.
+  useGuardedChange(`${amount} ${wallet?.address}`);
 
   const { run, isBusy } = useAsyncAction(
     async () => {

@@ -21,9 +21,10 @@ type OfferedProps = {
   onStarted: (workflowId: string) => void;
 };
 
-const Offered = ({ asset, offering, workflowId, ...props }: OfferedProps) => {
+const Offered = ({ asset, offering, workflowId, isUnconfirmed, onStarted }: OfferedProps) => {
   const { selectedMintToAddress, setSelectedMintToAddress } = useMintWithZintsSelectedAsset();
-  const wallet = chooseWallet(useAvailableWalletsToMintTo().data.wallets, selectedMintToAddress);
+  const { data, isFetching, isFetchedAfterMount } = useAvailableWalletsToMintTo();
+  const wallet = chooseWallet(data.wallets, selectedMintToAddress);
   const address = wallet?.address;
   const share = useEffectEvent(setSelectedMintToAddress);
   useEffect(() => {
@@ -33,7 +34,15 @@ const Offered = ({ asset, offering, workflowId, ...props }: OfferedProps) => {
   if (workflowId && address)
     return <MintWithZintsInProgressPromptContent asset={asset} workflowId={workflowId} mintTo={address} />;
   if (!offering) return <MintWithZintsErrorBoundary asset={asset} />;
-  return <MintWithZintsEligiblePromptContent asset={asset} offering={offering} wallet={wallet} {...props} />;
+  return (
+    <MintWithZintsEligiblePromptContent
+      asset={asset}
+      offering={offering}
+      wallet={wallet}
+      isUnconfirmed={isUnconfirmed || (isFetching && !isFetchedAfterMount)}
+      onStarted={onStarted}
+    />
+  );
 };
 
 const MintWithZintsPromptContent = ({ asset }: { asset: MintWithZintsAsset }) => {
