@@ -4,7 +4,7 @@ import { eventually } from '@/testing/eventually';
 import { makeSendData } from '@/testing/makeDirectQuib';
 import { buildNonGroupConversationId } from '@/utilities/conversationIds';
 import { type App, startApp } from './startApp';
-import { see } from './steps';
+import { fill, press, see } from './steps';
 import { readStoredText, waitUntilStored } from './storage';
 
 const send = 'PUT /v2/direct-quib-send';
@@ -33,6 +33,23 @@ const storeInOutbox = (page: Page, zun: number, messages: SendDirectQuibData[]) 
       }),
     },
   );
+
+test('a message is stored and sent although a frozen tab keeps its turn at the queue', async () => {
+  const app = await startApp();
+  const [zun, recipient] = await Promise.all([zunOf(app, 'juniper'), zunOf(app, 'pilar')]);
+  const other = await app.open('/');
+  await other.evaluate(name => {
+    navigator.locks.request(name, () => new Promise(() => {})).catch(() => {});
+  }, `pending-direct-quibs-${zun}`);
+  const page = await other.context().newPage();
+  await page.goto(`${app.url}/~/inbox/create/${recipient}`);
+  await app.setRules([{ operation: send, status: 500, times: 1 }]);
+  await fill(page, 'Still awake');
+  await press(page, 'Send');
+  await waitUntilStored(page, 'sendDirectQuibParams', 'Still awake');
+  await waitUntilStored(page, 'pendingDirectQuibs\\":[]');
+  expect((await app.requests(send)).at(-1)?.body).toMatchObject({ message: 'Still awake' });
+});
 
 test('stored messages go out once and in order after a reload, and a refused one comes back as a draft', async () => {
   const app = await startApp();

@@ -1,3 +1,27 @@
+import { createQueues } from '@/utilities/createQueue';
+
 /** Runs the tasks of one name one after another, across all tabs. A tab that is closed gives up its turn. */
 export const inTurnFor = <Result>(name: string, task: () => Promise<Result>): Promise<Result> =>
   navigator.locks.request(name, task) as Promise<Result>;
+
+/** Far longer than a step takes. The browser may have frozen the tab whose turn it is. */
+const longestTurn = 5000;
+
+const takeTurn = async <Result>(name: string, step: () => Promise<Result>) => {
+  let running: Promise<Result> | undefined;
+  const run = () => {
+    running = step();
+    return running;
+  };
+  // Also rejects if another tab takes this turn away, which doesn't end the step.
+  const request = (options: LockOptions) => navigator.locks.request(name, options, run).catch(() => {});
+  await request({ signal: AbortSignal.timeout(longestTurn) });
+  if (!running) await request({ steal: true });
+  return running ?? step();
+};
+
+const inTurnHere = createQueues();
+
+/** For short steps that can't wait for long: they take the turn away from a tab that keeps it. */
+export const inShortTurnFor = <Result>(name: string, step: () => Promise<Result>) =>
+  inTurnHere(name, () => takeTurn(name, step));

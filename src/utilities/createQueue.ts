@@ -8,6 +8,16 @@ export const createQueue = () => {
   };
 };
 
+/** A queue for each name. */
+export const createQueues = () => {
+  const queues = new Map<string, ReturnType<typeof createQueue>>();
+  return <Result>(name: string, task: () => Promise<Result>) => {
+    const queue = queues.get(name) ?? createQueue();
+    queues.set(name, queue);
+    return queue(task);
+  };
+};
+
 /** Runs at most so many tasks at a time, in the order of the calls. */
 export const createWideQueue = (width: number) => {
   let running = 0;

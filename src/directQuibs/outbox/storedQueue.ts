@@ -1,5 +1,5 @@
 import type { SendDirectQuibData } from '@/api/directQuibs/optimisticMessage';
-import { inTurnFor } from '@/platform/inTurnFor';
+import { inShortTurnFor } from '@/platform/inTurnFor';
 import { leaveDraft } from '@/state/directQuibs/createDrafts';
 import { getItem, setItems, type WithValue } from '@/storage/items';
 
@@ -25,7 +25,7 @@ const change = (
   edit: (queue: SendDirectQuibData[]) => SendDirectQuibData[],
   alongside: WithValue[] = [],
 ) =>
-  inTurnFor(keyOf(zun), async () => {
+  inShortTurnFor(keyOf(zun), async () => {
     const pendingDirectQuibs = edit(await read(zun)).map(data => ({ sendDirectQuibParams: { data } }));
     const value: StoredQueue = { userZun: zun, pendingDirectQuibs };
     await setItems([{ key: keyOf(zun), value }, ...alongside]);
@@ -33,7 +33,7 @@ const change = (
 
 /** Each account's unsent messages on this device, oldest first. */
 export const storedQueue = {
-  load: (zun: number) => inTurnFor(keyOf(zun), () => read(zun)),
+  load: (zun: number) => inShortTurnFor(keyOf(zun), () => read(zun)),
   /** The text that was in the field leaves the draft in the same write, so that a reload neither loses nor repeats it. */
   add: (data: SendDirectQuibData, text = '') =>
     leaveDraft({ ...data, text }, drafts => change(data.zun, queue => [...queue, data], drafts)),

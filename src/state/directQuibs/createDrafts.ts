@@ -1,5 +1,5 @@
 import type { OfConversation } from '@/api/directQuibs/conversations';
-import { inTurnFor } from '@/platform/inTurnFor';
+import { inShortTurnFor } from '@/platform/inTurnFor';
 import { announceChange } from '@/platform/otherTabs';
 import { getItem, setItem, type WithValue } from '@/storage/items';
 import { isPlainRecord } from '@/utilities/records';
@@ -23,7 +23,7 @@ export const leaveDraft = (
   store: (drafts: WithValue[]) => Promise<void>,
 ) => {
   const key = draftsKey(zun);
-  return inTurnFor(key, async () => {
+  return inShortTurnFor(key, async () => {
     const drafts = await getItem<unknown>({ key, fallback: undefined });
     const draft = isPlainRecord(drafts) && drafts[conversationId];
     if (!draft || typeof draft !== 'string') return store([]);
@@ -65,7 +65,7 @@ export const createDrafts = (zun: number | undefined) => {
     notify();
   };
 
-  const sync = () => inTurnFor(key, exchange);
+  const sync = () => inShortTurnFor(key, exchange);
 
   const load = () => {
     loading ??= sync();
@@ -77,7 +77,7 @@ export const createDrafts = (zun: number | undefined) => {
     unsaved.set(conversationId, text);
     notify();
     // An earlier turn may have stored this too: nobody should type faster than a slow device can store.
-    await inTurnFor(key, async () => {
+    await inShortTurnFor(key, async () => {
       if (unsaved.size) await exchange();
     });
   };
