@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { buildNonGroupConversationId } from '@/utilities/conversationIds';
 import { startApp } from './startApp';
-import { button, eventually, holdRequests, press, see, seeNo } from './steps';
+import { button, eventually, holdRequests, press, see, seeHome, seeNo } from './steps';
 import { waitUntilStored } from './storage';
 
 const sendOperation = 'PUT /v2/direct-quib-send';
@@ -151,6 +151,33 @@ test('a photo takes the text as its caption, and a video can be sent again after
   await press(page, 'Send');
   const video = await received(2);
   expect(video.message).toBe(video.metadata?.videos?.[0]?.sourceUrl);
+});
+
+test('messages wait in the tab that they were written in, and once it is closed, go out from another', async () => {
+  const { app, page, received } = await setUp();
+  const isSend = (url: URL) => url.pathname === '/v2/direct-quib-send';
+  const context = page.context();
+  await context.route(isSend, route => route.abort('internetdisconnected'));
+  const write = async (text: string) => {
+    await field(page).fill(text);
+    await press(page, 'Send');
+    await waitUntilStored(page, `"message\\":\\"${text}`);
+  };
+  await write('First');
+  const other = await context.newPage();
+  await other.goto(app.url);
+  await seeHome(other);
+  await context.unroute(isSend);
+  await received(1);
+  await waitUntilStored(page, 'pendingDirectQuibs\\":[]');
+
+  await context.route(isSend, route => route.abort('internetdisconnected'));
+  await write('Second');
+  await page.close();
+  await context.unroute(isSend);
+  expect((await received(2)).message).toBe('Second');
+  await waitUntilStored(other, 'pendingDirectQuibs\\":[]');
+  expect(await app.requests(sendOperation)).toHaveLength(2);
 });
 
 test('a message written offline shows at once, survives a reload with the next draft, and goes out once', async () => {

@@ -11,3 +11,12 @@ export const onChangeElsewhere = (name: string, listener: () => void) => {
   channel.addEventListener('message', hear);
   return () => channel.removeEventListener('message', hear);
 };
+
+/** Whether no other tab has this. It is then this tab's until the promise resolves, or the tab is closed. */
+export const claim = (name: string, until: Promise<unknown>) =>
+  new Promise<boolean>(resolve => {
+    void navigator.locks.request(name, { ifAvailable: true }, lock => {
+      resolve(!!lock);
+      return lock && until;
+    });
+  });

@@ -5,6 +5,7 @@ import {
 import type { SendProgress } from '@/api/directQuibs/send';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { trackError } from '@/errors/trackError';
+import { claim } from '@/platform/otherTabs';
 import { withTimeout } from '@/utilities/withTimeout';
 import { afterFailure, isAnswer, nextToSend } from './rules';
 import { storedQueue } from './storedQueue';
@@ -57,6 +58,7 @@ const toEntry = (data: SendDirectQuibData, storing: Promise<unknown> = Promise.r
 /**
  * One account's queue of unsent messages. It sends one at a time, in rounds, and keeps each message stored until
  * the backend has it or the sender has been told. The backend stores an id once, so sending again is always safe.
+ * A browser tab leaves the messages of another alone until that one is closed.
  */
 export class Outbox {
   private queue: Entry[] = [];
@@ -66,6 +68,8 @@ export class Outbox {
   private isStarted = false;
   private isInRound = false;
   private timer: ReturnType<typeof setTimeout> | undefined;
+  /** By the id of each message that this outbox has had: gives up this tab's claim to it. */
+  private readonly claims = new Map<string, () => void>();
   private readonly listeners = new Set<() => void>();
   private droppedListener: DroppedListener | undefined;
 
@@ -83,6 +87,13 @@ export class Outbox {
   stop = () => {
     this.isStarted = false;
     clearTimeout(this.timer);
+    for (const release of this.claims.values()) release();
+  };
+
+  /** For when another browser tab may have left messages behind. */
+  lookAgain = () => {
+    this.loading = undefined;
+    void this.runRound();
   };
 
   /**
@@ -90,6 +101,7 @@ export class Outbox {
    * message is only stored, for that account.
    */
   enqueue = ({ data, text }: { data: SendDirectQuibData; text?: string }) => {
+    if (data.zun === this.zun) void this.claim(data);
     const storing = storedQueue.add(data, text);
     if (data.zun === this.zun) {
       this.successfulSends = 0;
@@ -143,12 +155,24 @@ export class Outbox {
 
   private remove(entry: Entry) {
     this.setQueue(this.queue.filter(queued => queued !== entry));
-    void storedQueue.remove(entry.data);
+    void storedQueue.remove(entry.data).then(this.claims.get(entry.messageId));
   }
 
+  private claim({ messageId }: SendDirectQuibData) {
+    const until = new Promise<void>(release => this.claims.set(messageId, release));
+    return claim(`direct-quib-${messageId}`, until);
+  }
+
+  private readonly takeOver = async (data: SendDirectQuibData) => {
+    if (!this.isStarted || this.claims.has(data.messageId)) return false;
+    if (await this.claim(data)) return true;
+    this.claims.delete(data.messageId);
+    this.loading = undefined;
+    return false;
+  };
+
   private async load() {
-    const stored = await storedQueue.load(this.zun);
-    const restored = stored.filter(data => !this.queue.some(({ messageId }) => messageId === data.messageId));
+    const restored = await storedQueue.load(this.zun, this.takeOver);
     if (restored.length) this.setQueue([...restored.map(data => toEntry(data)), ...this.queue]);
   }
 
@@ -169,7 +193,9 @@ export class Outbox {
     }
 
     this.isInRound = false;
-    if (this.isStarted && this.queue.length) this.timer = setTimeout(this.runRound, retryDelay);
+    // Without `loading`, another tab still has messages, and may be closed.
+    if (this.isStarted && (this.queue.length || !this.loading))
+      this.timer = setTimeout(this.runRound, retryDelay);
   };
 
   private async send(entry: Entry) {

@@ -7,6 +7,7 @@ import { createStateContext, throwsOutside } from '@/utilities/createStateContex
 import { useOnForeground } from '@/utilities/hooks';
 import { createOutbox } from './createOutbox';
 import type { Outbox } from './Outbox';
+import { storedQueue } from './storedQueue';
 
 type OutboxHandle = Pick<Outbox, 'enqueue' | 'cancel' | 'getPendingCopies' | 'subscribe' | 'onDropped'>;
 
@@ -17,7 +18,11 @@ const useOutboxState = ({ zun }: { zun: number }): OutboxHandle => {
     outbox.start();
     return outbox.stop;
   }, [outbox]);
-  useOnForeground(outbox.forgetFailures);
+  useEffect(() => storedQueue.onAddedElsewhere(zun, outbox.lookAgain), [zun, outbox]);
+  useOnForeground(() => {
+    outbox.forgetFailures();
+    outbox.lookAgain();
+  });
   return outbox;
 };
 

@@ -1,5 +1,6 @@
 import type { SendDirectQuibData } from '@/api/directQuibs/optimisticMessage';
 import { inShortTurnFor } from '@/platform/inTurnFor';
+import { announceChange, onChangeElsewhere } from '@/platform/otherTabs';
 import { leaveDraft } from '@/state/directQuibs/createDrafts';
 import { getItem, setItems, type WithValue } from '@/storage/items';
 
@@ -33,10 +34,20 @@ const change = (
 
 /** Each account's unsent messages on this device, oldest first. */
 export const storedQueue = {
-  load: (zun: number) => inShortTurnFor(keyOf(zun), () => read(zun)),
+  /** Those that `take` resolves to true for. None is added or removed meanwhile. */
+  load: (zun: number, take: (data: SendDirectQuibData) => Promise<boolean> = async () => true) =>
+    inShortTurnFor(keyOf(zun), async () => {
+      const stored = await read(zun);
+      const areTaken = await Promise.all(stored.map(take));
+      return stored.filter((_, index) => areTaken[index]);
+    }),
+  onAddedElsewhere: (zun: number, listener: () => void) => onChangeElsewhere(keyOf(zun), listener),
   /** The text that was in the field leaves the draft in the same write, so that a reload neither loses nor repeats it. */
   add: (data: SendDirectQuibData, text = '') =>
-    leaveDraft({ ...data, text }, drafts => change(data.zun, queue => [...queue, data], drafts)),
+    leaveDraft({ ...data, text }, async drafts => {
+      await change(data.zun, queue => [...queue, data], drafts);
+      announceChange(keyOf(data.zun));
+    }),
   remove: ({ zun, messageId }: SendDirectQuibData) =>
     change(zun, queue => queue.filter(data => data.messageId !== messageId)),
 };
