@@ -26,6 +26,10 @@ test('storage is paid for once, although renting fails and the app restarts', as
   await press(page, 'Purchase');
   await eventually(async () => expect(await app.requests(operation)).toHaveLength(2));
   await see(page, '$7.99 per year');
+  await app.setRules([{ operation, status: 400 }]);
+  await press(page, 'Purchase');
+  await eventually(async () => expect(await app.requests(operation)).toHaveLength(3));
+  await see(page, '$7.99 per year');
 
   await app.setRules([]);
   await page.goto(app.url);

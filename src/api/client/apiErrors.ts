@@ -110,6 +110,9 @@ export const getEnsVerificationError = (error: unknown): EnsVerificationError | 
 export const isInsufficientZintsError = (error: unknown) =>
   getFirstApiErrorBody(error)?.reason === 'insufficient_zints';
 
+/** The backend has no payment for the request, or has used it for an earlier one. */
+export const isUnpaidError = (error: unknown) => getFirstApiErrorBody(error)?.reason === 'payment_required';
+
 /** The user-facing message for an error with no specific handling. */
 export const getUnknownErrorMessage = (error: unknown): string | undefined =>
   getFirstApiErrorBody(error)?.message ||

@@ -5,7 +5,7 @@ import { forgetKeyPayment, hasKeyPayment } from '@/account/purchaseFlow';
 import { useOwnPurchase } from '@/account/useOwnPurchase';
 import { useWallet } from '@/account/Wallet';
 import { useFamilyTools } from '@/api/cache/family';
-import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import { isUnpaidError } from '@/api/client/apiErrors';
 import { buildOfferingFetcher, buildOfferingKey, useOffering } from '@/api/purchases/offering';
 import { useNonSuspenseProductCatalog } from '@/api/purchases/productCatalog';
 import type { ZintsPricedTransactionType } from '@/api/records/Offering';
@@ -68,7 +68,7 @@ const submitPaid = async ({ type, submit }: KeyChange, address: string | undefin
     await submit();
   } catch (error) {
     // An earlier attempt used it up, and its response was lost.
-    if (getFirstApiErrorBody(error)?.reason === 'payment_required') await forgetKeyPayment(type, address);
+    if (isUnpaidError(error)) await forgetKeyPayment(type, address);
     throw error;
   }
   await forgetKeyPayment(type, address);

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { forgetPaidStorage } from '@/account/purchaseFlow';
 import { useWallet } from '@/account/Wallet';
-import { isPaymentRefusal } from '@/api/client/apiErrors';
+import { isUnpaidError } from '@/api/client/apiErrors';
 import type { InputOf } from '@/api/operations/operations';
 import { usePollForOnchainAction } from '@/api/purchases/onchainAction';
 import { useRentStorage } from '@/api/purchases/storage';
@@ -35,7 +35,7 @@ export const useStorageRental = ({ units, productPurchaseTrackingId }: InputOf<'
     {
       onError: error => {
         trackError(error);
-        if (isPaymentRefusal(error)) void forgetPayment();
+        if (isUnpaidError(error)) void forgetPayment();
         toast.show('There was a problem purchasing storage', { type: 'danger' });
         void navigateAfterWork(({ pop }) => pop());
       },
