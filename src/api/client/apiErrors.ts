@@ -128,11 +128,15 @@ export const isRefusal = (error: unknown) => {
   return status >= 400 && status < 500 && !inconclusiveStatuses.includes(status);
 };
 
+/** Conflict, locked and too early: an attempt with the same idempotency key may still be under way. */
+const underWayStatuses = [409, 423, 425];
+
 /**
  * The backend itself turned a payment down. Only it lists errors: a proxy on the way knows nothing of an earlier
  * attempt, which may have been paid.
  */
-export const isPaymentRefusal = (error: unknown) => isRefusal(error) && isHandledFetchError(error);
+export const isPaymentRefusal = (error: unknown) =>
+  isRefusal(error) && isHandledFetchError(error) && !underWayStatuses.includes(error.status);
 
 /** What was asked for doesn't exist, or no longer does. */
 export const isMissing = (error: unknown) =>

@@ -13,6 +13,7 @@ test.each([
   ['a gateway error', { status: 504 }, true],
   ['a rate limit', { status: 429 }, true],
   ["a proxy's refusal", { status: 403 }, true],
+  ['an earlier attempt still under way', { status: 409, responseData: { errors: [] } }, true],
   ['a refusal', { status: 400, responseData: { errors: [] } }, false],
   ['a success', undefined, false],
 ])('the attempt after %s', async (purchase, failure, isSameKey) => {
