@@ -99,6 +99,26 @@ test('storage paid for before a reinstall gets a tracking id, which a failed fin
   expect(await findPaidStorage('0x1')).toEqual({ productPurchaseTrackingId: 'tracking 1', units: 3 });
 });
 
+test('a purchase that the device has no room to note is not paid for, and a paid one stays in the store', async () => {
+  const { flow, calls, unfinished, paid, state } = setUp();
+  const units = { ...request, units: 3 };
+  const write = jest.spyOn(asyncStore, 'setItem').mockRejectedValueOnce(new Error('full'));
+  await expect(flow.purchase(units)).rejects.toThrow();
+  await flow.purchase(units);
+
+  write.mockRejectedValueOnce(new Error('full'));
+  await flow.onPurchase(paid);
+  await jest.advanceTimersByTimeAsync(150);
+  expect(state.requested?.outcome).toBe('unconfirmed');
+  expect(calls).toEqual(['start', 'start', 'buy', 'backend finish']);
+
+  unfinished.push(paid);
+  await flow.purchase(units);
+  await jest.advanceTimersByTimeAsync(150);
+  expect(calls.slice(4)).toEqual(['recover', 'store finish']);
+  expect(await findPaidStorage('0x1')).toEqual({ productPurchaseTrackingId: 'tracking 1', units: 3 });
+});
+
 test('a payment awaiting approval ends the attempt and is used by the next one', async () => {
   const { flow, calls, unfinished, paid, state } = setUp();
   await flow.purchase(request);

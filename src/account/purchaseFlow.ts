@@ -61,11 +61,16 @@ const readStarted = () => getItem<StartedPurchases>({ key: startedPurchasesKey, 
 
 let lastWrite: Promise<unknown> = Promise.resolve();
 
-/** Writes are queued, because each rewrites the whole record. */
+/**
+ * Writes are queued, because each rewrites the whole record. Rejects if the device's storage takes no further purchase:
+ * one that the app forgets would be paid for again.
+ */
 const noteStarted = (key: string, started: StartedPurchase | undefined) => {
-  const write = lastWrite.then(async () =>
-    setItem({ key: startedPurchasesKey, value: { ...(await readStarted()), [key]: started } }),
-  );
+  const write = lastWrite.then(async () => {
+    const value = { ...(await readStarted()), [key]: started };
+    if (!(await setItem({ key: startedPurchasesKey, value })) && started)
+      throw new Error('The purchase could not be stored');
+  });
   lastWrite = write.catch(() => {});
   return write;
 };
