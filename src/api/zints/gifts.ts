@@ -4,15 +4,22 @@ import { compactQueryKey } from '@/api/cache/queryKey';
 import { defineWrite } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
 import type { InputOf } from '@/api/operations/operations';
-import { withIdempotencyKey } from './withIdempotencyKey';
+import { settlePurchase, withIdempotencyKey } from './withIdempotencyKey';
 import { buildZintTransactionsKey } from './zintTransactions';
 
 type Gift = InputOf<'canGiftZints'>;
 
+/** Without the day: a gift whose response was lost in the evening is often sent again in the morning. */
+const purchaseOf = ({ targetZun, amount }: Gift) => `gift:${targetZun}:${amount}`;
+
 const canGiftZintsFamily = recordFamily({
   key: ({ targetZun, amount }: Partial<Gift>) => compactQueryKey(['canGiftZints', targetZun, amount]),
-  fetch: async ({ apiClient }, gift: Gift) =>
-    requireResult('canGiftZints', await apiClient.canGiftZints(gift), 'zintsBalance').result,
+  fetch: async ({ apiClient }, gift: Gift) => {
+    const { result } = requireResult('canGiftZints', await apiClient.canGiftZints(gift), 'zintsBalance');
+    // The sender is told so, which makes tomorrow's gift a new one rather than a retry.
+    if (result.alreadyGiftedToday) settlePurchase(purchaseOf(gift));
+    return result;
+  },
   options: { staleTime: 0, persist: 'never' },
 });
 
@@ -20,9 +27,8 @@ export const { use: useCanGiftZints } = canGiftZintsFamily;
 
 export const useGiftZints = defineWrite({
   call: ({ apiClient }, gift: Gift & { memo: string }) =>
-    // Tomorrow's gift to the same person is a new one, not a retry.
     withIdempotencyKey(
-      `gift:${gift.targetZun}:${gift.amount}:${new Date().toDateString()}`,
+      purchaseOf(gift),
       async idempotencyKey => (await apiClient.giftZints({ ...gift, idempotencyKey })).data.result,
     ),
   onSuccess: ({ queryClient }) =>
