@@ -316,6 +316,18 @@ test.each([
   expect(await sendsFor(strict, String(parseEther('10')), maxUint256)).toBe(forHigher[1]);
 });
 
+test('a quote without a gas limit is carried out although a node lags behind the approval', async () => {
+  const { quote, run, wallet } = await as('yara');
+  const firm = await quote(bridging);
+  const steps = JSON.parse(JSON.stringify(firm.steps, (key, value) => (key === 'gas' ? undefined : value)));
+  const estimateGas: typeof wallet.estimateGas = async request =>
+    request.to === exchange ? fail() : wallet.estimateGas(request);
+  const reader = { ...wallet, estimateGas } as unknown as ReadClient;
+  expect(await run({ ...firm, steps }, { getPublicClient: async () => reader })).toMatchObject({
+    swapState: 'succeeded',
+  });
+});
+
 test('a token that keeps a part of each payment is sold, also to another chain', async () => {
   const { address, quote, run } = await as('moss');
   const { address: token } = tokenWithoutDecimals;

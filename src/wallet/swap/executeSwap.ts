@@ -149,9 +149,12 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
     }
     const data = permit ? appendSignature(swap.data, await wallet.signTypedData(permit)) : swap.data;
     const complete = { ...swap, data };
-    const request = swap.gas
-      ? complete
-      : await limitGas(clients.reader, wallet.account.address, complete, gasLimitOf(quote));
+    const gas = gasLimitOf(quote);
+    // A node that lags behind the approvals would say that the swap fails.
+    const request =
+      swap.gas || preparations.length
+        ? { ...complete, gas }
+        : await limitGas(clients.reader, wallet.account.address, complete, gas);
 
     const { status, minedHash } = await send(request, 'swap');
     tools.invalidateHoldings();
