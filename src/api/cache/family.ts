@@ -159,7 +159,11 @@ export const recordFamily = <Data, Parameters extends object = object>(
 
   const useNonSuspense = (
     parameters: Parameters = {} as Parameters,
-    options: { enabled?: boolean; refetchInterval?: number; staleTime?: number } = {},
+    options: {
+      enabled?: boolean;
+      refetchInterval?: number | ((query: { state: { error: unknown } }) => number);
+      staleTime?: number;
+    } = {},
   ) => {
     const tools = useFamilyTools();
     useWithoutStaleNull(tools.queryClient, key(parameters), recheckNull);

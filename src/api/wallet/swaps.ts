@@ -45,7 +45,8 @@ export const useSwapPrice = (choice: SwapChoice) =>
 export const useSwapQuote = ({ enabled, ...choice }: SwapChoice & { enabled: boolean }) =>
   useQuote(choice as SwapParameters, {
     enabled: enabled && canQuote(choice),
-    refetchInterval: quoteInterval,
+    // Without a new quote, nobody can swap.
+    refetchInterval: ({ state }) => (state.error ? priceInterval : quoteInterval),
   });
 
 export const { useNonSuspense: useSwapToken, usePrefetchUnlessRecent: usePrefetchSwapToken } = recordFamily({

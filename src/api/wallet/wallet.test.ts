@@ -58,15 +58,16 @@ test('the cursor "e30" ends the activity, and send targets are listed once', asy
   expect(requests).toHaveLength(2);
 });
 
+const swap = {
+  sellChainId: 1,
+  sellToken: '0xa',
+  sellAmount: '5',
+  buyChainId: 1,
+  buyToken: '0xb',
+  taker: '0xc',
+};
+
 test('prices are asked for only once the choice is complete, and quotes only when enabled', async () => {
-  const swap = {
-    sellChainId: 1,
-    sellToken: '0xa',
-    sellAmount: '5',
-    buyChainId: 1,
-    buyToken: '0xb',
-    taker: '0xc',
-  };
   const { result, requests, unmount } = await renderWithApi(
     () => {
       useSwapPrice({ ...swap, sellAmount: '0' });
@@ -79,4 +80,22 @@ test('prices are asked for only once the choice is complete, and quotes only whe
   await waitFor(() => expect(result.current).toEqual({ success: false }));
   await unmount();
   expect([...new Set(requests)]).toEqual([expect.stringMatching(/get-price.*sellAmount=5.*taker=0xc/)]);
+});
+
+test('a quote that could not be renewed is asked for again within seconds', async () => {
+  const answer = { status: 200, body: { result: { quote: { success: false } } } };
+  const responses = { 'GET /v2/swaps/get-quote': answer };
+  const { result, unmount } = await renderWithApi(() => useSwapQuote({ ...swap, enabled: true }), responses);
+  await waitFor(() => expect(result.current.isSuccess).toBe(true));
+  jest.useFakeTimers();
+  const pass = (seconds: number) => act(() => jest.advanceTimersByTimeAsync(seconds * 1000));
+  await act(() => result.current.refetch());
+  answer.status = 404;
+  await pass(31);
+  expect(result.current.isError).toBe(true);
+  answer.status = 200;
+  await pass(6);
+  expect(result.current.isError).toBe(false);
+  jest.useRealTimers();
+  await unmount();
 });
