@@ -82,9 +82,11 @@ test('a "mint" shows everything that leaves, before what arrives', () => {
     'Send 0.0001 ETH $3.00',
     'Send 0.0001 ETH of the called contract to 0xbe',
   ]);
-  expect(textsOf([], [moved('OUT', '0.00004', 'WBTC'), moved('OUT', 123_456.75, 'X')])).toEqual([
+  const amounts = [moved('OUT', '0.00004', 'WBTC'), moved('OUT', 123_456.75, 'X'), moved('OUT', 1234.5, 'X')];
+  expect(textsOf([], amounts)).toEqual([
     'Send 0.00004 WBTC $3.00',
     'Send 123,456 X $3.00',
+    'Send 1,234.5000 X $3.00',
   ]);
 });
 

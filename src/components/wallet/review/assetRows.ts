@@ -64,7 +64,7 @@ const tokenOf = ({ token }: Effect, tokens: Tokens, chainId: number): Token | un
 
 /** A short amount has four decimals. Others are shown in full, so that nothing of them is hidden. */
 const withFourDecimals = (amountText: string) =>
-  /^\d{1,4}\.\d{1,4}$/.test(amountText) ? Number(amountText).toFixed(4) : undefined;
+  /^\d{1,4}\.\d{1,4}$/.test(amountText) ? formatNumPadValue(Number(amountText).toFixed(4)) : undefined;
 
 const formatUnits = (quantity: bigint, decimals: number) => {
   const text = quantityToAmountText(quantity, decimals);
