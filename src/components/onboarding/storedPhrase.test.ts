@@ -1,10 +1,11 @@
 import { setStringAsync } from 'expo-clipboard';
 import { askToChoose } from '@/platform/askToChoose';
+import { readSecureItem } from '@/storage/items';
 import { offerStoredPhrase } from './storedPhrase';
 
 jest.mock('expo-clipboard', () => ({ setStringAsync: jest.fn() }));
 jest.mock('@/platform/askToChoose', () => ({ askToChoose: jest.fn(async () => 'copy') }));
-jest.mock('@/storage/items', () => ({ getSecureItem: async () => 'legal winner thank' }));
+jest.mock('@/storage/items', () => ({ readSecureItem: jest.fn(async () => 'legal winner thank') }));
 
 test.each([
   [true, "Your recovery phrase is copied to your clipboard. Keep it safe. You'll need it"],
@@ -14,4 +15,12 @@ test.each([
   jest.mocked(setStringAsync).mockResolvedValue(isCopied);
   expect(await offerStoredPhrase('currentAccount')).toBe(isCopied);
   expect(JSON.stringify(jest.mocked(askToChoose).mock.lastCall)).toContain(said);
+});
+
+test('a phrase that can’t be read now isn’t taken for a missing one, or the caller would delete it', async () => {
+  jest.mocked(readSecureItem).mockRejectedValue(new Error('The keychain is locked'));
+  expect(await offerStoredPhrase('previousAccount')).toBe(false);
+  expect(askToChoose).toHaveBeenLastCalledWith(
+    expect.objectContaining({ title: 'Error reading mnemonic: The keychain is locked' }),
+  );
 });

@@ -1,6 +1,6 @@
 import { setStringAsync } from 'expo-clipboard';
 import { askToChoose } from '@/platform/askToChoose';
-import { getSecureItem } from '@/storage/items';
+import { getSecureItem, readSecureItem } from '@/storage/items';
 import { mnemonicStorageKey, unsavedAccountKey } from '@/storage/keys';
 import { storage } from '@/storage/syncStorage';
 
@@ -38,7 +38,8 @@ const showNotice = (title: string) => askToChoose({ title, choices: { ok: { text
 /** Returns false if the phrase could not be given to the user; the caller must not delete it then. */
 const withStoredPhrase = async (deliver: (phrase: string) => Promise<void>) => {
   try {
-    const phrase = await readStoredPhrase();
+    // Rejects if the phrase can't be read now: it may be there.
+    const phrase = await readSecureItem<string>({ key: mnemonicStorageKey });
     if (phrase) await deliver(phrase);
     else await showNotice('Sadly we could not find a mnemonic in your keychain\n:(');
     return true;
