@@ -1,8 +1,9 @@
-import { useImperativeHandle, useRef, useState } from 'react';
+import { useImperativeHandle, useRef } from 'react';
 import { Platform } from 'react-native';
-import { WebView } from 'react-native-webview';
+import type { WebView } from 'react-native-webview';
 import { originOf } from '@/utilities/hostOf';
 import { deliveryScript } from './deliveryScript';
+import LastingWebView from './LastingWebView';
 import { fromServedUrl, toServedUrl } from './localSites';
 import { openAddress } from './openAddress';
 import { isPageAddress, isWebAddress } from './openableAddress';
@@ -29,7 +30,6 @@ export const PageView = ({
   forwardsWindowMessages,
 }: PageViewProps) => {
   const webView = useRef<WebView<object>>(null);
-  const [restarts, setRestarts] = useState(0);
   const reload = () => webView.current?.reload();
 
   useImperativeHandle(ref, () => ({
@@ -43,8 +43,7 @@ export const PageView = ({
   }));
 
   return (
-    <WebView<object>
-      key={restarts}
+    <LastingWebView
       ref={webView}
       source={{ uri: toServedUrl(url) }}
       accessibilityLabel={title}
@@ -61,10 +60,8 @@ export const PageView = ({
       onLoadEnd={onLoadEnd}
       onError={onFailure}
       renderError={renderFailure && (() => renderFailure(reload))}
-      // The system ends a page that takes too much memory, or while the app is in the background. It would stay blank, and
-      // on Android its view can't load anything again.
+      // On iOS, a page whose process the system has ended would stay blank.
       onContentProcessDidTerminate={reload}
-      onRenderProcessGone={() => setRestarts(count => count + 1)}
       injectedJavaScript={forwardsWindowMessages ? forwardingScript(originOf(toServedUrl(url))) : undefined}
       userAgent="brimlark"
       domStorageEnabled
