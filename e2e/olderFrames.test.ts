@@ -75,6 +75,8 @@ test('a frame takes text, redirects, sends a transaction, mints and links into t
   await press(page, 'Mint the poster');
   await see(page, 'Ridge at Dawn');
   await seeNo(page, 'Put it back');
+  // The frame doesn't name the button that pays.
+  await button(page, 'Mint').waitFor();
 });
 
 test('a slim card opens a sheet, in which a dangerous transaction is warned of and refused', async () => {

@@ -13,7 +13,6 @@ export type MintWithZintsAsset = {
   imageAspectRatio: number;
   name?: string;
   externalLink?: string;
-  zintsActionText?: string;
   domain?: string;
 };
 

@@ -51,7 +51,7 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
     followUrl({ url });
   };
 
-  const mint = ({ title }: FrameButton, { content }: Extract<FrameScaffold, { type: 'mint' }>) => {
+  const mint = ({ content }: Extract<FrameScaffold, { type: 'mint' }>) => {
     setSelectedAsset({
       asset: {
         chain: content.assetChain,
@@ -62,7 +62,6 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
         name: content.assetName,
         tokenId: content.assetTokenId,
         externalLink: frameUrl,
-        zintsActionText: title,
         domain: frameDomain,
       },
     });
@@ -117,7 +116,7 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
         frameDomain,
         quibHash: quibHash || 'unknown',
       });
-    if (scaffold?.type === 'mint') mint(button, scaffold);
+    if (scaffold?.type === 'mint') mint(scaffold);
     else if (scaffold?.type === 'tx') await transact(button, scaffold.content.target);
     else await act(button);
   };

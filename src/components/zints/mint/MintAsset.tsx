@@ -83,7 +83,7 @@ export const MintWithZintsErrorBoundary = ({
           {message || notAvailableText}
         </Text2>
       </View>
-      <ButtonV2 title={asset.zintsActionText || 'Mint'} IconRight={LinkExternalIcon} onPress={openPage} />
+      <ButtonV2 title="Mint" IconRight={LinkExternalIcon} onPress={openPage} />
     </BottomSheetContentContainer>
   );
 };

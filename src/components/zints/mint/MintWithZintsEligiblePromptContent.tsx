@@ -42,7 +42,7 @@ const TooFewZints = ({ asset }: { asset: MintWithZintsAsset }) => {
   return (
     <View style={styles.buttons}>
       <ButtonV2
-        title={asset.zintsActionText || 'Mint'}
+        title="Mint"
         variant="secondary"
         width="flex1"
         IconRight={LinkExternalIcon}
@@ -118,7 +118,7 @@ export const MintWithZintsEligiblePromptContent = ({
       </View>
       {canPurchaseUsingZints ? (
         <GuardedButton
-          title={asset.zintsActionText || 'Mint'}
+          title="Mint"
           Icon={ZintIcon}
           loading={isBusy}
           disabled={isUnconfirmed || !offeringToken || !wallet}
