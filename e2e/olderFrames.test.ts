@@ -137,6 +137,40 @@ test('a frame hears of a payment by the next press, also after its sheet was clo
   expect(await lastMessage(app)).toMatchObject({ transactionId: expect.stringMatching(/^0x\w{64}$/) });
 });
 
+test('an order is paid once although the node is slow and the sheet, the card or the app are closed meanwhile', async () => {
+  const app = await startApp();
+  await app.call('juniper', 'setUserPreferences', { preferences: { ackFrameTransactionRisks: true } });
+  const page = await openQuib(app, seedLibrary, 'https://elsewhere.example');
+  // The node takes the payment, but the app gets no answer, also when it asks for it.
+  await page.route('**/eth-rpc', async route => {
+    const request = route.request().postData() ?? '';
+    if (request.includes('eth_sendRawTransaction')) await route.fetch();
+    else if (!request.includes('eth_getTransactionByHash')) await route.fallback();
+  });
+  await press(page, 'View');
+  await press(page, 'Donate');
+  await press(page, 'Brimlark');
+  await see(page, 'Send 0.001 ETH');
+  await confirmTwice(page);
+  await see(page, 'Waiting for your wallet');
+  await button(page, 'Cancel').waitFor({ state: 'detached' });
+  const paid = () => app.chains.balanceOf(seedLibraryAddress);
+  await eventually(async () => expect(await paid()).toBe(parseEther('0.001')));
+
+  await page.keyboard.press('Escape');
+  await press(page, 'Donate');
+  await page.getByRole('button', { name: 'Donate', disabled: true }).waitFor();
+  await page.reload();
+  await press(page, 'View');
+  await press(page, 'Donate');
+  await button(page, 'Start over').waitFor();
+  expect(await lastMessage(app)).toMatchObject({ transactionId: expect.stringMatching(/^0x\w{64}$/) });
+
+  await press(page, 'Start over');
+  await press(page, 'Donate');
+  await see(page, 'Send 0.001 ETH');
+});
+
 test('a frame opens from a quote, a quib action and a message, and is inert in the composer', async () => {
   const app = await startApp();
   await app.call('gus', 'addQuibAction', { actionUrl: 'https://seedlibrary.example/action' });

@@ -27,7 +27,12 @@ export type OutsideWalletConfig = {
 export type WalletConfig = { type: 'brimlark'; name: string } | OutsideWalletConfig;
 
 /** The party on whose behalf requests are made. */
-export type RequesterContext = { domain: string; iconUrl?: string };
+export type RequesterContext = {
+  domain: string;
+  iconUrl?: string;
+  /** What was ordered, until whoever asked has heard of its payment. */
+  order?: string;
+};
 
 export type WalletFailure = { success: false; errorReason: 'user_rejected' | 'unknown' };
 

@@ -98,6 +98,21 @@ const longestDelay = 3_600_000;
 export const isStillToBePaid = ({ metadata, isCancelled, timestamp }: PendingTransaction) =>
   metadata.type === 'send' && !isCancelled && isWithin(timestamp, longestDelay);
 
+const orderOf = ({ metadata }: Pick<Entry, 'metadata'>) =>
+  metadata.type === 'misc' ? metadata.context.order : undefined;
+
+/** The pending transaction that pays an order, if whoever asked for it hasn't heard of that yet. */
+export const findOrdered = (order: string) =>
+  fromEntries(readEntries()).find(entry => orderOf(entry) === order && !entry.isCancelled);
+
+/** The same order is a new one from now on. */
+export const forgetOrder = (order: string) => {
+  const entries = readEntries();
+  for (const entry of entries)
+    if (entry.metadata.type === 'misc' && orderOf(entry) === order) entry.metadata.context.order = undefined;
+  storage.set(key, serialize(entries));
+};
+
 type Sender = { address: string; chainId: number };
 
 /** A wallet's transactions on one chain go out one after another. */

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { Platform } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { useCurrentUser } from '@/account/signedIn';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { usePostMiniAppTransaction } from '@/api/composer/composerActions';
@@ -48,6 +49,7 @@ export const ComposerActionWebView = ({
   const { colors, atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const toast = useToast();
+  const viewer = useCurrentUser();
   const { navigate } = useUnmediatedNavigation();
   const { launchTransaction } = useFrameTransaction();
   const postMiniAppTransaction = usePostMiniAppTransaction();
@@ -74,10 +76,14 @@ export const ComposerActionWebView = ({
       await turns.awaitPagesTurn();
       if (!page.current) return;
       void launchTransaction({
-        onTransaction,
+        order: JSON.stringify([viewer?.zun, originOf(formUrl), action]),
+        onTransaction: async result => {
+          onTransaction(result);
+          return !!page.current;
+        },
         onCancel: () => {
           turns.giveUserATurn();
-          onCancel?.();
+          onCancel();
         },
         appUrl: formUrl,
         isFromPage: true,

@@ -125,7 +125,18 @@ describe('a wallet request gets exactly one reply', () => {
       reply: reply => replies.push(reply),
       prefill: jest.fn(),
       requestWallet: (_, outcomes) =>
-        runs.push(createTransactionRun({ ...outcomes, appUrl: formUrl, resolve: jest.fn() })),
+        runs.push(
+          createTransactionRun({
+            order: 'A card',
+            appUrl: formUrl,
+            resolve: jest.fn(),
+            onCancel: outcomes.onCancel,
+            onTransaction: async result => {
+              outcomes.onTransaction(result);
+              return true;
+            },
+          }),
+        ),
     };
     createFormServer()(inBrowser(message)!, host);
     return { run: runs[0]!, replies };

@@ -1,5 +1,5 @@
 import type { WalletAction } from '@/api/records/FrameTransaction';
-import type { TransactionRequest } from '@/miniapps/olderFrames/transactionRun';
+import type { TransactionResult } from '@/miniapps/olderFrames/transactionRun';
 import { fromServedUrl } from '@/platform/localSites';
 import type { PageMessage } from '@/platform/pageViewProps';
 import { originOf } from '@/utilities/hostOf';
@@ -55,7 +55,7 @@ export type FormHost = {
   prefill: (draft: FormDraft) => void;
   requestWallet: (
     action: WalletAction,
-    outcomes: Pick<TransactionRequest, 'onTransaction' | 'onCancel'>,
+    outcomes: { onTransaction: (result: TransactionResult) => void; onCancel: () => void },
   ) => void;
 };
 

@@ -1,38 +1,80 @@
 import type { ResolvedTransaction } from '@/api/records/FrameTransaction';
+import { findOrdered, forgetOrder } from '@/wallet/pendingTransactions';
 
 /** `transactionHash` is the signature when typed data was signed. */
 export type TransactionResult = { transactionHash: string; address: string; correlationId?: string };
 
 export type TransactionRequest = {
+  /** Tells the requests of all accounts apart. The same one isn't paid again until whoever asked has heard of it. */
+  order: string;
   /** The frame or form that asks. */
   appUrl: string;
   /** Has the backend fetch and simulate the request for an account. */
   resolve: (address: string) => Promise<ResolvedTransaction>;
   /** The asking page shows the outcome itself, so the sheet only shows its own progress. */
   isFromPage?: boolean;
-  onTransaction: (result: TransactionResult) => void;
+  /** Resolves to whether the frame or form has heard of it. */
+  onTransaction: (result: TransactionResult) => Promise<boolean>;
   /** The request ended in any other way. */
   onCancel?: () => void;
+};
+
+type Asker = Pick<TransactionRequest, 'order' | 'onTransaction' | 'onCancel'>;
+
+/** What was paid or signed, but whoever asked hasn't heard of, by order. Also after a card or form was closed. */
+const unheard = new Map<string, TransactionResult>();
+
+const tell = async ({ order, onTransaction }: Asker, result: TransactionResult) => {
+  unheard.set(order, result);
+  if (!(await onTransaction(result))) return;
+  unheard.delete(order);
+  forgetOrder(order);
+};
+
+const findUnheard = (order: string): TransactionResult | undefined => {
+  const result = unheard.get(order);
+  if (result) return result;
+  // Signed before a restart or in another tab.
+  const signed = findOrdered(order);
+  return signed && { transactionHash: signed.txHash, address: signed.address };
+};
+
+/** The requests that the embedded wallet hasn't answered, by order. */
+const inWallet = new Map<string, (asker: Asker) => Promise<unknown>>();
+
+/** Answers a request that was made before with the outcome of that one. Undefined for a new request. */
+export const followEarlier = (asker: Asker): Promise<unknown> | undefined => {
+  const follow = inWallet.get(asker.order);
+  if (follow) return follow(asker);
+  const result = findUnheard(asker.order);
+  return result && tell(asker, result);
 };
 
 let lastId = 0;
 
 /** One request's way through the sheets. Exactly one of its two callbacks is called, once. */
-export const createTransactionRun = ({ onTransaction, onCancel, ...request }: TransactionRequest) => {
+export const createTransactionRun = (request: TransactionRequest) => {
+  let asker: Asker = request;
   let isSettled = false;
   let isOpen = false;
-  let inWallet: Promise<unknown> = Promise.resolve();
+  let answer: Promise<unknown> = Promise.resolve();
   let markLaunched = () => {};
   const launched = new Promise<void>(resolve => {
     markLaunched = resolve;
   });
 
-  const settle = (report?: () => void) => {
+  const settle = (report: () => unknown) => {
     if (isSettled) return;
     isSettled = true;
     isOpen = false;
     markLaunched();
-    report?.();
+    report();
+  };
+
+  /** A request that the wallet has can't be taken back, so its outcome comes first. */
+  const cancel = () => {
+    isOpen = false;
+    void answer.finally(() => settle(() => asker.onCancel?.()));
   };
 
   return {
@@ -46,15 +88,21 @@ export const createTransactionRun = ({ onTransaction, onCancel, ...request }: Tr
     },
     /** Whether the user is looking at the request. */
     isOpen: () => isOpen,
-    handOver: (outcome: Promise<unknown>) => {
-      inWallet = outcome;
+    /** A wallet app may never answer, and asks before each payment itself, so it can be asked again. */
+    handOver: (outcome: Promise<unknown>, { isWalletApp = false } = {}) => {
+      answer = outcome;
+      if (isWalletApp) return;
+      inWallet.set(request.order, next => {
+        // The frame's card or the form may have been opened anew.
+        asker.onCancel?.();
+        asker = next;
+        cancel();
+        return answer;
+      });
+      void answer.finally(() => inWallet.delete(request.order));
     },
-    succeed: (result: TransactionResult) => settle(() => onTransaction(result)),
-    /** A request that the wallet has can't be taken back, so its outcome comes first. */
-    cancel: () => {
-      isOpen = false;
-      void inWallet.finally(() => settle(onCancel));
-    },
+    succeed: (result: TransactionResult) => settle(() => tell(asker, result)),
+    cancel,
   };
 };
 

@@ -18,14 +18,6 @@ import { useFrameTransaction } from '../transactions/FrameTransactionProvider';
 import { useFrameImageUrl } from './FrameImage';
 import { useFrame } from './FrameProvider';
 
-type TransactionReport = Parameters<ReturnType<typeof useFrame>['postAction']>[0];
-
-/**
- * What was paid, but the frame hasn't heard of. Its button reports this again instead of paying twice, also after the
- * card was closed.
- */
-const unreported = new Map<string, TransactionReport>();
-
 /** The card already shows the failure; only a crash of the backend is worth a report. */
 const reportCrash = (error: unknown) => {
   if (isUnhandledFetchError(error) && error.status === 500) trackError(error);
@@ -69,33 +61,26 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
     showGlobalPrompt({ key: mintWithZintsPromptKey });
   };
 
-  const reportTransaction = async (payment: string, report: TransactionReport) => {
-    unreported.set(payment, report);
-    try {
-      await postAction(report);
-    } catch (error) {
-      if (getFirstApiErrorBody(error)?.reason !== 'frame_application_error') throw error;
-    }
-    unreported.delete(payment);
-  };
-
   const transact = ({ postUrl, index: buttonIndex }: FrameButton, target: string) => {
-    const order = [quibZun, quibHash, target, buttonIndex, frame.state, inputText];
-    const payment = JSON.stringify([viewer?.zun, ...order]);
-    const earlier = unreported.get(payment);
-    if (earlier) return reportTransaction(payment, earlier);
     trackEvent(SharedAmpEvent.StartFrameTx);
     return launchTransaction({
+      order: JSON.stringify([viewer?.zun, quibZun, quibHash, target, buttonIndex, frame.state, inputText]),
       appUrl: frameUrl,
       resolve: address => postTransaction({ postUrl: target, buttonIndex, address }),
       onTransaction: ({ transactionHash, correlationId, address }) =>
-        void reportTransaction(payment, {
+        postAction({
           postUrl,
           buttonIndex,
           transactionId: transactionHash,
           transactionCorrelationId: correlationId,
           address,
-        }).catch(reportCrash),
+        }).then(
+          () => true,
+          error => {
+            reportCrash(error);
+            return getFirstApiErrorBody(error)?.reason === 'frame_application_error';
+          },
+        ),
     });
   };
 

@@ -16,6 +16,7 @@ import {
 import { useOnMount } from '@/utilities/hooks';
 import { useConnectedWallet } from '@/wallet/ConnectedWallet';
 import { findChainById } from '@/wallet/chains';
+import { isOutsideWalletType } from '@/wallet/configs';
 import { TransactionSuccessBottomSheet, WalletErrorBottomSheet } from './outcomeViews';
 import { Progress } from './parts';
 import { TransactionPreview, TransactionScanErrors, TransactionScanWarning } from './scanViews';
@@ -68,7 +69,7 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
   const { run: confirm, isBusy } = useAsyncAction(
     () => {
       const asked = ask();
-      run.handOver(asked);
+      run.handOver(asked, { isWalletApp: isOutsideWalletType(wallet.type) });
       return asked;
     },
     // The sheet can still be pressed while it slides away.
@@ -108,6 +109,8 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
   const chainId = chainIdOf(transaction);
   const context = { frameUrl: run.appUrl, chain: findChainById(chainId)?.key ?? '', address };
 
+  // Without a "Cancel": what the wallet has can only be cancelled there.
+  if (isBusy && view.type === 'preview') return <Progress text="Waiting for your wallet" />;
   // Decided here, so that a request that the wallet already has is remembered meanwhile.
   if (run.isFromPage && isStale && !outcome) return <Resolving run={run} />;
   switch (view.type) {
@@ -145,7 +148,7 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
           {...context}
           kind={transaction.method === 'eth_signTypedData_v4' ? 'message' : 'transaction'}
           stateChanges={view.stateChanges}
-          canConfirm={!isStale && !isBusy}
+          canConfirm={!isStale}
           onReportMalicious={reportMalicious}
           onConfirm={confirm}
           onCancel={onClose}

@@ -1,13 +1,17 @@
 import { createContext, type PropsWithChildren, use, useRef, useState } from 'react';
 import {
   createTransactionRun,
+  followEarlier,
   type TransactionRequest,
   type TransactionRun,
 } from '@/miniapps/olderFrames/transactionRun';
 import { TransactionFlow } from './TransactionFlow';
 
 type FrameTransactions = {
-  /** Resolves when the first sheet opens. While another request is on screen, this one is cancelled at once. */
+  /**
+   * Resolves when the first sheet opens. While another request is on screen, this one is cancelled at once. One that was
+   * made before resolves with the outcome of that one.
+   */
   launchTransaction: (request: TransactionRequest) => Promise<void>;
 };
 
@@ -26,6 +30,8 @@ export const FrameTransactionProvider = ({ children }: PropsWithChildren) => {
   const launchTransaction = async (request: TransactionRequest) => {
     // A page could otherwise put a larger payment in place of the one that the user is about to confirm.
     if (latest.current?.isOpen()) return request.onCancel?.();
+    const earlier = followEarlier(request);
+    if (earlier) return void (await earlier);
     const next = createTransactionRun(request);
     latest.current?.cancel();
     latest.current = next;

@@ -69,7 +69,7 @@ const Steps = ({ run }: { run: TransactionRun }) => {
 
 /** Connects the wallet, asks once about the risks and shows the transaction. The review queue outlives the sheets. */
 export const TransactionFlow = ({ run }: { run: TransactionRun }) => (
-  <ConnectedWalletProvider context={{ domain: hostnameOf(run.appUrl) }}>
+  <ConnectedWalletProvider context={{ domain: hostnameOf(run.appUrl), order: run.order }}>
     <Steps run={run} />
   </ConnectedWalletProvider>
 );

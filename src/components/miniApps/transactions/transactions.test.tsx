@@ -49,27 +49,35 @@ const acknowledged = {
   'GET /v2/user-preferences': { body: { result: { preferences: { ackFrameTransactionRisks: true } } } },
 };
 
+let orders = 0;
+
 const setUp = async (responses: StubResponses = acknowledged) => {
   mockAccount.address = '0xa1';
   mockSend.mockReset();
   const { result, requests } = await renderWithApi(useFrameTransaction, responses, withProviders);
-  const launch = async (isFromPage = false) => {
+  const ask = async ({ isFromPage = false, order = `${++orders}` } = {}) => {
     const answers: ((resolved: ResolvedTransaction) => void)[] = [];
-    const callbacks = { onTransaction: jest.fn(), onCancel: jest.fn() };
+    const callbacks = { onTransaction: jest.fn(async () => true), onCancel: jest.fn() };
     const resolve = () => new Promise<ResolvedTransaction>(answer => answers.push(answer));
-    let launched: unknown;
+    let launched: Promise<void> | undefined;
     await act(async () => {
       launched = result.current.launchTransaction({
+        order,
         appUrl: 'https://a.test',
         resolve,
         isFromPage,
         ...callbacks,
       });
     });
-    await act(async () => launched);
-    return { ...callbacks, answer: (to: string) => act(async () => answers.at(-1)?.(paymentTo(to))) };
+    const answer = (to: string) => act(async () => answers.at(-1)?.(paymentTo(to)));
+    return { ...callbacks, answer, launched };
   };
-  return { launch, requests };
+  const launch = async (options?: Parameters<typeof ask>[0]) => {
+    const asked = await ask(options);
+    await act(async () => asked.launched);
+    return asked;
+  };
+  return { ask, launch, requests };
 };
 
 const switchAccount = () =>
@@ -96,11 +104,10 @@ test("one account's transaction can't be confirmed for another, nor twice", asyn
   expect(screen.getByRole('button', { name: 'Confirm' })).toBeDisabled();
 
   await answer('0xnew');
-  const confirm = screen.getByRole('button', { name: 'Confirm' });
   const sent = Promise.withResolvers();
   mockSend.mockReturnValue(sent.promise);
-  await userEvent.press(confirm);
-  await userEvent.press(confirm);
+  await userEvent.press(screen.getByRole('button', { name: 'Confirm' }));
+  expect(screen.queryAllByRole('button')).toEqual([]);
   await act(async () => sent.resolve({ success: true, transactionHash: '0x7' }));
   await screen.findByText('Transaction Sent');
   expect(mockSend.mock.calls).toMatchObject([[{ toAddress: '0xnew' }]]);
@@ -109,14 +116,58 @@ test("one account's transaction can't be confirmed for another, nor twice", asyn
 
 test("a form's request that the wallet has isn't offered again after a change of account", async () => {
   const { launch } = await setUp();
-  const { answer } = await launch(true);
+  const { answer } = await launch({ isFromPage: true });
   await answer('0x1');
   mockSend.mockReturnValue(new Promise(() => {}));
   await userEvent.press(screen.getByRole('button', { name: 'Confirm' }));
   await switchAccount();
-  expect(screen.getByText('Simulating transaction')).toBeTruthy();
   await answer('0x1');
-  expect(screen.getByRole('button', { name: 'Confirm' })).toBeDisabled();
+  expect(screen.getByText('Waiting for your wallet')).toBeTruthy();
+  expect(screen.queryAllByRole('button')).toEqual([]);
+});
+
+/** Confirms a payment, and closes the sheet before the wallet has answered. */
+const orderAndLeave = async (order: string) => {
+  const { ask, launch } = await setUp();
+  const sent = Promise.withResolvers();
+  mockSend.mockReturnValue(sent.promise);
+  const first = await launch({ order });
+  await first.answer('0x1');
+  await userEvent.press(screen.getByRole('button', { name: 'Confirm' }));
+  await swipeAway();
+  await endAnimations();
+  return { ask, launch, first, sent };
+};
+
+test("whoever orders again before the wallet has answered gets the first payment's outcome", async () => {
+  const order = 'Beans';
+  const { ask, launch, first, sent } = await orderAndLeave(order);
+  const second = await ask({ order });
+  second.onTransaction.mockResolvedValue(false);
+  expect(second.onTransaction).not.toHaveBeenCalled();
+  await act(async () => sent.resolve({ success: true, transactionHash: '0x7' }));
+  const paid = [[{ transactionHash: '0x7', address: '0xa1' }]];
+  expect(second.onTransaction.mock.calls).toEqual(paid);
+  expect([first.onTransaction, second.onCancel].flatMap(({ mock }) => mock.calls)).toEqual([]);
+
+  // It couldn't be told.
+  const third = await ask({ order });
+  expect(third.onTransaction.mock.calls).toEqual(paid);
+  const { answer } = await launch({ order });
+  await answer('0x2');
+  expect(screen.getByText('Pay 0x2')).toBeTruthy();
+});
+
+test('an order whose payment failed or was cancelled in the wallet can be placed again at once', async () => {
+  const order = 'Leeks';
+  const { ask, launch, sent } = await orderAndLeave(order);
+  const second = await ask({ order });
+  await act(async () => sent.resolve({ success: false, errorReason: 'user_rejected' }));
+  expect(second.onCancel).toHaveBeenCalledTimes(1);
+
+  const { answer } = await launch({ order });
+  await answer('0x2');
+  expect(screen.getByText('Pay 0x2')).toBeTruthy();
 });
 
 test("a request can't take the place of one on screen, nor can that one's late answer come back", async () => {
