@@ -70,7 +70,7 @@ export const useTokenFacts = (token: Token | undefined) => {
   const isCoin = isNative({ address }) || address === ZERO_ADDRESS;
   const { data } = useChainRead(
     chainId ?? 0,
-    ['token', address.toLowerCase()],
+    ['tokenFacts', address.toLowerCase()],
     client => readNames(client, address as Address),
     { enabled: !!chainId && !isCoin, isConstant: true },
   );

@@ -1,13 +1,18 @@
 import { waitFor } from '@testing-library/react-native';
 import { renderWithApi } from '@/testing/renderWithApi';
 import type { L2ReadClient } from '@/wallet/rpc/clients';
+import { useTokenFacts } from '@/wallet/rpc/tokenDecimals';
 import { readToken, useTokens } from './useTokens';
 
 const answers: Record<string, unknown> = { symbol: 'USDC', decimals: 6 };
 const slow = '0x51' as const;
+const old = '0x01d' as const;
 const mockClient = {
-  readContract: ({ address, functionName }: { address: string; functionName: string }) =>
-    address === slow ? new Promise(() => {}) : Promise.resolve(answers[functionName]),
+  readContract: async ({ address, functionName }: { address: string; functionName: string }) => {
+    if (address === slow) return new Promise(() => {});
+    if (address === old && functionName === 'symbol') throw new Error('Not a text');
+    return answers[functionName];
+  },
 };
 jest.mock('@/wallet/rpc/EthereumRpc', () => ({
   useEthereumRpc: () => ({ getL2PublicClient: async () => mockClient }),
@@ -28,4 +33,13 @@ test('a token that a page has made slow keeps no other without its name', async 
   const effects = ([slow, '0xDC'] as const).map(token => ({ type: 'transfer', token, amount: 5n }) as const);
   const { result } = await renderWithApi(() => useTokens(effects, 8453), {});
   await waitFor(() => expect(result.current).toEqual({ '0xdc': { symbol: 'USDC', decimals: 6 } }));
+});
+
+test('a token whose name only its owner knows stays unknown in a request', async () => {
+  const effects = [{ type: 'transfer', token: old, amount: 5n } as const];
+  const { result } = await renderWithApi(
+    () => [useTokenFacts({ chain: 'base', address: old, symbol: 'OLD' }), useTokens(effects, 8453)],
+    {},
+  );
+  await waitFor(() => expect(result.current).toEqual([{ symbol: 'OLD', decimals: 6 }, {}]));
 });
