@@ -123,12 +123,17 @@ test('ETH goes to a user and USDC to an address, once each, though a response is
     await route.abort();
   });
   // The same amount can be reviewed twice; a third decimal is ignored.
-  for (const last of ['Back', 'Send']) {
-    await type(page, '8.209');
-    await press(page, 'Review');
-    await see(page, 'Fees');
-    await press(page, last);
-  }
+  await type(page, '8.209');
+  await app.setRules([{ operation: 'POST /8453/eth-rpc eth_estimateGas', status: 400 }]);
+  await press(page, 'Review');
+  await see(page, 'This can be confirmed as soon as its fee is known.');
+  expect(await button(page, 'Send').isDisabled()).toBe(true);
+  await app.setRules([]);
+  await button(page, 'Send').click({ trial: true });
+  await press(page, 'Back');
+  await type(page, '8.209');
+  await press(page, 'Review');
+  await press(page, 'Send');
   await see(page, 'Sent!');
   await press(page, 'Close');
 

@@ -3,10 +3,10 @@ import { type Address, type Chain, createPublicClient, http, parseEther, parseGw
 import { publicActionsL2 } from 'viem/op-stack';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { eventually } from '@/testing/eventually';
-import { estimateFee, type Limits } from '@/wallet/fees/estimateGas';
+import { estimateFee } from '@/wallet/fees/estimateGas';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
-import { buildSend } from '@/wallet/transactions/buildSend';
+import { buildSend, type PricedTxData } from '@/wallet/transactions/buildSend';
 import { followTransaction } from '@/wallet/transactions/followTransaction';
 import {
   estimateReplacement,
@@ -110,7 +110,7 @@ const setUp = async () => {
   const pay = (
     name: PaymentName,
     overrides: Partial<Parameters<typeof sendTransaction>[0]> = {},
-    limits: Limits = {},
+    limits: Partial<PricedTxData> = {},
   ) => {
     const { where, ...payment } = payments[name];
     payees += 1;
@@ -120,7 +120,7 @@ const setUp = async () => {
     const recordTransaction = jest.fn(async () => {});
     const sending = sendTransaction(
       { ...tools, recordTransaction, trackEvent: () => {}, ...overrides },
-      { ...txData, ...limits },
+      { ...txData, gas: 100_000n, ...fees, ...limits },
       state => states.push(state),
     );
     return {
@@ -136,17 +136,20 @@ const setUp = async () => {
     };
   };
 
+  /** As after a restart: nobody waits for the payment once it has been sent. */
+  const payUnwatched = (name: PaymentName) => {
+    const offline: typeof tools.getPublicClient = () => Promise.reject(new Error('Offline'));
+    return pay(name, { getPublicClient: jest.fn(offline).mockImplementationOnce(tools.getPublicClient) });
+  };
+
   /** Resolves once the node has dropped the original for its replacement. */
   const untilReplaced = ({ chain, txHash }: PendingTransaction) =>
     eventually(() =>
       expect(chains.reader(chain.id).getTransaction({ hash: txHash as Address })).rejects.toThrow(),
     );
 
-  return { tools, records, pay, untilReplaced };
+  return { tools, records, pay, payUnwatched, untilReplaced };
 };
-
-/** As after a restart: nobody waits for the original. */
-const unwatched = { getPublicClient: () => Promise.reject(new Error('Offline')) };
 
 describe('sending', () => {
   test('a payment counts as sent although its bookkeeping and its report fail', async () => {
@@ -173,13 +176,13 @@ describe('sending', () => {
     ['needs more gas than was shown', { gas: 30_000n }, [], undefined],
     [
       'can only fail by now',
-      { gas: 90_000n },
+      {},
       [answer('eth_estimateGas', { error: { code: 3, message: 'Reverted' } })],
       undefined,
     ],
     [
       'needs a higher price than was shown',
-      { gas: 90_000n, ...fees, maxFeePerGas: parseGwei('1.9') },
+      { maxFeePerGas: parseGwei('1.9') },
       [],
       expect.stringContaining('fees have gone up'),
     ],
@@ -194,7 +197,7 @@ describe('sending', () => {
   test('a payment costs no more than was shown, whatever the node asks for later', async () => {
     const { pay } = await setUp();
     await setRules([costly]);
-    const payment = pay('USDC', {}, { gas: 90_000n, ...fees });
+    const payment = pay('USDC');
     const { txHash } = (await payment.outcome) ?? {};
     expect(await chains.reader().getTransaction({ hash: txHash as Address })).toMatchObject(fees);
   });
@@ -253,11 +256,11 @@ describe('replacing', () => {
   test.each(['what was signed', 'what was asked for, in an old entry'])(
     'whatever the node says, a speed-up pays %s',
     async source => {
-      const { tools, records, pay, untilReplaced } = await setUp();
+      const { tools, records, payUnwatched, untilReplaced } = await setUp();
       await chains.hold();
-      const first = pay('ETH on Base', unwatched);
+      const first = payUnwatched('ETH on Base');
       await first.record();
-      const second = pay('USDC', unwatched);
+      const second = payUnwatched('USDC');
       const record = await second.record();
       expect(await second.outcome).toMatchObject({ txState: 'error-monitoring' });
       const { maxFeePerGas } = await chains.reader().getTransaction({ hash: record.txHash as Address });
@@ -288,9 +291,9 @@ describe('replacing', () => {
   );
 
   test('a cancellation is found many blocks later', async () => {
-    const { tools, pay, untilReplaced } = await setUp();
+    const { tools, payUnwatched, untilReplaced } = await setUp();
     await chains.hold();
-    const record = await pay('ETH on Base', unwatched).record();
+    const record = await payUnwatched('ETH on Base').record();
     const cancelling = replaceTransaction(tools, record.txHash, 'cancel');
     await untilReplaced(record);
     for (let block = 0; block < 6; block += 1) await chains.release();
@@ -311,17 +314,17 @@ describe('replacing', () => {
     const payment = pay('ETH on Base');
     const record = await payment.record();
     const wallet = await chains.walletOf('pilar');
-    const { nonce, gasPrice } = await wallet.getTransaction({ hash: record.txHash as Address });
-    await wallet.sendTransaction({ to: thief, nonce, gasPrice: gasPrice! * 2n });
+    const { nonce } = await wallet.getTransaction({ hash: record.txHash as Address });
+    await wallet.sendTransaction({ to: thief, nonce, gasPrice: fees.maxFeePerGas * 2n });
     await chains.release();
     expect(await payment.outcome).toMatchObject({ txState: 'reverted' });
     expect(tools.getPendingTransaction(record.txHash)).toEqual(record);
   });
 
   test('a speed-up that reverts ends the original too', async () => {
-    const { tools, records, pay, untilReplaced } = await setUp();
+    const { tools, records, payUnwatched, untilReplaced } = await setUp();
     await chains.hold();
-    const record = await pay('USDC', unwatched).record();
+    const record = await payUnwatched('USDC').record();
     await chains.revertNext();
     const replacing = replaceTransaction(tools, record.txHash, 'speed up');
     await untilReplaced(record);
@@ -330,9 +333,9 @@ describe('replacing', () => {
   });
 
   test('cancelling a payment that was confirmed unseen forgets it, with an error', async () => {
-    const { tools, records, pay } = await setUp();
+    const { tools, records, payUnwatched } = await setUp();
     await chains.hold();
-    const record = await pay('ETH on Base', unwatched).record();
+    const record = await payUnwatched('ETH on Base').record();
     await chains.release();
     expect(await replaceTransaction(tools, record.txHash, 'cancel')).toMatchObject({
       state: 'error-sending',
@@ -349,9 +352,9 @@ describe('replacing', () => {
   ] as const)(
     'after an unseen %s was mined, a %s tells what happened: %s, too late: %s, server errors: %s',
     async (first, second, state, isTooLate, times) => {
-      const { tools, records, pay, untilReplaced } = await setUp();
+      const { tools, records, payUnwatched, untilReplaced } = await setUp();
       await chains.hold();
-      const record = await pay('ETH on Base', unwatched).record();
+      const record = await payUnwatched('ETH on Base').record();
       const replacing = replaceTransaction(tools, record.txHash, first);
       await untilReplaced(record);
       await chains.release();

@@ -19,8 +19,8 @@ const isInsufficientFundsError = (error: unknown) =>
   error.cause instanceof Error &&
   error.cause.name === 'InsufficientFundsError';
 
-const shortfallOf = ({ value = 0n, balance, l1Fee }: FeeReads, fee: bigint | undefined) => {
-  if (fee === undefined || balance === undefined || (l1Fee && l1Fee.data === undefined)) return undefined;
+const shortfallOf = ({ value = 0n, balance }: FeeReads, fee: bigint | undefined) => {
+  if (fee === undefined || balance === undefined) return undefined;
   const missing = value + fee - balance;
   return missing > 0n ? missing : 0n;
 };
@@ -28,30 +28,30 @@ const shortfallOf = ({ value = 0n, balance, l1Fee }: FeeReads, fee: bigint | und
 /** A field is undefined while what it depends on is unknown. */
 export const feeView = (reads: FeeReads) => {
   const { nativeAsset, feesPerGas, gas, l1Fee } = reads;
-  const isEstimating = gas.isPending || !!l1Fee?.isPending;
-  const insufficientFundsToEstimate = isEstimating
-    ? undefined
-    : [gas.error, l1Fee?.error].some(isInsufficientFundsError);
+  const insufficientFundsToEstimate =
+    gas.isPending || l1Fee?.isPending ? undefined : [gas.error, l1Fee?.error].some(isInsufficientFundsError);
+  const layer1 = l1Fee ? l1Fee.data : 0n;
   const feeOf = (units: bigint | undefined) =>
-    feesPerGas.data && units !== undefined
-      ? units * feesPerGas.data.maxFeePerGas + (l1Fee?.data ?? 0n)
+    feesPerGas.data && units !== undefined && layer1 !== undefined
+      ? units * feesPerGas.data.maxFeePerGas + layer1
       : undefined;
-  const gasLimit = gas.data && withMargin(gas.data, ample => shortfallOf(reads, feeOf(ample)) === 0n);
+  const gasLimit = gas.data && withMargin(gas.data, ample => !shortfallOf(reads, feeOf(ample)));
   const estimatedFee = feeOf(gasLimit);
+  const estimatedFeeEth = estimatedFee === undefined ? undefined : toWholeUnits(estimatedFee);
   const shortfall = shortfallOf(reads, estimatedFee);
 
   return {
-    estimatedFeesPerGas: feesPerGas.data,
-    estimatedGas: gas.data,
-    /** For the transaction, or a token could burn any amount once the fee has been shown. */
-    gasLimit,
+    /** For the transaction: without them, a receiver or a token could burn any amount. */
+    limits:
+      gasLimit && feesPerGas.data && estimatedFee !== undefined
+        ? { gas: gasLimit, ...feesPerGas.data }
+        : undefined,
     estimatedFee,
-    estimatedFeeUsd:
-      nativeAsset && estimatedFee !== undefined ? nativeAsset.price * toWholeUnits(estimatedFee) : undefined,
+    estimatedFeeEth,
+    estimatedFeeUsd: nativeAsset && estimatedFeeEth && nativeAsset.price * estimatedFeeEth,
     estimatedFeeShortfall: shortfall,
     insufficientFundsToEstimate,
     insufficientFunds: insufficientFundsToEstimate || (shortfall === undefined ? undefined : shortfall > 0n),
     nativeAsset,
-    isPending: isEstimating || feesPerGas.isPending,
   };
 };

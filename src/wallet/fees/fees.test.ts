@@ -21,18 +21,18 @@ test.each<[string, Partial<FeeReads>, object]>([
   [
     'a pending layer-1 fee',
     { l1Fee: { isPending: true } },
-    { isPending: true, insufficientFunds: undefined },
+    { estimatedFee: undefined, limits: undefined, insufficientFunds: undefined },
   ],
-  ['no balance yet', { balance: undefined }, { isPending: false, insufficientFunds: undefined }],
+  ['no balance yet', { balance: undefined }, { estimatedFee: 30n, insufficientFunds: undefined }],
   [
     'room for a call that needs more by then',
     { value: 0n, gas: done(22_000n), balance: 99_000n },
-    { gasLimit: 33_000n, estimatedFee: 99_000n },
+    { limits: { gas: 33_000n, ...feesPerGas }, estimatedFee: 99_000n },
   ],
   [
     'no money for more',
     { value: 0n, gas: done(22_000n), balance: 98_999n },
-    { gasLimit: 22_000n, estimatedFee: 66_000n },
+    { limits: { gas: 22_000n, ...feesPerGas }, estimatedFee: 66_000n },
   ],
   [
     'a refusal to estimate',

@@ -2,22 +2,22 @@ import type { Address, Chain, Hex } from 'viem';
 import { isAddress } from 'viem/utils';
 import type { ApiWalletSendTarget, SendMetadata, WalletPosition } from '@/api/records/Wallet';
 import { apiChainToEvmChain, findChainByKey, WALLET_CHAINS } from '@/wallet/chains';
+import type { Fees } from '@/wallet/fees/estimateGas';
 import { isNative } from '@/wallet/positions';
 
 export type SendTarget = ApiWalletSendTarget & { address: Address };
 
-/** The wallet fills in the nonce, and what is left out of the fee. */
+/** The wallet fills in the nonce. */
 export type TxData = {
   account: Address;
   chain: Chain;
   to: Address;
   value?: bigint;
   data?: Hex;
-  gas?: bigint;
-  maxFeePerGas?: bigint;
-  maxPriorityFeePerGas?: bigint;
   metadata: SendMetadata;
 };
+
+export type PricedTxData = TxData & Fees & { gas: bigint };
 
 /** An address in mixed case must carry a valid checksum. */
 export const isPayable = (target: ApiWalletSendTarget): target is SendTarget =>

@@ -35,6 +35,8 @@ const lost = [
   nodeError('Internal error', -32603),
 ];
 
+const limits = { gas: 21_000n, maxFeePerGas: 2n, maxPriorityFeePerGas: 1n };
+
 const blockTime = 2000;
 const longestLag = 7000;
 
@@ -121,10 +123,14 @@ const createChain = (random: Random) => {
     }
   };
 
-  const request = async ({ method, params = [] }: RequestArguments) => {
-    if (method === 'eth_sendRawTransaction') return send((params as [Hex])[0]);
+  const request = async ({ method, params }: RequestArguments) => {
+    const [first, second] = (params ?? []) as unknown[];
+    if (method === 'eth_sendRawTransaction') return send(first as Hex);
+    // The check of the fee comes before anything is signed.
+    if (method === 'eth_estimateGas') return toHex(limits.gas);
+    if (method === 'eth_getBlockByNumber' && first === 'latest') return { transactions: [] };
     if (!chain.isInOrder && !random(10)) throw lost[0];
-    return read(method, params as unknown[]);
+    return read(method, [first, second]);
   };
   return Object.assign(chain, { request, mined: () => minedUntil(blockAt(Date.now())).map(describe) });
 };
@@ -154,9 +160,7 @@ const openTab = (chain: Chain) => {
       to,
       value: BigInt(value),
       nonce: Number(next),
-      gas: 21_000n,
-      maxFeePerGas: 2n,
-      maxPriorityFeePerGas: 1n,
+      ...limits,
     });
   });
   broadcast.mockImplementation(
@@ -198,7 +202,8 @@ const run = async (seed: number) => {
       trackEvent: () => {},
     };
     const metadata = { type: 'send', target: { type: 'address', address: to } } as const;
-    void sendTransaction(tools, { account: from, chain: base, to, value, metadata }, ({ txState }) => {
+    const data = { account: from, chain: base, to, value, metadata, ...limits };
+    void sendTransaction(tools, data, ({ txState }) => {
       if (!tab.isClosed) payment.state = txState;
     });
   };

@@ -3,7 +3,7 @@ import { SharedAmpEvent } from '@/analytics/events';
 import type { TrackEvent } from '@/analytics/useAnalytics';
 import type { InputOf } from '@/api/operations/operations';
 import { trackError } from '@/errors/trackError';
-import type { TxData } from './buildSend';
+import type { PricedTxData } from './buildSend';
 import { followTransaction } from './followTransaction';
 import { whyHeldUp } from './inDoubt';
 import { limitGas } from './limitGas';
@@ -32,7 +32,7 @@ type SendTools = TransactionTools & {
  */
 export const sendTransaction = async (
   tools: SendTools,
-  { chain, metadata, ...request }: TxData,
+  { chain, metadata, ...request }: PricedTxData,
   report: (progress: SendProgress) => void,
 ) => {
   const { account, to, value, data, gas } = request;
@@ -48,9 +48,7 @@ export const sendTransaction = async (
   let nonce: number | undefined;
   let isInDoubt: boolean | undefined;
   try {
-    const limited = gas
-      ? await limitGas(await tools.getPublicClient({ chain }), account, request, gas)
-      : request;
+    const limited = await limitGas(await tools.getPublicClient({ chain }), account, request, gas);
     const sending = sendListed(tools, { address: account, chain, request: limited, metadata });
     ({ hash: txHash, nonce, isInDoubt } = await sending);
   } catch (error) {

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useInvalidateWalletSendSuggestions, useRecordWalletTransaction } from '@/api/wallet/payments';
 import { useIsMounted } from '@/utilities/hooks';
-import type { TxData } from './buildSend';
+import type { PricedTxData } from './buildSend';
 import { type SendProgress, sendTransaction } from './sendTransaction';
 import { useInvalidateHoldings } from './useInvalidateHoldings';
 import { useTransactionTools } from './useTransactionTools';
@@ -28,7 +28,7 @@ export const useSendTransaction = (onUnseenFailure: (reason?: string) => void) =
     if (next.txState === 'error-sending' && !isMounted()) onUnseenFailure(next.reason);
   };
 
-  const send = async (txData: TxData, onStart?: () => void) => {
+  const send = async (txData: PricedTxData, onStart?: () => void) => {
     if (hasStarted.current) return;
     hasStarted.current = true;
     onStart?.();

@@ -4,7 +4,7 @@ import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { Empty } from '@/components/states/Empty';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { formatEthAddress } from '@/utilities/text';
-import { buildSend, type TxData } from '@/wallet/transactions/buildSend';
+import { buildSend, type PricedTxData } from '@/wallet/transactions/buildSend';
 import { targetLabel } from './targetRows';
 import { useCurrentTarget } from './useCurrentTarget';
 import { type Payment, WalletSendReview } from './WalletSendReview';
@@ -14,7 +14,7 @@ type Props = Payment & {
   hasDecimals: boolean;
   account: Address;
   back: () => void;
-  send: (txData: TxData, onStart: () => void) => unknown;
+  send: (txData: PricedTxData, onStart: () => void) => unknown;
 };
 
 /** The review of a payment, which goes to the address that its receiver has now. */

@@ -13,15 +13,17 @@ import { sizes } from '@/components/theme/sizes';
 import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
 import { InsufficientFundsForGas } from '@/components/wallet/InsufficientFundsForGas';
 import { PaperPlaneIcon } from '@/components/wallet/icons';
+import { feeText } from '@/components/wallet/review/texts';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { WalletWarning } from '@/components/wallet/WalletWarning';
 import { usePop } from '@/routing/useNavigationMethods';
 import { formatDecimal } from '@/utilities/dollars';
+import { useHasLasted } from '@/utilities/hooks';
 import { formatNumPadValue, quantityToAmountText } from '@/wallet/amountText';
 import { useEstimateGasQuery } from '@/wallet/fees/useEstimateGasQuery';
 import { tokenAnalyticsName } from '@/wallet/positions';
 import { tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
-import type { SendTarget, TxData } from '@/wallet/transactions/buildSend';
+import type { PricedTxData, SendTarget, TxData } from '@/wallet/transactions/buildSend';
 import { DetailRows } from '../DetailRows';
 import { unitsOf } from './amountEntry';
 import { LargeAmount } from './LargeAmount';
@@ -32,11 +34,11 @@ export type Payment = { target: SendTarget; position: WalletPosition; quantity: 
 const DetailsPanel = ({
   target,
   chainName,
-  feeUsd,
+  fee,
 }: {
   target: SendTarget;
   chainName: string;
-  feeUsd?: number;
+  fee?: string;
 }) => {
   const viewer = useCurrentUser_UNSAFE();
   const pfpUrl = target.type === 'user' ? target.user.pfp?.url : undefined;
@@ -52,13 +54,16 @@ const DetailsPanel = ({
           before: !!pfpUrl && <Avatar pfpUrl={pfpUrl} diameter={20} />,
         },
         { label: 'Chain', text: chainName },
-        feeUsd === undefined
+        fee === undefined
           ? { label: 'Fees', before: <SkeletonPlaceholder style={styles.fee} /> }
-          : { label: 'Fees', text: formatDecimal(feeUsd) },
+          : { label: 'Fees', text: fee },
       ]}
     />
   );
 };
+
+/** How long a chain may take to answer before the page says that it waits, in milliseconds. */
+const usualWait = 5000;
 
 type Props = Payment & {
   txData: TxData;
@@ -66,7 +71,7 @@ type Props = Payment & {
   isConfirmed: boolean;
   warning?: string;
   back: () => void;
-  send: (txData: TxData, onStart: () => void) => unknown;
+  send: (txData: PricedTxData, onStart: () => void) => unknown;
 };
 
 export const WalletSendReview = (props: Props) => {
@@ -75,6 +80,8 @@ export const WalletSendReview = (props: Props) => {
   const pop = usePop();
   const { chain, account, to, data, value } = txData;
   const fee = useEstimateGasQuery({ chainId: chain.id, account, to, data, value });
+  const { limits } = fee;
+  const isOverdue = useHasLasted(!limits && !fee.insufficientFunds, usualWait);
   const amount = { quantity, ...unitsOf(position) };
   const amountText = formatNumPadValue(quantityToAmountText(quantity, amount.decimals));
   useGuardedChange(`${amountText} ${target.address.toLowerCase()}`);
@@ -107,7 +114,12 @@ export const WalletSendReview = (props: Props) => {
           />
         )}
         {!!warning && <WalletWarning text={warning} />}
-        <DetailsPanel target={target} chainName={chain.name} feeUsd={fee.estimatedFeeUsd} />
+        {isOverdue && <WalletWarning text="This can be confirmed as soon as its fee is known." />}
+        <DetailsPanel
+          target={target}
+          chainName={chain.name}
+          fee={fee.estimatedFeeEth ? feeText(fee, undefined, chain.id) : undefined}
+        />
       </ScrollView>
       {fee.insufficientFunds ? (
         <ButtonV2 title="Cancel" textSize="lg" margin={sizes.s4} onPress={() => pop()} />
@@ -116,8 +128,8 @@ export const WalletSendReview = (props: Props) => {
           title={isConfirmed ? 'Send' : 'Confirming details'}
           textSize="lg"
           margin={sizes.s4}
-          disabled={fee.isPending || !isConfirmed}
-          onPress={() => send({ ...txData, ...fee.estimatedFeesPerGas, gas: fee.gasLimit }, trackSend)}
+          disabled={!limits || !isConfirmed}
+          onPress={() => limits && send({ ...txData, ...limits }, trackSend)}
         />
       )}
     </>
