@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
-import { use, useEffect, useLayoutEffect, useState } from 'react';
+import { use, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { tapGuard } from './tapGuard';
 
 export type ControlGuard = {
@@ -30,4 +30,15 @@ export const useTapGuard = (): ControlGuard => {
 export const useGuardedChange = (value: unknown) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the value only tells when to run.
   useLayoutEffect(() => tapGuard.restart(), [value]);
+};
+
+/** The same for a fee, of which small changes come with every block. */
+export const useGuardedRise = (fee = 0) => {
+  const last = useRef(0);
+  useLayoutEffect(() => {
+    // The first one costs no further wait, unless it comes late.
+    const isAwaited = !last.current && !tapGuard.accepts();
+    if (fee > last.current * 1.1 && !isAwaited) tapGuard.restart();
+    last.current = fee;
+  }, [fee]);
 };

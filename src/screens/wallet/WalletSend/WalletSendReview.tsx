@@ -5,7 +5,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { GuardedButton } from '@/components/buttons/GuardedButton';
-import { useGuardedChange } from '@/components/buttons/useTapGuard';
+import { useGuardedChange, useGuardedRise } from '@/components/buttons/useTapGuard';
 import { Avatar } from '@/components/images/Avatar';
 import { SkeletonPlaceholder } from '@/components/states/SkeletonPlaceholder';
 import { Text2 } from '@/components/text/Text2';
@@ -85,6 +85,7 @@ export const WalletSendReview = (props: Props) => {
   const amount = { quantity, ...unitsOf(position) };
   const amountText = formatNumPadValue(quantityToAmountText(quantity, amount.decimals));
   useGuardedChange(`${amountText} ${target.address.toLowerCase()}`);
+  useGuardedRise(fee.estimatedFeeEth);
 
   const trackSend = () =>
     trackEvent(SharedAmpEvent.SendWalletTransaction, {

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { GuardedButton } from '@/components/buttons/GuardedButton';
+import { useGuardedRise } from '@/components/buttons/useTapGuard';
 import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
@@ -59,14 +60,17 @@ const feeTextOf = (estimate: SpeedUpFeeEstimate | undefined) => {
 const useAdditionalFees = (txHash: string, isWanted: boolean) => {
   const { estimateSpeedUpGas } = useWalletAlterTransaction();
   const { length } = useWalletPendingTransactions().pendingTransactions;
-  const [shown, setShown] = useState<{ text: string; fees?: ReplacementFees }>({ text: 'Estimating...' });
+  const [shown, setShown] = useState<{ text: string } & Partial<SpeedUpFeeEstimate>>({
+    text: 'Estimating...',
+  });
   const estimate = useEffectEvent(async () => {
     const found = await estimateSpeedUpGas(txHash);
-    setShown({ text: feeTextOf(found), fees: found?.fees });
+    setShown({ text: feeTextOf(found), ...found });
   });
   useEffect(() => {
     if (isWanted && length) void estimate();
   }, [isWanted, length]);
+  useGuardedRise(shown.estimatedFeeEth);
   return shown;
 };
 
