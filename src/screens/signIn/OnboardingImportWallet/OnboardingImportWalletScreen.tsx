@@ -10,6 +10,7 @@ import { StepPage } from '@/components/onboarding/StepPage';
 import { useBackGuard } from '@/components/onboarding/useBackGuard';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
 import { useRecoverAccount } from '@/components/onboarding/useRecoverAccount';
+import { useSecretStyle } from '@/components/onboarding/useSecretStyle';
 import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Link } from '@/components/text/Link';
@@ -28,6 +29,7 @@ const PhraseField = ({
   isBusy: boolean;
 }) => {
   const { atoms } = useTheme();
+  const secretStyle = useSecretStyle();
   return (
     <Textarea
       accessibilityLabel="Recovery phrase"
@@ -42,7 +44,7 @@ const PhraseField = ({
       autoComplete="off"
       textContentType="none"
       importantForAutofill="no"
-      inputStyle={atoms.fontMono}
+      inputStyle={[atoms.fontMono, secretStyle]}
     />
   );
 };

@@ -6,6 +6,7 @@ import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { pageStyles } from '@/components/onboarding/pageStyles';
 import { StepPage } from '@/components/onboarding/StepPage';
 import { useBackGuard } from '@/components/onboarding/useBackGuard';
+import { useSecretStyle } from '@/components/onboarding/useSecretStyle';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { FullScreenRetryableError } from '@/components/screen/FullScreenRetryableError';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
@@ -20,6 +21,7 @@ const stay = () => false;
 
 const BackUp = ({ phrase }: { phrase: string }) => {
   const { colors, atoms } = useTheme();
+  const secretStyle = useSecretStyle();
   const toast = useRootToast();
   const { propose, isProposing } = useProposeRecovery();
   // Block going back: continuing from the previous screen would replace the key being proposed.
@@ -36,7 +38,7 @@ const BackUp = ({ phrase }: { phrase: string }) => {
     <StepPage>
       <Text2>You'll need this phrase to log in to Vellomire. Please store it in a secure place.</Text2>
       <View style={[atoms.roundedLg, styles.phrase, { backgroundColor: colors.bgElevated }]}>
-        <Text2 selectable size="lg" style={[atoms.fontMono, styles.words]}>
+        <Text2 selectable size="lg" style={[atoms.fontMono, styles.words, secretStyle]}>
           {phrase}
         </Text2>
       </View>
