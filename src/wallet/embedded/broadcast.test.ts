@@ -184,20 +184,21 @@ test.each<[string, bigint, keyof typeof outcomes]>([
 });
 
 test.each([
-  [{ gasPrice: '0x5' }, '0x0'],
-  [{ maxFeePerGas: '0x5' }, undefined],
-])('the kit fills, and signs with, the price of %j', async (price, type) => {
+  [{ gasPrice: '0x5' }, { type: '0x0' }, { gasPrice: '0x5' }],
+  [{ gas: '0x6', maxFeePerGas: '0x5' }, {}, { gasLimit: '0x6', maxFeePerGas: '0x5' }],
+])('the kit fills in only what is missing of %j', async (given, type, limits) => {
+  const costly = { nonce: 7, gasLimit: 900n, gasPrice: 900n, maxFeePerGas: 900n };
   const steps: unknown[] = [];
   const kit = {
     request: async ({ method, params }: RequestArguments) => {
       steps.push([method, params]);
-      return method === 'eth_populateTransactionRequest' ? { filled: true } : signed;
+      return method === 'eth_populateTransactionRequest' ? costly : signed;
     },
   };
   const { request } = withFilledTransactions(kit);
-  expect(await request({ method: 'eth_signTransaction', params: [price] })).toBe(signed);
+  expect(await request({ method: 'eth_signTransaction', params: [given] })).toBe(signed);
   expect(steps).toEqual([
-    ['eth_populateTransactionRequest', [type ? { ...price, type } : price]],
-    ['eth_signTransaction', [{ filled: true }]],
+    ['eth_populateTransactionRequest', [{ ...given, ...type }]],
+    ['eth_signTransaction', [{ ...costly, ...limits }]],
   ]);
 });
