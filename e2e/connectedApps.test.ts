@@ -82,6 +82,35 @@ test('an app is connected and disconnected for zints, although a response is los
   expect(await balanceOf(app)).toBe(before! - 125);
 });
 
+test('a payment whose outcome is unknown is not made again in the other way', async () => {
+  const app = await startApp({ ...settings, registrationTakes: 3000 });
+  const before = await balanceOf(app);
+  const link = await requestKey(app, 'quill');
+  const page = await app.open(link);
+  await press(page, 'Use in-app purchase');
+  await app.setRules([{ operation: 'POST /v2/finish-in-app-purchase-with-custody', status: 500 }]);
+  await slide(page, 'Pay $0.99 to connect');
+  await see(page, 'Failed to purchase.');
+  await app.setRules([]);
+  await page.goto(app.url + link);
+  await slide(page, 'Use 75 zints to connect');
+  await see(page, 'Quill is now connected');
+  expect(await balanceOf(app)).toBe(before);
+
+  await press(page, 'Return to feed');
+  await openConnectedApps(page);
+  await press(page, 'Disconnect Quill');
+  await button(page, 'Use in-app purchase').waitFor();
+  await loseNextResponse(page, '/v2/pay-zints-and-disconnect-app');
+  await slide(page, 'Use 50 zints to disconnect');
+  await see(page, 'Failed to disconnect app');
+  await button(page, 'Use in-app purchase').waitFor({ state: 'detached' });
+  await slide(page, 'Use 50 zints to disconnect');
+  await see(page, /disconnected\.$/);
+  expect(await balanceOf(app)).toBe(before! - 50);
+  expect(await app.requests(purchaseStart)).toHaveLength(1);
+});
+
 test('a store payment outlives a failed approval and a restart, and pays for one key', async () => {
   const app = await startApp(settings);
   const link = await requestKey(app, 'quill');

@@ -78,11 +78,14 @@ test('a paid purchase that the backend missed is completed by the next attempt w
   const { flow, calls, unfinished, paid, finish, state } = setUp();
   finish.mockRejectedValueOnce(new Error('offline'));
   await flow.purchase(request);
+  const products = ['other', 'register'];
   await flow.onPurchase(paid);
   expect(state.requested?.outcome).toBe('unconfirmed');
 
   unfinished.push(paid);
+  expect(await flow.findUnrecorded(products)).toBe('register');
   await flow.purchase(request);
+  expect(await flow.findUnrecorded(products)).toBeUndefined();
   await jest.advanceTimersByTimeAsync(150);
   expect(state.requested).toEqual({ outcome: 'succeeded', trackingId: 'tracking 1' });
   expect(calls).toEqual(['start', 'buy', 'recover', 'backend finish', 'store finish']);

@@ -48,7 +48,10 @@ type PurchaseFlowOptions = {
 
 type StartedPurchase = { address: string; trackingId: string; units?: number };
 
-/** By product id while in the store; paid storage and key changes then wait under `paidKey` until they are used. */
+/**
+ * By product id until the backend has recorded the payment; paid storage and key changes then wait under `paidKey`
+ * until they are used.
+ */
 type StartedPurchases = Record<string, StartedPurchase | undefined>;
 
 const paidKey = (type: OnchainTransactionType, address: string | undefined) => `${type}:${address}`;
@@ -65,10 +68,13 @@ let lastWrite: Promise<unknown> = Promise.resolve();
  * Writes are queued, because each rewrites the whole record. Rejects if the device's storage takes no further purchase:
  * one that the app forgets would be paid for again.
  */
-const noteStarted = (key: string, started: StartedPurchase | undefined) => {
+const noteStarted = (changes: StartedPurchases) => {
   const write = lastWrite.then(async () => {
-    const value = { ...(await readStarted()), [key]: started };
-    if (!(await setItem({ key: startedPurchasesKey, value })) && started)
+    const isStored = await setItem({
+      key: startedPurchasesKey,
+      value: { ...(await readStarted()), ...changes },
+    });
+    if (!isStored && Object.values(changes).some(Boolean))
       throw new Error('The purchase could not be stored');
   });
   lastWrite = write.catch(() => {});
@@ -84,7 +90,7 @@ export const findPaidStorage = async (address: string | undefined) => {
 
 export const forgetPaidStorage = async (address: string | undefined, trackingId: string) => {
   if ((await findPaidStorage(address))?.productPurchaseTrackingId === trackingId)
-    await noteStarted(paidStorageKey(address), undefined);
+    await noteStarted({ [paidStorageKey(address)]: undefined });
 };
 
 /** Whether the account has paid for adding or removing an app key, and not done so yet. */
@@ -94,7 +100,7 @@ export const hasKeyPayment = async (type: OnchainTransactionType, address: strin
 };
 
 export const forgetKeyPayment = (type: OnchainTransactionType, address: string | undefined) =>
-  noteStarted(paidKey(type, address), undefined);
+  noteStarted({ [paidKey(type, address)]: undefined });
 
 type Step = (request: PurchaseRequest, purchase: StorePurchase) => Promise<void>;
 
@@ -138,23 +144,18 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     });
   });
 
-  const close = oncePerTransaction(async (_, purchase) => {
-    await purchase.finish();
-    await noteStarted(purchase.productId, undefined);
-  });
+  const close = oncePerTransaction((_, purchase) => purchase.finish());
 
   const deliver = async (request: Requested, purchase: StorePurchase) => {
     await confirm(request, purchase);
     const trackingId = await findTrackingId(request);
     const address = options.getAddress();
     const { units, onchainTransactionType: type } = request;
-    if (units && trackingId && address)
-      await noteStarted(paidStorageKey(address), { address, trackingId, units });
+    const changes: StartedPurchases = { [request.productId]: undefined };
+    if (units && trackingId && address) changes[paidStorageKey(address)] = { address, trackingId, units };
     if (address && keyChanges.includes(type))
-      await noteStarted(paidKey(type, address), {
-        address,
-        trackingId: trackingId ?? purchase.transactionId,
-      });
+      changes[paidKey(type, address)] = { address, trackingId: trackingId ?? purchase.transactionId };
+    await noteStarted(changes);
     if (requested?.productId === request.productId)
       change({ ...requested, trackingId, outcome: 'succeeded' });
     setTimeout(() => {
@@ -176,15 +177,19 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     const trackingId = await start(request);
     const address = options.getAddress();
     // An entry that exists belongs to another account.
-    if (address && !(await readStarted())[productId]) await noteStarted(productId, { address, trackingId });
+    if (address && !(await readStarted())[productId])
+      await noteStarted({ [productId]: { address, trackingId } });
     return { ...request, trackingId };
   };
 
+  const findPaid = async (productIds: string[]) =>
+    (await options.getUnfinishedPurchases()).find(
+      purchase => productIds.includes(purchase.productId) && purchase.isPaid,
+    );
+
   const run = async (request: Requested) => {
     const { productId } = request;
-    const paid = (await options.getUnfinishedPurchases()).find(
-      purchase => purchase.productId === productId && purchase.isPaid,
-    );
+    const paid = await findPaid([productId]);
     if (paid) {
       options.onRecovery(productId);
       return deliver(await withTrackingId(request), paid);
@@ -192,7 +197,7 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     const trackingId = await start(request);
     change({ ...request, trackingId });
     const address = options.getAddress();
-    if (address) await noteStarted(productId, { address, trackingId });
+    if (address) await noteStarted({ [productId]: { address, trackingId } });
     await options.openStore(productId).catch(failure => {
       // Most store failures also reach the listeners, which have already handled them.
       if (!requested?.outcome) throw failure;
@@ -233,6 +238,16 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     onFailure: ({ productId }: StoreFailure) => {
       if (!requested || requested.outcome) return;
       if (!productId || productId === requested.productId) change({ ...requested, outcome: 'failed' });
+    },
+
+    /**
+     * The first of the products that the account has paid for without the backend having recorded it. Purchasing it
+     * charges nothing, whereas another way to pay would charge again.
+     */
+    findUnrecorded: async (productIds: string[]) => {
+      const started = await readStarted();
+      const own = productIds.filter(productId => started[productId]?.address === options.getAddress());
+      return own.length ? (await findPaid(own))?.productId : undefined;
     },
 
     reset: () => change(undefined),

@@ -5,7 +5,7 @@ import { requireResult } from '@/api/client/requireResult';
 import type { PaymentMethod } from '@/api/operations/connectedApps';
 import type { InputOf } from '@/api/operations/operations';
 import type { SignedKeyRequestRecord } from '@/api/records/ConnectedApps';
-import { withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
+import { isUnsettled, withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { buildZintsOfferingKey } from '@/api/zints/zintsOffering';
 import { buildZintTransactionsKey } from '@/api/zints/zintTransactions';
 import { newDeadline, type SignDigest } from './consent';
@@ -52,11 +52,15 @@ export const useApproveSignedKeyRequest = defineWrite({
   onSuccess: markApproved,
 });
 
+const purchaseOf = (token: string) => `connect-app:${token}`;
+
+export const mayHavePaidToConnect = (token: string) => isUnsettled(purchaseOf(token));
+
 export const usePayZintsAndConnectApp = defineWrite({
   call: async (tools, input: Approver & { zintsOfferingToken: string }) => {
     const { token, zintsOfferingToken } = input;
     const { request, approval } = await signRequest(tools, input);
-    await withIdempotencyKey(`connect-app:${token}`, zintsIdempotencyKey =>
+    await withIdempotencyKey(purchaseOf(token), zintsIdempotencyKey =>
       tools.apiClient.payZintsAndConnectApp({ ...approval, zintsIdempotencyKey, zintsOfferingToken }),
     );
     return request;

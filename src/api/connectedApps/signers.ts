@@ -8,7 +8,7 @@ import { defineWrite, endpoint } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
 import type { Removal } from '@/api/operations/connectedApps';
 import type { InputOf } from '@/api/operations/operations';
-import { withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
+import { isUnsettled, withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { buildZintsOfferingKey } from '@/api/zints/zintsOffering';
 import { buildZintTransactionsKey } from '@/api/zints/zintTransactions';
 
@@ -72,9 +72,13 @@ export const useRemoveSigner = defineWrite({
   invalidates: ({ publicKey }) => [signer.buildKey({ publicKey })],
 });
 
+const purchaseOf = (publicKey: string) => `disconnect-app:${publicKey}`;
+
+export const mayHavePaidToDisconnect = (publicKey: string) => isUnsettled(purchaseOf(publicKey));
+
 export const usePayZintsAndDisconnectApp = defineWrite({
   call: ({ apiClient }, input: Removal & { zintsOfferingToken: string }) =>
-    withIdempotencyKey(`disconnect-app:${input.publicKey}`, async zintsIdempotencyKey => {
+    withIdempotencyKey(purchaseOf(input.publicKey), async zintsIdempotencyKey => {
       const response = await apiClient.payZintsAndDisconnectApp({ ...input, zintsIdempotencyKey });
       return requireResult('payZintsAndDisconnectApp', response, 'keyTransactionId').result;
     }),

@@ -3,6 +3,7 @@ import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import {
+  mayHavePaidToConnect,
   useApproveSignedKeyRequest,
   useInvalidateSignedKeyRequest,
   usePayZintsAndConnectApp,
@@ -57,6 +58,7 @@ export const useConnectApp = (token: string, request: SignedKeyRequestRecord) =>
       trackEvent(MobileAmpEvent.ApproveConnectApp, { appZun });
       return approve({ ...approver, paymentMethod: { type: isSponsored ? 'sponsored' : 'iap' } });
     },
+    mayHavePaidZints: () => mayHavePaidToConnect(token),
     submitWithZints: async zintsOfferingToken => {
       await simulate(approver);
       await payZints({ ...approver, zintsOfferingToken });

@@ -4,6 +4,7 @@ import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { newDeadline } from '@/api/connectedApps/consent';
 import {
+  mayHavePaidToDisconnect,
   useFetchSignerRemoveHash,
   useInvalidateSigner,
   usePayZintsAndDisconnectApp,
@@ -65,6 +66,7 @@ export const useDisconnectApp = ({ publicKey, deletedAt }: SignerRecord, name: s
       trackEvent(MobileAmpEvent.ConfirmDeleteConnectApp, { appName: name });
       setKeyTransactionId((await remove(await signRemoval())).keyTransactionId);
     },
+    mayHavePaidZints: () => mayHavePaidToDisconnect(publicKey),
     submitWithZints: async zintsOfferingToken => {
       const removal = await signRemoval();
       await simulate(removal);

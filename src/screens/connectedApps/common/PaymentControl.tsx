@@ -47,7 +47,7 @@ const OtherWay = ({ payment: { way, zintsPrice, isBusy, setPrefersStore } }: { p
 /** The swipe that confirms a key change, and the switch between zints and the store. */
 export const PaymentControl = ({ payment, verb }: PaymentControlProps) => {
   const { colors } = useTheme();
-  const { way, isBusy, failureCount, confirm } = payment;
+  const { way, canChangeWay, isBusy, failureCount, confirm } = payment;
   return (
     <View>
       <SwipeToConfirm
@@ -66,7 +66,7 @@ export const PaymentControl = ({ payment, verb }: PaymentControlProps) => {
         showsTitleWhenDone={way === 'store'}
         onConfirmed={confirm}
       />
-      {way !== 'covered' && <OtherWay payment={payment} />}
+      {way !== 'covered' && canChangeWay && <OtherWay payment={payment} />}
     </View>
   );
 };

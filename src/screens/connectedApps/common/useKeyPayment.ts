@@ -34,6 +34,8 @@ export type KeyChange = {
   /** Signs and sends the change, without a payment of its own. */
   submit: () => Promise<unknown>;
   submitWithZints: (offeringToken: string) => Promise<unknown>;
+  /** The response to a payment in zints was lost. Sending it again charges nothing if it was taken. */
+  mayHavePaidZints: () => boolean;
   onPurchaseSuccess: (price: string | undefined) => void;
   onPurchaseFailure: (price: string | undefined) => void;
   onError: (error: unknown, step: PaymentStep) => void;
@@ -80,12 +82,14 @@ export type KeyPayment = ReturnType<typeof useKeyPayment>;
 export const useKeyPayment = (change: KeyChange) => {
   const { type, isSponsored = false, isApplied } = change;
   const { product, zints } = useKeyPrices(type);
+  const { findUnrecordedPurchase } = useInAppPurchases();
   const { address } = useWallet();
   const toast = useRootToast();
   const [prefersStore, setPrefersStore] = useState(false);
   const [failureCount, setFailureCount] = useState(0);
   const [isDone, setIsDone] = useState(false);
   const isPaid = useAsyncFlag(() => hasKeyPayment(type, address), String(failureCount));
+  const mayHavePaidZints = useAsyncFlag(async () => change.mayHavePaidZints(), String(failureCount));
   const countFailure = () => setFailureCount(count => count + 1);
 
   const runStep = (step: PaymentStep, run: () => Promise<unknown>) =>
@@ -121,13 +125,16 @@ export const useKeyPayment = (change: KeyChange) => {
     change.onPurchaseFailure(product?.localizedPrice);
   });
 
-  const usesZints = !!zints && !prefersStore;
+  // A payment of unknown outcome is repeated in the same way: the other one would charge again.
+  const usesZints = mayHavePaidZints || (!!zints && !prefersStore);
+  const isPaidInStore = async () => !!product && !!(await findUnrecordedPurchase([product.productId]));
   const swipe = useAsyncAction(async () => {
     if (isSponsored) return runStep('submit', change.submit);
     if (await hasKeyPayment(type, address)) return redeem.run();
     // Another screen has used the payment. The swipe named no price, so it must show one before it charges.
     if (isPaid) return countFailure();
-    if (usesZints) return runStep('zints', () => change.submitWithZints(zints.token));
+    if (usesZints && !(await isPaidInStore().catch(() => false)))
+      return runStep('zints', () => change.submitWithZints(zints?.token ?? ''));
     if (!product) return runStep('submit', change.submit);
     return runStep('store', async () => {
       await change.simulate();
@@ -137,8 +144,9 @@ export const useKeyPayment = (change: KeyChange) => {
 
   const paidWay = usesZints ? ('zints' as const) : ('store' as const);
   return {
-    /** `covered`: by the app, or by an earlier purchase whose change failed. */
-    way: isSponsored || isPaid ? ('covered' as const) : paidWay,
+    /** `covered`: by the app, or by an earlier payment whose change failed. */
+    way: isSponsored || isPaid || (mayHavePaidZints && !zints) ? ('covered' as const) : paidWay,
+    canChangeWay: !mayHavePaidZints,
     zintsPrice: zints?.amount,
     storePrice: product?.localizedPrice,
     isBusy: swipe.isBusy || isWaiting || redeem.isBusy || isDone,
