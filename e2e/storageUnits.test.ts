@@ -4,7 +4,7 @@ import { eventually, press, see, seeNo } from './steps';
 test('storage is paid for once, although renting fails and the app restarts', async () => {
   const app = await startApp();
   const operation = 'POST /v2/rent-storage';
-  await app.setRules([{ operation, status: 429 }]);
+  await app.setRules([{ operation: 'POST /v2/finish-in-app-purchase-with-custody', status: 500 }]);
   const page = await app.open();
   const openOffers = async () => {
     await press(page, 'Open menu');
@@ -20,7 +20,13 @@ test('storage is paid for once, although renting fails and the app restarts', as
   await press(page, page.getByRole('radio', { name: '3 units' }));
   await see(page, '4 units');
   await press(page, 'Purchase');
+  await see(page, 'Failed to purchase. Please try again, later.');
+  // Whatever is selected now, the three units are paid for.
+  await press(page, page.getByRole('radio', { name: '1 unit' }));
+  await app.setRules([{ operation, status: 429 }]);
+  await press(page, 'Purchase');
   await see(page, 'There was a problem purchasing storage');
+  await press(page, page.getByRole('radio', { name: '3 units' }));
   // As a proxy refuses it, without the backend's list of errors.
   await app.setRules([{ operation, status: 403, body: 'Forbidden' }]);
   await press(page, 'Purchase');

@@ -44,7 +44,7 @@ const BuyStorageScreenContent = () => {
   });
   const selectedId = chosenId ?? rentStorageOfferings[0]?.sku.productId;
   const selected = offerings.find(({ sku }) => sku.productId === selectedId);
-  const { buy, isSubmitting } = useBuyStorage(selected);
+  const { buy, isSubmitting } = useBuyStorage(offerings, selected);
   const choose = (productId: string) => {
     if (!isSubmitting) setChosenId(productId);
   };

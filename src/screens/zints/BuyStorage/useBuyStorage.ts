@@ -17,9 +17,10 @@ import { useDevice } from '@/state/Device';
 
 export type PricedOffering = RentStorageOffering & { price: string };
 
-/** Pays for the offering in the store, then opens the screen that rents it. */
-export const useBuyStorage = (selected: PricedOffering | undefined) => {
-  const { requestedPurchaseTrackingId: productPurchaseTrackingId } = useInAppPurchases();
+/** Pays for the selected offering in the store, then opens the screen that rents it. */
+export const useBuyStorage = (offerings: PricedOffering[], selected: PricedOffering | undefined) => {
+  const { requestedPurchaseTrackingId: productPurchaseTrackingId, findUnrecordedPurchase } =
+    useInAppPurchases();
   const simulateRentStorage = useSimulateRentStorage();
   const navigateAfterWork = useNavigateAfterWork();
   const { getAddress } = useWallet();
@@ -48,13 +49,16 @@ export const useBuyStorage = (selected: PricedOffering | undefined) => {
   const start = useAsyncAction(
     async () => {
       if (!selected) return;
-      const { units, price, sku } = selected;
-      trackEvent(MobileAmpEvent.ClickStoragePurchase, { units, price });
+      trackEvent(MobileAmpEvent.ClickStoragePurchase, { units: selected.units, price: selected.price });
       const paid = await findPaidStorage(getAddress());
       if (paid) {
         await rent(paid);
         return;
       }
+      // What an earlier attempt has paid for comes first, or it would be lost.
+      const paidId = await findUnrecordedPurchase(offerings.map(({ sku }) => sku.productId));
+      const offering = offerings.find(({ sku }) => sku.productId === paidId) ?? selected;
+      const { units, sku } = offering;
       await simulateRentStorage({ units });
       const type = 'rent-storage';
       const metadata = {
@@ -63,7 +67,7 @@ export const useBuyStorage = (selected: PricedOffering | undefined) => {
         deviceId,
         devicePlatform: Platform.OS === 'ios' ? 'ios' : 'android',
       };
-      setBought(selected);
+      setBought(offering);
       await purchase({ onchainTransactionType: type, productId: sku.productId, metadata, units });
     },
     {
