@@ -92,6 +92,27 @@ test('a token is swapped with an approval and a permit, once per press, and agai
   expect(await app.chains.balanceOf(address, { token: usdc.address })).toBe(166_000_000n);
 });
 
+test('an app that was asleep during the approval does not swap at an old price', async () => {
+  const { app, page, sentCount, acorns } = await openTokenPage();
+  await openSwap(page);
+  await payWithDollars(page);
+  await type(page, '42');
+  const swap = await review(page);
+  await app.chains.hold();
+  await press(page, swap);
+  await eventually(async () => expect(await sentCount()).toBe(1));
+  await page.evaluate(() => {
+    const { now } = Date;
+    Date.now = () => now() + 3_600_000;
+  });
+  await app.chains.release();
+  await see(page, "Prices may have changed since you confirmed this swap, so it wasn't sent.");
+  expect(await sentCount()).toBe(1);
+  await press(page, swap);
+  await see(page, "It's done!");
+  expect(await acorns()).toBe(parseEther('991.5'));
+});
+
 test('the native coin is swapped, and a swap that is cancelled is not done', async () => {
   const { app, page, address, sentCount, acorns } = await openTokenPage();
   await openSwap(page);
