@@ -1,39 +1,33 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { useAuthToken } from '@/account/AuthToken';
-import { useRecoveryStore } from '@/account/RecoveryStore';
 import { useWallet } from '@/account/Wallet';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { fetchOnboardingStateAndAuthToken, useStoreOnboardingState } from '@/api/onboarding/onboardingState';
-import { findProposedRecovery } from '@/api/signIn/recovery';
 import { useAdvance } from '@/components/onboarding/useAdvance';
 import { useNavigationHistory } from '@/state/NavigationHistory';
-import { unsavedAccountKey } from '@/storage/keys';
-import { storage } from '@/storage/syncStorage';
+import { useFindLostProposal } from '../useFindLostProposal';
 
-/** Resumes an unfinished sign-up, or a recovery whose proposal got no response. Rejects if its state can't be loaded. */
+/** Resumes an unfinished sign-up or recovery. Rejects if its state can't be loaded. */
 export const useResume = () => {
   const { beginSignIn, finishSignOut, getCurrent, signMessage } = useWallet();
   const { apiClient } = useVellomireApiClient();
   const { setAuthToken } = useAuthToken();
   const { isFocused } = useNavigation();
-  const { storeRecovery } = useRecoveryStore();
   const storeOnboardingState = useStoreOnboardingState();
+  const findLostProposal = useFindLostProposal();
   const advance = useAdvance();
   return async () => {
     const isLatest = beginSignIn();
     await finishSignOut();
-    const { address, mnemonic } = getCurrent() ?? {};
-    if (!address || !mnemonic) throw new Error('No wallet in provider');
-    const response = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
-    const mayBeProposed = !response.result.state.hasZun && storage.getString(unsavedAccountKey) === address;
-    const proposal = mayBeProposed && (await findProposedRecovery(apiClient, address));
+    if (!getCurrent()?.mnemonic) throw new Error('No wallet in provider');
+    const [response, goOnRecovering] = await Promise.all([
+      fetchOnboardingStateAndAuthToken(apiClient, { signMessage }),
+      findLostProposal(),
+    ]);
     // The user may have navigated away meanwhile, or chosen another account.
     if (!isFocused() || !isLatest()) return;
-    if (proposal) {
-      await storeRecovery(proposal.result.recovery);
-      return storage.delete(unsavedAccountKey);
-    }
+    if (goOnRecovering) return goOnRecovering();
     // A sign-in that was left may have set another account's.
     void setAuthToken({ authToken: response.result.token });
     storeOnboardingState(response);

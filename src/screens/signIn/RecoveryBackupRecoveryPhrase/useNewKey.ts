@@ -2,20 +2,29 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { useKeepUnfinishedAccount } from '@/components/onboarding/useKeepUnfinishedAccount';
 import { trackError } from '@/errors/trackError';
-import { usePop } from '@/routing/useNavigationMethods';
+import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { runWhenIdle } from '@/utilities/scheduling';
+import { useFindLostProposal } from '../useFindLostProposal';
 
-/** Replaces this device's key with a new one, once per mount. */
+/** Replaces this device's key with a new one, once per mount, unless it has been proposed already. */
 export const useNewKey = () => {
   const { signOut, generateWallet } = useWallet();
   const keepUnfinishedAccount = useKeepUnfinishedAccount();
-  const pop = usePop();
+  const findLostProposal = useFindLostProposal();
+  const navigateAfterWork = useNavigateAfterWork();
   const [isReady, setIsReady] = useState(false);
   const [failure, setFailure] = useState<unknown>();
 
+  const leave = () => navigateAfterWork(({ pop }) => pop());
+
   const create = async () => {
     try {
-      if (!(await keepUnfinishedAccount())) return pop();
+      const goOnRecovering = await findLostProposal();
+      if (goOnRecovering) {
+        await goOnRecovering();
+        return await leave();
+      }
+      if (!(await keepUnfinishedAccount())) return await leave();
       await signOut();
       await generateWallet();
       setFailure(undefined);
