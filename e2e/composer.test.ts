@@ -351,6 +351,32 @@ test('a quib whose response is lost in an outage is not published again after a 
   expect(await published(app, 'Only once')).toHaveLength(1);
 });
 
+test('what is written in two tabs stays apart, and each comes back after a reload', async () => {
+  const app = await startApp();
+  const page = await app.open();
+  const other = await page.context().newPage();
+  await other.goto(app.url);
+  const write = async (tab: Page, text: string) => {
+    await type(tab, text);
+    await waitUntilStored(tab, text);
+  };
+  await press(page, 'New quib');
+  await write(page, 'Bread');
+  await press(other, 'New quib');
+  await write(other, 'Soup');
+  await write(page, ' and butter');
+  expect(await field(other).inputValue()).toBe('Soup');
+
+  for (const [tab, text] of [
+    [other, 'Soup'],
+    [page, 'Bread and butter'],
+  ] as const) {
+    await tab.goto(app.url);
+    await press(tab, 'New quib');
+    await eventually(async () => expect(await field(tab).inputValue()).toBe(text));
+  }
+});
+
 test('a quib is not published again if the app ends before its draft is removed', async () => {
   const app = await startApp();
   const page = await app.open();

@@ -1,9 +1,13 @@
 import type { QuibComposerIntent } from '@/routing/routes';
+import { localQuibstormDraftKey as key } from '@/storage/accountRecords';
+import { setItem } from '@/storage/items';
 import { eventually } from '@/testing/eventually';
-import { dropLatestLocalDraft, getLocalDrafts, setLocalDrafts } from '../localDraft';
+import { dropLatestLocalDraft, getLocalDrafts, takeLocalDraft } from '../localDraft';
 import { startAutosave } from './autosave';
 import { activeText, applyIntent, blankThread, toLocalDraft, updateQuib } from './thread';
 import { createThreadStore } from './threadStore';
+
+jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()) }));
 
 const storedTexts = async () => (await getLocalDrafts()).map(({ queuedQuibs }) => queuedQuibs[0]?.text);
 
@@ -11,7 +15,8 @@ const open = async (fields?: Partial<QuibComposerIntent>) => {
   const intent = fields && { text: '', embeds: [], mentions: [], ...fields };
   const store = createThreadStore(intent ? applyIntent(blankThread, intent) : blankThread);
   const autosave = startAutosave(store, intent);
-  await getLocalDrafts();
+  // Its turn comes once the composer has read what is stored.
+  await takeLocalDraft(() => false, Promise.resolve());
   return {
     ...autosave,
     text: () => activeText(store.get()),
@@ -22,7 +27,7 @@ const open = async (fields?: Partial<QuibComposerIntent>) => {
   };
 };
 
-beforeEach(() => setLocalDrafts([]));
+beforeEach(() => setItem({ key, value: [] }));
 
 test('an interrupted thread survives those that are written elsewhere, and comes back to its own place', async () => {
   const home = await open();
@@ -44,15 +49,15 @@ test('an interrupted thread survives those that are written elsewhere, and comes
   const replyAgain = await open({ parentQuibHash: '0x1' });
   expect(replyAgain.text()).toBe('A reply');
   replyAgain.stop();
-  replyAgain.clear();
+  await replyAgain.clear();
   expect(await storedTexts()).toEqual(['Half a thought']);
 });
 
 test('a waiting thread survives a composer that is only opened, and a quote published as it was opened', async () => {
-  await setLocalDrafts([toLocalDraft(updateQuib(blankThread, 0, { text: 'Half a thought' }))]);
+  await setItem({ key, value: toLocalDraft(updateQuib(blankThread, 0, { text: 'Half a thought' })) });
   const mention = await open({ text: '@pilar' });
   mention.stop();
-  mention.clear();
+  await mention.clear();
   expect(await storedTexts()).toEqual(['Half a thought']);
 
   const quote = await open({ embeds: ['https://vellomire.example/pilar/0x1'] });

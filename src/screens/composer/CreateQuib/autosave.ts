@@ -1,34 +1,45 @@
+import { randomUUID } from 'expo-crypto';
 import type { QuibComposerIntent } from '@/routing/routes';
-import { autosaveLocalDrafts, getLocalDrafts, type LocalQuibstormDraft, setLocalDrafts } from '../localDraft';
+import {
+  autosaveLocalDraft,
+  claimLocalDraft,
+  dropLocalDraft,
+  type LocalQuibstormDraft,
+  takeLocalDraft,
+} from '../localDraft';
 import { hasContent, restoreAutosave, toLocalDraft } from './thread';
 import type { ThreadStore } from './threadStore';
 
 /**
- * Restores the latest autosaved thread that fits, then saves every change. The other threads wait for another composer,
+ * Restores the latest autosaved thread that fits, and saves every change. The other threads wait for another composer,
  * and are kept.
  */
 export const startAutosave = (store: ThreadStore, intent: QuibComposerIntent | undefined) => {
   let isStopped = false;
   let saved = JSON.stringify(toLocalDraft(store.get()));
-  /** Known once the storage has been read. */
-  let others: LocalQuibstormDraft[] | undefined;
+  let id = randomUUID();
+  let release = () => {};
+  const stopped = new Promise<void>(resolve => {
+    release = resolve;
+  });
+  void claimLocalDraft(id, stopped);
 
   const save = () => {
-    if (isStopped || !others) return;
+    if (isStopped) return;
     const copy = toLocalDraft(store.get());
     const text = JSON.stringify(copy);
     if (text === saved) return;
     saved = text;
-    autosaveLocalDrafts(hasContent(store.get()) ? [copy, ...others] : others);
+    autosaveLocalDraft(id, hasContent(store.get()) ? copy : undefined);
   };
 
-  void getLocalDrafts().then(copies => {
-    const opened = store.get();
-    const fitting = copies.find(copy => restoreAutosave(opened, intent, copy) !== opened);
-    others = copies.filter(copy => copy !== fitting);
-    if (isStopped) return;
-    if (fitting) store.update(thread => restoreAutosave(thread, intent, fitting));
-    save();
+  const restore = (copy: LocalQuibstormDraft) => restoreAutosave(store.get(), intent, copy);
+  void takeLocalDraft(copy => restore(copy) !== store.get(), stopped).then(copy => {
+    const restored = copy && restore(copy);
+    // Somebody may have begun to write meanwhile.
+    if (isStopped || !restored || restored === store.get()) return;
+    id = copy.id;
+    store.update(() => restored);
   });
 
   const unsubscribe = store.subscribe(save);
@@ -41,9 +52,8 @@ export const startAutosave = (store: ThreadStore, intent: QuibComposerIntent | u
     stop: () => {
       isStopped = true;
       unsubscribe();
+      release();
     },
-    clear: () => {
-      if (others) void setLocalDrafts(others);
-    },
+    clear: () => dropLocalDraft(id),
   };
 };
