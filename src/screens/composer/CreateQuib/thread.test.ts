@@ -128,6 +128,7 @@ const copy = (text: string, fields: Partial<LocalQuibstormDraft> = {}) => ({
 test.each<[string, Partial<QuibComposerIntent>, LocalQuibstormDraft, boolean]>([
   ['a reply, into a new composer', {}, copy('Hi', { parentQuibHash: '0x1' }), true],
   ['a copy for the same channel', { channelKey: 'cats' }, copy('Hi', { channelKey: 'cats' }), true],
+  ['a saved draft that was being edited', {}, copy('Hi', { activeDraftId: 'd' }), true],
   ['a copy for another channel', { channelKey: 'cats' }, copy('Hi', { channelKey: 'dogs' }), false],
   ['a copy for Home, into a channel', { channelKey: 'cats' }, copy('Hi'), false],
   ['a reply, into a channel', { channelKey: 'cats' }, copy('Hi', { parentQuibHash: '0x1' }), false],

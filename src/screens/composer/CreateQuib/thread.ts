@@ -223,13 +223,13 @@ export const restoreAutosave = (
 ): Thread => {
   const isUntouched = thread.quibs.length === 1 && !activeText(thread).trim();
   if (!isUntouched || intent?.draftQuibs || (intent && isForOtherPlace(copy, intent))) return thread;
-  const { queuedQuibs, embedUrls: urls, channelKey, parentQuibHash } = copy;
+  const { queuedQuibs, embedUrls: urls, channelKey, parentQuibHash, activeDraftId } = copy;
   const [quoted] = intent?.embeds ?? [];
   // An attached image comes before the quote in the list.
   if (quoted && !urls[queuedQuibs[0]?.localKey ?? 0]?.includes(quoted)) return thread;
 
   const restored = replaceQuibs(
-    { ...blankThread, channelKey, parentQuibHash },
+    { ...blankThread, channelKey, parentQuibHash, activeDraftId },
     queuedQuibs,
     key => urls[key],
   );
@@ -243,6 +243,7 @@ export const toLocalDraft = (thread: Thread): LocalQuibstormDraft => ({
     thread.quibs.map(({ localKey }) => [localKey, storedUrls(embedsOf(thread, localKey))]),
   ),
   parentQuibHash: thread.parentQuibHash,
+  activeDraftId: thread.activeDraftId,
 });
 
 export const toQuibstorm = (thread: Thread): Quibstorm => ({
