@@ -1,4 +1,5 @@
 import { AppState, Platform } from 'react-native';
+import { watchPageDialogs } from './pageDialogs';
 import type { TapWatcher } from './tapWatcher';
 
 let watcher: TapWatcher | undefined;
@@ -16,11 +17,20 @@ export const watchTaps = (next: TapWatcher) => {
   const changes = AppState.addEventListener('change', state => {
     if (state === 'active') next.onReturn();
   });
-  // A dialog has closed, such as a web page's, whose taps nothing reports. Only Android tells.
+  // A dialog has closed, such as a web page's, whose taps nothing reports.
   const focus = Platform.OS === 'android' ? AppState.addEventListener('focus', next.onReturn) : undefined;
+  const stopDialogs =
+    Platform.OS === 'ios'
+      ? watchPageDialogs(() => {
+          // The next tap may have begun already.
+          next.onCancel();
+          next.onReturn();
+        })
+      : undefined;
   return () => {
     watcher = undefined;
     changes.remove();
     focus?.remove();
+    stopDialogs?.();
   };
 };
