@@ -15,7 +15,6 @@ import {
   initialFrameState,
   messageParams,
 } from '@/miniapps/olderFrames/frameState';
-import { useLatest } from '@/utilities/hooks';
 
 type FrameProviderProps = {
   quibZun: number;
@@ -41,8 +40,8 @@ const useFrameState = ({
 }: FrameProviderProps) => {
   const [{ laterFrame, ...state }, dispatch] = useReducer(frameReducer, initialFrameState);
   const frame = laterFrame ?? firstFrame;
-  // The action that follows a transaction is posted long after its button was pressed.
-  const card = useLatest({ quibZun, quibHash, frameUrl, frame, inputText: state.inputText });
+  // A payment is reported long after its button was pressed, and still belongs to the frame and text of that moment.
+  const card = { quibZun, quibHash, frameUrl, frame, inputText: state.inputText };
   const postFrameAction = usePostFrameAction();
   const postFrameRedirect = usePostFrameRedirect();
   const postFrameTransaction = usePostFrameTransaction();
@@ -57,7 +56,7 @@ const useFrameState = ({
 
   const postAction = async (press: FramePress & AfterTransaction) => {
     const { transactionId, transactionCorrelationId, address } = press;
-    const message = { ...messageParams(card.current, press), transactionId, address };
+    const message = { ...messageParams(card, press), transactionId, address };
     dispatch({ type: 'started', loadsFrame: true });
     const result = await postFrameAction({ messageParams: message, debug, transactionCorrelationId })
       .then(answer => (answer.frame ? answer : Promise.reject(new MissingFrameError())))
@@ -67,7 +66,7 @@ const useFrameState = ({
   };
 
   const postRedirect = async (press: FramePress) => {
-    const message = messageParams(card.current, press);
+    const message = messageParams(card, press);
     dispatch({ type: 'started', loadsFrame: false });
     const result = await postFrameRedirect({ messageParams: message }).catch(fail);
     dispatch({ type: 'answered' });
@@ -75,7 +74,7 @@ const useFrameState = ({
   };
 
   const postTransaction = async (press: FramePress & { address: string }) => {
-    const message = messageParams(card.current, press);
+    const message = messageParams(card, press);
     dispatch({ type: 'started', loadsFrame: false });
     const body = { messageParams: message, address: press.address, supportsSignatures: true };
     const result = await postFrameTransaction(body).catch(fail);
@@ -84,7 +83,7 @@ const useFrameState = ({
   };
 
   const postJSON = (press: FramePress & { url?: string }) => {
-    const message = { ...messageParams(card.current, press), frameUrl: press.url ?? frameUrl };
+    const message = { ...messageParams(card, press), frameUrl: press.url ?? frameUrl };
     return postFrameJSON({ messageParams: message }).catch(fail);
   };
 
