@@ -50,6 +50,19 @@ export const followEarlier = (asker: Asker): Promise<unknown> | undefined => {
   return result && tell(asker, result);
 };
 
+/** A form waits for the reply to each of its requests. */
+const withBoth = (former: Asker, next: Asker): Asker => ({
+  order: next.order,
+  onTransaction: result => {
+    void former.onTransaction(result);
+    return next.onTransaction(result);
+  },
+  onCancel: () => {
+    former.onCancel?.();
+    next.onCancel?.();
+  },
+});
+
 let lastId = 0;
 
 /** One request's way through the sheets. Exactly one of its two callbacks is called, once. */
@@ -93,9 +106,8 @@ export const createTransactionRun = (request: TransactionRequest) => {
       answer = outcome;
       if (isWalletApp) return;
       inWallet.set(request.order, next => {
-        // The frame's card or the form may have been opened anew.
-        asker.onCancel?.();
-        asker = next;
+        // A frame hears of its payment once, from the card that was opened last.
+        asker = request.isFromPage ? withBoth(asker, next) : next;
         cancel();
         return answer;
       });

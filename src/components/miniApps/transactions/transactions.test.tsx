@@ -127,11 +127,11 @@ test("a form's request that the wallet has isn't offered again after a change of
 });
 
 /** Confirms a payment, and closes the sheet before the wallet has answered. */
-const orderAndLeave = async (order: string) => {
+const orderAndLeave = async (order: string, isFromPage = false) => {
   const { ask, launch } = await setUp();
   const sent = Promise.withResolvers();
   mockSend.mockReturnValue(sent.promise);
-  const first = await launch({ order });
+  const first = await launch({ order, isFromPage });
   await first.answer('0x1');
   await userEvent.press(screen.getByRole('button', { name: 'Confirm' }));
   await swipeAway();
@@ -139,24 +139,28 @@ const orderAndLeave = async (order: string) => {
   return { ask, launch, first, sent };
 };
 
-test("whoever orders again before the wallet has answered gets the first payment's outcome", async () => {
-  const order = 'Beans';
-  const { ask, launch, first, sent } = await orderAndLeave(order);
-  const second = await ask({ order });
-  second.onTransaction.mockResolvedValue(false);
-  expect(second.onTransaction).not.toHaveBeenCalled();
-  await act(async () => sent.resolve({ success: true, transactionHash: '0x7' }));
-  const paid = [[{ transactionHash: '0x7', address: '0xa1' }]];
-  expect(second.onTransaction.mock.calls).toEqual(paid);
-  expect([first.onTransaction, second.onCancel].flatMap(({ mock }) => mock.calls)).toEqual([]);
+test.each([false, true])(
+  'an order that is repeated before the wallet has answered is paid once (by a form: %s)',
+  async isForm => {
+    const order = 'Beans';
+    const { ask, launch, first, sent } = await orderAndLeave(order, isForm);
+    const second = await ask({ order });
+    second.onTransaction.mockResolvedValue(false);
+    expect(second.onTransaction).not.toHaveBeenCalled();
+    await act(async () => sent.resolve({ success: true, transactionHash: '0x7' }));
+    const paid = [[{ transactionHash: '0x7', address: '0xa1' }]];
+    expect(second.onTransaction.mock.calls).toEqual(paid);
+    expect(first.onTransaction.mock.calls).toEqual(isForm ? paid : []);
+    expect([first.onCancel, second.onCancel].flatMap(({ mock }) => mock.calls)).toEqual([]);
 
-  // It couldn't be told.
-  const third = await ask({ order });
-  expect(third.onTransaction.mock.calls).toEqual(paid);
-  const { answer } = await launch({ order });
-  await answer('0x2');
-  expect(screen.getByText('Pay 0x2')).toBeTruthy();
-});
+    // It couldn't be told.
+    const third = await ask({ order });
+    expect(third.onTransaction.mock.calls).toEqual(paid);
+    const { answer } = await launch({ order });
+    await answer('0x2');
+    expect(screen.getByText('Pay 0x2')).toBeTruthy();
+  },
+);
 
 test('an order whose payment failed or was cancelled in the wallet can be placed again at once', async () => {
   const order = 'Leeks';
