@@ -145,6 +145,11 @@ test('a new account never overwrites a key that was unreadable at launch', async
   await jest.advanceTimersByTimeAsync(1000);
   await restored;
 
+  const refused = expect(generateWallet()).rejects.toThrow("This device's key can't be read");
+  await jest.runAllTimersAsync();
+  await refused;
+  expect(items.size).toBe(2);
+
   store.getItem.mockImplementation(async key => items.get(key) ?? null);
   await expect(generateWallet()).rejects.toThrow('This device has a key already');
   expect(getCurrent()?.address).toBe(knownKey.address);

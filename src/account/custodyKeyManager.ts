@@ -187,6 +187,8 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
       // Other keys may come and go while this one is derived, so that comes first.
       const wallet = await createCustodyKey();
       await finishSignOut();
+      // Nobody may have a copy of its phrase.
+      if (isUnread && !current) throw new Error("This device's key can't be read now");
       await onGenerated?.({ wallet });
       await changeStoredAccount(wallet.address, async () => {
         if (current) throw new Error('This device has a key already');
