@@ -123,6 +123,25 @@ test.each([
   expect(findListedTransaction(sender, earlier.nonce)?.signed).toBe(signedAgain);
 });
 
+test('a transaction is listed although the storage is full, and stored once there is room', async () => {
+  const { result } = await renderWithApi(useWalletPendingTransactions, {});
+  const { addPendingTransaction, removePendingTransaction } = result.current;
+  const listed = () => result.current.pendingTransactions.map(({ txHash }) => txHash);
+  await act(() => addPendingTransaction(signed('0x11')));
+  const { set } = storage;
+  const write = jest.spyOn(storage, 'set').mockImplementation((key, value) => {
+    if (String(value).length <= (storage.getString(key) ?? '').length) set(key, value);
+  });
+  for (const hash of ['0x12', '0x13']) await act(() => addPendingTransaction(signed(hash)));
+  expect(listed()).toEqual(['0x11', '0x12', '0x13']);
+  for (const hash of ['0x11', '0x12']) await act(() => removePendingTransaction(hash));
+  expect(listed()).toEqual(['0x13']);
+  write.mockRestore();
+  await act(() => addPendingTransaction(signed('0x14')));
+  expect(storage.getString(pendingTransactionsKey)).toContain('0x13');
+  expect(listed()).toEqual(['0x13', '0x14']);
+});
+
 test('a settled transaction leaves the list although the storage is full', async () => {
   const { result } = await renderWithApi(useWalletPendingTransactions, {});
   await act(() => result.current.addPendingTransaction(signed('0x21')));

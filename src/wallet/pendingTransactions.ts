@@ -4,6 +4,7 @@ import { deserialize, serialize } from '@/api/cache/storedTexts';
 import type { SwapQuote } from '@/api/records/SwapQuote';
 import type { SendMetadata } from '@/api/records/Wallet';
 import { pendingTransactionsKey as key, storage, useStoredString } from '@/storage/syncStorage';
+import { createStore, useStore } from '@/utilities/store';
 import type { RequesterContext } from './adapter';
 import { findChainDefinition } from './chains';
 import { isSameAddress } from './hex';
@@ -83,8 +84,27 @@ const withEntry = (entries: Entry[], added: Entry) => {
   return entries.some(isSame) ? entries.map(entry => (isSame(entry) ? added : entry)) : [...entries, added];
 };
 
+/** What a full storage has no room for. Those last until the app restarts. */
+const unstored = createStore<{ entries: Entry[] }>({ entries: [] });
+
 /** Reads the stored list each time: another browser tab may have changed it. */
-const readEntries = () => parse(storage.getString(key));
+const readEntries = () => [...parse(storage.getString(key)), ...unstored.get().entries];
+
+const useEntries = () => {
+  const [stored] = useStoredString(key);
+  return [...parse(stored), ...useStore(unstored).entries];
+};
+
+const writeEntries = (entries: Entry[]) => {
+  const hashes = parse(storage.getString(key)).map(({ txHash }) => txHash);
+  const isOld = ({ txHash }: Entry) => hashes.includes(txHash);
+  const all = serialize(entries);
+  storage.set(key, all);
+  const isFull = storage.getString(key) !== all;
+  // What has left the list must leave the storage too.
+  if (isFull) storage.set(key, serialize(entries.filter(isOld)));
+  unstored.update({ entries: isFull ? entries.filter(entry => !isOld(entry)) : [] });
+};
 
 const ownedBy = (owner: string | undefined, entries: Entry[]) =>
   fromEntries(entries.filter(entry => entry.owner === owner));
@@ -110,7 +130,7 @@ export const forgetOrder = (order: string) => {
   const entries = readEntries();
   for (const entry of entries)
     if (entry.metadata.type === 'misc' && orderOf(entry) === order) entry.metadata.context.order = undefined;
-  storage.set(key, serialize(entries));
+  writeEntries(entries);
 };
 
 type Sender = { address: string; chainId: number };
@@ -133,8 +153,8 @@ export const isNoncePending = (sender: Sender, nonce: Hex | undefined) =>
 
 /** The pending transaction whose place another one with this nonce would take. */
 export const useReplacedTransaction = (sender: Sender, nonce: Hex | undefined) => {
-  const [stored] = useStoredString(key);
-  return nonce === undefined ? undefined : findLatest(sender, Number(nonce), parse(stored));
+  const entries = useEntries();
+  return nonce === undefined ? undefined : findLatest(sender, Number(nonce), entries);
 };
 
 /** Whether no later transaction has the nonce. Only one of them can go through, and a cancellation would end all. */
@@ -173,7 +193,7 @@ export const forgetPendingTransaction = async (txHash: string) => {
   const former = forgotten?.isCancelled ? entriesOf(forgotten, entries.slice(0, index)) : [];
   const isOver = (entry: Entry) =>
     entry === forgotten || (former.includes(entry) && entry.nonce === forgotten?.nonce);
-  storage.set(key, serialize(entries.filter(entry => !isOver(entry))));
+  writeEntries(entries.filter(entry => !isOver(entry)));
 };
 
 /** For a transaction whose nonce is used. */
@@ -181,7 +201,7 @@ const removePendingTransaction = async (txHash: string) => {
   const entries = readEntries().map(entry =>
     entry.txHash === txHash ? { ...entry, settledAt: Date.now() } : entry,
   );
-  storage.set(key, serialize(entries.filter(entry => !entry.settledAt || isRecent(entry))));
+  writeEntries(entries.filter(entry => !entry.settledAt || isRecent(entry)));
   // A full storage only takes a shorter list.
   if (readEntries().some(entry => entry.txHash === txHash && !entry.settledAt))
     await forgetPendingTransaction(txHash);
@@ -195,7 +215,7 @@ export const usePendingTransactionEdits = () => {
     /** Resolves to the undo. The transaction is listed even if the app is closed now. */
     addPendingTransaction: async (added: NewTransaction): Promise<() => unknown> => {
       const entry = { ...toEntry({ ...added, timestamp: Date.now() }), owner };
-      storage.set(key, serialize(withEntry(readEntries(), entry)));
+      writeEntries(withEntry(readEntries(), entry));
       return () => forgetPendingTransaction(added.txHash);
     },
     /** Reads the list as it is now, also long after the caller's last render. */
@@ -206,7 +226,6 @@ export const usePendingTransactionEdits = () => {
 };
 
 export const useWalletPendingTransactions = () => {
-  const [stored] = useStoredString(key);
   const { address } = useWallet();
-  return { ...usePendingTransactionEdits(), pendingTransactions: ownedBy(address, parse(stored)) };
+  return { ...usePendingTransactionEdits(), pendingTransactions: ownedBy(address, useEntries()) };
 };
