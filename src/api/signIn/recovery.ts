@@ -2,7 +2,7 @@ import { createOnce } from '@/api/cache/createOnce';
 import { type FamilyTools, recordFamily } from '@/api/cache/family';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { defineWrite, endpoint } from '@/api/cache/write';
-import { isHandledFetchError, isRefusal } from '@/api/client/apiErrors';
+import { isRefusal } from '@/api/client/apiErrors';
 import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import type { InputOf } from '@/api/operations/operations';
 
@@ -28,13 +28,13 @@ type Proposal = {
   signDigest: (digest: `0x${string}`) => Promise<string>;
 };
 
-/** The recovery that was proposed with a key. Only the backend's own refusal means that there is none. */
+/** The recovery that was proposed with a key, if any. */
 export const findProposedRecovery = async (apiClient: VellomireApiClient, address: string) => {
   try {
     const { data } = await apiClient.getRecovery({ address });
     return data.result.recovery && data;
   } catch (error) {
-    if (isRefusal(error) && isHandledFetchError(error)) return undefined;
+    if (isRefusal(error)) return undefined;
     throw error;
   }
 };

@@ -21,10 +21,9 @@ export const useResume = () => {
     const isLatest = beginSignIn();
     await finishSignOut();
     if (!getCurrent()?.mnemonic) throw new Error('No wallet in provider');
-    const [response, goOnRecovering] = await Promise.all([
-      fetchOnboardingStateAndAuthToken(apiClient, { signMessage }),
-      findLostProposal(),
-    ]);
+    const response = await fetchOnboardingStateAndAuthToken(apiClient, { signMessage });
+    const isSigningUp = response.result.state.hasOnboarding;
+    const goOnRecovering = isSigningUp ? undefined : await findLostProposal();
     // The user may have navigated away meanwhile, or chosen another account.
     if (!isFocused() || !isLatest()) return;
     if (goOnRecovering) return goOnRecovering();
