@@ -266,8 +266,17 @@ test('once there is a hash, no later failure hides that the swap was sent', asyn
     errors: ['Offline'],
   });
 
-  const reader = { ...wallet, getTransactionReceipt: fail } as unknown as ReadClient;
-  const seen = await run(await quote(coinSale), { getPublicClient: async () => reader });
+  const runWithout = async (answers: number) => {
+    let missing = answers;
+    const getTransactionReceipt: typeof wallet.getTransactionReceipt = async request => {
+      missing -= 1;
+      return missing < 0 ? wallet.getTransactionReceipt(request) : fail();
+    };
+    const reader = { ...wallet, getTransactionReceipt } as unknown as ReadClient;
+    return run(await quote(coinSale), { getPublicClient: async () => reader });
+  };
+  expect(await runWithout(10)).toMatchObject({ swapState: 'succeeded', pending: [] });
+  const seen = await runWithout(Infinity);
   expect(seen).toMatchObject({ swapState: 'error', pending: [seen.swapTxHash], isInvalidated: false });
 });
 

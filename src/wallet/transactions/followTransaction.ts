@@ -23,7 +23,8 @@ export type FollowedTransaction = {
 };
 
 const timeout = 180_000;
-const mostFailuresInARow = 3;
+/** Phones lose their connection for half a minute now and then. Without one, each takes two seconds. */
+const mostFailuresInARow = 20;
 
 export const unlessNotFound = (error: unknown) => {
   if (error instanceof Error && /^Transaction(Receipt)?NotFoundError$/.test(error.name)) return undefined;
