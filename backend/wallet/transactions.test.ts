@@ -308,6 +308,30 @@ describe('replacing', () => {
     });
   });
 
+  test.each([
+    ['speed up', 'ETH on Ethereum'],
+    ['speed up', 'ETH on Base'],
+    ['cancel', 'ETH on Ethereum'],
+  ] as const)('a cancellation that waits can itself be outbid: %s %s', async (kind, name) => {
+    const { tools, payUnwatched, untilReplaced } = await setUp();
+    await chains.hold();
+    const payment = payUnwatched(name);
+    const record = await payment.record();
+    void replaceTransaction(tools, record.txHash, 'cancel');
+    await untilReplaced(record);
+    const replacing = replaceTransaction(tools, record.txHash, kind);
+    await eventually(async () => {
+      const waiting = await chains
+        .reader(record.chain.id)
+        .getBlock({ blockTag: 'pending', includeTransactions: true });
+      const prices = waiting.transactions.map(({ maxFeePerGas, gasPrice }) => maxFeePerGas ?? gasPrice);
+      expect(prices).toEqual([(fees.maxFeePerGas * 144n) / 100n]);
+    });
+    await chains.release();
+    expect((await replacing).state).toBe('succeeded');
+    expect(await payment.received()).toBe(kind === 'cancel' ? 0n : payments[name].quantity);
+  });
+
   test('a payment whose place another transaction took stays listed, for the activity to tell', async () => {
     const { tools, pay } = await setUp();
     await chains.hold();

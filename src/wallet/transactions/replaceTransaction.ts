@@ -17,6 +17,7 @@ import {
   computeReplacementFees,
   feeIncrease,
   feesToOutbid,
+  type NormalizedTransaction,
   normalizeTransaction,
   type ReplacementFees,
 } from './replacementFees';
@@ -54,13 +55,17 @@ export const feesToReplace = async (record: PendingTransaction) => {
   return record.isCancelled ? feesToOutbid({ gasPrice: fees.maxFeePerGas }) : fees;
 };
 
+/** The original at the prices that its replacement has to outbid: a cancellation has raised them once already. */
+const toOutbid = (original: NormalizedTransaction, { isCancelled, chain }: PendingTransaction) =>
+  isCancelled ? { ...original, ...computeReplacementFees(original, {}, isOpStack(chain.id)) } : original;
+
 const priceReplacement = async (tools: ReplacementTools, record: PendingTransaction) => {
   const original = await readOriginal(record);
   const { chain } = record;
   const { to, data, value } = original;
   const estimate = await tools.estimateGas({ from: assertHex(record.address), chain, to, data, value });
-  const fees = computeReplacementFees(original, estimate, isOpStack(chain.id));
-  return { fees, increase: feeIncrease(original, estimate, isOpStack(chain.id)) };
+  const fees = computeReplacementFees(toOutbid(original, record), estimate, isOpStack(chain.id));
+  return { fees, increase: feeIncrease(original, estimate, isOpStack(chain.id), fees) };
 };
 
 /** Undefined while the transaction waits, and when the chain can't tell. */
@@ -139,7 +144,7 @@ const sendReplacement = async (
   // A cancellation is in a hurry. A payment that waits for lower prices would wait on with the least that nodes want.
   const priceUnseen = async () =>
     kind === 'cancel'
-      ? computeReplacementFees(original, {}, isOpStack(record.chain.id))
+      ? computeReplacementFees(toOutbid(original, record), {}, isOpStack(record.chain.id))
       : atMostTriple((await priceReplacement(tools, record)).fees, original);
   const fees = shownFees ?? (await priceUnseen());
   const { nonce } = record;

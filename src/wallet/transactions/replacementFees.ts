@@ -119,8 +119,12 @@ export const atMostTriple = (
 };
 
 /** How much more than the original its replacement costs, in wei. Undefined when that can't be told. */
-export const feeIncrease = (original: NormalizedTransaction, estimate: FeeEstimate, isOpStack: boolean) => {
-  const fees = computeReplacementFees(original, estimate, isOpStack);
+export const feeIncrease = (
+  original: NormalizedTransaction,
+  estimate: FeeEstimate,
+  isOpStack: boolean,
+  fees = computeReplacementFees(original, estimate, isOpStack),
+) => {
   const price = 'gasPrice' in fees ? fees.gasPrice : fees.maxFeePerGas;
   if (!original.gas || !price) return undefined;
   const { gasPrice, maxFeePerGas } = original;
