@@ -262,6 +262,14 @@ test.each([
   expect(queue.state.get().lastFollower).toBe(second.id);
   await second.approve();
   expect(await answers[1]).toBe('0x51');
+  const isRepeated = async (request: ReturnType<typeof send>) => {
+    const refused = ask(request);
+    const next = await held();
+    next.reject();
+    await refused;
+    return next.isRepeated;
+  };
+  expect([await isRepeated(send()), await isRepeated(send({ value: '0x2' }))]).toEqual([true, false]);
 
   // Nothing that happens on the screen changes what became of it.
   first.reject();
@@ -269,6 +277,8 @@ test.each([
   if (outcome instanceof Error) sending.reject(outcome);
   else sending.resolve(outcome);
   expect(await answers[0]).toBe(expected);
+  queue.open();
+  expect(await isRepeated(send())).toBe(false);
 });
 
 test("the adapter's operations keep every digit, and turn failures into results", async () => {

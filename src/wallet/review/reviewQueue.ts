@@ -28,6 +28,8 @@ export type PendingWalletRequest = {
   context: RequesterContext;
   /** The chain that was current when the request came in; it is scanned, shown and sent on this one. */
   chainId: number;
+  /** The wallet still has an equal one. A page that was reloaded meanwhile gets no answer, and may ask again. */
+  isRepeated: boolean;
   /**
    * Forwards the request, with the limits of the fee that was shown, and answers the requester. Only the first decision
    * counts.
@@ -71,6 +73,8 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
     /** A page that asks for many things at once would otherwise cover the way out with them. */
     isPaused: false,
   });
+  /** As JSON, until the wallet answers. */
+  const inWallet = new Set<string>();
   let pauseEnd: ReturnType<typeof setTimeout> | undefined;
   let isClosed = false;
 
@@ -84,6 +88,7 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
     new Promise((resolve, reject) => {
       lastId += 1;
       const id = lastId;
+      const text = JSON.stringify(request);
       let decision: 'approved' | 'rejected' | undefined;
       const leave = () =>
         state.update({
@@ -113,6 +118,7 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
         request,
         context,
         chainId,
+        isRepeated: inWallet.has(text),
         approve: async limits => {
           if (decision === 'approved') {
             logInDevOnly('double approval');
@@ -122,7 +128,9 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
           decision = 'approved';
           // Before the wallet answers: a node may take most of a minute, and the next request needn't wait for it.
           leave();
+          inWallet.add(text);
           await forward(limits).catch(reject);
+          inWallet.delete(text);
         },
         // Once the wallet has the request, only the wallet's answer is the truth.
         reject: () => {

@@ -18,7 +18,7 @@ const EmbeddedWalletPendingRequest = ({ queue, ...settings }: ReviewSettings & {
     <PreviewEthSendTransaction
       key={request.id}
       request={request}
-      isFollower={request.id <= lastFollower}
+      isFollower={request.isRepeated || request.id <= lastFollower}
       {...settings}
     />
   );

@@ -83,7 +83,7 @@ export const PreviewEthSendTransaction = ({
   blockNumber,
 }: ReviewSettings & {
   request: PendingWalletRequest;
-  /** Takes the place of a sheet that was just confirmed, and may look exactly like it. */
+  /** Comes after a request that was just confirmed, and may look exactly like it. */
   isFollower: boolean;
 }) => {
   const { chainId, context, reject } = request;
