@@ -221,23 +221,27 @@ test.each<[string, Fate, string[]]>([
   expect(await storedQueue.load(1)).toEqual([]);
 });
 
-test('a message isn’t given up while the backend can’t tell whether it arrived', async () => {
-  let canTell = false;
-  const device = createDevice(({ path, messageId }) => {
-    if (messageId !== 'bad') return 'ok';
-    if (path === sendPath) return 'lostResponse';
-    return canTell ? 'ok' : 500;
-  });
-  const outbox = device.signIn(1);
-  for (const id of ['bad', 'b', 'c']) void outbox.enqueue({ data: makeSendData(id) });
-  await pass(30_000);
-  expect(await storedQueue.load(1)).toHaveLength(1);
+test.each<Fate>([500, { status: 404, text: '<html>' }])(
+  'a message isn’t given up while %j hides whether it arrived',
+  async fate => {
+    let canTell = false;
+    const device = createDevice(({ path, messageId }) => {
+      if (messageId !== 'bad') return 'ok';
+      if (path === sendPath) return 'lostResponse';
+      return canTell ? 'ok' : fate;
+    });
+    const outbox = device.signIn(1);
+    void outbox.enqueue({ data: makeSendData('bad') });
+    for (const id of ['b', 'c']) void outbox.enqueue({ data: makeSendData(id, { conversationId: '1-3' }) });
+    await pass(30_000);
+    expect(await storedQueue.load(1)).toHaveLength(1);
 
-  canTell = true;
-  await pass(3000);
-  expect(device.dropped).toEqual([]);
-  expect(await storedQueue.load(1)).toEqual([]);
-});
+    canTell = true;
+    await pass(3000);
+    expect(device.dropped).toEqual([]);
+    expect(await storedQueue.load(1)).toEqual([]);
+  },
+);
 
 test.each([
   ...['', '<html>', '{}', '{"result":"?"}', '{"result":{"success":false}}'].map(text => ({

@@ -1,13 +1,13 @@
 import type { FamilyTools } from '@/api/cache/family';
-import { isRefusal } from '@/api/client/apiErrors';
+import { isHandledFetchError, isRefusal } from '@/api/client/apiErrors';
 import { addNewMessage, type OfMessage } from '@/api/directQuibs/messageEdits';
 import { attemptSend, withdrawMessage } from '@/api/directQuibs/send';
 import { waitForPaint } from '@/utilities/scheduling';
 import { Outbox } from './Outbox';
 
 /**
- * Asks for the page around the message, since it may no longer be among the newest. Only a refusal means that it isn't
- * there: told of a failure that was none, the sender would write the message again.
+ * Asks for the page around the message, since it may no longer be among the newest. Only the backend's own refusal
+ * means that it isn't there: told of a failure that was none, the sender would write the message again.
  */
 const isDelivered = async (
   { apiClient, queryClient }: FamilyTools,
@@ -23,7 +23,7 @@ const isDelivered = async (
     if (held) addNewMessage(queryClient, held);
     return !!held;
   } catch (error) {
-    if (isRefusal(error)) return false;
+    if (isRefusal(error) && isHandledFetchError(error)) return false;
     throw error;
   }
 };
