@@ -1,4 +1,4 @@
-import { renderWithApi } from '@/testing/renderWithApi';
+import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import { useChangeMemberInPlaintextDirectQuibGroup } from './directQuibs/members';
 import { useDeleteStarterPack } from './explore/starterPacks';
 import { useDeleteQuib } from './quibs/quibActions';
@@ -22,11 +22,14 @@ const useDeletions = () => {
 test.each(['DELETE /v2/quibs', 'DELETE /v2/starter-pack', 'DELETE /v2/verifications'] as const)(
   '%s succeeds if the record is gone already, as after a lost response',
   async operation => {
-    const responses = { [operation]: { status: 404 } };
+    const responses: StubResponses = { [operation]: { status: 404, body: { errors: [] } } };
     const { result } = await renderWithApi(useDeletions, responses);
     await result.current[operation]();
-    responses[operation] = { status: 403 };
-    await expect(result.current[operation]()).rejects.toThrow();
+    // The second comes from a proxy.
+    for (const status of [403, 404]) {
+      responses[operation] = { status };
+      await expect(result.current[operation]()).rejects.toThrow();
+    }
   },
 );
 

@@ -142,7 +142,10 @@ export const isPaymentRefusal = (error: unknown) =>
 export const isMissing = (error: unknown) =>
   isVellomireApiError(error) && (error.status === 404 || error.status === 410);
 
-/** Catches the failure of a deletion whose target is gone already, as when an earlier response was lost. */
+/**
+ * Catches the failure of a deletion whose target is gone already, as when an earlier response was lost. A proxy that
+ * answers 404 doesn't know that.
+ */
 export const acceptMissing = (error: unknown) => {
-  if (!isMissing(error)) throw error;
+  if (!isMissing(error) || !isHandledFetchError(error)) throw error;
 };
