@@ -115,12 +115,12 @@ test('a slim card opens a sheet, in which a dangerous transaction is warned of a
   expect(await button(page, 'Malicious').isEnabled()).toBe(true);
 });
 
-test('a frame hears of a payment by the next press, also after its sheet was closed', async () => {
+test('a frame hears of a payment by the next press, also after its sheet or the app was closed', async () => {
   const app = await startApp();
   await app.call('juniper', 'setUserPreferences', { preferences: { ackFrameTransactionRisks: true } });
   const page = await openQuib(app, seedLibrary, 'https://elsewhere.example');
   await press(page, 'View');
-  await app.setRules([{ operation: 'POST /v2/frame-action', status: 500, times: 1 }]);
+  await app.setRules([{ operation: 'POST /v2/frame-action', status: 500, times: 2 }]);
   await press(page, 'Donate');
   await press(page, 'Brimlark');
   await see(page, 'Send 0.001 ETH');
@@ -131,6 +131,13 @@ test('a frame hears of a payment by the next press, also after its sheet was clo
   await page.keyboard.press('Escape');
   await page.getByRole('dialog').waitFor({ state: 'detached' });
 
+  await press(page, 'View');
+  await press(page, 'Donate');
+  await press(page, 'Dismiss');
+  // The payment has left the wallet's list by then.
+  const listed = () => page.evaluate(() => localStorage.getItem('mmkv.default\\pending-transactions'));
+  await eventually(async () => expect(await listed()).toContain('settledAt'));
+  await page.reload();
   await press(page, 'View');
   await press(page, 'Donate');
   await button(page, 'Start over').waitFor();

@@ -118,12 +118,11 @@ const longestDelay = 3_600_000;
 export const isStillToBePaid = ({ metadata, isCancelled, timestamp }: PendingTransaction) =>
   metadata.type === 'send' && !isCancelled && isWithin(timestamp, longestDelay);
 
-const orderOf = ({ metadata }: Pick<Entry, 'metadata'>) =>
-  metadata.type === 'misc' ? metadata.context.order : undefined;
+const orderOf = ({ metadata, isCancelled }: Entry) =>
+  metadata.type === 'misc' && !isCancelled ? metadata.context.order : undefined;
 
-/** The pending transaction that pays an order, if whoever asked for it hasn't heard of that yet. */
-export const findOrdered = (order: string) =>
-  fromEntries(readEntries()).find(entry => orderOf(entry) === order && !entry.isCancelled);
+/** The transaction that pays an order, if whoever asked for it hasn't heard of that yet. It may have left the list. */
+export const findOrdered = (order: string) => readEntries().find(entry => orderOf(entry) === order);
 
 /** The same order is a new one from now on. */
 export const forgetOrder = (order: string) => {
@@ -201,7 +200,8 @@ const removePendingTransaction = async (txHash: string) => {
   const entries = readEntries().map(entry =>
     entry.txHash === txHash ? { ...entry, settledAt: Date.now() } : entry,
   );
-  writeEntries(entries.filter(entry => !entry.settledAt || isRecent(entry)));
+  const isNeeded = (entry: Entry) => !entry.settledAt || isRecent(entry) || orderOf(entry) !== undefined;
+  writeEntries(entries.filter(isNeeded));
   // A full storage only takes a shorter list.
   if (readEntries().some(entry => entry.txHash === txHash && !entry.settledAt))
     await forgetPendingTransaction(txHash);
