@@ -25,6 +25,8 @@ export const loadMonitoringClient = async (settings: MonitoringSettings): Promis
       rumConfiguration: {
         applicationId: settings.applicationId,
         trackInteractions: true,
+        // Pressed buttons are otherwise reported with their labels, such as the digits of an amount.
+        useAccessibilityLabel: false,
         trackResources: true,
         trackErrors: true,
         trackFrustrations: true,
