@@ -17,6 +17,7 @@ const needsRecovery = new Error('needs recovery');
 export const createFakeWalletService = () => {
   const state = createStore<ServiceState>({ status: 'disconnected' });
   const device = { isRecovered: true, knownChains: ['0x1', '0xa', '0x2105'] };
+  /** Whoever isn't among them has a wallet. */
   const users = new Map<string, ServiceUser>();
   /** What the node of each chain counts. */
   const nextNonces: Record<string, number> = {};
@@ -35,6 +36,12 @@ export const createFakeWalletService = () => {
     return keccak256(signed);
   });
 
+  const walletOf = (id: string) => ({
+    address: walletAddressOf(Number(id)),
+    chainId: 'eip155:10',
+    recoveryMethod: 'recovery-encryption-key',
+  });
+
   const become = (user: ServiceUser) => {
     users.set(user.id, user);
     state.update({ user });
@@ -48,13 +55,12 @@ export const createFakeWalletService = () => {
     startLogin: jest.fn(async () => 'nonce1234'),
     finishLogin: jest.fn(async ({ message }: { message: string }) => {
       const id = message.split('/').at(-1) ?? '';
-      return become(users.get(id) ?? { id, createdAt: 0 });
+      return become(users.get(id) ?? { id, createdAt: 0, wallet: walletOf(id) });
     }),
     logout: jest.fn(async () => state.update({ user: undefined })),
     createWallet: jest.fn(async ({ recoveryMethod }: { recoveryMethod: string }) => {
       const user = await getCurrentUser();
-      const wallet = { address: walletAddressOf(Number(user.id)), chainId: 'eip155:10', recoveryMethod };
-      return become({ ...user, wallet });
+      return become({ ...user, wallet: { ...walletOf(user.id), recoveryMethod } });
     }),
     getProvider: jest.fn(async (recoveryKey?: string) => {
       if (!device.isRecovered && !recoveryKey) throw needsRecovery;

@@ -19,7 +19,7 @@ export type WalletOwner = {
   fetchRecoveryKey: () => Promise<string | undefined>;
 };
 
-export type Connection = { account: ServiceAccount; provider: ServiceProvider };
+export type Connection = { account: ServiceAccount; provider: ServiceProvider; isNew?: boolean };
 
 /** Whose login the service holds. The login can outlive a sign-out, for example one made offline. */
 const loggedInZunKey = 'wallet-service-zun';
@@ -86,7 +86,7 @@ const createWallet = async (service: WalletService, owner: WalletOwner): Promise
   log('creating privy wallet');
   const { wallet } = await service.createWallet({ recoveryMethod: keyRecoveryMethod, recoveryKey });
   if (!wallet) throw new Error('No account found after creating wallet');
-  return { account: wallet, provider: await service.getProvider() };
+  return { account: wallet, provider: await service.getProvider(), isNew: true };
 };
 
 const openWallet = async (service: WalletService, owner: WalletOwner, { recoveryMethod }: ServiceAccount) => {

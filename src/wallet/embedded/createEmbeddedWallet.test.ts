@@ -15,8 +15,14 @@ beforeEach(() => {
 
 const address = walletAddressOf(7);
 
+const createServiceWithoutWallet = () => {
+  const fake = createFakeWalletService();
+  fake.users.set('7', { id: '7', createdAt: 0 });
+  return fake;
+};
+
 test('the first connect logs in, creates one wallet and registers its address once', async () => {
-  const { service, answer, openWallet } = createFakeWalletService();
+  const { service, answer, openWallet } = createServiceWithoutWallet();
   const registerAddress = jest.fn(async () => {});
   const wallet = openWallet({ hasRegisteredAddress: false, registerAddress });
 
@@ -32,6 +38,12 @@ test('the first connect logs in, creates one wallet and registers its address on
   expect(wallet.state.get()).toMatchObject({ address, chainId: '0xa' });
   await eventually(() => expect(registerAddress.mock.calls).toEqual([[{ address, signature: '0x51' }]]));
   expect(answer.mock.calls[0]?.[0].params).toEqual([`7-${address.toLowerCase()}`, address]);
+});
+
+test('a wallet that is created after a change of the custody key is registered in place of the former one', async () => {
+  const registerAddress = jest.fn(async () => {});
+  await createServiceWithoutWallet().openWallet({ hasRegisteredAddress: true, registerAddress }).connect();
+  await eventually(() => expect(registerAddress.mock.calls).toEqual([[{ address, signature: '0x51' }]]));
 });
 
 test('a new device recovers the wallet with the key, if that is its recovery method', async () => {
@@ -62,13 +74,16 @@ test.each([
   [{ isOnline: false }, 1, 'No recovery key found'],
   [{ isRestricted: true }, 0, 'geo restricted'],
 ])('a failing connect with %o makes %i runs', async (inputs, runs, message) => {
-  const wallet = createFakeWalletService().openWallet({ ...inputs, fetchRecoveryKey: async () => undefined });
+  const wallet = createServiceWithoutWallet().openWallet({
+    ...inputs,
+    fetchRecoveryKey: async () => undefined,
+  });
   await expect(wallet.connect()).rejects.toThrow(message);
   expect(reports).toEqual(Array(runs).fill('[EmbeddedWallet] failed to connect'));
 });
 
 test('a connect during the reruns of another joins it rather than create a second wallet', async () => {
-  const { service, openWallet } = createFakeWalletService();
+  const { service, openWallet } = createServiceWithoutWallet();
   let second: Promise<string> | undefined;
   const fetchRecoveryKey = jest
     .fn(async () => {

@@ -121,8 +121,12 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
     if (isSignedOut) throw new ProviderRpcError(ProviderErrorCode.Disconnected, 'The user has signed out');
   };
 
-  const register = async ({ account: { address }, provider }: Connection) => {
-    if (inputs.hasRegisteredAddress || inputs.zun === undefined) return;
+  /**
+   * The service knows people by their custody key. Once that has changed, as after a recovery, they get another wallet,
+   * and could no longer reach what is paid to the one that is registered.
+   */
+  const register = async ({ account: { address }, provider, isNew }: Connection) => {
+    if ((inputs.hasRegisteredAddress && !isNew) || inputs.zun === undefined) return;
     const params = [registrationText(inputs.zun, address), address];
     const signature = assertHex(await provider.request({ method: 'personal_sign', params }));
     assertSignedIn();
