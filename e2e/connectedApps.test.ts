@@ -55,7 +55,7 @@ test('a sponsored app is connected with a swipe, and disconnected through the st
   // The backend fails to record the payment, then to remove the key. Neither is paid for again.
   await app.setRules([{ operation: 'POST /v2/finish-in-app-purchase-with-custody', status: 400 }]);
   await slide(page, 'Pay $0.99 to disconnect');
-  await see(page, 'Failed to purchase.');
+  await see(page, "Your payment isn't confirmed yet. Please try again later.");
   await app.setRules([{ operation: 'DELETE /v2/signers', status: 400 }]);
   await slide(page, 'Pay $0.99 to disconnect');
   await see(page, 'Failed to disconnect app');
@@ -90,7 +90,7 @@ test('a payment whose outcome is unknown is not made again in the other way', as
   await press(page, 'Use in-app purchase');
   await app.setRules([{ operation: 'POST /v2/finish-in-app-purchase-with-custody', status: 500 }]);
   await slide(page, 'Pay $0.99 to connect');
-  await see(page, 'Failed to purchase.');
+  await see(page, "Your payment isn't confirmed yet. Please try again later.");
   await app.setRules([]);
   await page.goto(app.url + link);
   await slide(page, 'Use 75 zints to connect');

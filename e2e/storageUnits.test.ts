@@ -20,7 +20,7 @@ test('storage is paid for once, although renting fails and the app restarts', as
   await press(page, page.getByRole('radio', { name: '3 units' }));
   await see(page, '4 units');
   await press(page, 'Purchase');
-  await see(page, 'Failed to purchase. Please try again, later.');
+  await see(page, "Your payment isn't confirmed yet. Please try again later.");
   // Whatever is selected now, the three units are paid for.
   await press(page, page.getByRole('radio', { name: '1 unit' }));
   await app.setRules([{ operation, status: 429 }]);

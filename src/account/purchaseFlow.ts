@@ -6,7 +6,7 @@ import {
   stringifyError,
 } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
-import type { StoreFailure, StorePurchase } from '@/platform/purchaseStoreTypes';
+import { awaitsApproval, type StoreFailure, type StorePurchase } from '@/platform/purchaseStoreTypes';
 import { getItem, setItem } from '@/storage/items';
 import { paidRegistrationKey, startedPurchasesKey } from '@/storage/keys';
 import { storage } from '@/storage/syncStorage';
@@ -30,6 +30,9 @@ type Requested = PurchaseRequest & {
    */
   outcome?: 'succeeded' | 'failed' | 'unconfirmed';
 };
+
+/** Unlike "failed", it doesn't invite people to pay at once again. */
+export const unconfirmedText = "Your payment isn't confirmed yet. Please try again later.";
 
 export type RequestedPurchase = Pick<Requested, 'trackingId' | 'outcome'>;
 
@@ -132,6 +135,13 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     options.onChange(next && { trackingId: next.trackingId, outcome: next.outcome });
   };
 
+  /** A failed transaction has nothing to finish; a paid one waits for the next purchase. */
+  const onFailure = ({ productId, code }: StoreFailure) => {
+    if (!requested || requested.outcome) return;
+    if (productId && productId !== requested.productId) return;
+    change({ ...requested, outcome: code === awaitsApproval ? 'unconfirmed' : 'failed' });
+  };
+
   const findTrackingId = async ({ productId, trackingId }: Requested) => {
     if (trackingId) return trackingId;
     const started = (await readStarted())[productId];
@@ -198,8 +208,9 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     change({ ...request, trackingId });
     const address = options.getAddress();
     if (address) await noteStarted({ [productId]: { address, trackingId } });
-    await options.openStore(productId).catch(failure => {
+    await options.openStore(productId).catch((failure: StoreFailure) => {
       // Most store failures also reach the listeners, which have already handled them.
+      if (failure.code === awaitsApproval) onFailure(failure);
       if (!requested?.outcome) throw failure;
     });
   };
@@ -234,11 +245,7 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
       }
     },
 
-    /** A failed transaction has nothing to finish; a paid one waits for the next purchase. */
-    onFailure: ({ productId }: StoreFailure) => {
-      if (!requested || requested.outcome) return;
-      if (!productId || productId === requested.productId) change({ ...requested, outcome: 'failed' });
-    },
+    onFailure,
 
     /**
      * The first of the products that the account has paid for without the backend having recorded it. Purchasing it

@@ -32,8 +32,8 @@ const platformStore: PurchaseStore = {
   connect: async listeners => {
     const subscriptions = [
       purchaseUpdatedListener(purchase => listeners.onPurchase(toStorePurchase(purchase))),
-      purchaseErrorListener(({ productId, message }) =>
-        listeners.onFailure({ productId: productId ?? undefined, message }),
+      purchaseErrorListener(({ productId, message, code }) =>
+        listeners.onFailure({ productId: productId ?? undefined, message, code }),
       ),
     ];
     await initConnection();

@@ -10,7 +10,10 @@ export type StorePurchase = {
   finish: () => Promise<void>;
 };
 
-export type StoreFailure = { productId?: string; message: string };
+export type StoreFailure = { productId?: string; message: string; code?: string };
+
+/** The code with which Apple's store reports a payment that somebody else has to approve, such as a parent. */
+export const awaitsApproval = 'deferred-payment';
 
 export type StoreListeners = {
   onPurchase: (purchase: StorePurchase) => void;

@@ -1,3 +1,4 @@
+import { unconfirmedText } from '@/account/purchaseFlow';
 import { useOwnPurchase } from '@/account/useOwnPurchase';
 import type { OnchainTransactionType } from '@/api/records/Offering';
 import { Button } from '@/components/buttons/Button';
@@ -11,11 +12,17 @@ type PurchaseButtonProps = {
   disabled?: boolean;
 };
 
+const outcomeTexts = {
+  succeeded: 'Purchase successful',
+  failed: 'Purchase failed.',
+  unconfirmed: unconfirmedText,
+};
+
 /** Buys a store product and shows the outcome in a toast. */
 export const PurchaseButton = ({ onchainTransactionType, productId, disabled }: PurchaseButtonProps) => {
   const toast = useRootToast();
   const { purchase, isWaiting } = useOwnPurchase(outcome =>
-    toast.show(outcome === 'succeeded' ? 'Purchase successful' : 'Purchase failed.', { placement: 'top' }),
+    toast.show(outcomeTexts[outcome], { placement: 'top' }),
   );
   const start = useAsyncAction(() => purchase({ onchainTransactionType, productId }));
   return (

@@ -1,7 +1,7 @@
 import { usePrefetchQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useInAppPurchases } from '@/account/InAppPurchases';
-import { forgetKeyPayment, hasKeyPayment } from '@/account/purchaseFlow';
+import { forgetKeyPayment, hasKeyPayment, unconfirmedText } from '@/account/purchaseFlow';
 import { useOwnPurchase } from '@/account/useOwnPurchase';
 import { useWallet } from '@/account/Wallet';
 import { useFamilyTools } from '@/api/cache/family';
@@ -118,7 +118,7 @@ export const useKeyPayment = (change: KeyChange) => {
       void redeem.run();
       return;
     }
-    toast.show('Failed to purchase.', { placement: 'top' });
+    toast.show(outcome === 'failed' ? 'Failed to purchase.' : unconfirmedText, { placement: 'top' });
     countFailure();
     if (outcome === 'unconfirmed') return;
     trackError(new InAppPurchaseError({ productId: product?.productId }));

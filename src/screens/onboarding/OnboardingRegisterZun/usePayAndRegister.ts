@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { type Offering, useInAppPurchases } from '@/account/InAppPurchases';
+import { unconfirmedText } from '@/account/purchaseFlow';
 import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -28,10 +29,10 @@ export const usePayAndRegister = ({
   const isFailureShown = useRef(false);
   const price = offering?.localizedPrice;
 
-  const showFailure = () => {
+  const showFailure = (text = 'Failed to purchase. Please try again.') => {
     if (isFailureShown.current) return;
     isFailureShown.current = true;
-    toast.show('Failed to purchase. Please try again.', { type: 'danger', placement: 'top' });
+    toast.show(text, { type: 'danger', placement: 'top' });
   };
 
   const isRegisteredAlready = async () => {
@@ -77,7 +78,7 @@ export const usePayAndRegister = ({
       void startZunRegistration();
     } else if (requestedPurchaseUnconfirmed) {
       // The purchase stays unfinished in the store, so the next press resumes it without charging again.
-      showFailure();
+      showFailure(unconfirmedText);
       payment.release();
       return;
     } else return;

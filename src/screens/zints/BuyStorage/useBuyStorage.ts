@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Platform } from 'react-native';
 import { useInAppPurchases } from '@/account/InAppPurchases';
-import { findPaidStorage } from '@/account/purchaseFlow';
+import { findPaidStorage, unconfirmedText } from '@/account/purchaseFlow';
 import { useOwnPurchase } from '@/account/useOwnPurchase';
 import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
@@ -29,11 +29,12 @@ export const useBuyStorage = (offerings: PricedOffering[], selected: PricedOffer
   const toast = useRootToast();
   const [bought, setBought] = useState<PricedOffering>();
 
-  const showFailure = () => toast.show('Failed to purchase. Please try again, later.', { placement: 'top' });
+  const showFailure = (text = 'Failed to purchase. Please try again, later.') =>
+    toast.show(text, { placement: 'top' });
   const rent = (paid: { productPurchaseTrackingId: string; units: number }) =>
     navigateAfterWork(({ navigate }) => navigate('StorageTransaction', paid));
 
-  const { purchase, isWaiting } = useOwnPurchase(() => {
+  const { purchase, isWaiting } = useOwnPurchase(outcome => {
     if (!bought) return;
     const { units, sku } = bought;
     if (productPurchaseTrackingId) {
@@ -42,7 +43,7 @@ export const useBuyStorage = (offerings: PricedOffering[], selected: PricedOffer
     } else {
       trackError(new InAppPurchaseError({ productId: sku.productId }));
       trackEvent(MobileAmpEvent.StoragePurchaseIAPFail, { units });
-      showFailure();
+      showFailure(outcome === 'unconfirmed' ? unconfirmedText : undefined);
     }
   });
 
