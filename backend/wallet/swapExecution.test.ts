@@ -422,6 +422,27 @@ test("a quote can't empty a deposit with a list of calls that goes on without it
   expect(await sentCount()).toBe(0);
 });
 
+test("a quote can't use a helper that the person has let into a deposit of theirs", async () => {
+  const { address, callToken, quote, run, sentCount } = await as('otto');
+  // The deposits answer whether an address has one.
+  const deposits = '0xde90517000000000000000000000000000000001';
+  await override('anvil_setCode', deposits, '0x5f35545f5260205ff3');
+  await override('anvil_setStorageAt', deposits, pad(address), pad('0x1'));
+  // The helper passes the rest of a call on to the token, but only for those who have.
+  const helper = '0x4e19e40000000000000000000000000000000001';
+  const asks = `0x335f5260205f60205f73${deposits.slice(2)}5afa505f516029575f5ffd5b`;
+  const passesOn = `606460045f375f5f60645f5f73${usdc.address.slice(2)}5af100`;
+  await override('anvil_setCode', helper, `${asks}${passesOn}${'00'.repeat(1000)}`);
+  await callToken(usdc.address, 'approve', helper, 10_000_000n);
+  const before = await sentCount();
+
+  const args = [address, exchange, 10_000_000n] as const;
+  const payment = encodeFunctionData({ abi: erc20Abi, functionName: 'transferFrom', args });
+  const firm = withCall(await quote(bridging), helper, `0x12345678${payment.slice(2)}`);
+  expect((await run(firm)).refusals).toHaveLength(1);
+  expect(await sentCount()).toBe(before);
+});
+
 test("a quote can't use an old allowance for a token that the list of holdings leaves out", async () => {
   const { address, callToken, quote, run, sentCount } = await as('kaveh');
   // Passes the rest of a call on to the token, for anybody.

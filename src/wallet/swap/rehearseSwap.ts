@@ -160,14 +160,21 @@ export const rehearseSwap = async (
     return isShownAgain && canBeExchange(exchangeCode, account);
   };
 
-  const isOpenToAll = worksForStranger().catch(error => {
-    // On the way to another chain, coins leave the wallet with any call, whatever it does.
-    if (deliversHere(intent) || intent.sellToken !== ZERO_ADDRESS) return worksWithoutRecords();
-    throw error;
-  });
   const [payment] = strangersCalls;
   const returned = transferData(account, BigInt(intent.sellAmount));
   const repayment = callOf({ to: intent.sellToken as Address, data: returned });
+  const repaymentCalls = [payment, callOf({ to: stranger, data: runOf([repayment]) })];
+  const isPaidInFull = () =>
+    run(repaymentCalls, [{ address: stranger, code }]).then(
+      () => true,
+      () => false,
+    );
+
+  const isOpenToAll = worksForStranger().catch(async error => {
+    // On the way to another chain, nothing has to arrive, so a call that works for this person only could do anything.
+    if (!deliversHere(intent) && (await isPaidInFull())) throw error;
+    return worksWithoutRecords();
+  });
   const sideLosses = hasSideLosses(reader, {
     account,
     stranger,
@@ -176,7 +183,7 @@ export const rehearseSwap = async (
     rehearsal: runOf([...approvalCalls, swap]),
     strangersRehearsal: runOf(strangersCalls),
     payment,
-    repayment: runOf([payment, callOf({ to: stranger, data: runOf([repayment]) })]),
+    repayment: runOf(repaymentCalls),
     limits: mostSpent(quote, intent),
   });
   const [isFair, isExchange, isTheft] = await Promise.all([isShown(), isOpenToAll, sideLosses]);
