@@ -1,7 +1,7 @@
 import { type Address, encodeEventTopics, encodeFunctionResult, erc20Abi, parseAbi, toHex } from 'viem';
 import type { ReadClient } from '@/wallet/rpc/clients';
 import type { SwapIntent } from './checkQuote';
-import { rehearsalAbi } from './contracts';
+import { permit2Address, rehearsalAbi } from './contracts';
 import { rehearseSwap } from './rehearseSwap';
 
 const addressOf = (digit: string) => `0x${digit.repeat(40)}` as const;
@@ -59,6 +59,11 @@ const given = (eventName: 'Transfer' | 'ApprovalForAll' | 'TransferSingle', args
   data: eventName === 'Transfer' ? '0x' : amount,
 });
 const toExchange = { from: taker, to: exchange };
+const allowed = (spender: Address) => ({
+  address: usdc,
+  topics: encodeEventTopics({ abi: erc20Abi, eventName: 'Approval', args: { owner: taker, spender } }),
+  data: amount,
+});
 
 test.each<[string, object[], object[], boolean]>([
   ['only of the traded tokens', [paid(usdc, taker, exchange), paid(acorn, exchange, taker)], [], true],
@@ -76,6 +81,8 @@ test.each<[string, object[], object[], boolean]>([
     true,
   ],
   ['of more of what is bought, which comes back', [paid(acorn, taker, exchange, 51n)], [], false],
+  ['of the allowances that it needs', [allowed(exchange), allowed(permit2Address)], [], true],
+  ['of an allowance of what is sold for somebody else', [allowed(other)], [], false],
   ['of a token that arrives too', [paid(other, exchange, taker)], [], true],
   ['of a token that nobody listed', [paid(other, taker, exchange)], [], false],
   ['of a collectible', [given('Transfer', { ...toExchange, id: 7n })], [], false],

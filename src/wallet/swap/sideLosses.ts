@@ -3,6 +3,7 @@ import { pad, toEventSelector } from 'viem/utils';
 import { withTimeout } from '@/utilities/withTimeout';
 import { toQuantity } from '@/wallet/hex';
 import type { ReadClient } from '@/wallet/rpc/clients';
+import { permit2Address } from './contracts';
 
 type Log = { address: Address; topics: readonly Hex[]; data: Hex };
 
@@ -24,11 +25,13 @@ const placeOfWallet = (event: string) => event.split('address').length - 2;
 type Limits = Record<string, bigint>;
 
 /**
- * What a wallet loses beyond the limits. That of other tokens is told by the words of each log, without the recipient.
+ * What a wallet loses beyond the limits. That of other tokens is told by the words of each log, without the recipient, and
+ * so is an allowance for a traded one, unless it is one of the spenders that the swap needs.
  */
-const readSideLosses = (logs: readonly Log[], wallet: Address, limits: Limits) => {
+const readSideLosses = (logs: readonly Log[], wallet: Address, limits: Limits, spenders: Address[]) => {
   const places = new Map(lossEvents.map(event => [toEventSelector(event).slice(2), placeOfWallet(event)]));
   const spent: Limits = {};
+  const isSpender = (word = '') => spenders.some(spender => word.endsWith(spender.slice(2).toLowerCase()));
   const others = logs.flatMap(({ address, topics, data }) => {
     const token = address.toLowerCase();
     // Tokens differ in what they index.
@@ -36,9 +39,10 @@ const readSideLosses = (logs: readonly Log[], wallet: Address, limits: Limits) =
     const [event = '', , , amount = '0'] = words;
     const place = places.get(event) ?? 0;
     if (!place || !words[place]?.endsWith(wallet.slice(2).toLowerCase())) return [];
-    if (!(token in limits)) return [[token, ...words.toSpliced(place + 1, 1)].join()];
-    if (toEventSelector(transferEvent).endsWith(event))
-      spent[token] = (spent[token] ?? 0n) + BigInt(`0x${amount}`);
+    const isTransfer = toEventSelector(transferEvent).endsWith(event);
+    if (!(token in limits) || !(isTransfer || isSpender(words[place + 1])))
+      return [[token, ...words.toSpliced(place + 1, 1)].join()];
+    if (isTransfer) spent[token] = (spent[token] ?? 0n) + BigInt(`0x${amount}`);
     return [];
   });
   const excesses = Object.entries(spent).filter(([token, amount]) => amount > (limits[token] ?? 0n));
@@ -106,12 +110,14 @@ export const hasSideLosses = async (
   // A list of calls may go on without those that only work for the person, such as emptying a deposit of theirs.
   if (logs && othersLogs && countOthers(logs, [account]) > countOthers(othersLogs, [account, stranger]))
     return true;
-  const losses = logs && readSideLosses(logs, account, limits);
+  const lossesIn = (found: readonly Log[]) =>
+    readSideLosses(found, account, limits, [exchange, permit2Address]);
+  const losses = logs && lossesIn(logs);
   if (losses?.length === 0) return false;
   const usualLogs = await logsOf(payment).catch(() => undefined);
   // A swap that fails only here has something to hide, unless nothing works here.
   if (!losses) return !!usualLogs;
   // Some tokens take others along, such as collectibles or shares in a profit, whoever receives them.
-  const usual = readSideLosses(usualLogs ?? [], account, limits);
+  const usual = lossesIn(usualLogs ?? []);
   return losses.some(loss => !usual.includes(loss));
 };
