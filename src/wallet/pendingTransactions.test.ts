@@ -70,20 +70,24 @@ test('a transaction has one entry until it is removed or undone, also after a re
 
 const context = { domain: 'app.example' };
 
+const swap = { metadata: { type: 'swap', quote: {} as never } } as const;
+
 test.each<[string, boolean | undefined, Partial<PendingTransaction>, number]>([
   ['a payment', true, {}, 0],
   ['one that has waited for hours', false, {}, 2 * 3_600_000],
   ['one of before the clock was set back', false, {}, -2 * 3_600_000],
-  ['a swap', false, { metadata: { type: 'swap', quote: {} as never } }, 0],
+  ['a swap', true, swap, 0],
+  ['a swap at an old price', false, swap, 180_000],
   ["a mini app's request", false, { metadata: { type: 'misc', context } }, 0],
   ['one that was cancelled', undefined, { isCancelled: true }, 0],
-])('what may go out again: %s', async (_name, isPayment, fields, age) => {
+])('what may go out again: %s', async (_name, isWanted, fields, age) => {
   const { result } = await renderWithApi(useWalletPendingTransactions, {});
   const { addPendingTransaction, removePendingTransaction } = result.current;
   const sender = { address: '0xA1', chainId: base.id };
   await act(() => addPendingTransaction({ ...signed('0x07'), serialized: '0x02', ...fields }));
   const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + age);
-  expect(findListedTransaction(sender, 7)?.isPayment).toBe(isPayment);
+  const listed = findListedTransaction(sender, 7);
+  expect([listed?.isWanted, listed?.isPayment]).toEqual([isWanted, isWanted && !fields.metadata]);
   expect(findListedTransaction({ ...sender, chainId: 1 }, 7)).toBeUndefined();
 
   // Its nonce is known to be used only if it was mined.

@@ -114,9 +114,15 @@ export const readPendingTransactions = (owner: string | undefined) => ownedBy(ow
 /** Whoever has waited for longer may have paid in another way. */
 const longestDelay = 3_600_000;
 
-/** Whether the same bytes may go out again. What a swap or a mini app has asked for may be out of date. */
-export const isStillToBePaid = ({ metadata, isCancelled, timestamp }: PendingTransaction) =>
-  metadata.type === 'send' && !isCancelled && isWithin(timestamp, longestDelay);
+/** A swap may only outlast a short loss of the connection: its price is soon out of date. */
+const longestDelayOf = ({ type }: PendingTransaction['metadata']) => {
+  if (type === 'send') return longestDelay;
+  return type === 'misc' ? 0 : longestLag;
+};
+
+/** Whether the same bytes may go out again. */
+export const isStillWanted = ({ metadata, isCancelled, timestamp }: PendingTransaction) =>
+  !isCancelled && isWithin(timestamp, longestDelayOf(metadata));
 
 const orderOf = ({ metadata, isCancelled }: Entry) =>
   metadata.type === 'misc' && !isCancelled ? metadata.context.order : undefined;
@@ -164,7 +170,9 @@ export const isLatest = ({ address, chain, nonce, txHash }: PendingTransaction) 
 export const findListedTransaction = (sender: Sender, nonce: number) => {
   const found = findLatest(sender, nonce);
   if (!found?.serialized || found.isCancelled) return undefined;
-  return { signed: found.serialized, time: found.timestamp, isPayment: isStillToBePaid(found) };
+  const isWanted = isStillWanted(found);
+  const isPayment = isWanted && found.metadata.type === 'send';
+  return { signed: found.serialized, time: found.timestamp, isWanted, isPayment };
 };
 
 /** Whether the person has asked to cancel a transaction, even if it went through. */

@@ -9,7 +9,7 @@ import { resendPayments } from './resendPayments';
 /** The connection may be back, or a node in order again, without any notice. */
 const interval = 20_000;
 
-/** Sends pending payments again as soon as there is a connection, since maybe no node has them yet. */
+/** Sends pending payments and swaps again as soon as there is a connection, since maybe no node has them yet. */
 export const useResendPayments = () => {
   const isSignedIn = useIsSignedIn();
   const { address } = useWallet();
