@@ -156,6 +156,15 @@ const findLatest = (sender: Sender, nonce: number, entries?: Entry[]) => {
 export const isNoncePending = (sender: Sender, nonce: Hex | undefined) =>
   nonce !== undefined && !!findLatest(sender, Number(nonce));
 
+const effectOf = ({ to, data, value }: OutsideTransaction) => JSON.stringify([to, data, value]);
+
+/** Whether an outside party has had an equal transaction sent that waits to be mined. */
+export const isRequestPending = (sender: Sender, transaction: OutsideTransaction) =>
+  fromEntries(entriesOf(sender)).some(
+    ({ request, isCancelled }) =>
+      !isCancelled && 'method' in request && effectOf(request.params[0]) === effectOf(transaction),
+  );
+
 /** The pending transaction whose place another one with this nonce would take. */
 export const useReplacedTransaction = (sender: Sender, nonce: Hex | undefined) => {
   const entries = useEntries();

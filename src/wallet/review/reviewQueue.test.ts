@@ -163,22 +163,27 @@ test('what is forwarded is what was held: no unknown field, and no later change'
 test('a page names the nonce only to replace a pending transaction, or for one that it gets to send', async () => {
   const { ask, held } = setUp();
   const list = renderHook(usePendingTransactionEdits);
-  await (await list).result.current.addPendingTransaction({
+  const forget = await (await list).result.current.addPendingTransaction({
     address: from,
     chain: getChainDefinition(10),
     txHash,
     nonce: 5,
-    request: { to },
+    request: { method: 'eth_sendTransaction', params: [{ from, to, value: '0x1', gas: '0x5208' }] },
     metadata: { type: 'misc', context },
   });
   for (const request of [send({ nonce: '0x5' }), send({ nonce: '0x6' })]) void ask(request);
   void ask({ ...send({ nonce: '0x6' }), method: 'eth_signTransaction' });
-  const requests = [await held(0), await held(1), await held(2)].map(({ request }) => request.params[0]);
-  expect(requests.map(transaction => (transaction as OutsideTransaction).nonce)).toEqual([
+  void ask(send({ value: '0x2' }));
+  const requests = [await held(0), await held(1), await held(2), await held(3)];
+  expect(requests.map(({ request }) => (request.params[0] as OutsideTransaction).nonce)).toEqual([
     '0x5',
     undefined,
     '0x6',
+    undefined,
   ]);
+  // Only the second one would pay once more.
+  expect(requests.map(({ isRepeated }) => isRepeated)).toEqual([false, true, false, false]);
+  await forget();
 });
 
 test.each([
@@ -270,6 +275,9 @@ test.each([
     return next.isRepeated;
   };
   expect([await isRepeated(send()), await isRepeated(send({ value: '0x2' }))]).toEqual([true, false]);
+  const reopened = setUp();
+  void reopened.ask(send());
+  expect(await reopened.held()).toMatchObject({ isRepeated: true });
 
   // Nothing that happens on the screen changes what became of it.
   first.reject();

@@ -10,6 +10,7 @@ import type {
   SignedTransaction,
 } from '@/wallet/adapter';
 import type { Limits } from '@/wallet/fees/estimateGas';
+import { isRequestPending } from '@/wallet/pendingTransactions';
 import { userRejectedError } from '@/wallet/providerErrors';
 import { findDoubt } from '@/wallet/transactions/inDoubt';
 import {
@@ -28,7 +29,7 @@ export type PendingWalletRequest = {
   context: RequesterContext;
   /** The chain that was current when the request came in; it is scanned, shown and sent on this one. */
   chainId: number;
-  /** The wallet still has an equal one. A page that was reloaded meanwhile gets no answer, and may ask again. */
+  /** An equal one is under way. A page that was reloaded meanwhile doesn't know of it, and may ask again. */
   isRepeated: boolean;
   /**
    * Forwards the request, with the limits of the fee that was shown, and answers the requester. Only the first decision
@@ -60,6 +61,20 @@ type ReviewedWallet = {
 
 let lastId = 0;
 
+/** As JSON, until the wallet answers. Also those of a mini app that was closed, and may be open again. */
+const inWallet = new Set<string>();
+
+const isUnderWay = (request: ReviewedRequest, chainId: number) => {
+  const transaction = transactionOf(request);
+  return (
+    inWallet.has(JSON.stringify(request)) ||
+    // With a nonce, it takes the place of the other one.
+    (!!transaction &&
+      !transaction.nonce &&
+      isRequestPending({ address: transaction.from, chainId }, transaction))
+  );
+};
+
 /** Enough to close the page that asks. */
 const pauseDuration = 1500;
 
@@ -73,8 +88,6 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
     /** A page that asks for many things at once would otherwise cover the way out with them. */
     isPaused: false,
   });
-  /** As JSON, until the wallet answers. */
-  const inWallet = new Set<string>();
   let pauseEnd: ReturnType<typeof setTimeout> | undefined;
   let isClosed = false;
 
@@ -118,7 +131,7 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
         request,
         context,
         chainId,
-        isRepeated: inWallet.has(text),
+        isRepeated: isUnderWay(request, chainId),
         approve: async limits => {
           if (decision === 'approved') {
             logInDevOnly('double approval');
