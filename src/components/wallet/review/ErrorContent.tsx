@@ -101,7 +101,11 @@ export const ErrorEthSendTransactionContent = ({
 
   useOnMount(() => {
     if (lacksFunds)
-      trackEvent(SharedAmpEvent.TransactionPreviewInsufficientFunds, { action: 'frameTx', context });
+      trackEvent(SharedAmpEvent.TransactionPreviewInsufficientFunds, {
+        action: 'frameTx',
+        // The order contains what was typed into a frame.
+        context: { ...context, order: undefined },
+      });
   });
 
   const copyAndCancel = () => {
