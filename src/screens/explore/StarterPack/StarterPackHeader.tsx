@@ -4,7 +4,7 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useFollowAllStarterPackUsers } from '@/api/explore/starterPacks';
 import type { StarterPackRecord } from '@/api/records/StarterPackRecord';
-import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Press } from '@/components/buttons/Press';
 import { StarterPackTile } from '@/components/explore/starterPackPieces';
 import { Avatar } from '@/components/images/Avatar';
@@ -65,7 +65,7 @@ export const StarterPackHeader = ({ starterPack }: { starterPack: StarterPackRec
         </View>
       </View>
       <Text2 numberOfLines={12}>{linkifiedText}</Text2>
-      <ButtonV2 title="Follow all" width="full" height="sm" loading={isBusy} onPress={run} />
+      <GuardedButton title="Follow all" width="full" height="sm" loading={isBusy} onPress={run} />
     </View>
   );
 };

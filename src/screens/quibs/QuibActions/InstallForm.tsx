@@ -3,6 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { QuibAction } from '@/api/records/UserAppContextRecord';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
@@ -95,7 +96,7 @@ export const InstallForm = ({ name, icon, url, children, install, leave }: Insta
       </ScrollView>
       <View style={styles.footer}>
         <Notice replaced={replaced} onSelect={setChosenId} />
-        <ButtonV2 title="Add action" loading={isBusy} onPress={add} />
+        <GuardedButton title="Add action" loading={isBusy} onPress={add} />
         <ButtonV2 title="Cancel" variant="faint-text" disabled={isBusy} onPress={() => pop()} />
       </View>
     </>
