@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useRef } from 'react';
+import { useImperativeHandle, useRef } from 'react';
 import { Platform } from 'react-native';
 import type { WebView } from 'react-native-webview';
 import { originOf } from '@/utilities/hostOf';
@@ -7,7 +7,6 @@ import LastingWebView from './LastingWebView';
 import { fromServedUrl, toServedUrl } from './localSites';
 import { openAddress } from './openAddress';
 import { isPageAddress, isWebAddress } from './openableAddress';
-import { answeringScript, joinPages, takeAnswer } from './pageDialogs';
 import type { PageViewProps } from './pageViewProps';
 import { refuseSystemOnlyLink } from './systemOnlyLinks';
 import { forwardingScript, postingScript } from './windowMessageScripts';
@@ -32,7 +31,6 @@ export const PageView = ({
 }: PageViewProps) => {
   const webView = useRef<WebView<object>>(null);
   const reload = () => webView.current?.reload();
-  useEffect(() => joinPages(script => webView.current?.injectJavaScript(script)), []);
 
   useImperativeHandle(ref, () => ({
     reload,
@@ -50,10 +48,9 @@ export const PageView = ({
       source={{ uri: toServedUrl(url) }}
       accessibilityLabel={title}
       style={{ backgroundColor }}
-      onMessage={({ nativeEvent: { url: sender, data } }) => {
-        if (!takeAnswer(data)) onMessage({ url: fromServedUrl(sender), data });
-      }}
-      injectedJavaScriptBeforeContentLoaded={Platform.OS === 'ios' ? answeringScript : undefined}
+      onMessage={({ nativeEvent }) =>
+        onMessage({ url: fromServedUrl(nativeEvent.url), data: nativeEvent.data })
+      }
       // The web view hands whatever is not on this list to the system, without a tap.
       originWhitelist={['*']}
       // iOS may follow a tapped link to the app's site out of the page and back into the app.

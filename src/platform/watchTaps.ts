@@ -1,5 +1,4 @@
 import { AppState, Platform } from 'react-native';
-import { watchPageDialogs } from './pageDialogs';
 import type { TapWatcher } from './tapWatcher';
 
 let watcher: TapWatcher | undefined;
@@ -17,20 +16,11 @@ export const watchTaps = (next: TapWatcher) => {
   const changes = AppState.addEventListener('change', state => {
     if (state === 'active') next.onReturn();
   });
-  // A dialog has closed, such as a web page's, whose taps nothing reports.
+  // A dialog has closed, such as a web page's, whose taps nothing reports. Only Android tells.
   const focus = Platform.OS === 'android' ? AppState.addEventListener('focus', next.onReturn) : undefined;
-  const stopDialogs =
-    Platform.OS === 'ios'
-      ? watchPageDialogs(() => {
-          // The next tap may have begun already.
-          next.onCancel();
-          next.onReturn();
-        })
-      : undefined;
   return () => {
     watcher = undefined;
     changes.remove();
     focus?.remove();
-    stopDialogs?.();
   };
 };
