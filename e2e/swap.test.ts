@@ -106,7 +106,7 @@ test('an app that was asleep during the approval does not swap at an old price',
     Date.now = () => now() + 3_600_000;
   });
   await app.chains.release();
-  await see(page, "Prices may have changed since you confirmed this swap, so it wasn't sent.");
+  await see(page, "The app was asleep after you confirmed this, so it wasn't sent.");
   expect(await sentCount()).toBe(1);
   await press(page, swap);
   await see(page, "It's done!");

@@ -42,8 +42,8 @@ const waitingTransactions = async (app: App) => {
   return block.transactions;
 };
 
-/** Presses "Send" for a payment of USDC to the shop. */
-const pay = async (page: Page, amount: string) => {
+/** Opens the review of a payment of USDC to the shop. */
+const reviewPayment = async (page: Page, amount: string) => {
   await press(page, 'Send');
   await page.getByRole('textbox').fill(shop);
   await press(page, `${shop.slice(0, 6)}...${shop.slice(-4)}`);
@@ -51,6 +51,10 @@ const pay = async (page: Page, amount: string) => {
   await type(page, amount);
   await press(page, 'Review');
   await see(page, shop);
+};
+
+const pay = async (page: Page, amount: string) => {
+  await reviewPayment(page, amount);
   await press(page, 'Send');
 };
 
@@ -352,6 +356,26 @@ test("a payment that wasn't made says so, also after its screen has closed", asy
   await otherDevice.sendTransaction({ to: shop, value: 1n });
   await see(page, "A pending transaction wasn't sent, because another one took its place.");
   await pendingRows(page).waitFor({ state: 'detached' });
+});
+
+test('a payment does not go out hours later because the app was asleep', async () => {
+  const app = await startApp();
+  const page = await openWallet(await app.open());
+  await reviewPayment(page, '2');
+  await button(page, 'Send').click({ trial: true });
+  const release = await holdRequests(page, '/8453/eth-rpc');
+  await press(page, 'Send');
+  await see(page, '2 USDC to');
+  await page.evaluate(() => {
+    const { now } = Date;
+    Date.now = () => now() + 3_600_000;
+  });
+  release();
+  await see(page, "The app was asleep after you confirmed this, so it wasn't sent.");
+  expect(await waitingTransactions(app)).toEqual([]);
+  await press(page, 'Close');
+  await pay(page, '3');
+  await see(page, 'Sent!');
 });
 
 test('activity loads on "Retry", and collectibles open down to their details', async () => {

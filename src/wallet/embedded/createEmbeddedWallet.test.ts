@@ -171,6 +171,20 @@ test("a transaction doesn't replace the last one, which another node may not hav
   expect(broadcast.mock.calls.map(([sent]) => sent)).toEqual([signedWithNonce(0), signedWithNonce(0)]);
 });
 
+test('what was confirmed before the app fell asleep does not go out when it wakes', async () => {
+  const { answer, broadcast, openWallet } = createFakeWalletService();
+  const send = () => openWallet().provider.request({ method: 'eth_sendTransaction', params: [{}] });
+  const { now } = Date;
+  answer.mockImplementationOnce(async () => {
+    jest.spyOn(Date, 'now').mockImplementation(() => now() + 3_600_000);
+    return signedWithNonce(0);
+  });
+  await expect(send()).rejects.toThrow("wasn't sent");
+  expect(broadcast).not.toHaveBeenCalled();
+  expect(await send()).toBe(keccak256(signedWithNonce(0)));
+  jest.restoreAllMocks();
+});
+
 test('a transaction does not wait behind one whose nonce lies far ahead', async () => {
   const { nextNonces, openWallet } = createFakeWalletService();
   const { request } = openWallet().provider;

@@ -19,6 +19,7 @@ import {
 } from '@/wallet/pendingTransactions';
 import { ProviderErrorCode, ProviderRpcError } from '@/wallet/providerErrors';
 import { loadClients } from '@/wallet/rpc/createEthereumRpc';
+import { refuseIfOld } from '@/wallet/transactions/inDoubt';
 import {
   type Connection,
   log,
@@ -198,6 +199,7 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
     chainId?: number,
     onSigned?: OnSigned,
   ) => {
+    const confirmedAt = Date.now();
     const { provider, account } = await connect();
     const target = chainId === undefined ? state.get().chainId : toQuantity(chainId);
     const [transaction] = params as [{ nonce?: unknown }];
@@ -228,6 +230,7 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
     const run = async () => {
       const { handOver, sendSigned, signNext } = await import('./transactionOrder');
       const signed = hasNonce ? await sign() : await signNext(earlier, sign, onItsChain);
+      refuseIfOld(confirmedAt);
       return method === 'eth_signTransaction'
         ? handOver(signed, onSigned)
         : sendSigned(earlier, signed, onItsChain, onSigned);
@@ -290,7 +293,9 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
 
     /** The client stays on its chain, whatever the wallet is switched to meanwhile. */
     createWalletClient: async (chain: Chain, onSigned?: OnSigned) => {
+      const confirmedAt = Date.now();
       await send({ method: 'eth_chainId' }, chain.id);
+      refuseIfOld(confirmedAt);
       const address = assertHex(state.get().address);
       return (await loadClients()).createProviderClient(chain, address, args =>
         send(args, chain.id, onSigned),

@@ -10,7 +10,7 @@ import { tokenAnalyticsName } from '@/wallet/positions';
 import type { ReadClient } from '@/wallet/rpc/clients';
 import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
 import { followTransaction } from '@/wallet/transactions/followTransaction';
-import { HeldUpError, isWithin, whyHeldUp } from '@/wallet/transactions/inDoubt';
+import { refuseIfOld, whyHeldUp } from '@/wallet/transactions/inDoubt';
 import { checkPrice, limitGas } from '@/wallet/transactions/limitGas';
 import { sendListed } from '@/wallet/transactions/sendListed';
 import type { TransactionTools } from '@/wallet/transactions/tools';
@@ -53,10 +53,6 @@ const analyticsPropertiesOf = (quote: SuccessfulSwapQuote) => {
 
 const mismatch = "The quote doesn't match what you chose. Nothing was sent.";
 const failure = "This swap can't go through right now. Nothing was sent.";
-
-/** In milliseconds. The steps before a swap take longer only if the app has been asleep. */
-const longestPreparation = 600_000;
-const tooLate = "Prices may have changed since you confirmed this swap, so it wasn't sent.";
 
 class QuoteRefusedError extends Error {
   override name = 'QuoteRefusedError';
@@ -120,7 +116,7 @@ const sendAndFollow = async (
 export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent, tools: SwapTools) => {
   const { onProgress, trackEvent } = tools;
   const properties = analyticsPropertiesOf(quote);
-  const startedAt = Date.now();
+  const confirmedAt = Date.now();
   try {
     const chain = getChainDefinition(intent.sellChainId);
     const wallet = await tools.createWalletClient(chain);
@@ -161,7 +157,7 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
         ? { ...complete, gas }
         : await limitGas(clients.reader, wallet.account.address, complete, gas);
 
-    if (!isWithin(startedAt, longestPreparation)) throw new HeldUpError(tooLate);
+    refuseIfOld(confirmedAt);
     const { status, minedHash } = await send(request, 'swap');
     tools.invalidateHoldings();
     const hasSucceeded = status === 'succeeded';

@@ -31,6 +31,15 @@ export class HeldUpError extends Error {
   }
 }
 
+/** In milliseconds. What comes between a confirmation and the signature takes longer only if the app has been asleep. */
+const longestPreparation = 600_000;
+
+/** Call before anything gets out. The person may have paid in another way by now, or at another price. */
+export const refuseIfOld = (confirmedAt: number) => {
+  if (!isWithin(confirmedAt, longestPreparation))
+    throw new HeldUpError("The app was asleep after you confirmed this, so it wasn't sent.");
+};
+
 /** The client library wraps what a provider throws in errors of its own. */
 const findCause = <Kind extends Error>(
   error: unknown,

@@ -5,7 +5,7 @@ import type { InputOf } from '@/api/operations/operations';
 import { trackError } from '@/errors/trackError';
 import type { PricedTxData } from './buildSend';
 import { followTransaction } from './followTransaction';
-import { whyHeldUp } from './inDoubt';
+import { refuseIfOld, whyHeldUp } from './inDoubt';
 import { limitGas } from './limitGas';
 import { sendListed } from './sendListed';
 import type { TransactionTools } from './tools';
@@ -43,12 +43,14 @@ export const sendTransaction = async (
     if (cause instanceof Error) trackError(new Error(`${prefix}: ${cause.message}`, { cause }));
   };
 
+  const confirmedAt = Date.now();
   report({ txState: 'pending' });
   let txHash: Hex;
   let nonce: number | undefined;
   let isInDoubt: boolean | undefined;
   try {
     const limited = await limitGas(await tools.getPublicClient({ chain }), account, request, gas);
+    refuseIfOld(confirmedAt);
     const sending = sendListed(tools, { address: account, chain, request: limited, metadata });
     ({ hash: txHash, nonce, isInDoubt } = await sending);
   } catch (error) {
