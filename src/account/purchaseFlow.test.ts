@@ -122,6 +122,19 @@ test('a purchase that the device has no room to note is not paid for, and a paid
   expect(await findPaidStorage('0x1')).toEqual({ productPurchaseTrackingId: 'tracking 1', units: 3 });
 });
 
+test('a recorded purchase that the store failed to close pays for nothing else, even for another account', async () => {
+  const { flow, calls, unfinished, paid, state } = setUp();
+  jest.spyOn(paid, 'finish').mockRejectedValueOnce(new Error('disconnected'));
+  await flow.purchase(request);
+  await flow.onPurchase(paid);
+  await jest.advanceTimersByTimeAsync(150);
+
+  unfinished.push(paid);
+  state.address = '0x2';
+  await flow.purchase(request);
+  expect(calls).toEqual(['start', 'buy', 'backend finish', 'store finish', 'start', 'buy']);
+});
+
 test('a payment awaiting approval ends the attempt and is used by the next one', async () => {
   const { flow, calls, unfinished, paid, state } = setUp();
   await flow.purchase(request);

@@ -8,7 +8,7 @@ import {
 import { trackError } from '@/errors/trackError';
 import { awaitsApproval, type StoreFailure, type StorePurchase } from '@/platform/purchaseStoreTypes';
 import { getItem, setItem } from '@/storage/items';
-import { paidRegistrationKey, startedPurchasesKey } from '@/storage/keys';
+import { paidRegistrationKey, recordedPurchaseKey, startedPurchasesKey } from '@/storage/keys';
 import { storage } from '@/storage/syncStorage';
 
 /** Lets the UI show the success before the store transaction is finished. */
@@ -105,6 +105,11 @@ export const hasKeyPayment = async (type: OnchainTransactionType, address: strin
 export const forgetKeyPayment = (type: OnchainTransactionType, address: string | undefined) =>
   noteStarted({ [paidKey(type, address)]: undefined });
 
+/** Stored while a transaction that the backend has recorded is still open in the store. */
+const recordedKey = ({ transactionId }: StorePurchase) => `${recordedPurchaseKey}:${transactionId}`;
+
+const isUnrecorded = (purchase: StorePurchase) => !storage.getBoolean(recordedKey(purchase));
+
 type Step = (request: PurchaseRequest, purchase: StorePurchase) => Promise<void>;
 
 /** The store may report a transaction many times; a step runs again only if it failed. */
@@ -154,7 +159,11 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     });
   });
 
-  const close = oncePerTransaction((_, purchase) => purchase.finish());
+  const close = oncePerTransaction(async (_, purchase) => {
+    storage.set(recordedKey(purchase), true);
+    await purchase.finish();
+    storage.delete(recordedKey(purchase));
+  });
 
   const deliver = async (request: Requested, purchase: StorePurchase) => {
     await confirm(request, purchase);
@@ -193,17 +202,20 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
   };
 
   const findPaid = async (productIds: string[]) =>
-    (await options.getUnfinishedPurchases()).find(
+    (await options.getUnfinishedPurchases()).filter(
       purchase => productIds.includes(purchase.productId) && purchase.isPaid,
     );
 
   const run = async (request: Requested) => {
     const { productId } = request;
-    const paid = await findPaid([productId]);
+    const purchases = await findPaid([productId]);
+    const paid = purchases.find(isUnrecorded);
     if (paid) {
       options.onRecovery(productId);
       return deliver(await withTrackingId(request), paid);
     }
+    // The store failed to close these. They pay for nothing more, neither here nor for another account.
+    await Promise.all(purchases.map(purchase => close(request, purchase)));
     const trackingId = await start(request);
     change({ ...request, trackingId });
     const address = options.getAddress();
@@ -254,7 +266,7 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     findUnrecorded: async (productIds: string[]) => {
       const started = await readStarted();
       const own = productIds.filter(productId => started[productId]?.address === options.getAddress());
-      return own.length ? (await findPaid(own))?.productId : undefined;
+      return own.length ? (await findPaid(own)).find(isUnrecorded)?.productId : undefined;
     },
 
     reset: () => change(undefined),

@@ -20,6 +20,7 @@ export const syncChannelIdKey = storageKey('sync-channel-id');
 export const missingPrivateKeyCountKey = storageKey('missing-private-key-count');
 export const missingMnemonicCountKey = storageKey('missing-mnemonic-count');
 export const startedPurchasesKey = storageKey('started-in-app-purchases');
+export const recordedPurchaseKey = storageKey('recorded-in-app-purchase');
 export const paidRegistrationKey = storageKey('paid-registration');
 /**
  * The address of an account that was registered here, or may have been recovered, and whose phrase nobody has been
