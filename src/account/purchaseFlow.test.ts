@@ -1,3 +1,4 @@
+import { VellomireApiError } from '@/api/client/apiErrors';
 import { setErrorReporter } from '@/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
 import type { StorePurchase } from '@/platform/purchaseStoreTypes';
@@ -8,6 +9,7 @@ import {
   findPaidStorage,
   forgetPaidStorage,
   type RequestedPurchase,
+  reviewPayment,
 } from './purchaseFlow';
 
 const request = { productId: 'register', onchainTransactionType: 'register' as const };
@@ -207,4 +209,33 @@ test('paid storage is kept for its account until it is rented, and does not bloc
 
   await forgetPaidStorage('0x1', 'tracking 1');
   expect(await findPaidStorage('0x1')).toBeUndefined();
+});
+
+test('a payment outlives failures, but not a day of refusals of what the backend would otherwise do', async () => {
+  const { flow, paid } = setUp();
+  await flow.purchase({ ...request, onchainTransactionType: 'rent-storage', units: 3 });
+  await flow.onPurchase(paid);
+  const simulate = jest.fn(async () => {});
+  const fail = async (status: number, reason = 'used') => {
+    const error = new VellomireApiError({
+      endpointName: 'rentStorage',
+      status,
+      responseData: { errors: [{ reason }] },
+    });
+    await reviewPayment(error, { type: 'rent-storage', address: '0x1', simulate });
+    return !!(await findPaidStorage('0x1'));
+  };
+  const nextDay = () => jest.setSystemTime(Date.now() + 25 * 60 * 60 * 1000);
+  for (const status of [500, 429, 409]) expect(await fail(status)).toBe(true);
+  nextDay();
+  for (const status of [400, 400]) expect(await fail(status)).toBe(true);
+  nextDay();
+  expect(await fail(500)).toBe(true);
+  simulate.mockRejectedValueOnce(new Error('would revert'));
+  expect(await fail(400)).toBe(true);
+  expect(await fail(400)).toBe(false);
+
+  await flow.onPurchase(paid);
+  expect(await fail(500)).toBe(true);
+  expect(await fail(400, 'payment_required')).toBe(false);
 });

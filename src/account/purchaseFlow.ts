@@ -1,3 +1,4 @@
+import { isPaymentRefusal, isUnpaidError } from '@/api/client/apiErrors';
 import type { OnchainTransactionType } from '@/api/records/Offering';
 import {
   FinishInAppPurchaseError,
@@ -49,7 +50,7 @@ type PurchaseFlowOptions = {
   onChange: (requested: RequestedPurchase | undefined) => void;
 };
 
-type StartedPurchase = { address: string; trackingId: string; units?: number };
+type StartedPurchase = { address: string; trackingId: string; units?: number; refusedAt?: number };
 
 /**
  * By product id until the backend has recorded the payment; paid storage and key changes then wait under `paidKey`
@@ -104,6 +105,37 @@ export const hasKeyPayment = async (type: OnchainTransactionType, address: strin
 
 export const forgetKeyPayment = (type: OnchainTransactionType, address: string | undefined) =>
   noteStarted({ [paidKey(type, address)]: undefined });
+
+type PaidAttempt = {
+  type: OnchainTransactionType;
+  address: string | undefined;
+  /** Checks what was paid for, without its payment. */
+  simulate: () => Promise<unknown>;
+};
+
+const oneDay = 24 * 60 * 60 * 1000;
+
+/**
+ * Call when an attempt to use a payment has failed. The next one uses it again, unless the backend says that there is
+ * none, or still refuses it after a day although the simulation succeeds: a payment that was refunded, or used by an
+ * attempt whose response was lost, would block all further purchases. Any sooner, each retry could charge again.
+ */
+export const reviewPayment = async (error: unknown, { type, address, simulate }: PaidAttempt) => {
+  if (!isPaymentRefusal(error)) return;
+  await lastWrite;
+  const key = paidKey(type, address);
+  const paid = (await readStarted())[key];
+  if (!paid) return;
+  const { refusedAt = Date.now() } = paid;
+  const isOver =
+    isUnpaidError(error) ||
+    (Date.now() - refusedAt > oneDay &&
+      (await simulate().then(
+        () => true,
+        () => false,
+      )));
+  await noteStarted({ [key]: isOver ? undefined : { ...paid, refusedAt } }).catch(trackError);
+};
 
 /** Stored while a transaction that the backend has recorded is still open in the store. */
 const recordedKey = ({ transactionId }: StorePurchase) => `${recordedPurchaseKey}:${transactionId}`;

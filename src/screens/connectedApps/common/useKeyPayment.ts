@@ -1,11 +1,10 @@
 import { usePrefetchQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { useInAppPurchases } from '@/account/InAppPurchases';
-import { forgetKeyPayment, hasKeyPayment, unconfirmedText } from '@/account/purchaseFlow';
+import { forgetKeyPayment, hasKeyPayment, reviewPayment, unconfirmedText } from '@/account/purchaseFlow';
 import { useOwnPurchase } from '@/account/useOwnPurchase';
 import { useWallet } from '@/account/Wallet';
 import { useFamilyTools } from '@/api/cache/family';
-import { isUnpaidError } from '@/api/client/apiErrors';
 import { buildOfferingFetcher, buildOfferingKey, useOffering } from '@/api/purchases/offering';
 import { useNonSuspenseProductCatalog } from '@/api/purchases/productCatalog';
 import type { ZintsPricedTransactionType } from '@/api/records/Offering';
@@ -65,12 +64,11 @@ const useKeyPrices = (onchainTransactionType: ZintsPricedTransactionType) => {
 };
 
 /** Submits a change that a store purchase has paid for. The payment is kept until the backend has used it. */
-const submitPaid = async ({ type, submit }: KeyChange, address: string | undefined) => {
+const submitPaid = async ({ type, submit, simulate }: KeyChange, address: string | undefined) => {
   try {
     await submit();
   } catch (error) {
-    // An earlier attempt used it up, and its response was lost.
-    if (isUnpaidError(error)) await forgetKeyPayment(type, address);
+    await reviewPayment(error, { type, address, simulate });
     throw error;
   }
   await forgetKeyPayment(type, address);

@@ -1,10 +1,9 @@
 import { useEffect, useState } from 'react';
-import { forgetPaidStorage } from '@/account/purchaseFlow';
+import { forgetPaidStorage, reviewPayment } from '@/account/purchaseFlow';
 import { useWallet } from '@/account/Wallet';
-import { isUnpaidError } from '@/api/client/apiErrors';
 import type { InputOf } from '@/api/operations/operations';
 import { usePollForOnchainAction } from '@/api/purchases/onchainAction';
-import { useRentStorage } from '@/api/purchases/storage';
+import { useRentStorage, useSimulateRentStorage } from '@/api/purchases/storage';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
@@ -15,17 +14,21 @@ import { useIsMounted } from '@/utilities/hooks';
 export const useStorageRental = ({ units, productPurchaseTrackingId }: InputOf<'rentStorage'>) => {
   const [state, setState] = useState('pending');
   const rentStorage = useRentStorage();
+  const simulateRentStorage = useSimulateRentStorage();
   const pollForOnchainAction = usePollForOnchainAction();
   const navigateAfterWork = useNavigateAfterWork();
   const isMounted = useIsMounted();
   const { getAddress } = useWallet();
   const toast = useRootToast();
-  const forgetPayment = () => forgetPaidStorage(getAddress(), productPurchaseTrackingId).catch(trackError);
+  const simulate = () => simulateRentStorage({ units });
 
   const { run } = useAsyncAction(
     async () => {
-      const { result } = await rentStorage({ units, productPurchaseTrackingId });
-      await forgetPayment();
+      const { result } = await rentStorage({ units, productPurchaseTrackingId }).catch(async error => {
+        await reviewPayment(error, { type: 'rent-storage', address: getAddress(), simulate });
+        throw error;
+      });
+      await forgetPaidStorage(getAddress(), productPurchaseTrackingId).catch(trackError);
       const action = await pollForOnchainAction({
         onchainActionId: result.onchainAction.id,
         isWanted: isMounted,
@@ -35,7 +38,6 @@ export const useStorageRental = ({ units, productPurchaseTrackingId }: InputOf<'
     {
       onError: error => {
         trackError(error);
-        if (isUnpaidError(error)) void forgetPayment();
         toast.show('There was a problem purchasing storage', { type: 'danger' });
         void navigateAfterWork(({ pop }) => pop());
       },
