@@ -6,9 +6,9 @@ jest.mock('@/utilities/generateIdempotencyKey', () => {
   return { generateIdempotencyKey: () => `key ${count++}` };
 });
 
-afterEach(() => jest.useRealTimers());
+afterEach(() => jest.restoreAllMocks());
 
-test('a gift whose response was lost is the same one after midnight, until its sender has learnt of it', async () => {
+test('a gift whose response was lost is the same one the next day, until its sender has learnt of it', async () => {
   const gift = { targetZun: 7, amount: 100 };
   const keys: string[] = [];
   const responses: StubResponses = {
@@ -19,14 +19,15 @@ test('a gift whose response was lost is the same one after midnight, until its s
     'GET /v2/gift-zints': { body: { result: { zintsBalance: 500, alreadyGiftedToday: true } } },
   };
   const giveZints = (await renderWithApi(useGiftZints, responses)).result.current;
+  const today = jest.spyOn(Date, 'now');
   const giveOn = async (day: number) => {
-    jest.useFakeTimers({ now: new Date(2030, 0, day), advanceTimers: true });
+    today.mockReturnValue(new Date(2030, 0, day, 12).getTime());
     await expect(giveZints({ ...gift, memo: '' })).rejects.toThrow();
-    jest.useRealTimers();
   };
   await giveOn(1);
   await giveOn(2);
+  await giveOn(8);
   await renderWithApi(() => useCanGiftZints(gift), responses);
-  await giveOn(3);
-  expect(keys).toEqual(['key 0', 'key 0', 'key 1']);
+  await giveOn(9);
+  expect(keys).toEqual(['key 0', 'key 0', 'key 1', 'key 2']);
 });

@@ -4,13 +4,23 @@ import { compactQueryKey } from '@/api/cache/queryKey';
 import { defineWrite } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
 import type { InputOf } from '@/api/operations/operations';
-import { settlePurchase, withIdempotencyKey } from './withIdempotencyKey';
+import { isUnsettled, settlePurchase, withIdempotencyKey } from './withIdempotencyKey';
 import { buildZintTransactionsKey } from './zintTransactions';
 
 type Gift = InputOf<'canGiftZints'>;
 
-/** Without the day: a gift whose response was lost in the evening is often sent again in the morning. */
-const purchaseOf = ({ targetZun, amount }: Gift) => `gift:${targetZun}:${amount}`;
+const oneDay = 24 * 60 * 60 * 1000;
+
+const purchaseAt = (time: number, { targetZun, amount }: Gift) =>
+  `gift:${targetZun}:${amount}:${new Date(time).toDateString()}`;
+
+/**
+ * Each day's gift is a new one. But one whose response was lost in the evening is often sent again in the morning.
+ */
+const purchaseOf = (gift: Gift) => {
+  const yesterdays = purchaseAt(Date.now() - oneDay, gift);
+  return isUnsettled(yesterdays) ? yesterdays : purchaseAt(Date.now(), gift);
+};
 
 const canGiftZintsFamily = recordFamily({
   key: ({ targetZun, amount }: Partial<Gift>) => compactQueryKey(['canGiftZints', targetZun, amount]),
