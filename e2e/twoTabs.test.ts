@@ -134,3 +134,34 @@ test('a tab that is closed in the instant of its sign-out signs the others out',
   await page.close();
   await see(other, 'Create account');
 });
+
+test.each([
+  'delete Navigator.prototype.locks',
+  "LockManager.prototype.request = () => Promise.reject(new DOMException('', 'SecurityError'))",
+])('texts are kept and sent in a browser that can’t lock out other tabs: %s', async script => {
+  const app = await startApp();
+  const { zun } = (await app.call('juniper', 'getUserByUsername', { username: 'dot' })).result.user;
+  const page = await app.open();
+  await page.addInitScript(script);
+  await page.goto(app.url);
+  await press(page, 'New quib');
+  await fill(page, 'No keys');
+  await waitUntilStored(page, 'No keys');
+  await page.goto(app.url);
+  await press(page, 'New quib');
+  await eventually(async () => expect(await page.getByRole('textbox').last().inputValue()).toBe('No keys'));
+  await press(page, 'Quib');
+  await press(page, 'Quib now');
+  await see(page, 'Quib created successfully.');
+
+  const isSend = (url: URL) => url.pathname === '/v2/direct-quib-send';
+  await page.route(isSend, route => route.abort('internetdisconnected'));
+  await page.goto(`${app.url}/~/inbox/create/${zun}`);
+  await fill(page, 'No doors');
+  await press(page, 'Send');
+  await waitUntilStored(page, 'sendDirectQuibParams', 'No doors');
+  await page.unroute(isSend);
+  await page.goto(app.url);
+  await waitUntilStored(page, 'pendingDirectQuibs\\":[]');
+  expect(await app.requests('PUT /v2/direct-quib-send')).toHaveLength(1);
+});

@@ -13,10 +13,13 @@ const takeTurn = async <Result>(name: string, step: () => Promise<Result>) => {
     running = step();
     return running;
   };
-  // Also rejects if another tab takes this turn away, which doesn't end the step.
-  const request = (options: LockOptions) => navigator.locks.request(name, options, run).catch(() => {});
-  await request({ signal: AbortSignal.timeout(longestTurn) });
-  if (!running) await request({ steal: true });
+  const request = async (isStealing: boolean) => {
+    const options = isStealing ? { steal: true } : { signal: AbortSignal.timeout(longestTurn) };
+    await navigator.locks.request(name, options, run);
+  };
+  // Also rejects if another tab takes this turn away, which doesn't end the step, and if the browser has no locks.
+  await request(false).catch(() => {});
+  if (!running) await request(true).catch(() => {});
   return running ?? step();
 };
 

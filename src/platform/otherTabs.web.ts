@@ -12,11 +12,16 @@ export const onChangeElsewhere = (name: string, listener: () => void) => {
   return () => channel.removeEventListener('message', hear);
 };
 
-/** Whether no other tab has this. It is then this tab's until the promise resolves, or the tab is closed. */
+/**
+ * Whether no other tab has this. It is then this tab's until the promise resolves, or the tab is closed. A browser that
+ * has no locks, or refuses them along with its storage, can't tell.
+ */
 export const claim = (name: string, until: Promise<unknown>) =>
   new Promise<boolean>(resolve => {
-    void navigator.locks.request(name, { ifAvailable: true }, lock => {
-      resolve(!!lock);
-      return lock && until;
-    });
+    const request = async () =>
+      navigator.locks.request(name, { ifAvailable: true }, lock => {
+        resolve(!!lock);
+        return lock && until;
+      });
+    request().catch(() => resolve(true));
   });
