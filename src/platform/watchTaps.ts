@@ -1,4 +1,4 @@
-import { AppState, Platform } from 'react-native';
+import { AppState, Keyboard, Platform } from 'react-native';
 import type { TapWatcher } from './tapWatcher';
 
 let watcher: TapWatcher | undefined;
@@ -10,17 +10,23 @@ export const tapSource = {
   onTouchCancel: () => watcher?.onCancel(),
 };
 
+/** Android has only the second one, and sends it as the keyboard starts to leave. */
+const keyboardHides = Platform.OS === 'ios' ? 'keyboardWillHide' : 'keyboardDidHide';
+
 /** Reports every tap in the app, to one watcher at a time. */
 export const watchTaps = (next: TapWatcher) => {
   watcher = next;
   const changes = AppState.addEventListener('change', state => {
     if (state === 'active') next.onReturn();
   });
+  // Nothing reports what is typed, and a web page can uncover what its keyboard lies over.
+  const keyboard = Keyboard.addListener(keyboardHides, next.onReturn);
   // A dialog has closed, such as a web page's, whose taps nothing reports. Only Android tells.
   const focus = Platform.OS === 'android' ? AppState.addEventListener('focus', next.onReturn) : undefined;
   return () => {
     watcher = undefined;
     changes.remove();
+    keyboard.remove();
     focus?.remove();
   };
 };

@@ -1,4 +1,6 @@
+import { Keyboard } from 'react-native';
 import type { TapWatcher } from '@/platform/tapWatcher';
+import { tapSource, watchTaps } from '@/platform/watchTaps';
 import { createTapGuard, restTime } from './tapGuard';
 
 beforeEach(() => jest.useFakeTimers());
@@ -92,4 +94,21 @@ test('listens and waits only while a control is on screen', () => {
   guard.restart();
   expect(isWatching()).toBe(false);
   expect(jest.getTimerCount()).toBe(0);
+});
+
+test('typing on does not press what a page uncovers by hiding its keyboard', () => {
+  const listeners = new Map<string, () => void>();
+  jest.spyOn(Keyboard, 'addListener').mockImplementation((event, listener) => {
+    listeners.set(event, listener as () => void);
+    return { remove: () => listeners.delete(event) } as never;
+  });
+  const guard = createTapGuard(watchTaps);
+  const leave = guard.join(() => {});
+  jest.advanceTimersByTime(rest);
+  listeners.get('keyboardWillHide')?.();
+  jest.advanceTimersByTime(almost);
+  tapSource.onTouchStart();
+  expect(guard.accepts()).toBe(false);
+  leave();
+  expect(listeners.size).toBe(0);
 });
