@@ -19,10 +19,19 @@ export type WalletOwner = {
   fetchRecoveryKey: () => Promise<string | undefined>;
 };
 
-export type Connection = { account: ServiceAccount; provider: ServiceProvider; isNew?: boolean };
+export type Connection = { account: ServiceAccount; provider: ServiceProvider };
 
 /** Whose login the service holds. The login can outlive a sign-out, for example one made offline. */
 const loggedInZunKey = 'wallet-service-zun';
+
+/**
+ * Who got a new wallet whose address isn't registered yet. Stored before the wallet is created, because the response to
+ * that or to the registration may be lost.
+ */
+const unregisteredZunKey = 'unregistered-wallet-zun';
+
+export const hasUnregisteredWallet = (zun: number) => storage.getNumber(unregisteredZunKey) === zun;
+export const forgetUnregisteredWallet = () => storage.delete(unregisteredZunKey);
 
 export const log = (text: string) => logInDevOnly(`[EmbeddedWallet] ${text}`);
 
@@ -84,9 +93,10 @@ const createWallet = async (service: WalletService, owner: WalletOwner): Promise
   log('no embedded wallet found, creating');
   const recoveryKey = await requireRecoveryKey(owner);
   log('creating privy wallet');
+  if (owner.zun !== undefined) storage.set(unregisteredZunKey, owner.zun);
   const { wallet } = await service.createWallet({ recoveryMethod: keyRecoveryMethod, recoveryKey });
   if (!wallet) throw new Error('No account found after creating wallet');
-  return { account: wallet, provider: await service.getProvider(), isNew: true };
+  return { account: wallet, provider: await service.getProvider() };
 };
 
 const openWallet = async (service: WalletService, owner: WalletOwner, { recoveryMethod }: ServiceAccount) => {

@@ -41,9 +41,18 @@ test('the first connect logs in, creates one wallet and registers its address on
 });
 
 test('a wallet that is created after a change of the custody key is registered in place of the former one', async () => {
-  const registerAddress = jest.fn(async () => {});
-  await createServiceWithoutWallet().openWallet({ hasRegisteredAddress: true, registerAddress }).connect();
-  await eventually(() => expect(registerAddress.mock.calls).toEqual([[{ address, signature: '0x51' }]]));
+  const { openWallet } = createServiceWithoutWallet();
+  const registerAddress = jest.fn(async () => {}).mockRejectedValueOnce(new Error('No response'));
+  const launch = () => openWallet({ hasRegisteredAddress: true, registerAddress }).connect();
+  for (const registrations of [1, 2]) {
+    await launch();
+    await eventually(() => expect(registerAddress).toHaveBeenCalledTimes(registrations));
+  }
+  expect(registerAddress).toHaveBeenLastCalledWith({ address, signature: '0x51' });
+
+  await launch();
+  await new Promise(setImmediate);
+  expect(registerAddress).toHaveBeenCalledTimes(2);
 });
 
 test('a new device recovers the wallet with the key, if that is its recovery method', async () => {

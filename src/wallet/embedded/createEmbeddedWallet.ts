@@ -22,6 +22,8 @@ import { loadClients } from '@/wallet/rpc/createEthereumRpc';
 import { refuseIfOld } from '@/wallet/transactions/inDoubt';
 import {
   type Connection,
+  forgetUnregisteredWallet,
+  hasUnregisteredWallet,
   log,
   logInSilently,
   logOut,
@@ -126,12 +128,14 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
    * The service knows people by their custody key. Once that has changed, as after a recovery, they get another wallet,
    * and could no longer reach what is paid to the one that is registered.
    */
-  const register = async ({ account: { address }, provider, isNew }: Connection) => {
-    if ((inputs.hasRegisteredAddress && !isNew) || inputs.zun === undefined) return;
-    const params = [registrationText(inputs.zun, address), address];
+  const register = async ({ account: { address }, provider }: Connection) => {
+    const { zun, hasRegisteredAddress } = inputs;
+    if (zun === undefined || (hasRegisteredAddress && !hasUnregisteredWallet(zun))) return;
+    const params = [registrationText(zun, address), address];
     const signature = assertHex(await provider.request({ method: 'personal_sign', params }));
     assertSignedIn();
     await inputs.registerAddress({ address, signature });
+    forgetUnregisteredWallet();
   };
 
   const setUp = async (service: WalletService, connection: Connection) => {
