@@ -56,18 +56,18 @@ test('concurrent connects open the wallet app once, and a disconnect forgets the
 test('a former account is disconnected before the next one connects, however late, and never after', async () => {
   noteLeftover('outside-wallet');
   disownLeftovers();
-  const failing = setUp();
-  failing.provider.disconnect.mockImplementation(() => {
+  const { wallet, provider, methods } = setUp();
+  provider.disconnect.mockImplementationOnce(() => {
     throw new Error('Not now');
   });
-  await expect(failing.wallet.connect()).rejects.toThrow('Not now');
-  expect(failing.methods()).toEqual([]);
+  await expect(wallet.connect()).rejects.toThrow('Not now');
+  expect(methods()).toEqual([]);
+  expect(await wallet.connect()).toBe(address);
+  expect(provider.disconnect).toHaveBeenCalledTimes(2);
 
-  for (const disconnects of [1, 0]) {
-    const { wallet, provider } = setUp();
-    expect(await wallet.connect()).toBe(address);
-    expect(provider.disconnect).toHaveBeenCalledTimes(disconnects);
-  }
+  const next = setUp();
+  await next.wallet.connect();
+  expect(next.provider.disconnect).not.toHaveBeenCalled();
 });
 
 test('an unanswered connect is given up once the app has been in front for five seconds', async () => {

@@ -110,7 +110,10 @@ export const createOutsideWallet = ({ openProtocolClient, isWalletAppInstalled }
   };
 
   const getClient = async () => {
-    opening ??= open(requireConfig());
+    opening ??= open(requireConfig()).catch(error => {
+      opening = undefined;
+      throw error;
+    });
     return opening;
   };
 
