@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { getAddress, parseEther } from 'viem';
 import { seededAdminUsername, seededUsername } from '../backend/users/people';
 import { addressNamed, usdc } from '../backend/wallet/assets';
+import { failingContract } from '../backend/wallet/chains/contracts';
 import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
 import {
@@ -110,6 +111,17 @@ test('ETH goes to a user and USDC to an address, once each, though a response is
   await see(page, '0.25 ETH was sent to pilar');
   await press(page, 'Close');
 
+  await press(page, 'Send');
+  await row(page, /pilar 0x/).waitFor();
+  await fill(page, failingContract);
+  await press(page, '0xfa11...0003');
+  await press(page, row(page, /^Base Ether/));
+  await type(page, '1');
+  await press(page, 'Review');
+  await see(page, "This payment would fail, so it can't be sent.");
+  expect(await button(page, 'Send').isDisabled()).toBe(true);
+  await press(page, 'Back');
+  await press(page, 'Back');
   await press(page, 'Send');
   await row(page, /pilar 0x/).waitFor();
   await fill(

@@ -13,11 +13,11 @@ export type FeeReads = {
   l1Fee?: Read<bigint>;
 };
 
-const isInsufficientFundsError = (error: unknown) =>
-  error instanceof Error &&
-  error.name === 'EstimateGasExecutionError' &&
-  error.cause instanceof Error &&
-  error.cause.name === 'InsufficientFundsError';
+/** The client library's name for why a node refuses to estimate a transaction. */
+const refusalOf = (error: unknown) =>
+  error instanceof Error && error.name === 'EstimateGasExecutionError' && error.cause instanceof Error
+    ? error.cause.name
+    : undefined;
 
 const shortfallOf = ({ value = 0n, balance }: FeeReads, fee: bigint | undefined) => {
   if (fee === undefined || balance === undefined) return undefined;
@@ -29,7 +29,7 @@ const shortfallOf = ({ value = 0n, balance }: FeeReads, fee: bigint | undefined)
 export const feeView = (reads: FeeReads) => {
   const { nativeAsset, feesPerGas, gas, l1Fee } = reads;
   const insufficientFundsToEstimate =
-    gas.isPending || l1Fee?.isPending ? undefined : [gas.error, l1Fee?.error].some(isInsufficientFundsError);
+    gas.isPending || l1Fee?.isPending ? undefined : refusalOf(gas.error) === 'InsufficientFundsError';
   const layer1 = l1Fee ? l1Fee.data : 0n;
   const feeOf = (units: bigint | undefined) =>
     feesPerGas.data && units !== undefined && layer1 !== undefined
@@ -50,8 +50,12 @@ export const feeView = (reads: FeeReads) => {
     estimatedFeeEth,
     estimatedFeeUsd: nativeAsset && estimatedFeeEth && nativeAsset.price * estimatedFeeEth,
     estimatedFeeShortfall: shortfall,
+    /** The receiver or the token refuses it, as things are now. */
+    wouldFail: refusalOf(gas.error) === 'ExecutionRevertedError',
     insufficientFundsToEstimate,
     insufficientFunds: insufficientFundsToEstimate || (shortfall === undefined ? undefined : shortfall > 0n),
     nativeAsset,
   };
 };
+
+export type FeeView = ReturnType<typeof feeView>;

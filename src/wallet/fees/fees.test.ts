@@ -10,6 +10,7 @@ const noFunds = named('EstimateGasExecutionError', {
   cause: named('InsufficientFundsError'),
   details: 'Insufficient funds for gas',
 });
+const reverted = named('EstimateGasExecutionError', { cause: named('ExecutionRevertedError') });
 
 test.each<[string, Partial<FeeReads>, object]>([
   ['exactly enough', {}, { estimatedFee: 30n, estimatedFeeShortfall: 0n, insufficientFunds: false }],
@@ -37,7 +38,22 @@ test.each<[string, Partial<FeeReads>, object]>([
   [
     'a refusal to estimate',
     { gas: { error: noFunds, isPending: false } },
-    { estimatedFee: undefined, insufficientFundsToEstimate: true, insufficientFunds: true },
+    {
+      estimatedFee: undefined,
+      insufficientFundsToEstimate: true,
+      insufficientFunds: true,
+      wouldFail: false,
+    },
+  ],
+  [
+    'a receiver that takes nothing',
+    { gas: { error: reverted, isPending: false } },
+    { limits: undefined, insufficientFunds: undefined, wouldFail: true },
+  ],
+  [
+    'a node that is down',
+    { gas: { error: new Error('offline'), isPending: false } },
+    { limits: undefined, wouldFail: false },
   ],
 ])('the live fee view with %s', (_name, reads, view) => {
   expect(

@@ -1,4 +1,5 @@
 import { useQueries, useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 import type { Address } from 'viem';
 import { registerQueryDefaults } from '@/api/cache/queryDefaults';
 import { yieldToEvents } from '@/utilities/scheduling';
@@ -52,7 +53,10 @@ export const useChainRead = <Data>(
     enabled,
     ...(isConstant && { staleTime: Number.POSITIVE_INFINITY, gcTime: Number.POSITIVE_INFINITY }),
   });
-  return { data, error, isPending };
+  // The query forgets its failure while it repeats the read, and what a page says of it would come and go.
+  const [failure, setFailure] = useState(error);
+  if (!isPending && error !== failure) setFailure(error);
+  return { data, error: failure, isPending: isPending && !failure };
 };
 
 /**

@@ -11,14 +11,13 @@ import { SkeletonPlaceholder } from '@/components/states/SkeletonPlaceholder';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
-import { InsufficientFundsForGas } from '@/components/wallet/InsufficientFundsForGas';
+import { FeeWarning } from '@/components/wallet/FeeWarning';
 import { PaperPlaneIcon } from '@/components/wallet/icons';
 import { feeText } from '@/components/wallet/review/texts';
 import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { WalletWarning } from '@/components/wallet/WalletWarning';
 import { usePop } from '@/routing/useNavigationMethods';
 import { formatDecimal } from '@/utilities/dollars';
-import { useHasLasted } from '@/utilities/hooks';
 import { formatNumPadValue, quantityToAmountText } from '@/wallet/amountText';
 import { useEstimateGasQuery } from '@/wallet/fees/useEstimateGasQuery';
 import { tokenAnalyticsName } from '@/wallet/positions';
@@ -62,9 +61,6 @@ const DetailsPanel = ({
   );
 };
 
-/** How long a chain may take to answer before the page says that it waits, in milliseconds. */
-const usualWait = 5000;
-
 type Props = Payment & {
   txData: TxData;
   /** The receiver's address is known to be the current one, and the token's decimals to be right. */
@@ -81,7 +77,6 @@ export const WalletSendReview = (props: Props) => {
   const { chain, account, to, data, value } = txData;
   const fee = useEstimateGasQuery({ chainId: chain.id, account, to, data, value });
   const { limits } = fee;
-  const isOverdue = useHasLasted(!limits && !fee.insufficientFunds, usualWait);
   const amount = { quantity, ...unitsOf(position) };
   const amountText = formatNumPadValue(quantityToAmountText(quantity, amount.decimals));
   useGuardedChange(`${amountText} ${target.address.toLowerCase()}`);
@@ -106,20 +101,12 @@ export const WalletSendReview = (props: Props) => {
             {formatDecimal(tokenQuantityToUsdFloat(amount))}
           </Text2>
         </View>
-        {fee.insufficientFunds && (
-          <InsufficientFundsForGas
-            fee={fee.estimatedFee}
-            feeShortfall={fee.estimatedFeeShortfall}
-            feeAsset={fee.nativeAsset}
-            action="send"
-          />
-        )}
+        <FeeWarning fee={fee} action="send" />
         {!!warning && <WalletWarning text={warning} />}
-        {isOverdue && <WalletWarning text="This can be confirmed as soon as its fee is known." />}
         <DetailsPanel
           target={target}
           chainName={chain.name}
-          fee={fee.estimatedFeeEth ? feeText(fee, undefined, chain.id) : undefined}
+          fee={fee.estimatedFeeEth || fee.wouldFail ? feeText(fee, undefined, chain.id) : undefined}
         />
       </ScrollView>
       {fee.insufficientFunds ? (
