@@ -267,7 +267,7 @@ test("a payment is listed although the app was closed before the node's answer, 
   expect(await app.chains.balanceOf(shop, dollars)).toBe(2_000_000n);
 });
 
-test('a payment that no node had is sent after a restart, unless that is so late that another may take its place', async () => {
+test('a payment that no node had is sent after a restart, unless that is so late that it is given up', async () => {
   const app = await startApp();
   const page = await openWallet(await app.open('/', { as: 'pilar' }));
   const payInVain = async (amount: string) => {
@@ -297,12 +297,10 @@ test('a payment that no node had is sent after a restart, unless that is so late
     localStorage.setItem(key, JSON.stringify([{ ...payment, timestamp }]));
   });
   await restart();
-  await pendingRows(page).waitFor();
+  await see(page, "Your payment wasn't sent.");
+  await pendingRows(page).waitFor({ state: 'detached' });
   await pay(page, '1');
   await see(page, 'Sent!');
-  await press(page, 'Close');
-  await see(page, "A pending transaction wasn't sent");
-  await pendingRows(page).waitFor({ state: 'detached' });
   expect(await app.chains.balanceOf(shop, dollars)).toBe(3_000_000n);
 });
 

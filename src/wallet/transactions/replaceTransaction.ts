@@ -1,10 +1,11 @@
 import type { Hex } from 'viem';
 import { trackError } from '@/errors/trackError';
+import { inTurnFor } from '@/platform/inTurnFor';
 import { sleep } from '@/utilities/scheduling';
 import { isOpStack } from '@/wallet/chains';
 import type { useEstimateGas } from '@/wallet/fees/estimateGas';
 import { assertHex, isSameAddress } from '@/wallet/hex';
-import type { PendingTransaction } from '@/wallet/pendingTransactions';
+import { isStillWanted, type PendingTransaction, transactionTurn } from '@/wallet/pendingTransactions';
 import {
   followTransaction,
   type SentTransaction,
@@ -94,12 +95,15 @@ export const hasSettled = async (tools: Reader, record: PendingTransaction) => {
 const longestWait = 180_000;
 
 /**
- * Whether no node knows a transaction, long after it was signed, and its nonce is free. Payments go out again unless
- * they were cancelled, and what a page was handed may be sent at any time, so neither is ever given up.
+ * Whether no node knows a transaction, long after it was signed, and its nonce is free. A payment isn't given up while it
+ * still goes out again, and what a page was handed never is: that may be sent at any time.
  */
-export const wasNeverSent = async (tools: Reader, { txHash, address, ...record }: PendingTransaction) => {
-  const canBeLost = (record.metadata.type !== 'send' || record.isCancelled) && !!record.serialized;
+export const wasNeverSent = async (tools: Reader, record: PendingTransaction) => {
+  const { txHash, address } = record;
+  const canBeLost = !isStillWanted(record) && !!record.serialized;
   if (!canBeLost || Date.now() - record.timestamp < longestWait) return false;
+  // One that is still being sent has the turn, perhaps since before the device went to sleep.
+  await inTurnFor(transactionTurn({ address, chainId: record.chain.id }), async () => {});
   try {
     const reader = await tools.getPublicClient(record);
     const isKnown = await reader.getTransaction({ hash: assertHex(txHash) }).catch(unlessNotFound);

@@ -91,8 +91,8 @@ export const pendingNameOf = (metadata: PendingTransaction['metadata'] | undefin
 
 /** Says what has become of a request that was cut off on its way, and isn't made again. */
 export const lostTextOf = ({ metadata }: PendingTransaction) => {
-  if (metadata.type !== 'send' && metadata.type !== 'misc')
-    return "Your swap wasn't sent. Nothing was swapped.";
-  const domain = metadata.type === 'misc' && metadata.context?.domain;
+  if (metadata.type === 'send') return "Your payment wasn't sent.";
+  if (metadata.type !== 'misc') return "Your swap wasn't sent. Nothing was swapped.";
+  const domain = metadata.context?.domain;
   return `A transaction${domain ? ` for ${domain}` : ''} wasn't sent.`;
 };
