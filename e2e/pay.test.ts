@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core';
+import { toHex } from 'viem';
 import { usdc } from '../backend/wallet/assets';
 import { accessibilityViolations } from './accessibility';
 import { type App, startApp } from './startApp';
@@ -48,6 +49,10 @@ test('a payment in USDC moves the exact amount once, however often it is confirm
 
   const release = await holdRequests(page, '/8453/eth-rpc');
   await press(page, 'Confirm');
+  // Whatever a node wants by now, the payment keeps to the fee that was shown.
+  const price = 10n ** 12n;
+  const priceRead = 'POST /8453/eth-rpc eth_maxPriorityFeePerGas';
+  await app.setRules([{ operation: priceRead, body: { result: toHex(price) } }]);
   await press(page, segment(page, 'Other'));
   await see(page, 'Paybot');
   await press(page, segment(page, 'USDC'));
@@ -62,6 +67,8 @@ test('a payment in USDC moves the exact amount once, however often it is confirm
   await see(page, 'You paid @otto $4.03');
   await sheetsGone(page);
   await expectDollars(app, 245.97, 254.03);
+  const { transactions } = await app.chains.reader().getBlock({ includeTransactions: true });
+  expect(transactions[0]?.maxFeePerGas).toBeLessThan(price);
   expect(await app.requests('POST /v2/complete-peer-to-peer-payment')).toHaveLength(1);
 
   // The address that was just used is not trusted when it can't be read again.

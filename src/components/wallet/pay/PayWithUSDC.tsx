@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { type PropsWithChildren, useRef } from 'react';
 import { Pressable, StyleSheet, type TextInputInstance, View } from 'react-native';
 import type { Address } from 'viem';
 import type { UserRecord } from '@/api/records/UserRecord';
@@ -7,6 +7,7 @@ import { Press } from '@/components/buttons/Press';
 import { BottomSheetTextInput } from '@/components/fields/BottomSheetTextInput';
 import { ChevronRightIcon } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
+import { TextPlaceholder } from '@/components/states/TextPlaceholder';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -14,10 +15,14 @@ import { typeScale } from '@/components/theme/typeScale';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { formatEthAddress } from '@/utilities/text';
 import { resolveUsername } from '@/utilities/userNames';
+import type { FeeView } from '@/wallet/fees/feeView';
 import { payForm } from '@/wallet/pay/payForm';
-import { useUsdcBalance } from '@/wallet/pay/usdc';
+import { paidToken, useUsdcBalance } from '@/wallet/pay/usdc';
 import { usePreferredWallet } from '@/wallet/RootConnectedWallet';
+import { FeeWarning } from '../FeeWarning';
+import { feeText } from '../review/texts';
 import type { Payment } from './usePayment';
+import { usePaymentFee } from './usePaymentFee';
 
 export type PayWithUSDCProps = { user: UserRecord; payer: Address; recipient: string; payment: Payment };
 
@@ -58,11 +63,16 @@ const AmountField = ({ payment: { text, type, isBusy } }: { payment: Payment }) 
   );
 };
 
-const MessageLine = ({ error, shortfall }: { error?: string; shortfall?: string }) => {
+const MessageLine = ({
+  error,
+  shortfall,
+  children,
+}: PropsWithChildren<{ error?: string; shortfall?: string }>) => {
   const { colors } = useTheme();
   const text = error ?? shortfall;
   return (
     <View style={styles.message}>
+      {!text && <View style={styles.warning}>{children}</View>}
       {!!text && (
         <View role="alert" style={!!error && [styles.pill, { backgroundColor: colors.bgLightRed }]}>
           <Text2 size="sm" color="danger" align="center">
@@ -74,15 +84,35 @@ const MessageLine = ({ error, shortfall }: { error?: string; shortfall?: string 
   );
 };
 
+const Fee = ({ fee }: { fee: FeeView }) => {
+  const { atoms } = useTheme();
+  return (
+    <View style={[styles.party, atoms.borderT]}>
+      <Text2 color="muted" style={styles.label}>
+        Fees
+      </Text2>
+      {fee.estimatedFeeEth || fee.wouldFail ? (
+        <Text2 weight="semibold">{feeText(fee, undefined, paidToken.chainId)}</Text2>
+      ) : (
+        <TextPlaceholder width={50} />
+      )}
+    </View>
+  );
+};
+
 export const PayWithUSDC = ({ user, payer, recipient, payment }: PayWithUSDCProps) => {
   const { colors, atoms } = useTheme();
   const { connect } = usePreferredWallet();
   const balance = useUsdcBalance(payer);
   const { units, title, canPay, shortfall } = payForm(payment.text, balance);
+  const fee = usePaymentFee(payer, recipient);
+  const isPayable = canPay && (!fee || (!!fee.limits && !fee.insufficientFunds));
   return (
     <>
       <AmountField payment={payment} />
-      <MessageLine error={payment.error} shortfall={shortfall} />
+      <MessageLine error={payment.error} shortfall={shortfall}>
+        {fee && canPay && !payment.isBusy && <FeeWarning fee={fee} action="pay" />}
+      </MessageLine>
       <View style={[styles.parties, atoms.roundedLg, { backgroundColor: colors.bgElevated }]}>
         <View style={[styles.party, atoms.borderB]}>
           <Text2 color="muted" style={styles.label}>
@@ -104,13 +134,14 @@ export const PayWithUSDC = ({ user, payer, recipient, payment }: PayWithUSDCProp
           <Text2 weight="semibold">{formatEthAddress(payer)}</Text2>
           <ChevronRightIcon color={colors.textMuted} />
         </Press>
+        {fee && <Fee fee={fee} />}
       </View>
       <GuardedButton
         title={title}
         textSize="lg"
-        disabled={!canPay}
+        disabled={!isPayable}
         loading={payment.isBusy}
-        onPress={() => payment.pay(recipient, units)}
+        onPress={() => payment.pay(recipient, units, fee?.limits)}
       />
     </>
   );
@@ -123,6 +154,7 @@ const styles = StyleSheet.create({
   copy: { opacity: 0, lineHeight: 54, paddingRight: sizes.s2 },
   input: { height: 54, paddingHorizontal: 0, fontWeight: '600' },
   message: { minHeight: 30, alignItems: 'center', justifyContent: 'center' },
+  warning: { alignSelf: 'stretch' },
   pill: { paddingHorizontal: sizes.s3, paddingVertical: sizes.s1, borderRadius: 15 },
   parties: { marginTop: sizes.s2, marginBottom: sizes.s4, paddingHorizontal: sizes.s3 },
   party: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2, height: 48 },

@@ -12,6 +12,7 @@ import { trackError } from '@/errors/trackError';
 import { resolveUsername } from '@/utilities/userNames';
 import { base } from '@/wallet/chains';
 import { readNodeError } from '@/wallet/embedded/nodeErrors';
+import type { Fees } from '@/wallet/fees/estimateGas';
 import { assertHex } from '@/wallet/hex';
 import { formatUnits, readAmount } from '@/wallet/pay/payForm';
 import { runningPayment, startPayment } from '@/wallet/pay/runningPayments';
@@ -21,13 +22,16 @@ import { isUserRejection } from '@/wallet/providerErrors';
 import { usePreferredWallet } from '@/wallet/RootConnectedWallet';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
 import { followTransaction, type SentTransaction } from '@/wallet/transactions/followTransaction';
-import { whyHeldUp } from '@/wallet/transactions/inDoubt';
+import { refuseIfOld, whyHeldUp } from '@/wallet/transactions/inDoubt';
+import { limitGas } from '@/wallet/transactions/limitGas';
 import { sendListed } from '@/wallet/transactions/sendListed';
 
 /** The embedded wallet finds out whether a payment was sent. Another app may only say that something went wrong. */
 const unclearText = 'Your wallet app reported an error. Check there before you pay again.';
 
 const warning = { type: 'danger', duration: 10_000 } as const;
+
+type GasLimits = Fees & { gas: bigint };
 
 /** The amount, the transfer and its error. A sheet that opens during a transfer to its payee takes that one up. */
 export const usePayment = (payee: UserRecord) => {
@@ -56,10 +60,15 @@ export const usePayment = (payee: UserRecord) => {
     toast.show(`Your payment of ${formatUnits(units)} to ${resolveUsername(payee)} failed`, warning);
   };
 
-  const send = async (recipient: string, units: bigint) => {
+  const send = async (recipient: string, units: bigint, limits?: GasLimits) => {
     trackEvent(SharedAmpEvent.ClickPayUserContinueInWallet, properties);
+    const confirmedAt = Date.now();
     const from = assertHex(wallet.address);
-    const request = await usdcTransfer({ recipient, units, payerZun: payer.zun });
+    const transfer = await usdcTransfer({ recipient, units, payerZun: payer.zun });
+    const request = limits
+      ? await limitGas(await getBaseReader(), from, { ...transfer, ...limits }, limits.gas)
+      : transfer;
+    refuseIfOld(confirmedAt);
     const { hash, nonce, isInDoubt } = await sendListed(
       { ...edits, createWalletClient: wallet.createWalletClient },
       {
@@ -93,13 +102,14 @@ export const usePayment = (payee: UserRecord) => {
     return whyHeldUp(failure) ?? (isRefusal ? 'Send failed.' : unclearText);
   };
 
-  const pay = (recipient: string, units: bigint) => {
+  /** The limits are those of the fee that was shown. A wallet app sets its own. */
+  const pay = (recipient: string, units: bigint, limits?: GasLimits) => {
     if (transfer) return;
     setTransfer(
       startPayment(parties, {
         text,
         isInWalletApp: wallet.type !== 'brimlark',
-        send: () => send(recipient, units).catch(describeFailure),
+        send: () => send(recipient, units, limits).catch(describeFailure),
         onUnseenFailure: message => toast.show(message, { type: 'danger' }),
       }),
     );
