@@ -43,10 +43,11 @@ test('a message is stored and sent although a frozen tab keeps its turn at the q
   }, `pending-direct-quibs-${zun}`);
   const page = await other.context().newPage();
   await page.goto(`${app.url}/~/inbox/create/${recipient}`);
-  await app.setRules([{ operation: send, status: 500, times: 1 }]);
+  await app.setRules([{ operation: send, status: 500 }]);
   await fill(page, 'Still awake');
   await press(page, 'Send');
   await waitUntilStored(page, 'sendDirectQuibParams', 'Still awake');
+  await app.setRules([]);
   await waitUntilStored(page, 'pendingDirectQuibs\\":[]');
   expect((await app.requests(send)).at(-1)?.body).toMatchObject({ message: 'Still awake' });
 });
