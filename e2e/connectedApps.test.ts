@@ -145,7 +145,7 @@ test('remote sign-ins are approved, refused, and never signed for another site',
     const account = { address: keyOf('juniper').address, zun: seededZunOf('juniper') };
     const message = buildSignInMessage({
       domain: signedDomain,
-      uri: `https://${domain}`,
+      uri: `https://${signedDomain}`,
       nonce: 'k3Jx9pQ2mA',
       ...account,
     });
@@ -171,7 +171,8 @@ test('remote sign-ins are approved, refused, and never signed for another site',
   await press(page, 'Cancel');
   await eventually(async () => expect((await forged())?.error).toBe('rejected'));
 
-  const dismissed = await ask('third.example');
+  // Only the message says where this one signs in.
+  const dismissed = await ask('', 'third.example');
   await see(page, 'third.example wants you to');
   await restingBox(button(page, 'Cancel'));
   expect((await dismissed())?.error).toBeUndefined();

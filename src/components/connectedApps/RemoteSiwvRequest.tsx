@@ -35,6 +35,12 @@ const checkMessage = async ({ message, source }: RemoteSiwvRequestRecord, addres
     throw new Error('A remote sign-in request holds no sign-in message for this account and site');
 };
 
+/** Without a site that the message must name, only the message itself tells whom it signs in to. */
+const askerOf = ({ message, source }: RemoteSiwvRequestRecord) =>
+  source?.domain
+    ? source.frame?.name || source.domain
+    : (/^(\S+) wants you to/.exec(message)?.[1] ?? 'An app');
+
 type RemoteSiwvRequestProps = { request: RemoteSiwvRequestRecord; host: RequestHost };
 
 const useAnswer = ({ request, host }: RemoteSiwvRequestProps, askerName: string) => {
@@ -85,8 +91,8 @@ const useAnswer = ({ request, host }: RemoteSiwvRequestProps, askerName: string)
 export const RemoteSiwvRequest = (props: RemoteSiwvRequestProps) => {
   const { colors } = useTheme();
   const user = useCurrentUser_UNSAFE();
-  const { frame, domain } = props.request.source ?? {};
-  const askerName = frame?.name || domain || 'An app';
+  const { frame } = props.request.source ?? {};
+  const askerName = askerOf(props.request);
   const { approve, cancel, isDisabled } = useAnswer(props, askerName);
   return (
     <View style={styles.sheet}>
