@@ -1,6 +1,6 @@
-import { renderHook } from '@testing-library/react-native';
-import { tapGuard } from './tapGuard';
-import { useGuardedRise } from './useTapGuard';
+import { act, renderHook } from '@testing-library/react-native';
+import { restTime, tapGuard } from './tapGuard';
+import { useArrivalGuard, useGuardedRise } from './useTapGuard';
 
 test.each([
   ['the first fee', [undefined, 10], false, 0],
@@ -16,4 +16,23 @@ test.each([
   });
   for (const fee of fees) await rerender({ fee });
   expect(restart).toHaveBeenCalledTimes(restarts);
+});
+
+test('taps on other controls only close a guard that has not opened yet', async () => {
+  jest.useFakeTimers();
+  const { result } = await renderHook(useArrivalGuard);
+  const restAfterTap = (time: number) =>
+    act(async () => {
+      tapGuard.restart();
+      jest.advanceTimersByTime(time);
+    });
+  for (const [time, isOpen] of [
+    [restTime - 1, false],
+    [restTime, true],
+    [0, true],
+  ] as const) {
+    await restAfterTap(time);
+    expect(result.current).toMatchObject({ isOpen });
+    expect(result.current.accepts()).toBe(isOpen);
+  }
 });

@@ -26,6 +26,16 @@ export const useTapGuard = (): ControlGuard => {
   return { isOpen, accepts: tapGuard.accepts };
 };
 
+const openGuard: ControlGuard = { isOpen: true, accepts: () => true };
+
+/** For a control among others that are tapped all the time: only taps meant for the screen before are kept from it. */
+export const useArrivalGuard = (): ControlGuard => {
+  const guard = useTapGuard();
+  const [hasOpened, setHasOpened] = useState(false);
+  if (guard.isOpen && !hasOpened) setHasOpened(true);
+  return hasOpened ? openGuard : guard;
+};
+
 /** Restarts the guard whenever this value changes: nobody has read the new one as it appears. */
 export const useGuardedChange = (value: unknown) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the value only tells when to run.

@@ -4,8 +4,9 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useFollowAllStarterPackUsers } from '@/api/explore/starterPacks';
 import type { StarterPackRecord } from '@/api/records/StarterPackRecord';
-import { GuardedButton } from '@/components/buttons/GuardedButton';
+import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
+import { useArrivalGuard } from '@/components/buttons/useTapGuard';
 import { StarterPackTile } from '@/components/explore/starterPackPieces';
 import { Avatar } from '@/components/images/Avatar';
 import { useLinkifyText } from '@/components/quibs/text/useLinkifyText';
@@ -38,6 +39,7 @@ export const StarterPackHeader = ({ starterPack }: { starterPack: StarterPackRec
   const { name, description, creator } = starterPack;
   const push = usePush();
   const { run, isBusy } = useFollowAll(starterPack);
+  const guard = useArrivalGuard();
   const { linkifiedText } = useLinkifyText({ text: description ?? '', mentions: [], channelMentions: [] });
   return (
     <View style={[styles.header, atoms.borderB]}>
@@ -65,7 +67,7 @@ export const StarterPackHeader = ({ starterPack }: { starterPack: StarterPackRec
         </View>
       </View>
       <Text2 numberOfLines={12}>{linkifiedText}</Text2>
-      <GuardedButton title="Follow all" width="full" height="sm" loading={isBusy} onPress={run} />
+      <ButtonV2 title="Follow all" width="full" height="sm" loading={isBusy} guard={guard} onPress={run} />
     </View>
   );
 };
