@@ -5,6 +5,7 @@ import { renderWithApi } from '@/testing/renderWithApi';
 import { base } from './chains';
 import {
   findListedTransaction,
+  findOrdered,
   firstUnusedNonce,
   forgetPendingTransaction,
   isLatest,
@@ -69,6 +70,17 @@ test('a transaction has one entry until it is removed or undone, also after a re
 });
 
 const context = { domain: 'app.example' };
+
+test('an order that nobody has heard of is the same one for a day', async () => {
+  const { result } = await renderWithApi(useWalletPendingTransactions, {});
+  const metadata = { type: 'misc', context: { ...context, order: 'Beans' } } as const;
+  await act(() => result.current.addPendingTransaction({ ...signed('0x01'), metadata }));
+  await act(() => result.current.removePendingTransaction('0x01'));
+  expect(findOrdered('Beans')).toMatchObject({ txHash: '0x01' });
+  jest.useFakeTimers({ now: Date.now() + 25 * 3_600_000 });
+  expect(findOrdered('Beans')).toBeUndefined();
+  jest.useRealTimers();
+});
 
 const swap = { metadata: { type: 'swap', quote: {} as never } } as const;
 

@@ -124,8 +124,13 @@ const longestDelayOf = ({ type }: PendingTransaction['metadata']) => {
 export const isStillWanted = ({ metadata, isCancelled, timestamp }: PendingTransaction) =>
   !isCancelled && isWithin(timestamp, longestDelayOf(metadata));
 
-const orderOf = ({ metadata, isCancelled }: Entry) =>
-  metadata.type === 'misc' && !isCancelled ? metadata.context.order : undefined;
+/** In milliseconds. After that, the same order is meant as a new one. */
+const longestOrder = 86_400_000;
+
+const orderOf = ({ metadata, isCancelled, timestamp }: Entry) =>
+  metadata.type === 'misc' && !isCancelled && isWithin(timestamp, longestOrder)
+    ? metadata.context.order
+    : undefined;
 
 /** The transaction that pays an order, if whoever asked for it hasn't heard of that yet. It may have left the list. */
 export const findOrdered = (order: string) => readEntries().find(entry => orderOf(entry) === order);
