@@ -23,8 +23,11 @@ export type FollowedTransaction = {
 };
 
 const timeout = 180_000;
-/** Phones lose their connection for half a minute now and then. Without one, each takes two seconds. */
-const mostFailuresInARow = 20;
+/**
+ * Without a connection, each takes two seconds. A swap may still go out two minutes later: whoever gave it up earlier would
+ * make another, and pay twice.
+ */
+const mostFailuresInARow = 70;
 
 export const unlessNotFound = (error: unknown) => {
   if (error instanceof Error && /^Transaction(Receipt)?NotFoundError$/.test(error.name)) return undefined;
