@@ -311,6 +311,26 @@ test('a payment that ends after the step was closed is not charged again', async
   expect(await app.requests(start)).toHaveLength(1);
 });
 
+test('a sign-up can be paid again after its payment was refunded, but not after another failure', async () => {
+  const app = await startApp({ ...settings, inviteCode: 'LARK' });
+  const page = await app.open('/', { as: null });
+  await enterEmail(page, 'refunded@mail.example');
+  await press(page, page.getByText('Skip and pay for onchain fees →'));
+  await see(page, '$5');
+  const operation = 'PUT /v2/register-zun';
+  await app.setRules([{ operation, status: 500 }]);
+  await press(page, 'Continue');
+  await see(page, "Press 'Continue' to register your account");
+
+  const body = { errors: [{ message: 'This has not been paid for', reason: 'payment_required' }] };
+  await app.setRules([{ operation, status: 400, body, times: 1 }]);
+  await press(page, 'Try again');
+  await see(page, '$5');
+  await press(page, 'Try again');
+  await see(page, 'Pick a username');
+  expect(await app.requests('POST /v2/start-in-app-purchase-with-custody')).toHaveLength(2);
+});
+
 test('a paid sign-up shows its price although the launch failed to load the catalogue', async () => {
   const app = await startApp({ ...settings, inviteCode: 'LARK' });
   const catalogue = 'GET /v2/product-catalog';

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { getFirstApiErrorBody, isRefusal } from '@/api/client/apiErrors';
+import { getFirstApiErrorBody, isRefusal, isUnpaidError } from '@/api/client/apiErrors';
 import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
 import { useRegisterZun } from '@/api/onboarding/registration';
 import { useAdvance } from '@/components/onboarding/useAdvance';
@@ -11,7 +11,7 @@ import { OnboardingCreateAccountError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import type { RouteName } from '@/routing/routes';
 import { useOnFocus } from '@/routing/useOnFocus';
-import { unsavedAccountKey } from '@/storage/keys';
+import { paidRegistrationKey, unsavedAccountKey } from '@/storage/keys';
 import { storage } from '@/storage/syncStorage';
 import { usePollForRegistrationComplete } from './usePollForRegistrationComplete';
 
@@ -66,6 +66,9 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
       if (getFirstApiErrorBody(error)?.reason === 'zun_already_registered') return;
       // A refusal says nothing about an earlier attempt whose response was lost.
       if (isRefusal(error) && !mayBeRegistered) storage.delete(unsavedAccountKey);
+      // The payment may have been refunded. The step then offers to pay again.
+      if (isUnpaidError(error) && storage.getString(paidRegistrationKey) === address)
+        storage.delete(paidRegistrationKey);
       throw error;
     }
   };
