@@ -61,6 +61,19 @@ test.each<[string, unknown[], unknown[], keyof typeof outcomes, number]>([
   expect(sent).toEqual(Array(sendCount).fill([signed]));
 });
 
+test('what no node got before the app fell asleep does not go out when it wakes', async () => {
+  const { now } = Date;
+  const request = jest.fn(async ({ method }: RequestArguments) => {
+    if (method !== 'eth_sendRawTransaction') return null;
+    jest.spyOn(Date, 'now').mockImplementation(() => now() + 3_600_000);
+    throw offline;
+  });
+  expect(await unlessUnsent(broadcast(request, signed, { pause: 0 }))).toEqual(outcomes['in doubt']);
+  const sends = request.mock.calls.filter(([{ method }]) => method === 'eth_sendRawTransaction');
+  expect(sends).toHaveLength(1);
+  jest.restoreAllMocks();
+});
+
 const noneListed = { findListed: () => undefined, firstUnused: () => 0, wasSpedUp };
 const signWith = (nonce: number) => serializeTransaction({ chainId: 8453, nonce, maxFeePerGas: 9n });
 

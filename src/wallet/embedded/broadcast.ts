@@ -10,7 +10,7 @@ import { sleep } from '@/utilities/scheduling';
 import { withTimeout } from '@/utilities/withTimeout';
 import type { EthereumProvider } from '@/wallet/adapter';
 import { findByNonce } from '@/wallet/transactions/followTransaction';
-import { TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
+import { TransactionInDoubtError, wasAsleepSince } from '@/wallet/transactions/inDoubt';
 import { readNodeError } from './nodeErrors';
 
 type Request = EthereumProvider['request'];
@@ -57,6 +57,7 @@ export const broadcast = async (
   }: { pause?: number; isRepeat?: boolean; isUnwanted?: () => boolean; rival?: Hex } = {},
 ): Promise<Hex> => {
   const hash = keccak256(signed);
+  const startedAt = Date.now();
   let isRefused = true;
   let isUnderpriced = true;
   for (let attempt = 1; ; attempt += 1) {
@@ -75,8 +76,8 @@ export const broadcast = async (
     if (known) return hash;
     if (isRefused) throw cause;
     if (attempt < attempts) await sleep(pause);
-    // Another try could outrun its cancellation.
-    if (attempt === attempts || isUnwanted()) {
+    // Another try could outrun its cancellation, or pay hours after it was confirmed.
+    if (attempt === attempts || isUnwanted() || wasAsleepSince(startedAt)) {
       // A node has only one transaction of each nonce.
       if (isUnderpriced && known === false && rival && (await isKnown(request, rival))) throw cause;
       const minedHash = known === false && (await findMinedHash(request, signed));

@@ -31,12 +31,15 @@ export class HeldUpError extends Error {
   }
 }
 
-/** In milliseconds. What comes between a confirmation and the signature takes longer only if the app has been asleep. */
-const longestPreparation = 600_000;
+/** In milliseconds. Neither the steps before a signature nor the attempts to send it take longer while the app is awake. */
+const longestStep = 600_000;
 
-/** Call before anything gets out. The person may have paid in another way by now, or at another price. */
+/** The person may have paid in another way by now, or at another price. */
+export const wasAsleepSince = (time: number) => !isWithin(time, longestStep);
+
+/** Call before anything gets out. */
 export const refuseIfOld = (confirmedAt: number) => {
-  if (!isWithin(confirmedAt, longestPreparation))
+  if (wasAsleepSince(confirmedAt))
     throw new HeldUpError("The app was asleep after you confirmed this, so it wasn't sent.");
 };
 
