@@ -94,6 +94,9 @@ export const hasSettled = async (tools: Reader, record: PendingTransaction) => {
 /** As long as the app waits for a transaction. */
 const longestWait = 180_000;
 
+/** Enough for a node that lags behind another one. */
+const mostLooks = 10;
+
 /**
  * Whether no node knows a transaction, long after it was signed, and its nonce is free. A payment isn't given up while it
  * still goes out again, and what a page was handed never is: that may be sent at any time.
@@ -106,16 +109,18 @@ export const wasNeverSent = async (tools: Reader, record: PendingTransaction) =>
   await inTurnFor(transactionTurn({ address, chainId: record.chain.id }), async () => {});
   try {
     const reader = await tools.getPublicClient(record);
-    const isKnown = await reader.getTransaction({ hash: assertHex(txHash) }).catch(unlessNotFound);
-    const next = await reader.getTransactionCount({ address: assertHex(address), blockTag: 'pending' });
-    return !isKnown && next <= record.nonce;
+    // Not all nodes behind one address have each waiting transaction, and whoever is told of a loss pays again.
+    for (let look = 0; look < mostLooks; look += 1) {
+      const isKnown = await reader.getTransaction({ hash: assertHex(txHash) }).catch(unlessNotFound);
+      const next = await reader.getTransactionCount({ address: assertHex(address), blockTag: 'pending' });
+      if (isKnown || next > record.nonce) return false;
+      await sleep(reader.pollingInterval);
+    }
+    return true;
   } catch {
     return false;
   }
 };
-
-/** Enough for a node that lags behind the one that has counted the nonce. */
-const mostLooks = 10;
 
 /** Whether another transaction has used the nonce, which is known to be used. */
 export const wasReplaced = async (tools: Reader, record: PendingTransaction) => {

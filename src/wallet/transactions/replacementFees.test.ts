@@ -1,7 +1,8 @@
+import { TransactionNotFoundError } from 'viem';
 import { mainnet } from '@/wallet/chains';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import { computeReplacementFees, feeIncrease, feesToOutbid, normalizeTransaction } from './replacementFees';
-import { feesToReplace, type ReplacementTools, replaceTransaction } from './replaceTransaction';
+import { feesToReplace, type ReplacementTools, replaceTransaction, wasNeverSent } from './replaceTransaction';
 
 const gas = 21_000n;
 const capped = { gas, maxFeePerGas: 100n, maxPriorityFeePerGas: 10n };
@@ -114,6 +115,22 @@ describe('a replacement', () => {
     expect(txHash).toBe('0x02');
     expect(sent).toMatchObject({ to: '0xa1', value: 0n, gas: undefined, maxFeePerGas: 120n });
   });
+});
+
+test.each([
+  ['some nodes lack is still under way', [null, {}], false],
+  ['no node has was never sent', [null], true],
+])('a transaction that %s', async (_name, answers, isLost) => {
+  const getTransaction = async () => {
+    const found = answers.length > 1 ? answers.shift() : answers[0];
+    if (!found) throw new TransactionNotFoundError({ hash: '0x01' });
+    return found;
+  };
+  const reader = { getTransaction, getTransactionCount: async () => 1, pollingInterval: 0 };
+  const tools = { getPublicClient: async () => reader } as unknown as ReplacementTools;
+  const signed = { address: '0xa1', chain: mainnet, nonce: 1, txHash: '0x01', serialized: '0x02' };
+  const record = { ...signed, metadata: { type: 'swap' }, timestamp: 0 } as unknown as PendingTransaction;
+  expect(await wasNeverSent(tools, record)).toBe(isLost);
 });
 
 test("a mini app's hexadecimal request becomes integers", () => {

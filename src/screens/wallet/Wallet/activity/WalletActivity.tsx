@@ -62,6 +62,8 @@ const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) =
     if (!isOver && !isLost) return;
     const isUnsent = isLost || (await wasReplaced(rpc, record));
     const listed = getPendingTransaction(record.txHash);
+    // Sped up, cancelled or forgotten since.
+    if (isLost && listed?.timestamp !== record.timestamp) return;
     if (isUnsent && listed?.serialized && !listed.isCancelled)
       toast.show(isLost ? lostTextOf(listed) : replacedText, { type: 'danger', duration: 10_000 });
     void (isLost ? forgetPendingTransaction(record.txHash) : forget(record.txHash));
