@@ -1,4 +1,5 @@
-import { useRef, useState } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useRef, useState } from 'react';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { ConnectedWalletProvider } from '@/components/wallet/ConnectedWalletProvider';
 import { logErrorInDevOnly } from '@/errors/devLog';
@@ -68,8 +69,19 @@ const Steps = ({ run }: { run: TransactionRun }) => {
 };
 
 /** Connects the wallet, asks once about the risks and shows the transaction. The review queue outlives the sheets. */
-export const TransactionFlow = ({ run }: { run: TransactionRun }) => (
-  <ConnectedWalletProvider context={{ domain: hostnameOf(run.appUrl), order: run.order }}>
-    <Steps run={run} />
-  </ConnectedWalletProvider>
-);
+export const TransactionFlow = ({ run }: { run: TransactionRun }) => {
+  // The sheets lie above all screens, so a covered page's payment would pass for one of the page in front.
+  const isInFront = useIsFocused();
+  const [wasCovered, setWasCovered] = useState(!isInFront);
+  if (!isInFront && !wasCovered) setWasCovered(true);
+  useEffect(() => {
+    if (wasCovered) run.cancel();
+  }, [wasCovered, run]);
+
+  if (wasCovered) return null;
+  return (
+    <ConnectedWalletProvider context={{ domain: hostnameOf(run.appUrl), order: run.order }}>
+      <Steps run={run} />
+    </ConnectedWalletProvider>
+  );
+};

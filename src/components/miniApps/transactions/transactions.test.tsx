@@ -8,14 +8,21 @@ import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import { FrameTransactionProvider, useFrameTransaction } from './FrameTransactionProvider';
 
 const mockAccount = { address: '0xa1', changed: new Set<() => void>() };
+const mockScreen = { isInFront: true };
 const mockSend = jest.fn();
 const subscribe = (listener: () => void) => {
   mockAccount.changed.add(listener);
   return () => mockAccount.changed.delete(listener);
 };
-const useAddress = () => useSyncExternalStore(subscribe, () => mockAccount.address);
-const mockHooks = { useAddress };
+const mockHooks = {
+  useAddress: () => useSyncExternalStore(subscribe, () => mockAccount.address),
+  useIsFocused: () => useSyncExternalStore(subscribe, () => mockScreen.isInFront),
+};
 
+jest.mock('@react-navigation/native', () => ({
+  ...jest.requireActual('@react-navigation/native'),
+  useIsFocused: () => mockHooks.useIsFocused(),
+}));
 jest.mock('@/components/sheets/Sheet', () => require('@/testing/fakeSheet'));
 jest.mock('@/components/wallet/ConnectedWalletProvider', () => ({
   ConnectedWalletProvider: ({ children }: { children: ReactNode }) => children,
@@ -53,6 +60,7 @@ let orders = 0;
 
 const setUp = async (responses: StubResponses = acknowledged) => {
   mockAccount.address = '0xa1';
+  mockScreen.isInFront = true;
   mockSend.mockReset();
   const { result, requests } = await renderWithApi(useFrameTransaction, responses, withProviders);
   const ask = async ({ isFromPage = false, order = `${++orders}` } = {}) => {
@@ -80,10 +88,20 @@ const setUp = async (responses: StubResponses = acknowledged) => {
   return { ask, launch, requests };
 };
 
-const switchAccount = () =>
+const change = (makeChange: () => void) =>
   act(async () => {
-    mockAccount.address = '0xb2';
+    makeChange();
     for (const listener of mockAccount.changed) listener();
+  });
+
+const switchAccount = () =>
+  change(() => {
+    mockAccount.address = '0xb2';
+  });
+
+const setInFront = (isInFront: boolean) =>
+  change(() => {
+    mockScreen.isInFront = isInFront;
   });
 
 test('preferences are read at a launch, and count as not acknowledged when that fails', async () => {
@@ -189,4 +207,22 @@ test("a request can't take the place of one on screen, nor can that one's late a
   await first.answer('0x1');
   expect(screen.getByText('Pay 0x3')).toBeTruthy();
   expect(screen.queryByText('Pay 0x1')).toBeNull();
+});
+
+test('nothing is paid above a screen that covers the page that asks', async () => {
+  const { launch } = await setUp();
+  const first = await launch({ isFromPage: true });
+  await first.answer('0x1');
+  expect(screen.getByText('Pay 0x1')).toBeTruthy();
+  await setInFront(false);
+  await endAnimations();
+  expect(screen.queryByText('Pay 0x1')).toBeNull();
+  const second = await launch({ isFromPage: true });
+  await setInFront(true);
+  for (const { onCancel } of [first, second]) expect(onCancel).toHaveBeenCalledTimes(1);
+  expect(screen.queryAllByRole('button')).toEqual([]);
+
+  const third = await launch({ isFromPage: true });
+  await third.answer('0x3');
+  expect(screen.getByText('Pay 0x3')).toBeTruthy();
 });
