@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent, useState } from 'react';
 import { View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { MobileAmpEvent } from '@/analytics/events';
@@ -5,10 +6,13 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { sizes } from '@/components/theme/sizes';
+import { navigationContainer } from '@/routing/navigationActions';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { composerActionPromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 import { ComposerActionContent } from './ComposerActionContent';
+
+const currentScreen = () => navigationContainer.getCurrentRoute()?.key;
 
 const ComposerActionPromptContent = () => {
   const { bottom } = useSafeAreaInsets();
@@ -21,6 +25,14 @@ const ComposerActionPromptContent = () => {
     hideGlobalPrompt();
     forceClose();
   };
+
+  // On iOS, a modal screen that a link opens hides this sheet, but not the payments that its page asks for.
+  const [screen] = useState(currentScreen);
+  const closeIfLeft = useEffectEvent(() => {
+    if (currentScreen() !== screen) close();
+  });
+  useEffect(() => navigationContainer.addListener('state', () => closeIfLeft()), []);
+
   return (
     <View style={{ flex: 1, paddingBottom: Math.max(bottom, sizes.s2) }}>
       <ComposerActionContent {...globalData.composerAction} onCreateQuib={close} onErrorMessageAck={close} />
