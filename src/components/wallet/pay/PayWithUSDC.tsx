@@ -7,6 +7,7 @@ import { Press } from '@/components/buttons/Press';
 import { BottomSheetTextInput } from '@/components/fields/BottomSheetTextInput';
 import { ChevronRightIcon } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
+import { PromptScrollView } from '@/components/prompts/PromptScrollView';
 import { TextPlaceholder } from '@/components/states/TextPlaceholder';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -109,33 +110,39 @@ export const PayWithUSDC = ({ user, payer, recipient, payment }: PayWithUSDCProp
   const isPayable = canPay && (!fee || (!!fee.limits && !fee.insufficientFunds));
   return (
     <>
-      <AmountField payment={payment} />
-      <MessageLine error={payment.error} shortfall={shortfall}>
-        {fee && canPay && !payment.isBusy && <FeeWarning fee={fee} action="pay" />}
-      </MessageLine>
-      <View style={[styles.parties, atoms.roundedLg, { backgroundColor: colors.bgElevated }]}>
-        <View style={[styles.party, atoms.borderB]}>
-          <Text2 color="muted" style={styles.label}>
-            To
-          </Text2>
-          <Avatar pfpUrl={user.pfp?.url} diameter={20} shouldFadeIn={false} />
-          <Text2 weight="semibold" numberOfLines={1} style={styles.name}>
-            {resolveUsername(user)}
-          </Text2>
+      <PromptScrollView
+        keyboardShouldPersistTaps="always"
+        style={styles.scroller}
+        contentContainerStyle={styles.form}
+      >
+        <AmountField payment={payment} />
+        <MessageLine error={payment.error} shortfall={shortfall}>
+          {fee && canPay && !payment.isBusy && <FeeWarning fee={fee} action="pay" />}
+        </MessageLine>
+        <View style={[styles.parties, atoms.roundedLg, { backgroundColor: colors.bgElevated }]}>
+          <View style={[styles.party, atoms.borderB]}>
+            <Text2 color="muted" style={styles.label}>
+              To
+            </Text2>
+            <Avatar pfpUrl={user.pfp?.url} diameter={20} shouldFadeIn={false} />
+            <Text2 weight="semibold" numberOfLines={1} style={styles.name}>
+              {resolveUsername(user)}
+            </Text2>
+          </View>
+          <Press
+            disabled={payment.isBusy}
+            onPress={() => connect().catch(logErrorInDevOnly)}
+            style={styles.party}
+          >
+            <Text2 color="muted" style={styles.label}>
+              From
+            </Text2>
+            <Text2 weight="semibold">{formatEthAddress(payer)}</Text2>
+            <ChevronRightIcon color={colors.textMuted} />
+          </Press>
+          {fee && <Fee fee={fee} />}
         </View>
-        <Press
-          disabled={payment.isBusy}
-          onPress={() => connect().catch(logErrorInDevOnly)}
-          style={styles.party}
-        >
-          <Text2 color="muted" style={styles.label}>
-            From
-          </Text2>
-          <Text2 weight="semibold">{formatEthAddress(payer)}</Text2>
-          <ChevronRightIcon color={colors.textMuted} />
-        </Press>
-        {fee && <Fee fee={fee} />}
-      </View>
+      </PromptScrollView>
       <GuardedButton
         title={title}
         textSize="lg"
@@ -148,7 +155,9 @@ export const PayWithUSDC = ({ user, payer, recipient, payment }: PayWithUSDCProp
 };
 
 const styles = StyleSheet.create({
-  amount: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 2 },
+  scroller: { marginBottom: sizes.s2 },
+  form: { flexGrow: 1 },
+  amount: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 2 },
   currency: { lineHeight: 40 },
   field: { flexShrink: 1 },
   copy: { opacity: 0, lineHeight: 54, paddingRight: sizes.s2 },
@@ -156,7 +165,7 @@ const styles = StyleSheet.create({
   message: { minHeight: 30, alignItems: 'center', justifyContent: 'center' },
   warning: { alignSelf: 'stretch' },
   pill: { paddingHorizontal: sizes.s3, paddingVertical: sizes.s1, borderRadius: 15 },
-  parties: { marginTop: sizes.s2, marginBottom: sizes.s4, paddingHorizontal: sizes.s3 },
+  parties: { marginVertical: sizes.s2, paddingHorizontal: sizes.s3 },
   party: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2, height: 48 },
   label: { flexGrow: 1 },
   name: { flexShrink: 1 },
