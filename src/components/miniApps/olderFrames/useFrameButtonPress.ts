@@ -14,6 +14,7 @@ import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsset';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { mintWithZintsPromptKey } from '@/storage/promptKeys';
+import { usePendingTransactionEdits } from '@/wallet/pendingTransactions';
 import { useFrameTransaction } from '../transactions/FrameTransactionProvider';
 import { useFrameImageUrl } from './FrameImage';
 import { useFrame } from './FrameProvider';
@@ -36,6 +37,7 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
   const followUrl = usePossiblyNavigateOrOpenUrl();
   const imageUrl = useFrameImageUrl(frame);
   const viewer = useCurrentUser();
+  const { getPendingTransaction } = usePendingTransactionEdits();
 
   const follow = (url: string | undefined) => {
     if (!url || !isWebOrAppAddress(url)) return;
@@ -78,7 +80,9 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
           () => true,
           error => {
             reportCrash(error);
-            return getFirstApiErrorBody(error)?.reason === 'frame_application_error';
+            const isRefused = getFirstApiErrorBody(error)?.reason === 'frame_application_error';
+            // A server can't see a payment before it is mined, and may ask people to try again.
+            return isRefused && !getPendingTransaction(transactionHash);
           },
         ),
     });
