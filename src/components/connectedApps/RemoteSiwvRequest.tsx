@@ -6,6 +6,7 @@ import { isOpenRequest, useUpdateRemoteSiwvRequest } from '@/api/connectedApps/r
 import type { RemoteSiwvRequestRecord } from '@/api/records/ConnectedApps';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { GuardedButton } from '@/components/buttons/GuardedButton';
+import { useGuardedChange } from '@/components/buttons/useTapGuard';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { Well } from '@/components/layout/Well';
@@ -94,6 +95,8 @@ export const RemoteSiwvRequest = (props: RemoteSiwvRequestProps) => {
   const { frame } = props.request.source ?? {};
   const askerName = askerOf(props.request);
   const { approve, cancel, isDisabled } = useAnswer(props, askerName);
+  // Each read may name another site.
+  useGuardedChange(props.request.message);
   return (
     <View style={styles.sheet}>
       <View style={styles.heading}>
