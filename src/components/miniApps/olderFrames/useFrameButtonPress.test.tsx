@@ -30,14 +30,20 @@ test('a server that refuses a payment before it is mined hears of it again', asy
   const [{ onTransaction }] = mockLaunch.mock.calls[0] as [TransactionRequest];
   const report = () => act(() => onTransaction({ transactionHash: '0x7', address: '0xa1' }));
 
-  await result.current.list.addPendingTransaction({
+  const payment = {
     address: '0xa1',
     chain: getChainDefinition(8453),
     txHash: '0x7',
     nonce: 1,
     request: { to: '0xb2' },
     metadata: { type: 'misc', context: { domain: 'a.test' } },
-  });
+  } as const;
+  await result.current.list.addPendingTransaction(payment);
+  expect(await report()).toBe(false);
+  // It may have been lost on the way.
+  jest.useFakeTimers({ now: Date.now() + 200_000, advanceTimers: true });
+  expect(await report()).toBe(true);
+  jest.useRealTimers();
   expect(await report()).toBe(false);
   await result.current.list.removePendingTransaction('0x7');
   expect(await report()).toBe(true);

@@ -15,6 +15,7 @@ import { useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsse
 import { useUserAppContext } from '@/state/UserAppContext';
 import { mintWithZintsPromptKey } from '@/storage/promptKeys';
 import { usePendingTransactionEdits } from '@/wallet/pendingTransactions';
+import { isWithin } from '@/wallet/transactions/inDoubt';
 import { useFrameTransaction } from '../transactions/FrameTransactionProvider';
 import { useFrameImageUrl } from './FrameImage';
 import { useFrame } from './FrameProvider';
@@ -23,6 +24,9 @@ import { useFrame } from './FrameProvider';
 const reportCrash = (error: unknown) => {
   if (isUnhandledFetchError(error) && error.status === 500) trackError(error);
 };
+
+/** In milliseconds. A payment that isn't mined by then may have been lost, and only a new one would help. */
+const longestWait = 180_000;
 
 /** `closeFrame` closes the sheet around the card, which would cover a screen or prompt that a button opens. */
 export const useFrameButtonPress = (closeFrame?: () => void) => {
@@ -81,8 +85,9 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
           error => {
             reportCrash(error);
             const isRefused = getFirstApiErrorBody(error)?.reason === 'frame_application_error';
+            const payment = getPendingTransaction(transactionHash);
             // A server can't see a payment before it is mined, and may ask people to try again.
-            return isRefused && !getPendingTransaction(transactionHash);
+            return isRefused && !(payment && isWithin(payment.timestamp, longestWait));
           },
         ),
     });
