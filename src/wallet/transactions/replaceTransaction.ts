@@ -1,17 +1,11 @@
 import type { Hex } from 'viem';
 import { trackError } from '@/errors/trackError';
-import { inTurnFor } from '@/platform/inTurnFor';
 import { sleep } from '@/utilities/scheduling';
 import { isOpStack } from '@/wallet/chains';
 import type { useEstimateGas } from '@/wallet/fees/estimateGas';
 import { assertHex, isSameAddress } from '@/wallet/hex';
-import { isStillWanted, type PendingTransaction, transactionTurn } from '@/wallet/pendingTransactions';
-import {
-  followTransaction,
-  type SentTransaction,
-  unlessNotFound,
-  watchTransaction,
-} from './followTransaction';
+import type { PendingTransaction } from '@/wallet/pendingTransactions';
+import { followTransaction, type SentTransaction, watchTransaction } from './followTransaction';
 import { unlessUnsent } from './inDoubt';
 import {
   atMostTriple,
@@ -36,7 +30,7 @@ export type AlterTransactionResult = {
   isTooLate?: boolean;
 };
 
-type Reader = Pick<TransactionTools, 'getPublicClient'>;
+export type Reader = Pick<TransactionTools, 'getPublicClient'>;
 
 export type ReplacementTools = TransactionTools & ReturnType<typeof useEstimateGas>;
 
@@ -91,36 +85,8 @@ export const hasSettled = async (tools: Reader, record: PendingTransaction) => {
   }
 };
 
-/** As long as the app waits for a transaction. */
-const longestWait = 180_000;
-
 /** Enough for a node that lags behind another one. */
-const mostLooks = 10;
-
-/**
- * Whether no node knows a transaction, long after it was signed, and its nonce is free. A payment isn't given up while it
- * still goes out again, and what a page was handed never is: that may be sent at any time.
- */
-export const wasNeverSent = async (tools: Reader, record: PendingTransaction) => {
-  const { txHash, address } = record;
-  const canBeLost = !isStillWanted(record) && !!record.serialized;
-  if (!canBeLost || Date.now() - record.timestamp < longestWait) return false;
-  // One that is still being sent has the turn, perhaps since before the device went to sleep.
-  await inTurnFor(transactionTurn({ address, chainId: record.chain.id }), async () => {});
-  try {
-    const reader = await tools.getPublicClient(record);
-    // Not all nodes behind one address have each waiting transaction, and whoever is told of a loss pays again.
-    for (let look = 0; look < mostLooks; look += 1) {
-      const isKnown = await reader.getTransaction({ hash: assertHex(txHash) }).catch(unlessNotFound);
-      const next = await reader.getTransactionCount({ address: assertHex(address), blockTag: 'pending' });
-      if (isKnown || next > record.nonce) return false;
-      await sleep(reader.pollingInterval);
-    }
-    return true;
-  } catch {
-    return false;
-  }
-};
+export const mostLooks = 10;
 
 /** Whether another transaction has used the nonce, which is known to be used. */
 export const wasReplaced = async (tools: Reader, record: PendingTransaction) => {

@@ -2,7 +2,8 @@ import { TransactionNotFoundError } from 'viem';
 import { mainnet } from '@/wallet/chains';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import { computeReplacementFees, feeIncrease, feesToOutbid, normalizeTransaction } from './replacementFees';
-import { feesToReplace, type ReplacementTools, replaceTransaction, wasNeverSent } from './replaceTransaction';
+import { feesToReplace, type ReplacementTools, replaceTransaction } from './replaceTransaction';
+import { wasNeverSent } from './wasNeverSent';
 
 const gas = 21_000n;
 const capped = { gas, maxFeePerGas: 100n, maxPriorityFeePerGas: 10n };

@@ -19,8 +19,9 @@ import {
   useWalletPendingTransactions,
 } from '@/wallet/pendingTransactions';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
-import { hasSettled, wasNeverSent, wasReplaced } from '@/wallet/transactions/replaceTransaction';
+import { hasSettled, wasReplaced } from '@/wallet/transactions/replaceTransaction';
 import { useInvalidateHoldings } from '@/wallet/transactions/useInvalidateHoldings';
+import { wasNeverSent } from '@/wallet/transactions/wasNeverSent';
 import { FirstLoadFailure } from '../../FirstLoadFailure';
 import { type ActivityRow, groupActivitiesByDate, reconcile, rowKeyOf } from './activityView';
 import { lostTextOf } from './entryTexts';
