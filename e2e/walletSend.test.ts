@@ -335,7 +335,7 @@ test('a payment that was cut off goes out as soon as there is a connection, unle
       nonce: payment.nonce + 1,
     };
     const swap = { ...lost, txHash: `0x${'5'.repeat(64)}`, metadata: { type: 'swap' } };
-    const cancelled = { ...lost, txHash: `0x${'6'.repeat(64)}`, isCancelled: true };
+    const cancelled = { ...lost, nonce: lost.nonce + 1, txHash: `0x${'6'.repeat(64)}`, isCancelled: true };
     localStorage.setItem(key, JSON.stringify([swap, cancelled]));
   });
   await page.goto(app.url);
