@@ -311,21 +311,29 @@ test('a payment that ends after the step was closed is not charged again', async
   expect(await app.requests(start)).toHaveLength(1);
 });
 
-test('a sign-up can be paid again after its payment was refunded, but not after another failure', async () => {
+test('a sign-up can be paid again after its payment was refunded, but not while it may be under way', async () => {
   const app = await startApp({ ...settings, inviteCode: 'LARK' });
   const page = await app.open('/', { as: null });
+  const unpaid = { errors: [{ message: 'This has not been paid for', reason: 'payment_required' }] };
+  const responses = [
+    { status: 400, body: { errors: [] } },
+    { status: 400, body: unpaid },
+    { status: 500 },
+    { status: 400, body: unpaid },
+  ];
+  const operation = 'PUT /v2/register-zun';
+  await app.setRules(responses.map(response => ({ operation, times: 1, ...response })));
   await enterEmail(page, 'refunded@mail.example');
   await press(page, page.getByText('Skip and pay for onchain fees →'));
   await see(page, '$5');
-  const operation = 'PUT /v2/register-zun';
-  await app.setRules([{ operation, status: 500 }]);
   await press(page, 'Continue');
   await see(page, "Press 'Continue' to register your account");
-
-  const body = { errors: [{ message: 'This has not been paid for', reason: 'payment_required' }] };
-  await app.setRules([{ operation, status: 400, body, times: 1 }]);
   await press(page, 'Try again');
   await see(page, '$5');
+  await press(page, 'Try again');
+  await see(page, "Press 'Continue' to register your account");
+  await press(page, 'Try again');
+  await eventually(async () => expect((await app.requests(operation))[3]?.status).toBe(400));
   await press(page, 'Try again');
   await see(page, 'Pick a username');
   expect(await app.requests('POST /v2/start-in-app-purchase-with-custody')).toHaveLength(2);

@@ -22,6 +22,8 @@ export const missingMnemonicCountKey = storageKey('missing-mnemonic-count');
 export const startedPurchasesKey = storageKey('started-in-app-purchases');
 export const recordedPurchaseKey = storageKey('recorded-in-app-purchase');
 export const paidRegistrationKey = storageKey('paid-registration');
+/** When the device last sent a registration that wasn't refused. */
+export const registrationSentAtKey = storageKey('registration-sent-at');
 /**
  * The address of an account that was registered here, or may have been recovered, and whose phrase nobody has been
  * offered since.

@@ -6,7 +6,7 @@ import { signCustodyRequest, signUsernameProof } from '@/api/client/custodyBeare
 import type { SignMessage } from '@/api/client/VellomireApiClientProvider';
 
 /** How long a registration's signatures are valid, in seconds. */
-const registrationLifetime = 600;
+export const registrationLifetime = 600;
 
 type Registration = {
   signMessage: SignMessage;

@@ -4,14 +4,14 @@ import { AmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { getFirstApiErrorBody, isRefusal, isUnpaidError } from '@/api/client/apiErrors';
 import { useCachedOnboardingState } from '@/api/onboarding/onboardingState';
-import { useRegisterZun } from '@/api/onboarding/registration';
+import { registrationLifetime, useRegisterZun } from '@/api/onboarding/registration';
 import { useAdvance } from '@/components/onboarding/useAdvance';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { OnboardingCreateAccountError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import type { RouteName } from '@/routing/routes';
 import { useOnFocus } from '@/routing/useOnFocus';
-import { paidRegistrationKey, unsavedAccountKey } from '@/storage/keys';
+import { paidRegistrationKey, registrationSentAtKey, unsavedAccountKey } from '@/storage/keys';
 import { storage } from '@/storage/syncStorage';
 import { usePollForRegistrationComplete } from './usePollForRegistrationComplete';
 
@@ -57,8 +57,12 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
     trackEvent(AmpEvent.BroadcastRegisterTx);
     const address = getAddress() ?? '';
     const mayBeRegistered = storage.getString(unsavedAccountKey) === address;
+    const earlierSentAt = storage.getNumber(registrationSentAtKey) ?? 0;
     // From then on the account may exist, whether or not a response arrives.
-    const onSend = () => storage.set(unsavedAccountKey, address);
+    const onSend = () => {
+      storage.set(unsavedAccountKey, address);
+      storage.set(registrationSentAtKey, Date.now());
+    };
     try {
       await registerZun({ signMessage, signDigest, inviteCode, onSend });
       trackEvent(AmpEvent.ConfirmRegisterTx);
@@ -66,8 +70,11 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
       if (getFirstApiErrorBody(error)?.reason === 'zun_already_registered') return;
       // A refusal says nothing about an earlier attempt whose response was lost.
       if (isRefusal(error) && !mayBeRegistered) storage.delete(unsavedAccountKey);
-      // The payment may have been refunded. The step then offers to pay again.
-      if (isUnpaidError(error) && storage.getString(paidRegistrationKey) === address)
+      if (isRefusal(error)) storage.set(registrationSentAtKey, earlierSentAt);
+      // The payment may have been refunded. The step then offers to pay again, unless an earlier attempt may still be
+      // under way with that payment.
+      const isAlone = Date.now() - earlierSentAt > registrationLifetime * 1000;
+      if (isUnpaidError(error) && isAlone && storage.getString(paidRegistrationKey) === address)
         storage.delete(paidRegistrationKey);
       throw error;
     }
