@@ -6,8 +6,10 @@ import { buildOnboardingStateKey } from '@/api/onboarding/onboardingState';
 import { navigationContainer } from '@/routing/navigationActions';
 import { getFocusedStack, getTabs, namesOfRoutes } from '@/routing/navigationState';
 import { type NavigationMethods, useNavigationMethods } from '@/routing/useNavigationMethods';
+import { useOpenResolution } from '@/routing/useOpenResolution';
 import { BottomTabProvider } from '@/state/BottomTab';
 import { NavigationHistoryProvider, useNavigationHistory } from '@/state/NavigationHistory';
+import { composerActionPromptKey } from '@/storage/promptKeys';
 import { RootStack, SignedInStack } from './stacks/RootStack';
 
 const mockScrollToTop = jest.fn();
@@ -25,10 +27,12 @@ jest.mock('./getScreen', () => {
 });
 
 let methods: NavigationMethods;
+let openResolution: ReturnType<typeof useOpenResolution>;
 let history: ReturnType<typeof useNavigationHistory>['navigationHistory'];
 
 const Methods = () => {
   methods = useNavigationMethods();
+  openResolution = useOpenResolution();
   history = useNavigationHistory().navigationHistory;
   return null;
 };
@@ -112,6 +116,23 @@ it("switches to the tab that owns a screen, keeping the tab's first screen benea
 
   await walk(({ navigateToNestedScreen }) => navigateToNestedScreen('ExploreTab', 'Settings'));
   expect(where()).toMatchObject({ tab: 'ExploreTab', stack: 'Explore > Settings' });
+});
+
+it('opens a form that a mini app links to above it, where people see who asks for a payment', async () => {
+  const composerAction = { url: 'https://a.example', quib: { text: '' } };
+  const form = {
+    type: 'prompt',
+    key: composerActionPromptKey,
+    globalPromptData: { composerAction },
+  } as const;
+  await walk(({ push }) =>
+    push('AppFrame', {
+      launchConfig: { type: 'manifest', domain: 'b.example' },
+      context: { type: 'launcher' },
+    }),
+  );
+  await walk(actions => openResolution(form, actions));
+  expect(where()).toMatchObject({ stack: 'Drawer > AppFrame > ComposerAction', params: composerAction });
 });
 
 it('closes screens that cover the tabs before opening a screen in a tab', async () => {

@@ -1,5 +1,11 @@
+import { Platform } from 'react-native';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
-import { arePromptsAvailable, isRouteAvailable, type NavigationActions } from './navigationActions';
+import {
+  arePromptsAvailable,
+  isRouteAvailable,
+  type NavigationActions,
+  navigationContainer,
+} from './navigationActions';
 import type { UniversalLinkResolution } from './resolveUniversalLink';
 import type { RouteName } from './routes';
 
@@ -7,11 +13,17 @@ import type { RouteName } from './routes';
 export const canOpen = (resolution: UniversalLinkResolution) =>
   resolution.type === 'prompt' ? arePromptsAvailable() : isRouteAvailable(resolution.name);
 
+/** On iOS, a mini app hides a prompt, but not the payments that a form in it asks for. */
+const isHiddenByMiniApp = () =>
+  Platform.OS === 'ios' && navigationContainer.getCurrentRoute()?.name === 'AppFrame';
+
 export const useOpenResolution = () => {
   const { showGlobalPrompt } = useGlobalPrompts();
   return (resolution: UniversalLinkResolution, actions: NavigationActions, method?: 'push' | 'navigate') => {
     if (resolution.type === 'prompt') {
-      showGlobalPrompt(resolution);
+      const { composerAction } = resolution.globalPromptData;
+      if (composerAction && isHiddenByMiniApp()) actions.push('ComposerAction', composerAction);
+      else showGlobalPrompt(resolution);
     } else {
       // The cast is safe: a resolution's params always match its name.
       const open = actions[method ?? resolution.type] as (name: RouteName, params: object) => void;
