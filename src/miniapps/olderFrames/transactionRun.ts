@@ -2,7 +2,13 @@ import type { ResolvedTransaction } from '@/api/records/FrameTransaction';
 import { findOrdered, forgetOrder } from '@/wallet/pendingTransactions';
 
 /** `transactionHash` is the signature when typed data was signed. */
-export type TransactionResult = { transactionHash: string; address: string; correlationId?: string };
+export type TransactionResult = {
+  transactionHash: string;
+  address: string;
+  correlationId?: string;
+  /** In milliseconds. Undefined for a signature. */
+  paidAt?: number;
+};
 
 export type TransactionRequest = {
   /** Tells the requests of all accounts apart. The same one isn't paid again until whoever asked has heard of it. */
@@ -36,7 +42,7 @@ const findUnheard = (order: string): TransactionResult | undefined => {
   if (result) return result;
   // Signed before a restart or in another tab.
   const signed = findOrdered(order);
-  return signed && { transactionHash: signed.txHash, address: signed.address };
+  return signed && { transactionHash: signed.txHash, address: signed.address, paidAt: signed.timestamp };
 };
 
 /** The requests that the embedded wallet hasn't answered, by order. */

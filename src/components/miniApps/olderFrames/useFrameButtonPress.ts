@@ -14,7 +14,6 @@ import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsset';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { mintWithZintsPromptKey } from '@/storage/promptKeys';
-import { usePendingTransactionEdits } from '@/wallet/pendingTransactions';
 import { isWithin } from '@/wallet/transactions/inDoubt';
 import { useFrameTransaction } from '../transactions/FrameTransactionProvider';
 import { useFrameImageUrl } from './FrameImage';
@@ -25,7 +24,7 @@ const reportCrash = (error: unknown) => {
   if (isUnhandledFetchError(error) && error.status === 500) trackError(error);
 };
 
-/** In milliseconds. A payment that isn't mined by then may have been lost, and only a new one would help. */
+/** In milliseconds. A payment that a frame's server doesn't find by then may have been lost, and only a new one would help. */
 const longestWait = 180_000;
 
 /** `closeFrame` closes the sheet around the card, which would cover a screen or prompt that a button opens. */
@@ -41,7 +40,6 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
   const followUrl = usePossiblyNavigateOrOpenUrl();
   const imageUrl = useFrameImageUrl(frame);
   const viewer = useCurrentUser();
-  const { getPendingTransaction } = usePendingTransactionEdits();
 
   const follow = (url: string | undefined) => {
     if (!url || !isWebOrAppAddress(url)) return;
@@ -73,7 +71,7 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
       order: JSON.stringify([viewer?.zun, quibZun, quibHash, target, buttonIndex, frame.state, inputText]),
       appUrl: frameUrl,
       resolve: address => postTransaction({ postUrl: target, buttonIndex, address }),
-      onTransaction: ({ transactionHash, correlationId, address }) =>
+      onTransaction: ({ transactionHash, correlationId, address, paidAt }) =>
         postAction({
           postUrl,
           buttonIndex,
@@ -85,9 +83,8 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
           error => {
             reportCrash(error);
             const isRefused = getFirstApiErrorBody(error)?.reason === 'frame_application_error';
-            const payment = getPendingTransaction(transactionHash);
-            // A server can't see a payment before it is mined, and may ask people to try again.
-            return isRefused && !(payment && isWithin(payment.timestamp, longestWait));
+            // A server can't see a payment at once, and may ask people to try again.
+            return isRefused && !(paidAt && isWithin(paidAt, longestWait));
           },
         ),
     });

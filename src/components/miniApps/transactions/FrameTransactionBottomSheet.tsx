@@ -60,8 +60,10 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
       return;
     }
     trackEvent(SharedAmpEvent.FrameTxSuccess, { method });
-    run.succeed({ transactionHash: result.hash, address, correlationId });
-    if (method === 'eth_sendTransaction' && !run.isFromPage) setOutcome({ type: 'sent', hash: result.hash });
+    const isPayment = method === 'eth_sendTransaction';
+    const paidAt = isPayment ? Date.now() : undefined;
+    run.succeed({ transactionHash: result.hash, address, correlationId, paidAt });
+    if (isPayment && !run.isFromPage) setOutcome({ type: 'sent', hash: result.hash });
     else onClose();
     return 'done';
   };

@@ -129,7 +129,8 @@ test("one account's transaction can't be confirmed for another, nor twice", asyn
   await act(async () => sent.resolve({ success: true, transactionHash: '0x7' }));
   await screen.findByText('Transaction Sent');
   expect(mockSend.mock.calls).toMatchObject([[{ toAddress: '0xnew' }]]);
-  expect(onTransaction.mock.calls).toEqual([[{ transactionHash: '0x7', address: '0xb2' }]]);
+  const paid = { transactionHash: '0x7', address: '0xb2', paidAt: expect.any(Number) };
+  expect(onTransaction.mock.calls).toEqual([[paid]]);
 });
 
 test("a form's request that the wallet has isn't offered again after a change of account", async () => {
@@ -166,7 +167,7 @@ test.each([false, true])(
     second.onTransaction.mockResolvedValue(false);
     expect(second.onTransaction).not.toHaveBeenCalled();
     await act(async () => sent.resolve({ success: true, transactionHash: '0x7' }));
-    const paid = [[{ transactionHash: '0x7', address: '0xa1' }]];
+    const paid = [[{ transactionHash: '0x7', address: '0xa1', paidAt: expect.any(Number) }]];
     expect(second.onTransaction.mock.calls).toEqual(paid);
     expect(first.onTransaction.mock.calls).toEqual(isForm ? paid : []);
     expect([first.onCancel, second.onCancel].flatMap(({ mock }) => mock.calls)).toEqual([]);
