@@ -8,6 +8,7 @@ import {
   button,
   eventually,
   fill,
+  holdRequests,
   loseNextResponse,
   press,
   restingBox,
@@ -86,13 +87,20 @@ test('a payment whose outcome is unknown is not made again in the other way', as
   const app = await startApp({ ...settings, registrationTakes: 3000 });
   const before = await balanceOf(app);
   const link = await requestKey(app, 'quill');
-  const page = await app.open(link);
-  await press(page, 'Use in-app purchase');
-  await app.setRules([{ operation: 'POST /v2/finish-in-app-purchase-with-custody', status: 500 }]);
-  await slide(page, 'Pay $0.99 to connect');
-  await see(page, "Your payment isn't confirmed yet. Please try again later.");
-  await app.setRules([]);
+  // Its store loads slowly.
+  const page = await app.open('/favicon.ico');
+  await holdRequests(page, '/v2/product-catalog');
   await page.goto(app.url + link);
+  await button(page, 'Use 75 zints to connect').waitFor();
+
+  const otherTab = await page.context().newPage();
+  await otherTab.goto(app.url + link);
+  await press(otherTab, 'Use in-app purchase');
+  await app.setRules([{ operation: 'POST /v2/finish-in-app-purchase-with-custody', status: 500 }]);
+  await slide(otherTab, 'Pay $0.99 to connect');
+  await see(otherTab, "Your payment isn't confirmed yet. Please try again later.");
+  await app.setRules([]);
+  await otherTab.close();
   await slide(page, 'Use 75 zints to connect');
   await see(page, 'Quill is now connected');
   expect(await balanceOf(app)).toBe(before);

@@ -70,7 +70,7 @@ test('a purchase is started, paid, delivered and finished, each once', async () 
 test('a product the store does not offer is rejected and does not block the flow', async () => {
   const { flow, calls } = setUp();
   await expect(flow.purchase({ ...request, productId: 'unknown' })).rejects.toMatchObject({
-    error: 'Tried to purchase a product not offered.',
+    error: expect.stringContaining('Tried to purchase a product not offered.'),
   });
   await flow.purchase(request);
   expect(calls).toEqual(['start', 'buy']);

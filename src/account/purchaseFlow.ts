@@ -246,6 +246,7 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
       options.onRecovery(productId);
       return deliver(await withTrackingId(request), paid);
     }
+    if (!options.isOffered(productId)) throw new Error('Tried to purchase a product not offered.');
     // The store failed to close these. They pay for nothing more, neither here nor for another account.
     await Promise.all(purchases.map(purchase => close(request, purchase)));
     const trackingId = await start(request);
@@ -263,8 +264,6 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     purchase: async ({ productId, onchainTransactionType, metadata, units }: PurchaseRequest) => {
       if (requested && !requested.outcome)
         throw new InAppPurchaseError({ productId, error: 'Another in-app purchase in progress.' });
-      if (!options.isOffered(productId))
-        throw new InAppPurchaseError({ productId, error: 'Tried to purchase a product not offered.' });
 
       const request = { productId, onchainTransactionType, metadata, units };
       change(request);

@@ -58,6 +58,7 @@ const useKeyPrices = (onchainTransactionType: ZintsPricedTransactionType) => {
   useNonSuspenseProductCatalog();
   const { getAvailableOffering, inAppPurchasingIsEnabled } = useInAppPurchases();
   return {
+    productId,
     product: inAppPurchasingIsEnabled ? getAvailableOffering({ productId }) : undefined,
     zints: offering?.offeringToken ? { amount: offering.amount, token: offering.offeringToken } : undefined,
   };
@@ -79,7 +80,7 @@ export type KeyPayment = ReturnType<typeof useKeyPayment>;
 /** Pays for adding or removing an app key. Nothing is signed or bought before `confirm` is called. */
 export const useKeyPayment = (change: KeyChange) => {
   const { type, isSponsored = false, isApplied } = change;
-  const { product, zints } = useKeyPrices(type);
+  const { productId, product, zints } = useKeyPrices(type);
   const { findUnrecordedPurchase } = useInAppPurchases();
   const { address } = useWallet();
   const toast = useRootToast();
@@ -125,18 +126,18 @@ export const useKeyPayment = (change: KeyChange) => {
 
   // A payment of unknown outcome is repeated in the same way: the other one would charge again.
   const usesZints = mayHavePaidZints || (!!zints && !prefersStore);
-  const isPaidInStore = async () => !!product && !!(await findUnrecordedPurchase([product.productId]));
   const swipe = useAsyncAction(async () => {
     if (isSponsored) return runStep('submit', change.submit);
     if (await hasKeyPayment(type, address)) return redeem.run();
     // Another screen has used the payment. The swipe named no price, so it must show one before it charges.
     if (isPaid) return countFailure();
-    if (usesZints && !(await isPaidInStore().catch(() => false)))
-      return runStep('zints', () => change.submitWithZints(zints?.token ?? ''));
-    if (!product) return runStep('submit', change.submit);
+    // Also while the store's products are still loading.
+    const paidId = await findUnrecordedPurchase([productId]).catch(() => undefined);
+    if (usesZints && !paidId) return runStep('zints', () => change.submitWithZints(zints?.token ?? ''));
+    if (!product && !paidId) return runStep('submit', change.submit);
     return runStep('store', async () => {
       await change.simulate();
-      await purchase({ onchainTransactionType: type, productId: product.productId });
+      await purchase({ onchainTransactionType: type, productId });
     });
   });
 
