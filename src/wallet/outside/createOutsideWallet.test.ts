@@ -1,6 +1,11 @@
 import { AppState, type AppStateStatus } from 'react-native';
+import { stringToHex } from 'viem';
+import { custodyBearerText } from '@/api/client/custodyForms';
+import { verificationDomain } from '@/api/users/verificationClaim';
+import { webOrigin } from '@/settings';
 import { disownLeftovers, noteLeftover } from '@/storage/leftovers';
 import { storage } from '@/storage/syncStorage';
+import { hostOf } from '@/utilities/hostOf';
 import type { RequestArguments, WalletConfig } from '@/wallet/adapter';
 import { WALLET_CONFIGS } from '@/wallet/configs';
 import { createEmitter } from '@/wallet/emitter';
@@ -10,6 +15,7 @@ import type { ActionResult, ProtocolClient } from './protocol';
 const address = '0x00000000000000000000000000000000000000a1';
 const transaction = { toAddress: '0xb2', weiValue: '5', data: '0x', chainId: '8453' };
 const providerSend = { method: 'eth_sendTransaction', params: [{ from: address, to: '0xb2' }] };
+const typedData = { types: { Note: [] }, primaryType: 'Note', message: {} };
 const hash = { result: '"0x99"' };
 
 const appStateListeners = new Set<(state: AppStateStatus) => void>();
@@ -140,7 +146,40 @@ test.each([
 ])('typed data is decided by the second answer of its batch: %j', async (answer, result) => {
   const { wallet, makeRequest } = setUp();
   makeRequest.mockResolvedValue([{ result: 'null' }, answer]);
-  expect(await wallet.signTypedDataV4(10, { types: {}, primaryType: 'Note', message: {} })).toEqual(result);
+  expect(await wallet.signTypedDataV4(10, typedData)).toEqual(result);
+});
+
+test.each([
+  `${hostOf(webOrigin)} wants you to sign in with your Ethereum account:`,
+  custodyBearerText({ issuedAt: 1, expiresAt: 2, nonce: 'abc' }),
+])('a page gets nothing signed that means something to the app’s own backend: %j', async message => {
+  const { wallet, methods } = setUp();
+  await wallet.connect();
+  const sign = (text: string) =>
+    wallet.provider.request({ method: 'personal_sign', params: [text, address] });
+  for (const form of [message, stringToHex(message)])
+    await expect(sign(form)).rejects.toMatchObject({ code: -32602 });
+  expect(methods()).toEqual(['eth_requestAccounts']);
+});
+
+test('nor typed data that gives the wallet to somebody else', async () => {
+  const { wallet, makeRequest, methods } = setUp();
+  await wallet.connect();
+  const claim = { ...typedData, domain: verificationDomain };
+  const asked = wallet.provider.request({
+    method: 'eth_signTypedData_v4',
+    params: [address, JSON.stringify(claim)],
+  });
+  await expect(asked).rejects.toMatchObject({ code: -32602 });
+  await expect(wallet.signTypedDataV4(10, claim)).rejects.toMatchObject({ code: -32602 });
+  expect(methods()).toEqual(['eth_requestAccounts']);
+  expect(makeRequest).not.toHaveBeenCalled();
+});
+
+test('a message of hex digits is signed as the text that it is', async () => {
+  const { wallet, provider } = setUp();
+  await wallet.provider.request({ method: 'personal_sign', params: ['6869', address] });
+  expect(provider.request).toHaveBeenCalledWith({ method: 'personal_sign', params: ['0x36383639', address] });
 });
 
 test('nothing is opened when the wallet app is not installed', async () => {

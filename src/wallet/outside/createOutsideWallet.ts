@@ -22,6 +22,7 @@ import {
   ProviderErrorCode,
   userRejectedError,
 } from '@/wallet/providerErrors';
+import { readRequest, toMessageBytes } from '@/wallet/review/readRequest';
 import { loadClients } from '@/wallet/rpc/createEthereumRpc';
 import { failureOf, isSessionLost, parseResult, unlessAbandoned, walletError } from './answers';
 import { addChainRequest, knowsNetwork, publicRpcUrlOf, rememberNetwork } from './networks';
@@ -44,13 +45,23 @@ const protocolMethods = new Set([
   'eth_signTransaction',
   'eth_accounts',
   'eth_coinbase',
-  'personal_sign',
-  'eth_signTypedData_v4',
   'wallet_addEthereumChain',
   'wallet_watchAsset',
 ]);
 
 const action = (method: string, params: object): WalletAction => ({ method, params, optional: false });
+
+/**
+ * Throws for what only the app itself may have signed. The wallet app can't warn of it: to that, each request comes from
+ * this app, and a sign-in to its site looks like its own.
+ */
+const checkSignature = (args: RequestArguments): RequestArguments => {
+  readRequest(args);
+  if (args.method !== 'personal_sign') return args;
+  // The protocol's client takes a text of hex digits for bytes, also without "0x".
+  const [message, ...rest] = args.params as [string];
+  return { ...args, params: [toMessageBytes(message), ...rest] };
+};
 
 const toSignature = (answer: ActionResult | undefined) => {
   const signature = parseResult(answer);
@@ -217,6 +228,9 @@ export const createOutsideWallet = ({ openProtocolClient, isWalletAppInstalled }
         return null;
       case 'eth_sendTransaction':
         return sendForProvider(client, args.params);
+      case 'personal_sign':
+      case 'eth_signTypedData_v4':
+        return client.provider.request(checkSignature(args));
       default:
         return protocolMethods.has(args.method)
           ? client.provider.request(args)
@@ -289,6 +303,7 @@ export const createOutsideWallet = ({ openProtocolClient, isWalletAppInstalled }
 
     signTypedDataV4: (chainId: number, typedData: TypedData) =>
       runGuarded(async ({ makeRequest }, address) => {
+        checkSignature({ method: 'eth_signTypedData_v4', params: [address, typedData] });
         await prepareChain(chainId);
         const actions = [
           action('wallet_switchEthereumChain', { chainId: String(chainId) }),

@@ -129,9 +129,12 @@ const readTypedData = ([account, given]: unknown[]): CheckedLater => {
   };
 };
 
+/** In the one form that all wallets take for the same bytes. */
+export const toMessageBytes = (message: string) =>
+  isHex(message) ? message : (`0x${bytesToHex(utf8ToBytes(message))}` as const);
+
 /** The wallet service takes any text that begins like hex for bytes, and would sign something else than is shown. */
-const withoutFalseHex = (message: string) =>
-  message.startsWith('0x') && !isHex(message) ? `0x${bytesToHex(utf8ToBytes(message))}` : message;
+const withoutFalseHex = (message: string) => (message.startsWith('0x') ? toMessageBytes(message) : message);
 
 const readMessage = ([given, account]: unknown[]): CheckedLater => {
   const message = withoutFalseHex(required('message', given, isText));
