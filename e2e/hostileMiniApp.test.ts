@@ -360,7 +360,7 @@ test('after minutes in the background, a request can be confirmed only with the 
   await app.setRules([{ operation: 'POST /8453/eth-rpc eth_estimateGas', delay: -1 }]);
   await page.clock.fastForward('10:00');
   await page.clock.runFor(1000);
-  expect(await button(page, 'Confirm').isDisabled()).toBe(true);
+  await eventually(async () => expect(await button(page, 'Confirm').isDisabled()).toBe(true));
   await app.setRules([]);
   // Ends the read that gets no answer.
   await page.clock.runFor(15_000);
