@@ -63,11 +63,15 @@ test("what one tab signs out of, no other tab brings back, and the next account'
   // Again if the app was just reloading the page itself.
   const reloadBoth = () => Promise.all([page, other].map(tab => eventually(() => tab.reload())));
 
-  // The other tab hears of neither the sign-out nor the next sign-in, and is asked later.
+  // The other tab hears of neither the sign-out nor the next sign-in, and can't find out before it is asked.
+  await other.evaluate(() => {
+    navigator.locks.request = () => new Promise(() => {});
+  });
   await openMenuOf(page, 'juniper');
   await logOut(page);
   await page.reload();
   await signInAs(page, 'dot');
+  await other.evaluate(() => Reflect.deleteProperty(navigator.locks, 'request'));
   await bringToForeground(other);
   await seeNo(other, 'Launch party');
   await page.reload();
