@@ -164,8 +164,8 @@ test.each([
   await fill(page, 'No doors');
   await press(page, 'Send');
   await waitUntilStored(page, 'sendDirectQuibParams', 'No doors');
-  await page.unroute(isSend);
   await page.goto(app.url);
+  await page.unroute(isSend);
   await waitUntilStored(page, 'pendingDirectQuibs\\":[]');
   expect(await app.requests('PUT /v2/direct-quib-send')).toHaveLength(1);
 });
