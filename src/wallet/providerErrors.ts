@@ -3,6 +3,7 @@ import type { WalletFailure } from './adapter';
 /** The codes of EIP-1193 and JSON-RPC. */
 export const ProviderErrorCode = {
   UserRejected: 4001,
+  Unauthorized: 4100,
   UnsupportedMethod: 4200,
   Disconnected: 4900,
   UnknownChain: 4902,

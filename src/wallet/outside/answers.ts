@@ -30,7 +30,11 @@ export const walletError = (error: unknown) => {
   }
   const code = errorCodeOf(error);
   if (code === ProviderErrorCode.UserRejected || code === ProviderErrorCode.InvalidParams) return error;
-  if (/session not found|session expired|missingsymmetrickey/i.test(error.message)) {
+  // The protocol's client asks for no signature after a connect that the wallet app didn't answer.
+  if (
+    code === ProviderErrorCode.Unauthorized ||
+    /session not found|session expired|missingsymmetrickey/i.test(error.message)
+  ) {
     return new ProviderRpcError(ProviderErrorCode.Disconnected, error.message);
   }
   if (/denied|rejected/i.test(error.message)) return userRejectedError();

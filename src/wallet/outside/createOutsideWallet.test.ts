@@ -199,6 +199,13 @@ test('a lost session leads to one fresh connect and one more try', async () => {
   expect(methods()).toHaveLength(3);
 });
 
+test('a page gets its signature although the last connect was left unanswered', async () => {
+  const { wallet, provider, methods } = setUp();
+  provider.request.mockRejectedValueOnce(Object.assign(new Error('Not authorized'), { code: 4100 }));
+  await wallet.provider.request({ method: 'personal_sign', params: ['Hello', address] });
+  expect(methods()).toEqual(['personal_sign', 'eth_requestAccounts', 'personal_sign']);
+});
+
 test.each([
   [{ errorCode: 7, errorMessage: 'User DENIED it' }, { code: 4001 }],
   [{ errorCode: 4001 }, { code: 4001 }],
