@@ -1,6 +1,12 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
-import { type Browser, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import {
+  type Browser,
+  type BrowserContext,
+  type BrowserContextOptions,
+  chromium,
+  type Page,
+} from 'playwright-core';
 import { findHeadlessChromium } from '../scripts/findChromium';
 import { trackActivity } from './steps';
 
@@ -60,13 +66,19 @@ const describeFailure = async () => {
   ];
 };
 
+/** A route that still waits for the backend's response would otherwise fail this test and the next. */
+const closeContext = async (context: BrowserContext) => {
+  for (const routed of [context, ...context.pages()]) await routed.unrouteAll({ behavior: 'ignoreErrors' });
+  await context.close();
+};
+
 beforeAll(async () => {
   browser = await chromium.launch({ executablePath: findHeadlessChromium() });
 });
 
 afterEach(async () => {
   const report = await describeFailure();
-  await Promise.all(browser.contexts().map(context => context.close()));
+  await Promise.all(browser.contexts().map(closeContext));
   await Promise.all(cleanups.map(cleanup => cleanup()));
   cleanups = [];
   uncaughtErrors = [];
