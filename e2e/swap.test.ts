@@ -113,6 +113,25 @@ test('an app that was asleep during the approval does not swap at an old price',
   expect(await acorns()).toBe(parseEther('991.5'));
 });
 
+test('a swap that still waits is told of before it is made again', async () => {
+  const { app, page } = await openTokenPage();
+  const repeat = async () => {
+    await openSwap(page);
+    await type(page, '.021');
+    return review(page);
+  };
+  const swap = await repeat();
+  await app.chains.hold();
+  await press(page, swap);
+  await see(page, 'View transaction');
+  await close(page);
+  await repeat();
+  await see(page, 'The same swap may still go through.');
+  await app.chains.release();
+  await seeNo(page, 'The same swap may still go through.');
+  await button(page, 'Swap').waitFor();
+});
+
 test('the native coin is swapped, and a swap that is cancelled is not done', async () => {
   const { app, page, address, sentCount, acorns } = await openTokenPage();
   await openSwap(page);

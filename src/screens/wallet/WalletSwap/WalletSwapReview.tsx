@@ -8,6 +8,8 @@ import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { useBackPress } from '@/platform/useBackPress';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { useHasLasted } from '@/utilities/hooks';
+import { isSameAddress } from '@/wallet/hex';
+import { useWalletPendingTransactions } from '@/wallet/pendingTransactions';
 import type { SwapIntent } from '@/wallet/swap/checkQuote';
 import { DetailsPanel } from './DetailsPanel';
 import { SwapPage } from './SwapPage';
@@ -35,6 +37,19 @@ type Props = {
 /** How long a chain may take to answer before the page says that it waits, in milliseconds. */
 const usualWait = 5000;
 
+/** Whoever has closed the page of a slow swap may take it for lost. */
+const useIsRepeated = ({ sellToken, sellAmount, buyToken }: Partial<SwapParameters>) =>
+  useWalletPendingTransactions().pendingTransactions.some(({ metadata, isCancelled }) => {
+    if (isCancelled || !('quote' in metadata && metadata.quote.success)) return false;
+    const { sell, buy } = metadata.quote.price;
+    const isSameTrade =
+      isSameAddress(sell.token.address, sellToken) && isSameAddress(buy.token.address, buyToken);
+    return isSameTrade && sell.amount === sellAmount;
+  });
+
+const repeatedText =
+  "The same swap may still go through. Check your wallet's activity before you make it again.";
+
 export const WalletSwapReview = ({
   swap,
   price,
@@ -57,7 +72,8 @@ export const WalletSwapReview = ({
   const delay = isOverdue
     ? `This can be confirmed as soon as its ${gas ? 'details are' : 'fee is'} known.`
     : undefined;
-  const warning = shortfall ?? delay ?? refusal;
+  const isRepeated = useIsRepeated(swap);
+  const warning = shortfall ?? delay ?? refusal ?? (isRepeated ? repeatedText : undefined);
   const { sell, buy } = shown.price;
   const symbol = soldSymbol ?? sell.token.symbol;
   const { sellAmount, sellValue, buyAmount, buyValue, slippagePct } = swapFigures(shown);
