@@ -167,6 +167,22 @@ test('a settled transaction leaves the list although the storage is full', async
   expect(result.current.pendingTransactions).toEqual([]);
 });
 
+const fail = () => Promise.reject(new Error('Offline'));
+const offline = { getPublicClient: fail, createWalletClient: fail, estimateGas: async () => ({}) };
+
+test('a payment of hours ago is wanted as soon as it is sped up, so nobody calls it unsent', async () => {
+  const { result } = await renderWithApi(useWalletPendingTransactions, {});
+  const payment = { ...signed('0x32'), serialized: '0x02' } as const;
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(0);
+  await act(() => result.current.addPendingTransaction(payment));
+  clock.mockRestore();
+  const isWanted = () =>
+    findListedTransaction({ address: payment.address, chainId: base.id }, payment.nonce)?.isWanted;
+  expect(isWanted()).toBe(false);
+  await act(() => replaceTransaction({ ...result.current, ...offline }, payment.txHash, 'speed up'));
+  expect(isWanted()).toBe(true);
+});
+
 test('a cancelled payment does not go out again although the storage is full', async () => {
   const { result } = await renderWithApi(useWalletPendingTransactions, {});
   const payment = { ...signed('0x31'), serialized: `0x${'02'.repeat(100)}` } as const;
@@ -178,14 +194,7 @@ test('a cancelled payment does not go out again although the storage is full', a
   const write = jest.spyOn(storage, 'set').mockImplementation((key, value) => {
     if (String(value).length <= (storage.getString(key) ?? '').length) set(key, value);
   });
-  const fail = () => Promise.reject(new Error('Offline'));
-  const tools = {
-    ...result.current,
-    getPublicClient: fail,
-    createWalletClient: fail,
-    estimateGas: async () => ({}),
-  };
-  await act(() => replaceTransaction(tools, payment.txHash, 'cancel'));
+  await act(() => replaceTransaction({ ...result.current, ...offline }, payment.txHash, 'cancel'));
   write.mockRestore();
   expect(findListedTransaction(sender, payment.nonce)).toBeUndefined();
 });

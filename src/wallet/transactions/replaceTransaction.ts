@@ -159,6 +159,8 @@ export const replaceTransaction = async (
   const record = tools.getPendingTransaction(originalHash);
   if (!record) return { state: 'error-sending', error: new Error('Transaction not found') };
   if (kind === 'cancel') await recordCancellation(tools, record);
+  // Its new time keeps an old one from being given up before the speed-up is out.
+  else await tools.addPendingTransaction(record);
 
   /** After a restart or a timeout, an earlier replacement may be what took the nonce, rather than the original. */
   const settle = async (failure: AlterTransactionResult): Promise<AlterTransactionResult> => {
