@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import type { Address } from 'viem';
-import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { useGuardedRise } from '@/components/buttons/useTapGuard';
 import { trackError } from '@/errors/trackError';
 import { useEstimateGasQuery } from '@/wallet/fees/useEstimateGasQuery';
@@ -9,17 +8,16 @@ import { usePreferredWallet } from '@/wallet/RootConnectedWallet';
 
 type Transfer = Awaited<ReturnType<typeof usdcTransfer>>;
 
-/** Each amount takes the same gas. */
-const sampleUnits = 1n;
+/** Larger amounts take a little more gas than the smallest, which the highest zun makes up for. */
+const sample = { units: 1n, payerZun: Number.MAX_SAFE_INTEGER };
 
 /** The highest fee of a payment. Undefined for a wallet app, which shows its own. */
 export const usePaymentFee = (payer: Address, recipient: string) => {
-  const { zun: payerZun } = useCurrentUser_UNSAFE();
   const isOwnWallet = usePreferredWallet().type === 'brimlark';
   const [transfer, setTransfer] = useState<Transfer>();
   useEffect(() => {
-    usdcTransfer({ recipient, units: sampleUnits, payerZun }).then(setTransfer, trackError);
-  }, [recipient, payerZun]);
+    usdcTransfer({ recipient, ...sample }).then(setTransfer, trackError);
+  }, [recipient]);
   const fee = useEstimateGasQuery({
     chainId: paidToken.chainId,
     account: payer,
