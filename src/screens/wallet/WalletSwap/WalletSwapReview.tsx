@@ -109,7 +109,13 @@ export const WalletSwapReview = ({
           value={sellValue}
         />
         <OrderToggle />
-        <SwapTokenPosition label="You Receive" token={buy.token} amount={buyAmount} value={buyValue} />
+        <SwapTokenPosition
+          label="You Receive"
+          token={buy.token}
+          amount={buyAmount}
+          value={buyValue}
+          address={swap.buyToken}
+        />
       </Press>
       <DetailsPanel chain={sell.token.chain} slippagePct={slippagePct} fees={fees} />
     </SwapPage>

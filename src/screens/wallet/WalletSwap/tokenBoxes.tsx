@@ -14,6 +14,8 @@ import { TokenInputValue } from '@/components/wallet/TokenInputValue';
 import { useIsShortScreen } from '@/components/wallet/useIsShortScreen';
 import { Box } from '@/platform/Box';
 import { formatDecimal } from '@/utilities/dollars';
+import { formatEthAddress } from '@/utilities/text';
+import { ZERO_ADDRESS } from '@/wallet/positions';
 import { formatTokenQuantity } from '@/wallet/tokenAmounts';
 import { parseTokenAmount } from './swapFigures';
 import { decimalsOf, findPosition, type Token } from './tokens';
@@ -136,15 +138,23 @@ export const BuyTokenInput = ({ value, price, token, positions, onPressSelectTok
   );
 };
 
-type PositionProps = { label: string; token: SwapTokenRecord; amount: string; value: number };
+type PositionProps = {
+  label: string;
+  token: SwapTokenRecord;
+  amount: string;
+  value: number;
+  /** Of the token's contract. Anybody can give a token the name and the picture of another. */
+  address?: string;
+};
 
 /** One side of a swap under review. */
-export const SwapTokenPosition = ({ label, token, amount, value }: PositionProps) => (
+export const SwapTokenPosition = ({ label, token, amount, value, address }: PositionProps) => (
   <TokenBox
     label={label}
     amount={<TokenInputValue value={amount} placeholder="0" token={token} />}
     pill={<TokenPill token={token} />}
     note={<Note text={formatDecimal(value)} />}
+    balance={address && address !== ZERO_ADDRESS ? formatEthAddress(address) : undefined}
   />
 );
 
