@@ -3,7 +3,7 @@ import { encodeFunctionData, erc20Abi, maxUint256, toHex } from 'viem';
 import { buildSignInMessage } from '@/api/connectedApps/signInMessage';
 import { keyOf } from '../backend/signIn/seededKeys';
 import { seededZunOf } from '../backend/users/people';
-import { exchange, maliciousAddress } from '../backend/wallet/chains/contracts';
+import { exchange, exchangeAbi, maliciousAddress } from '../backend/wallet/chains/contracts';
 import { type App, startApp } from './startApp';
 import {
   appear,
@@ -366,6 +366,26 @@ test('after minutes in the background, a request can be confirmed only with the 
   await page.clock.runFor(15_000);
   await press(page, 'Confirm');
   await replies.filter({ hasText: /^Send 0.0001 ETH: "0x/ }).waitFor();
+});
+
+test('a deposit can be confirmed once its approval is mined, without asking again', async () => {
+  const { app, page, ask } = await openMiniApp();
+  const amount = 5_000_000n;
+  const approval = encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args: [exchange, amount] });
+  const deposit = encodeFunctionData({
+    abi: exchangeAbi,
+    functionName: 'swap',
+    args: [usdc, amount, 1n, thief, 0n, 0n, maxUint256],
+  });
+  await app.chains.hold();
+  const approved = ask('eth_sendTransaction', [{ to: usdc, data: approval }]);
+  await press(page, 'Confirm');
+  await approved;
+  const deposited = ask('eth_sendTransaction', [{ to: exchange, data: deposit }]);
+  await see(page, 'The transaction would result in an error');
+  await app.chains.release();
+  await press(page, 'Confirm');
+  expect(await deposited).toMatch(/^0x/);
 });
 
 test('a mini app can’t show the app in a frame, under buttons of its own', async () => {

@@ -161,7 +161,7 @@ export const recordFamily = <Data, Parameters extends object = object>(
     parameters: Parameters = {} as Parameters,
     options: {
       enabled?: boolean;
-      refetchInterval?: number | ((query: { state: { error: unknown } }) => number);
+      refetchInterval?: number | ((query: { state: { data?: Data; error: unknown } }) => number);
       staleTime?: number;
     } = {},
   ) => {

@@ -14,9 +14,16 @@ const family = recordFamily({
 
 const { useNonSuspense } = family;
 
+/** In milliseconds. */
+const retryInterval = 2000;
+
 /** Each mount scans anew: a scan that is still under way when its reader unmounts is dropped. */
 export const useEvmScanAction = ({ enabled = true, ...request }: ScanRequest & { enabled?: boolean }) => {
-  const result = useNonSuspense(request, { enabled });
+  const result = useNonSuspense(request, {
+    enabled,
+    // A deposit fails until the simulating node has heard of its approval, which may just have been sent.
+    refetchInterval: ({ state }) => (state.data?.error ? retryInterval : 0),
+  });
   const queryClient = useQueryClient();
   const drop = useEffectEvent(() => {
     const queryKey = family.buildKey(request);
