@@ -333,6 +333,7 @@ test('a payment that was cut off goes out as soon as there is a connection, unle
       settledAt: undefined,
       timestamp: payment.timestamp - 600_000,
       nonce: payment.nonce + 1,
+      serialized: '0x02',
     };
     const swap = { ...lost, txHash: `0x${'5'.repeat(64)}`, metadata: { type: 'swap' } };
     const cancelled = { ...lost, nonce: lost.nonce + 1, txHash: `0x${'6'.repeat(64)}`, isCancelled: true };

@@ -1,4 +1,4 @@
-import { TransactionNotFoundError } from 'viem';
+import { type Hex, keccak256, TransactionNotFoundError } from 'viem';
 import { mainnet } from '@/wallet/chains';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import { computeReplacementFees, feeIncrease, feesToOutbid, normalizeTransaction } from './replacementFees';
@@ -119,13 +119,14 @@ describe('a replacement', () => {
 });
 
 test.each([
-  ['some nodes lack is still under way', [null, {}], false],
-  ['no node has was never sent', [null], true],
-])('a transaction that %s', async (_name, answers, isLost) => {
-  const getTransaction = async () => {
-    const found = answers.length > 1 ? answers.shift() : answers[0];
-    if (!found) throw new TransactionNotFoundError({ hash: '0x01' });
-    return found;
+  ['some nodes lack, or have with a higher fee, is still under way', keccak256('0x02'), false],
+  ['no node has was never sent', undefined, true],
+])('a transaction that %s', async (_name, known, isLost) => {
+  let looks = 0;
+  const getTransaction = async ({ hash }: { hash: Hex }) => {
+    looks += 1;
+    if (hash !== known || looks < 3) throw new TransactionNotFoundError({ hash });
+    return {};
   };
   const reader = { getTransaction, getTransactionCount: async () => 1, pollingInterval: 0 };
   const tools = { getPublicClient: async () => reader } as unknown as ReplacementTools;

@@ -1,3 +1,4 @@
+import { keccak256 } from 'viem/utils';
 import { inTurnFor } from '@/platform/inTurnFor';
 import { sleep } from '@/utilities/scheduling';
 import { assertHex } from '@/wallet/hex';
@@ -13,16 +14,17 @@ const longestWait = 180_000;
  * still goes out again, and what a page was handed never is: that may be sent at any time.
  */
 export const wasNeverSent = async (tools: Reader, record: PendingTransaction) => {
-  const { txHash, address } = record;
-  const canBeLost = !isStillWanted(record) && !!record.serialized;
-  if (!canBeLost || Date.now() - record.timestamp < longestWait) return false;
+  const { address, serialized } = record;
+  if (!serialized || isStillWanted(record) || Date.now() - record.timestamp < longestWait) return false;
   // One that is still being sent has the turn, perhaps since before the device went to sleep.
   await inTurnFor(transactionTurn({ address, chainId: record.chain.id }), async () => {});
   try {
     const reader = await tools.getPublicClient(record);
+    // After a speed-up, nodes have that one in place of the original.
+    const hash = keccak256(serialized);
     // Not all nodes behind one address have each waiting transaction, and whoever is told of a loss pays again.
     for (let look = 0; look < mostLooks; look += 1) {
-      const isKnown = await reader.getTransaction({ hash: assertHex(txHash) }).catch(unlessNotFound);
+      const isKnown = await reader.getTransaction({ hash }).catch(unlessNotFound);
       const next = await reader.getTransactionCount({ address: assertHex(address), blockTag: 'pending' });
       if (isKnown || next > record.nonce) return false;
       await sleep(reader.pollingInterval);
