@@ -1,5 +1,11 @@
-import { StyleSheet } from 'react-native';
-import Animated, { Keyframe, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { Platform, StyleSheet } from 'react-native';
+import Animated, {
+  FadeIn,
+  Keyframe,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { Press } from '@/components/buttons/Press';
@@ -9,7 +15,11 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 
 const hidden = { opacity: 0, transform: [{ scale: 0.7 }] };
 const shown = { opacity: 1, transform: [{ scale: 1 }] };
-const ScaleAndFadeIn = new Keyframe({ 0: hidden, 100: shown }).duration(200);
+const ScaleAndFadeIn = Platform.select({
+  // A browser that is busy for a second loses keyframes of our own before they begin, and the button would stay hidden.
+  web: FadeIn.duration(200),
+  default: new Keyframe({ 0: hidden, 100: shown }).duration(200),
+});
 const ScaleAndFadeOut = new Keyframe({ 0: shown, 100: hidden }).duration(200);
 
 export const ScrollDownPressable = ({ onPress }: { onPress: () => void }) => {
