@@ -69,7 +69,7 @@ test('a token is swapped with an approval and a permit, once per press, and agai
 
   const swap = await review(page);
   // Anybody can call a token "ACORN".
-  await page.getByRole('button', { name: /^You Pay.*ACORN.*0x5eed\.\.\.c012$/ }).waitFor();
+  await page.getByRole('button', { name: /^You Pay.*ACORN.*Contract 0x5eed\.\.\.c012$/ }).waitFor();
   await see(page, '1.00%');
   expect(await accessibilityViolations(page)).toEqual([]);
   await swap.click({ trial: true });

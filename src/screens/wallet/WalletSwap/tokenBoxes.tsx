@@ -69,7 +69,7 @@ const TokenBox = ({ label, amount, pill, note, balance }: BoxProps) => {
       </Text2>
       <Box style={styles.row}>
         {amount}
-        {pill}
+        <Box style={styles.token}>{pill}</Box>
       </Box>
       <Box style={styles.row}>
         {note}
@@ -154,7 +154,7 @@ export const SwapTokenPosition = ({ label, token, amount, value, address }: Posi
     amount={<TokenInputValue value={amount} placeholder="0" token={token} />}
     pill={<TokenPill token={token} />}
     note={<Note text={formatDecimal(value)} />}
-    balance={address && address !== ZERO_ADDRESS ? formatEthAddress(address) : undefined}
+    balance={address && address !== ZERO_ADDRESS ? `Contract ${formatEthAddress(address)}` : undefined}
   />
 );
 
@@ -192,6 +192,8 @@ const styles = StyleSheet.create({
   },
   note: { flexShrink: 1 },
   balance: { flexShrink: 1, marginLeft: 'auto' },
+  // On a narrow phone, a long symbol is cut off before an amount wraps.
+  token: { flexShrink: 1000, minWidth: 76 },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -201,7 +203,7 @@ const styles = StyleSheet.create({
     paddingRight: sizes.s3,
     borderRadius: 20,
   },
-  symbol: { maxWidth: 120 },
+  symbol: { maxWidth: 120, flexShrink: 1 },
   seam: { alignSelf: 'center', marginVertical: (sizes.s1 - toggleSize) / 2, zIndex: 1 },
   toggle: {
     width: toggleSize,
