@@ -133,6 +133,7 @@ it('opens a form that a mini app links to above it, where people see who asks fo
   );
   await walk(actions => openResolution(form, actions));
   expect(where()).toMatchObject({ stack: 'Drawer > AppFrame > ComposerAction', params: composerAction });
+  expect(navigationContainer.getCurrentOptions()).toMatchObject({ presentation: 'fullScreenModal' });
 });
 
 it('closes screens that cover the tabs before opening a screen in a tab', async () => {

@@ -6,10 +6,16 @@ import { fontFor } from '@/components/theme/fonts';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { RouteName, RouteParameters } from '@/routing/routes';
 
+/** A screen among those of its stack. */
+export type ScreenPlace = {
+  route: { key: string };
+  navigation: { getState: () => { routes: { key: string; name: string }[] } };
+};
+
 /** The options of a route, where they differ from those of its stack. */
 type ScreenOptions<Name extends RouteName> =
   | NativeStackNavigationOptions
-  | ((screen: { route: { params: RouteParameters[Name] } }) => NativeStackNavigationOptions);
+  | ((screen: ScreenPlace & { route: { params: RouteParameters[Name] } }) => NativeStackNavigationOptions);
 
 export type ScreenOptionsOf<Routes> = { [Name in keyof Routes & RouteName]: ScreenOptions<Name> };
 

@@ -1,11 +1,21 @@
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import {
+  createNativeStackNavigator,
+  type NativeStackNavigationOptions,
+} from '@react-navigation/native-stack';
 import { useState } from 'react';
+import { Platform } from 'react-native';
 import { useIsSignedIn } from '@/account/signedIn';
 import { headerLeftAligned } from '@/components/screen/LeftAlignedHeader';
 import type { rootRoutes } from '@/routing/routes';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { DrawerNavigator } from '../drawer/DrawerNavigator';
-import { modal, type ScreenOptionsOf, useDefaultStackScreenOptions, withoutHeader } from '../stackOptions';
+import {
+  modal,
+  type ScreenOptionsOf,
+  type ScreenPlace,
+  useDefaultStackScreenOptions,
+  withoutHeader,
+} from '../stackOptions';
 import { slideScreens } from './slideScreens';
 import { screensOf } from './stack';
 import { UnauthedStackNavigator } from './UnauthedStackNavigator';
@@ -13,12 +23,18 @@ import { UnauthedStackNavigator } from './UnauthedStackNavigator';
 const Stack = createNativeStackNavigator();
 
 /** Slides over the app, and can only be closed by its own buttons. */
-const overlay = {
-  ...withoutHeader,
-  gestureEnabled: false,
-  animation: 'slide_from_bottom',
-  animationDuration: 150,
-} as const;
+const overlay = ({ route, navigation }: ScreenPlace): NativeStackNavigationOptions => {
+  const { routes } = navigation.getState();
+  const lower = routes.find(({ name, key }) => name === 'AppFrame' || key === route.key);
+  return {
+    ...withoutHeader,
+    gestureEnabled: false,
+    animation: 'slide_from_bottom',
+    animationDuration: 150,
+    // iOS would show what opens above a mini app as a card, with room for a status bar that doesn't lie over it.
+    presentation: Platform.OS === 'ios' && lower?.name === 'AppFrame' ? 'fullScreenModal' : undefined,
+  };
+};
 
 const coveringScreenOptions: ScreenOptionsOf<Omit<typeof rootRoutes, 'Drawer' | 'SelectCountry'>> = {
   NewUserFollowInstructions: withoutHeader,
