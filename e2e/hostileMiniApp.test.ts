@@ -4,6 +4,7 @@ import { buildSignInMessage } from '@/api/connectedApps/signInMessage';
 import { keyOf } from '../backend/signIn/seededKeys';
 import { seededZunOf } from '../backend/users/people';
 import { exchange, exchangeAbi, maliciousAddress } from '../backend/wallet/chains/contracts';
+import { webOrigin } from '../backend/webOrigin';
 import { type App, startApp } from './startApp';
 import {
   appear,
@@ -277,6 +278,24 @@ test('nor do they follow a channel that the page asks for', async () => {
   await ask();
   await tapAlong(page, place, 'Follow');
   expect(await app.requests('PUT /v2/feed-follows')).toEqual([]);
+});
+
+test('nor do they send a message that the page has written', async () => {
+  const { app, page } = await openMiniApp();
+  const path = `/~/inbox/create/${seededZunOf('priyam')}?text=Hello`;
+  await page.goto(app.url + path);
+  const place = await middleOf(page, 'Send');
+  await page.goto(`${app.url}/~/frames/launch?domain=testbench.example`);
+  const body = page.frameLocator('iframe').locator('body');
+  await body.getByRole('listitem').filter({ hasText: 'Ready' }).waitFor();
+  await stopTime(page);
+  await body.evaluate((_, url) => void Reflect.get(window, 'host').call('openUrl', url), webOrigin + path);
+  await tapAlong(page, place, 'Send');
+  const sent = () => app.requests('PUT /v2/direct-quib-send');
+  expect(await sent()).toEqual([]);
+  await page.clock.resume();
+  await press(page, 'Send');
+  await eventually(async () => expect(await sent()).toHaveLength(1));
 });
 
 test('a scan that takes too long counts as failed, and its late verdict still counts', async () => {

@@ -1,8 +1,9 @@
-import { useRef, useState } from 'react';
+import { type ComponentProps, useRef, useState } from 'react';
 import { Platform, StyleSheet, type TextInputInstance } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { Press } from '@/components/buttons/Press';
+import { useArrivalGuard } from '@/components/buttons/useTapGuard';
 import { ClearableTextInput, type ClearableTextInputHandle } from '@/components/fields/ClearableTextInput';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { getGenericAutocompleteMentionInfo, MAX_DIRECT_QUIB_TEXT_LENGTH } from '@/components/quibs/layout';
@@ -68,6 +69,11 @@ const ReplyCard = ({ replyTo, onDismissReplyTo }: Pick<SendContext, 'replyTo' | 
   );
 };
 
+/** For a text that a link has written: a mini app can open one where people are tapping. */
+const GuardedSendButton = (props: ComponentProps<typeof SendButton>) => (
+  <SendButton {...props} guard={useArrivalGuard()} />
+);
+
 /** The bar at the foot of a conversation. Key it by the conversation. */
 export const PlaintextDirectQuibComposer = ({
   conversationName,
@@ -82,6 +88,9 @@ export const PlaintextDirectQuibComposer = ({
   const field = useRef<ClearableTextInputHandle>(null);
   const input = useRef<TextInputInstance>(null);
   const lastSent = useRef({ message: '', at: 0 });
+  // Stays after sending, which clears the link's text.
+  const [isFromLink] = useState(!!intentText);
+  const Send = isFromLink ? GuardedSendButton : SendButton;
   useNoLineAboveTabs();
 
   const recipients = conversationParticipants.filter(({ zun }) => zun !== viewer.zun);
@@ -167,7 +176,7 @@ export const PlaintextDirectQuibComposer = ({
           />
         </Box>
         <Box style={styles.slot}>
-          <SendButton
+          <Send
             diameter={30}
             disabled={!message || message.length > MAX_DIRECT_QUIB_TEXT_LENGTH}
             onPress={send}

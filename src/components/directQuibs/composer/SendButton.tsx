@@ -6,7 +6,7 @@ import { hitSlop } from '@/components/theme/hitSlop';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { quickTap } from '@/platform/quickTap';
 
-type SendButtonProps = Pick<PressProps, 'onPress' | 'disabled' | 'loading'> & { diameter: number };
+type SendButtonProps = Pick<PressProps, 'onPress' | 'disabled' | 'loading' | 'guard'> & { diameter: number };
 
 /** Leaves the focus in the field, so that a browser's keyboard stays up. */
 export const SendButton = ({ diameter, ...props }: SendButtonProps) => {
