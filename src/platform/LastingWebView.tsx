@@ -10,7 +10,14 @@ type LastingWebViewProps = WebViewProps & { ref?: Ref<WebView<object>> };
 const LastingWebView = (props: LastingWebViewProps) => {
   const [restarts, setRestarts] = useState(0);
   return (
-    <WebView<object> key={restarts} {...props} onRenderProcessGone={() => setRestarts(count => count + 1)} />
+    <WebView<object>
+      key={restarts}
+      {...props}
+      onRenderProcessGone={event => {
+        setRestarts(count => count + 1);
+        props.onRenderProcessGone?.(event);
+      }}
+    />
   );
 };
 

@@ -22,8 +22,12 @@ jest.mock('react-native-webview', () => ({
   },
 }));
 
+const onRestart = jest.fn();
+
 const show = async (url: string) => {
-  await render(<PageView url={url} title="Page" backgroundColor="white" onMessage={() => {}} />);
+  await render(
+    <PageView url={url} title="Page" backgroundColor="white" onMessage={() => {}} onRestart={onRestart} />,
+  );
   return mockWebView.mock.lastCall![0];
 };
 
@@ -54,8 +58,10 @@ test('a page that the system has ended is loaded again, on Android in a new view
   ref.current = { reload };
   onContentProcessDidTerminate();
   expect(reload).toHaveBeenCalledTimes(1);
+  expect(onRestart).toHaveBeenCalledTimes(1);
 
   mockMount.mockClear();
   await act(onRenderProcessGone);
   expect(mockMount).toHaveBeenCalledTimes(1);
+  expect(onRestart).toHaveBeenCalledTimes(2);
 });

@@ -27,6 +27,7 @@ export const PageView = ({
   onLoadEnd,
   renderFailure,
   onFailure,
+  onRestart,
   forwardsWindowMessages,
 }: PageViewProps) => {
   const webView = useRef<WebView<object>>(null);
@@ -61,7 +62,11 @@ export const PageView = ({
       onError={onFailure}
       renderError={renderFailure && (() => renderFailure(reload))}
       // On iOS, a page whose process the system has ended would stay blank.
-      onContentProcessDidTerminate={reload}
+      onContentProcessDidTerminate={() => {
+        onRestart?.();
+        reload();
+      }}
+      onRenderProcessGone={onRestart}
       injectedJavaScript={forwardsWindowMessages ? forwardingScript(originOf(toServedUrl(url))) : undefined}
       userAgent="brimlark"
       domStorageEnabled

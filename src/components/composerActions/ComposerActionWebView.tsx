@@ -54,6 +54,7 @@ export const ComposerActionWebView = ({
   const { launchTransaction } = useFrameTransaction();
   const postMiniAppTransaction = usePostMiniAppTransaction();
   const page = useRef<PageHandle>(null);
+  const restarts = useRef(0);
   const [serveMessage] = useState(createFormServer);
   const [turns] = useState(createTurns);
   const [hasLoaded, setHasLoaded] = useState(false);
@@ -75,11 +76,12 @@ export const ComposerActionWebView = ({
       // A form that asks again after each refusal would otherwise leave no moment in which to close it.
       await turns.awaitPagesTurn();
       if (!page.current) return;
+      const { current: restartsBefore } = restarts;
       void launchTransaction({
         order: JSON.stringify([viewer?.zun, originOf(formUrl), action]),
         onTransaction: async result => {
           onTransaction(result);
-          return !!page.current;
+          return !!page.current && restarts.current === restartsBefore;
         },
         onCancel: () => {
           turns.giveUserATurn();
@@ -126,6 +128,9 @@ export const ComposerActionWebView = ({
         forwardsWindowMessages
         onMessage={onMessage}
         onLoadEnd={onLoadEnd}
+        onRestart={() => {
+          restarts.current += 1;
+        }}
         renderFailure={renderPageFailure}
       />
     </Animated.View>
