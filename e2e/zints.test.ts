@@ -3,6 +3,7 @@ import { phraseOf } from '../backend/signIn/seededKeys';
 import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
 import {
+  button,
   eventually,
   fill,
   holdRequests,
@@ -227,6 +228,19 @@ test('a mint goes to no address that has been removed since the last one', async
   await page.goto(app.url + path);
   await press(page, 'Mint');
   await see(page, 'Completed');
+});
+
+test('a mint that sells out while its sheet is open says so', async () => {
+  const app = await startApp();
+  const page = await app.open('/~/mint?url=https://gallery.example/ridge-at-dawn');
+  await button(page, 'Mint').click({ trial: true });
+  const ended = { status: 'ended', message: 'This mint has ended.' };
+  await app.setRules([
+    { operation: 'PUT /v2/mint', status: 400 },
+    { operation: 'GET /v2/mint-with-zints-offering', body: { result: ended } },
+  ]);
+  await press(page, 'Mint');
+  await see(page, 'This mint has ended.');
 });
 
 test('a mint under way shows its progress instead of a second offer, even when its status is unreadable', async () => {

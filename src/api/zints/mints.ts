@@ -96,4 +96,6 @@ export const useMint = defineWrite({
     ),
   onSuccess: ({ queryClient }) => invalidate(queryClient, buildZintTransactionsKey()),
   invalidates: () => [offering.buildKey()],
+  // The price may have changed, the mint have ended, or only the response have been lost.
+  refetchesAfterFailure: true,
 });
