@@ -78,7 +78,16 @@ test('an app is connected and disconnected for zints, although a response is los
   await press(page, 'Return to feed');
   await openConnectedApps(page);
   await press(page, 'Disconnect Quill');
+  await button(page, 'Use 50 zints to disconnect').waitFor();
+  const action = { onchainTransactionType: 'remove-onchain-signers' } as const;
+  const { offering } = (await app.call('juniper', 'getZintsOffering', action)).result;
+  // The price changes, and with it the token.
+  await app.setRules([
+    { operation: 'PUT /v2/pay-zints-and-disconnect-app', status: 400, times: 1 },
+    { operation: 'GET /v2/zints-offering', body: { result: { offering: { ...offering, amount: 60 } } } },
+  ]);
   await slide(page, 'Use 50 zints to disconnect');
+  await slide(page, 'Use 60 zints to disconnect');
   await see(page, 'Quill is now disconnected.');
   expect(await balanceOf(app)).toBe(before! - 125);
 });

@@ -67,4 +67,6 @@ export const usePayZintsAndConnectApp = defineWrite({
   },
   onSuccess: markApproved,
   invalidates: () => [buildZintsOfferingKey(), buildZintTransactionsKey()],
+  // The price may have changed since it was read.
+  refetchesAfterFailure: true,
 });

@@ -87,4 +87,6 @@ export const usePayZintsAndDisconnectApp = defineWrite({
     buildZintsOfferingKey(),
     buildZintTransactionsKey(),
   ],
+  // The price may have changed since it was read.
+  refetchesAfterFailure: true,
 });

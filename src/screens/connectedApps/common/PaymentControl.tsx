@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Press } from '@/components/buttons/Press';
 import { SwipeToConfirm } from '@/components/buttons/SwipeToConfirm';
+import { useGuardedChange } from '@/components/buttons/useTapGuard';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Zint } from '@/components/glyphs/Zint';
 import { Text2 } from '@/components/text/Text2';
@@ -47,7 +48,8 @@ const OtherWay = ({ payment: { way, zintsPrice, isBusy, setPrefersStore } }: { p
 /** The swipe that confirms a key change, and the switch between zints and the store. */
 export const PaymentControl = ({ payment, verb }: PaymentControlProps) => {
   const { colors } = useTheme();
-  const { way, canChangeWay, isBusy, failureCount, confirm } = payment;
+  const { way, canChangeWay, zintsPrice, isBusy, failureCount, confirm } = payment;
+  useGuardedChange(zintsPrice);
   return (
     <View>
       <SwipeToConfirm
