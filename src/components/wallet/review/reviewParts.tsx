@@ -45,7 +45,7 @@ export const Inline = ({ children, isRigid }: PropsWithChildren<{ isRigid?: bool
 );
 
 export const WholeAddress = ({ address }: { address: string }) => (
-  <Text2 size="xs" color="muted" selectable>
+  <Text2 size="xs" color="muted" selectable style={styles.address}>
     {address}
   </Text2>
 );
@@ -73,5 +73,7 @@ const styles = StyleSheet.create({
   wraps: { flexWrap: 'wrap', rowGap: 0 },
   inline: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, minWidth: 0, gap: sizes.s2 },
   rigid: { flexShrink: 0 },
+  // Fits most of them on one line of a phone, rather than all but the last digit.
+  address: { letterSpacing: -0.25 },
   buttons: { flexDirection: 'row', gap: sizes.s3, marginTop: sizes.s1 },
 });
