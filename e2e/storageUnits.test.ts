@@ -51,3 +51,24 @@ test('storage is paid for once, although renting fails and the app restarts', as
   await press(page, 'Storage');
   await see(page, '4 units');
 });
+
+test('storage that was paid for while another screen is open is rented on the way back', async () => {
+  const app = await startApp();
+  const page = await app.open();
+  await press(page, 'Open menu');
+  await press(page, 'Settings');
+  await press(page, 'Storage');
+  await press(page, 'Buy more storage');
+  await see(page, '$2.99 per year');
+  await page.evaluate('fakeStore.holdNext()');
+  await press(page, 'Purchase');
+  await see(page, 'Confirming payment...');
+  await press(page, page.getByRole('tab', { name: /^Wallet/ }));
+  await seeNo(page, 'Confirming payment...');
+  await page.evaluate('fakeStore.release()');
+  await eventually(async () =>
+    expect(await app.requests('POST /v2/finish-in-app-purchase-with-custody')).toHaveLength(1),
+  );
+  await press(page, page.getByRole('tab', { name: /^Home/ }));
+  await see(page, 'Purchased');
+});

@@ -13,9 +13,12 @@ import { InAppPurchaseError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
+import { useOnFocus } from '@/routing/useOnFocus';
 import { useDevice } from '@/state/Device';
 
 export type PricedOffering = RentStorageOffering & { price: string };
+
+type PaidStorage = { productPurchaseTrackingId: string; units: number };
 
 /** Pays for the selected offering in the store, then opens the screen that rents it. */
 export const useBuyStorage = (offerings: PricedOffering[], selected: PricedOffering | undefined) => {
@@ -28,18 +31,25 @@ export const useBuyStorage = (offerings: PricedOffering[], selected: PricedOffer
   const { deviceId } = useDevice().device;
   const toast = useRootToast();
   const [bought, setBought] = useState<PricedOffering>();
+  const [paid, setPaid] = useState<PaidStorage>();
 
   const showFailure = (text = 'Failed to purchase. Please try again, later.') =>
     toast.show(text, { placement: 'top' });
-  const rent = (paid: { productPurchaseTrackingId: string; units: number }) =>
-    navigateAfterWork(({ navigate }) => navigate('StorageTransaction', paid));
+  const rent = async (storage: PaidStorage) => {
+    if (await navigateAfterWork(({ navigate }) => navigate('StorageTransaction', storage)))
+      setPaid(undefined);
+  };
+  // A link may have opened another screen during the payment: the purchase goes on once the buyer is back.
+  useOnFocus(() => {
+    if (paid) void rent(paid);
+  }, paid?.productPurchaseTrackingId);
 
   const { purchase, isWaiting } = useOwnPurchase(outcome => {
     if (!bought) return;
     const { units, sku } = bought;
     if (productPurchaseTrackingId) {
       trackEvent(MobileAmpEvent.StoragePurchaseIAPSuccess, { units });
-      void rent({ productPurchaseTrackingId, units });
+      setPaid({ productPurchaseTrackingId, units });
     } else {
       trackError(new InAppPurchaseError({ productId: sku.productId }));
       trackEvent(MobileAmpEvent.StoragePurchaseIAPFail, { units });
@@ -51,9 +61,9 @@ export const useBuyStorage = (offerings: PricedOffering[], selected: PricedOffer
     async () => {
       if (!selected) return;
       trackEvent(MobileAmpEvent.ClickStoragePurchase, { units: selected.units, price: selected.price });
-      const paid = await findPaidStorage(getAddress());
-      if (paid) {
-        await rent(paid);
+      const unused = await findPaidStorage(getAddress());
+      if (unused) {
+        await rent(unused);
         return;
       }
       // What an earlier attempt has paid for comes first, or it would be lost.
