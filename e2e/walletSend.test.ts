@@ -14,6 +14,7 @@ import {
   press,
   scrollTo,
   see,
+  seeNo,
   sheetsGone,
   stopTime,
   tapAlong,
@@ -242,6 +243,26 @@ test('a pending payment is cancelled, sped up, or wins against its cancellation,
   await pendingRows(page).waitFor({ state: 'detached' });
   await see(page, '-8 USDC');
   expect(await app.chains.balanceOf(shop, dollars)).toBe(14_000_000n);
+});
+
+test('a payment that still waits is told of before it is made again, and one that has arrived is not', async () => {
+  const app = await startApp();
+  const page = await openWallet(await app.open('/', { as: 'pilar' }));
+  const isRepeated = 'The same payment may still go through.';
+  await app.chains.hold();
+  await pay(page, '2');
+  await see(page, '2 USDC to');
+  await press(page, 'Close');
+  await reviewPayment(page, '2');
+  await see(page, isRepeated);
+
+  // Nothing waits for the payment any more, so it stays listed.
+  await page.goto(app.url);
+  await app.chains.release();
+  await openWallet(page);
+  await reviewPayment(page, '2');
+  await button(page, 'Send').click({ trial: true });
+  await seeNo(page, isRepeated);
 });
 
 test("a payment is listed although the app was closed before the node's answer, and is paid once", async () => {

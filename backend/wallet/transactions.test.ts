@@ -7,10 +7,9 @@ import { estimateFee } from '@/wallet/fees/estimateGas';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
 import { buildSend, type PricedTxData } from '@/wallet/transactions/buildSend';
-import { followTransaction } from '@/wallet/transactions/followTransaction';
+import { followTransaction, hasSettled } from '@/wallet/transactions/followTransaction';
 import {
   estimateReplacement,
-  hasSettled,
   type ReplacementTools,
   replaceTransaction,
   wasReplaced,

@@ -22,8 +22,10 @@ import { paidToken, useUsdcBalance } from '@/wallet/pay/usdc';
 import { usePreferredWallet } from '@/wallet/RootConnectedWallet';
 import { FeeWarning } from '../FeeWarning';
 import { feeText } from '../review/texts';
+import { WalletWarning } from '../WalletWarning';
 import type { Payment } from './usePayment';
 import { usePaymentFee } from './usePaymentFee';
+import { useRepeatedPayment } from './useRepeatedPayment';
 
 export type PayWithUSDCProps = { user: UserRecord; payer: Address; recipient: string; payment: Payment };
 
@@ -107,6 +109,7 @@ export const PayWithUSDC = ({ user, payer, recipient, payment }: PayWithUSDCProp
   const balance = useUsdcBalance(payer);
   const { units, title, canPay, shortfall } = payForm(payment.text, balance);
   const fee = usePaymentFee(payer, recipient);
+  const repeatText = useRepeatedPayment(recipient, units);
   const isPayable = canPay && (!fee || (!!fee.limits && !fee.insufficientFunds));
   return (
     <>
@@ -117,7 +120,12 @@ export const PayWithUSDC = ({ user, payer, recipient, payment }: PayWithUSDCProp
       >
         <AmountField payment={payment} />
         <MessageLine error={payment.error} shortfall={shortfall}>
-          {fee && canPay && !payment.isBusy && <FeeWarning fee={fee} action="pay" />}
+          {canPay && !payment.isBusy && (
+            <>
+              {fee && <FeeWarning fee={fee} action="pay" />}
+              {!!repeatText && <WalletWarning text={repeatText} />}
+            </>
+          )}
         </MessageLine>
         <View style={[styles.parties, atoms.roundedLg, { backgroundColor: colors.bgElevated }]}>
           <View style={[styles.party, atoms.borderB]}>
@@ -163,7 +171,7 @@ const styles = StyleSheet.create({
   copy: { opacity: 0, lineHeight: 54, paddingRight: sizes.s2 },
   input: { height: 54, paddingHorizontal: 0, fontWeight: '600' },
   message: { minHeight: 30, alignItems: 'center', justifyContent: 'center' },
-  warning: { alignSelf: 'stretch' },
+  warning: { alignSelf: 'stretch', gap: sizes.s2 },
   pill: { paddingHorizontal: sizes.s3, paddingVertical: sizes.s1, borderRadius: 15 },
   parties: { marginVertical: sizes.s2, paddingHorizontal: sizes.s3 },
   party: { flexDirection: 'row', alignItems: 'center', gap: sizes.s2, height: 48 },

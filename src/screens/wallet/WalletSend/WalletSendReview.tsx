@@ -23,6 +23,7 @@ import { useEstimateGasQuery } from '@/wallet/fees/useEstimateGasQuery';
 import { tokenAnalyticsName } from '@/wallet/positions';
 import { tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
 import type { PricedTxData, SendTarget, TxData } from '@/wallet/transactions/buildSend';
+import { usePaymentRepeatText } from '@/wallet/transactions/useRepeatText';
 import { DetailRows } from '../DetailRows';
 import { unitsOf } from './amountEntry';
 import { LargeAmount } from './LargeAmount';
@@ -77,6 +78,7 @@ export const WalletSendReview = (props: Props) => {
   const { chain, account, to, data, value } = txData;
   const fee = useEstimateGasQuery({ chainId: chain.id, account, to, data, value });
   const { limits } = fee;
+  const repeatText = usePaymentRepeatText(chain.id, txData);
   const amount = { quantity, ...unitsOf(position) };
   const amountText = formatNumPadValue(quantityToAmountText(quantity, amount.decimals));
   useGuardedChange(`${amountText} ${target.address.toLowerCase()}`);
@@ -103,6 +105,7 @@ export const WalletSendReview = (props: Props) => {
         </View>
         <FeeWarning fee={fee} action="send" />
         {!!warning && <WalletWarning text={warning} />}
+        {!!repeatText && <WalletWarning text={repeatText} />}
         <DetailsPanel
           target={target}
           chainName={chain.name}

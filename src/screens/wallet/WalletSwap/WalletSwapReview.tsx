@@ -9,8 +9,9 @@ import { useBackPress } from '@/platform/useBackPress';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { useHasLasted } from '@/utilities/hooks';
 import { isSameAddress } from '@/wallet/hex';
-import { useWalletPendingTransactions } from '@/wallet/pendingTransactions';
+import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import type { SwapIntent } from '@/wallet/swap/checkQuote';
+import { useRepeatText } from '@/wallet/transactions/useRepeatText';
 import { DetailsPanel } from './DetailsPanel';
 import { SwapPage } from './SwapPage';
 import { SwapWarning } from './SwapWarning';
@@ -37,18 +38,16 @@ type Props = {
 /** How long a chain may take to answer before the page says that it waits, in milliseconds. */
 const usualWait = 5000;
 
-/** Whoever has closed the page of a slow swap may take it for lost. */
-const useIsRepeated = ({ sellToken, sellAmount, buyToken }: Partial<SwapParameters>) =>
-  useWalletPendingTransactions().pendingTransactions.some(({ metadata, isCancelled }) => {
-    if (isCancelled || !('quote' in metadata && metadata.quote.success)) return false;
-    const { sell, buy } = metadata.quote.price;
-    const isSameTrade =
-      isSameAddress(sell.token.address, sellToken) && isSameAddress(buy.token.address, buyToken);
-    return isSameTrade && sell.amount === sellAmount;
-  });
-
-const repeatedText =
-  "The same swap may still go through. Check your wallet's activity before you make it again.";
+const isSameSwap = (
+  { metadata, chain }: PendingTransaction,
+  { sellChainId, sellToken, sellAmount, buyToken }: Partial<SwapParameters>,
+) => {
+  if (!('quote' in metadata && metadata.quote.success)) return false;
+  const { sell, buy } = metadata.quote.price;
+  const isSameTrade =
+    isSameAddress(sell.token.address, sellToken) && isSameAddress(buy.token.address, buyToken);
+  return isSameTrade && sell.amount === sellAmount && chain.id === sellChainId;
+};
 
 export const WalletSwapReview = ({
   swap,
@@ -72,8 +71,8 @@ export const WalletSwapReview = ({
   const delay = isOverdue
     ? `This can be confirmed as soon as its ${gas ? 'details are' : 'fee is'} known.`
     : undefined;
-  const isRepeated = useIsRepeated(swap);
-  const warning = shortfall ?? delay ?? refusal ?? (isRepeated ? repeatedText : undefined);
+  const repeatText = useRepeatText('swap', pending => isSameSwap(pending, swap));
+  const warning = shortfall ?? delay ?? refusal ?? repeatText;
   const { sell, buy } = shown.price;
   const symbol = soldSymbol ?? sell.token.symbol;
   const { sellAmount, sellValue, buyAmount, buyValue, slippagePct } = swapFigures(shown);

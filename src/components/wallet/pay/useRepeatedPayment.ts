@@ -1,0 +1,13 @@
+import { useEffect, useState } from 'react';
+import { trackError } from '@/errors/trackError';
+import { paidToken, usdcTransfer } from '@/wallet/pay/usdc';
+import { usePaymentRepeatText } from '@/wallet/transactions/useRepeatText';
+
+/** Says that an equal payment may still go through. */
+export const useRepeatedPayment = (recipient: string, units: bigint) => {
+  const [transfer, setTransfer] = useState<Awaited<ReturnType<typeof usdcTransfer>>>();
+  useEffect(() => {
+    usdcTransfer({ recipient, units, payerZun: 0 }).then(setTransfer, trackError);
+  }, [recipient, units]);
+  return usePaymentRepeatText(paidToken.chainId, transfer);
+};
