@@ -1,5 +1,4 @@
 import { recordFamily } from '@/api/cache/family';
-import { invalidate } from '@/api/cache/invalidate';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { defineWrite } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
@@ -41,10 +40,6 @@ export const useGiftZints = defineWrite({
       purchaseOf(gift),
       async idempotencyKey => (await apiClient.giftZints({ ...gift, idempotencyKey })).data.result,
     ),
-  onSuccess: ({ queryClient }) =>
-    Promise.all([
-      invalidate(queryClient, buildZintTransactionsKey()),
-      // The daily limit and the balance apply to every recipient.
-      invalidate(queryClient, canGiftZintsFamily.buildKey()),
-    ]),
+  // The daily limit and the balance apply to every recipient. The sender learns of the gift before they are read anew.
+  invalidates: () => [buildZintTransactionsKey(), canGiftZintsFamily.buildKey()],
 });

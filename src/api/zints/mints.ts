@@ -1,5 +1,4 @@
 import { recordFamily } from '@/api/cache/family';
-import { invalidate } from '@/api/cache/invalidate';
 import { compactQueryKey } from '@/api/cache/queryKey';
 import { defineWrite } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
@@ -94,8 +93,7 @@ export const useMint = defineWrite({
           'mintWorkflowId',
         ).result,
     ),
-  onSuccess: ({ queryClient }) => invalidate(queryClient, buildZintTransactionsKey()),
-  invalidates: () => [offering.buildKey()],
+  invalidates: () => [buildZintTransactionsKey(), offering.buildKey()],
   // The price may have changed, the mint have ended, or only the response have been lost.
   refetchesAfterFailure: true,
 });

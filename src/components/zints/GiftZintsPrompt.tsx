@@ -145,7 +145,7 @@ const GiftZintsPromptContent = ({ recipient }: { recipient: UserRecord }) => {
       <Pictures recipient={recipient} />
       {isGifted ? (
         <Outcome title="Gifted! 🎉" text={`${resolveUsername(recipient)} will get them immediately.`} />
-      ) : // The refetch that ends a gift already reports it, just before `isGifted` is set.
+      ) : // A refetch may report the gift before its own response has arrived.
       alreadyGiftedToday && !isBusy ? (
         <Outcome title="Already gifted!" text="Come back tomorrow to gift again." />
       ) : (
