@@ -119,13 +119,14 @@ describe('a replacement', () => {
 });
 
 test.each([
-  ['some nodes lack, or have with a higher fee, is still under way', keccak256('0x02'), false],
+  ['some nodes lack is still under way', '0x01', false],
+  ['some nodes have with a higher fee is still under way', keccak256('0x02'), false],
   ['no node has was never sent', undefined, true],
 ])('a transaction that %s', async (_name, known, isLost) => {
   let looks = 0;
   const getTransaction = async ({ hash }: { hash: Hex }) => {
     looks += 1;
-    if (hash !== known || looks < 3) throw new TransactionNotFoundError({ hash });
+    if (hash !== known || looks < 5) throw new TransactionNotFoundError({ hash });
     return {};
   };
   const reader = { getTransaction, getTransactionCount: async () => 1, pollingInterval: 0 };

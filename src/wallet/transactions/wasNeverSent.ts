@@ -20,13 +20,15 @@ export const wasNeverSent = async (tools: Reader, record: PendingTransaction) =>
   await inTurnFor(transactionTurn({ address, chainId: record.chain.id }), async () => {});
   try {
     const reader = await tools.getPublicClient(record);
-    // After a speed-up, nodes have that one in place of the original.
-    const hash = keccak256(serialized);
+    // After a speed-up, nodes have that one in place of the original, unless it got lost.
+    const hashes = [assertHex(record.txHash), keccak256(serialized)];
     // Not all nodes behind one address have each waiting transaction, and whoever is told of a loss pays again.
     for (let look = 0; look < mostLooks; look += 1) {
-      const isKnown = await reader.getTransaction({ hash }).catch(unlessNotFound);
+      const found = await Promise.all(
+        hashes.map(hash => reader.getTransaction({ hash }).catch(unlessNotFound)),
+      );
       const next = await reader.getTransactionCount({ address: assertHex(address), blockTag: 'pending' });
-      if (isKnown || next > record.nonce) return false;
+      if (found.some(Boolean) || next > record.nonce) return false;
       await sleep(reader.pollingInterval);
     }
     return true;
