@@ -124,7 +124,7 @@ test('a payment that the chain refuses is not left standing as paid, and one tha
   await sheetsGone(page);
   await press(page, 'Pay');
   await page.getByRole('textbox', { name: 'Amount in dollars' }).fill('2');
-  await see(page, 'The same payment may still go through.');
+  await see(page, 'The same payment may already have been made.');
   await page.goto(app.url);
   await press(page, page.getByRole('tab', { name: /^Wallet/ }).last());
   await press(page, page.getByRole('tab', { name: 'Activity' }).last());

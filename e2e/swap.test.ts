@@ -128,9 +128,9 @@ test('a swap that still waits is told of before it is made again', async () => {
   await see(page, 'View transaction');
   await close(page);
   await repeat();
-  await see(page, 'The same swap may still go through.');
+  await see(page, 'The same swap may already have been made.');
   await app.chains.release();
-  await seeNo(page, 'The same swap may still go through.');
+  await seeNo(page, 'The same swap may already have been made.');
   await button(page, 'Swap').waitFor();
 });
 

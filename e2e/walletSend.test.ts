@@ -245,10 +245,10 @@ test('a pending payment is cancelled, sped up, or wins against its cancellation,
   expect(await app.chains.balanceOf(shop, dollars)).toBe(14_000_000n);
 });
 
-test('a payment that still waits is told of before it is made again, and one that has arrived is not', async () => {
+test('a payment that nobody has seen arrive is told of before it is made again', async () => {
   const app = await startApp();
   const page = await openWallet(await app.open('/', { as: 'pilar' }));
-  const isRepeated = 'The same payment may still go through.';
+  const isRepeated = 'The same payment may already have been made.';
   await app.chains.hold();
   await pay(page, '2');
   await see(page, '2 USDC to');
@@ -256,12 +256,12 @@ test('a payment that still waits is told of before it is made again, and one tha
   await reviewPayment(page, '2');
   await see(page, isRepeated);
 
-  // Nothing waits for the payment any more, so it stays listed.
   await page.goto(app.url);
   await app.chains.release();
-  await openWallet(page);
+  await press(await openWallet(page), tab(page, 'Activity'));
+  await see(page, '-2 USDC');
+  await pendingRows(page).waitFor({ state: 'detached' });
   await reviewPayment(page, '2');
-  await button(page, 'Send').click({ trial: true });
   await seeNo(page, isRepeated);
 });
 

@@ -7,9 +7,10 @@ import { estimateFee } from '@/wallet/fees/estimateGas';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
 import { buildSend, type PricedTxData } from '@/wallet/transactions/buildSend';
-import { followTransaction, hasSettled } from '@/wallet/transactions/followTransaction';
+import { followTransaction } from '@/wallet/transactions/followTransaction';
 import {
   estimateReplacement,
+  hasSettled,
   type ReplacementTools,
   replaceTransaction,
   wasReplaced,

@@ -127,9 +127,11 @@ export const isStillWanted = ({ metadata, isCancelled, timestamp }: PendingTrans
 /** In milliseconds. After that, the same order is meant as a new one. */
 const longestOrder = 86_400_000;
 
-const orderOf = ({ metadata, isCancelled, timestamp }: Entry) =>
-  metadata.type === 'misc' && !isCancelled && isWithin(timestamp, longestOrder)
-    ? metadata.context.order
+export const isRecentOrder = ({ timestamp }: Pick<Entry, 'timestamp'>) => isWithin(timestamp, longestOrder);
+
+const orderOf = (entry: Entry) =>
+  entry.metadata.type === 'misc' && !entry.isCancelled && isRecentOrder(entry)
+    ? entry.metadata.context.order
     : undefined;
 
 /** The transaction that pays an order, if whoever asked for it hasn't heard of that yet. It may have left the list. */

@@ -1,9 +1,7 @@
 import type { Address, Hex } from 'viem';
 import { sleep } from '@/utilities/scheduling';
-import { assertHex, isSameAddress } from '@/wallet/hex';
-import type { PendingTransaction } from '@/wallet/pendingTransactions';
+import { isSameAddress } from '@/wallet/hex';
 import type { ReadClient } from '@/wallet/rpc/clients';
-import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
 
 type NonceReader = Pick<ReadClient, 'getTransactionCount' | 'getBlockNumber' | 'getBlock'>;
 
@@ -53,19 +51,6 @@ export const findByNonce = async (reader: NonceReader, address: Address, nonce: 
   }
   const { transactions } = await reader.getBlock({ blockNumber: used, includeTransactions: true });
   return transactions.find(mined => isSameAddress(mined.from, address) && mined.nonce === nonce);
-};
-
-/** Whether a listed transaction, or a replacement of it, has been mined. False when the chain can't tell. */
-export const hasSettled = async (
-  { getPublicClient }: Pick<EthereumRpc, 'getPublicClient'>,
-  { address, chain, nonce }: PendingTransaction,
-) => {
-  try {
-    const reader = await getPublicClient({ chain });
-    return (await reader.getTransactionCount({ address: assertHex(address) })) > nonce;
-  } catch {
-    return false;
-  }
 };
 
 /** Returns a function that asks the chain once, and resolves to undefined while the nonce is unused. */

@@ -75,6 +75,16 @@ const fateOf = async ({ getPublicClient }: Reader, record: PendingTransaction) =
   }
 };
 
+/** Whether the transaction, or a replacement of it, has been mined. False when the chain can't tell. */
+export const hasSettled = async (tools: Reader, record: PendingTransaction) => {
+  try {
+    const reader = await tools.getPublicClient({ chain: record.chain });
+    return (await reader.getTransactionCount({ address: assertHex(record.address) })) > record.nonce;
+  } catch {
+    return false;
+  }
+};
+
 /** Enough for a node that lags behind another one. */
 export const mostLooks = 10;
 

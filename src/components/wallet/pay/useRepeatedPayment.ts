@@ -3,7 +3,7 @@ import { trackError } from '@/errors/trackError';
 import { paidToken, usdcTransfer } from '@/wallet/pay/usdc';
 import { usePaymentRepeatText } from '@/wallet/transactions/useRepeatText';
 
-/** Says that an equal payment may still go through. */
+/** Tells of an equal payment that nobody has seen arrive. */
 export const useRepeatedPayment = (recipient: string, units: bigint) => {
   const [transfer, setTransfer] = useState<Awaited<ReturnType<typeof usdcTransfer>>>();
   useEffect(() => {

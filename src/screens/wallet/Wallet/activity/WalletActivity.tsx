@@ -19,8 +19,7 @@ import {
   useWalletPendingTransactions,
 } from '@/wallet/pendingTransactions';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
-import { hasSettled } from '@/wallet/transactions/followTransaction';
-import { wasReplaced } from '@/wallet/transactions/replaceTransaction';
+import { hasSettled, wasReplaced } from '@/wallet/transactions/replaceTransaction';
 import { useInvalidateHoldings } from '@/wallet/transactions/useInvalidateHoldings';
 import { wasNeverSent } from '@/wallet/transactions/wasNeverSent';
 import { FirstLoadFailure } from '../../FirstLoadFailure';
