@@ -171,10 +171,12 @@ test('messages wait in the tab that they were written in, and once it is closed,
   await received(1);
   await waitUntilStored(page, 'pendingDirectQuibs\\":[]');
 
-  await context.route(isSend, route => route.abort('internetdisconnected'));
+  await page.route(isSend, route => route.abort('internetdisconnected'));
+  // A request that is still under way when its page closes may arrive.
+  const isCutOff = page.waitForEvent('requestfailed', request => isSend(new URL(request.url())));
   await write('Second');
+  await isCutOff;
   await page.close();
-  await context.unroute(isSend);
   expect((await received(2)).message).toBe('Second');
   await waitUntilStored(other, 'pendingDirectQuibs\\":[]');
   expect(await app.requests(sendOperation)).toHaveLength(2);
