@@ -135,7 +135,9 @@ test('every verdict of the scan is shown, and a dry run confirms nothing', async
   await request({ method: 'personal_sign', params: [toHex('I am the admin'), from] });
   await page.getByRole('dialog').getByText('I am the admin').waitFor();
   await decide(page, 'Cancel');
-  expect(await app.requests(scan)).toHaveLength(4);
+  // A transaction that would fail is scanned again and again while it is shown.
+  const scanned = (await app.requests(scan)).map(({ body }) => JSON.stringify(body));
+  expect(new Set(scanned).size).toBe(4);
 
   await app.setRules([{ operation: scan, body: { result: {} } }]);
   await send(burnAddress);
