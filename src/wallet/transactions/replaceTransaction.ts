@@ -6,7 +6,7 @@ import type { useEstimateGas } from '@/wallet/fees/estimateGas';
 import { assertHex, isSameAddress } from '@/wallet/hex';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import { followTransaction, type SentTransaction, watchTransaction } from './followTransaction';
-import { unlessUnsent } from './inDoubt';
+import { refuseIfOld, unlessUnsent } from './inDoubt';
 import {
   atMostTriple,
   computeReplacementFees,
@@ -115,6 +115,7 @@ const sendReplacement = async (
   kind: Replacement,
   shownFees: ReplacementFees | undefined,
 ): Promise<SentTransaction> => {
+  const confirmedAt = Date.now();
   const original = await readOriginal(record);
   // A cancellation is in a hurry. A payment that waits for lower prices would wait on with the least that nodes want.
   const priceUnseen = async () =>
@@ -122,6 +123,7 @@ const sendReplacement = async (
       ? computeReplacementFees(toOutbid(original, record), {}, isOpStack(record.chain.id))
       : atMostTriple((await priceReplacement(tools, record)).fees, original);
   const fees = shownFees ?? (await priceUnseen());
+  refuseIfOld(confirmedAt);
   const { nonce } = record;
   const update = async (next: PendingTransaction) => {
     if (tools.getPendingTransaction(record.txHash)) await tools.addPendingTransaction(next);

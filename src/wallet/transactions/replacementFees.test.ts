@@ -75,7 +75,7 @@ test('the place of a cancelled one costs more than its cancellation, which may h
 describe('a replacement', () => {
   const replace = async (
     kind: 'cancel' | 'speed up',
-    { estimate = {}, balance = 10n ** 18n }: { estimate?: object; balance?: bigint },
+    { estimate = () => ({}), balance = 10n ** 18n }: { estimate?: () => object; balance?: bigint },
   ) => {
     const record = {
       address: '0xa1',
@@ -92,7 +92,7 @@ describe('a replacement', () => {
       getPendingTransaction: () => record,
       addPendingTransaction: async () => () => {},
       createWalletClient: async () => ({ account: { address: '0xa1' }, sendTransaction }),
-      estimateGas: async () => estimate,
+      estimateGas: async () => estimate(),
       getPublicClient: () => Promise.reject(new Error('Offline')),
     } as unknown as ReplacementTools;
     const { txHash } = await replaceTransaction(tools, '0x01', kind);
@@ -106,10 +106,20 @@ describe('a replacement', () => {
   ])(
     'that is confirmed before its fee is known offers %s',
     async (_name, estimatedMaxFeePerGas, maxFeePerGas) => {
-      const { sent } = await replace('speed up', { estimate: { estimatedMaxFeePerGas } });
+      const { sent } = await replace('speed up', { estimate: () => ({ estimatedMaxFeePerGas }) });
       expect(sent).toMatchObject({ gas: call.gas, maxFeePerGas, maxPriorityFeePerGas: 12n });
     },
   );
+
+  test("that is confirmed before its fee is known doesn't go out hours later", async () => {
+    const { now } = Date;
+    const estimate = () => {
+      jest.spyOn(Date, 'now').mockImplementation(() => now() + 3_600_000);
+      return {};
+    };
+    expect((await replace('speed up', { estimate })).sent).toBeUndefined();
+    jest.restoreAllMocks();
+  });
 
   test("cancels a payment although the rest can't pay for as much gas", async () => {
     const { txHash, sent } = await replace('cancel', { balance: call.gas * call.maxFeePerGas });
