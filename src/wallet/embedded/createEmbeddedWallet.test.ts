@@ -181,12 +181,22 @@ test("a transaction doesn't replace the last one, which another node may not hav
 });
 
 test('what was confirmed before the app fell asleep does not go out when it wakes', async () => {
-  const { answer, broadcast, openWallet } = createFakeWalletService();
-  const send = () => openWallet().provider.request({ method: 'eth_sendTransaction', params: [{}] });
+  const { answer, broadcast, service, openWallet } = createFakeWalletService();
+  const client = await openWallet().createWalletClient(base);
+  const send = () => client.sendTransaction({ to: address.toLowerCase() as never });
   const { now } = Date;
+  const sleep = () => jest.spyOn(Date, 'now').mockImplementation(() => now() + 3_600_000);
   answer.mockImplementationOnce(async () => {
-    jest.spyOn(Date, 'now').mockImplementation(() => now() + 3_600_000);
+    sleep();
     return signedWithNonce(0);
+  });
+  await expect(send()).rejects.toThrow("wasn't sent");
+  jest.restoreAllMocks();
+
+  const { getCurrentUser } = service;
+  jest.spyOn(service, 'getCurrentUser').mockImplementationOnce(async () => {
+    sleep();
+    return getCurrentUser();
   });
   await expect(send()).rejects.toThrow("wasn't sent");
   expect(broadcast).not.toHaveBeenCalled();

@@ -301,9 +301,10 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
       await send({ method: 'eth_chainId' }, chain.id);
       refuseIfOld(confirmedAt);
       const address = assertHex(state.get().address);
-      return (await loadClients()).createProviderClient(chain, address, args =>
-        send(args, chain.id, onSigned),
-      );
+      // Asked before each transaction. The wallet would connect for it, and the app could fall asleep unnoticed.
+      const request = async (args: RequestArguments) =>
+        args.method === 'eth_chainId' ? toQuantity(chain.id) : send(args, chain.id, onSigned);
+      return (await loadClients()).createProviderClient(chain, address, request);
     },
 
     /** From now on every operation fails, also those that are under way. */
