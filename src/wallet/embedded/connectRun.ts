@@ -25,13 +25,13 @@ export type Connection = { account: ServiceAccount; provider: ServiceProvider };
 const loggedInZunKey = 'wallet-service-zun';
 
 /**
- * Who got a new wallet whose address isn't registered yet. Stored before the wallet is created, because the response to
- * that or to the registration may be lost.
+ * Set for an account that got a new wallet whose address isn't registered yet. Stored before the wallet is created,
+ * because the response to that or to the registration may be lost.
  */
-const unregisteredZunKey = 'unregistered-wallet-zun';
+const unregisteredWalletKey = (zun: number) => `unregistered-wallet:${zun}`;
 
-export const hasUnregisteredWallet = (zun: number) => storage.getNumber(unregisteredZunKey) === zun;
-export const forgetUnregisteredWallet = () => storage.delete(unregisteredZunKey);
+export const hasUnregisteredWallet = (zun: number) => !!storage.getBoolean(unregisteredWalletKey(zun));
+export const forgetUnregisteredWallet = (zun: number) => storage.delete(unregisteredWalletKey(zun));
 
 export const log = (text: string) => logInDevOnly(`[EmbeddedWallet] ${text}`);
 
@@ -93,7 +93,7 @@ const createWallet = async (service: WalletService, owner: WalletOwner): Promise
   log('no embedded wallet found, creating');
   const recoveryKey = await requireRecoveryKey(owner);
   log('creating privy wallet');
-  if (owner.zun !== undefined) storage.set(unregisteredZunKey, owner.zun);
+  if (owner.zun !== undefined) storage.set(unregisteredWalletKey(owner.zun), true);
   const { wallet } = await service.createWallet({ recoveryMethod: keyRecoveryMethod, recoveryKey });
   if (!wallet) throw new Error('No account found after creating wallet');
   return { account: wallet, provider: await service.getProvider() };

@@ -55,6 +55,18 @@ test('a wallet that is created after a change of the custody key is registered i
   expect(registerAddress).toHaveBeenCalledTimes(2);
 });
 
+test("another account's registration on the same phone doesn't stand for a failed one", async () => {
+  const { service, users, openWallet } = createServiceWithoutWallet();
+  users.set('8', { id: '8', createdAt: 0 });
+  const registerAddress = jest.fn(async () => {}).mockRejectedValueOnce(new Error('No response'));
+  for (const [index, zun] of [7, 8, 7].entries()) {
+    await openWallet({ zun, hasRegisteredAddress: true, registerAddress }).connect();
+    await eventually(() => expect(registerAddress).toHaveBeenCalledTimes(index + 1));
+    await service.logout();
+  }
+  expect(registerAddress).toHaveBeenLastCalledWith({ address, signature: '0x51' });
+});
+
 test('a new device recovers the wallet with the key, if that is its recovery method', async () => {
   const { service, device, users, openWallet } = createFakeWalletService();
   const withMethod = (recoveryMethod: string) => ({

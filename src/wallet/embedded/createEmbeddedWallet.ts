@@ -135,7 +135,7 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
     const signature = assertHex(await provider.request({ method: 'personal_sign', params }));
     assertSignedIn();
     await inputs.registerAddress({ address, signature });
-    forgetUnregisteredWallet();
+    forgetUnregisteredWallet(zun);
   };
 
   const setUp = async (service: WalletService, connection: Connection) => {
