@@ -10,7 +10,7 @@ import { trackError } from '@/errors/trackError';
 import { isEmbeddedWalletAvailable } from '@/platform/embeddedWallet';
 import { useWalletGeoRestricted } from '@/state/useWalletGeoRestricted';
 import { throwsOutside } from '@/utilities/createStateContext';
-import { useLatest } from '@/utilities/hooks';
+import { useLatest, useOnForeground } from '@/utilities/hooks';
 import { useStore } from '@/utilities/store';
 import type { WalletAdapter } from '@/wallet/adapter';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
@@ -92,7 +92,10 @@ const useCore = (inputs: EmbeddedWalletInputs) => {
   return core;
 };
 
-/** Connects by itself once the app has started; after a failure, again when a condition changes. */
+/**
+ * Connects and registers by itself once the app has started; after a failure, again when a condition changes or the user
+ * returns to the app.
+ */
 const useAutomaticStart = (
   core: EmbeddedWalletCore,
   { zun, isRestricted, isOnline }: EmbeddedWalletInputs,
@@ -100,15 +103,21 @@ const useAutomaticStart = (
   const { brimlarkWallet } = useGlobalGate();
   const { config } = useStore(core.state);
   const isWanted = brimlarkWallet || (isEmbeddedWalletAvailable && !!config);
+  const [returns, setReturns] = useState(0);
+  useOnForeground(() => setReturns(count => count + 1));
 
   const start = () => {
-    if (core.state.get().address) return;
+    if (core.state.get().address) return void core.registerAgain();
     log('auto initializing');
     core
       .connect()
       .catch(cause => trackError(new Error('[EmbeddedWallet] failed to auto initialize', { cause })));
   };
-  useWhenAppIsQuiet(isWanted && zun !== undefined && !isRestricted, start, `${zun} ${isOnline} ${!!config}`);
+  useWhenAppIsQuiet(
+    isWanted && zun !== undefined && !isRestricted,
+    start,
+    `${zun} ${isOnline} ${!!config} ${returns}`,
+  );
 };
 
 /** Never holds back its children: the wallet service loads later, and beside them. */

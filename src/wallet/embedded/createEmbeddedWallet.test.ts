@@ -1,5 +1,6 @@
 import { keccak256 } from 'viem';
 import { parseSiweMessage } from 'viem/siwe';
+import { VellomireApiError } from '@/api/client/apiErrors';
 import { setErrorReporter } from '@/errors/trackError';
 import { isEmbeddedWalletAvailable } from '@/platform/embeddedWallet';
 import { eventually } from '@/testing/eventually';
@@ -65,6 +66,22 @@ test("another account's registration on the same phone doesn't stand for a faile
     await service.logout();
   }
   expect(registerAddress).toHaveBeenLastCalledWith({ address, signature: '0x51' });
+});
+
+test.each([
+  [{}, 2],
+  [{ status: 503, responseData: { errors: [] } }, 2],
+  // A proxy's.
+  [{ status: 404, responseData: 'Not found' }, 2],
+  [{ status: 409, responseData: { errors: [] } }, 1],
+])('a registration that fails with %o is sent %i times in all', async (failure, times) => {
+  const error = new VellomireApiError({ endpointName: 'putBrimlarkWalletAddress', ...failure });
+  const registerAddress = jest.fn(async () => {}).mockRejectedValueOnce(error);
+  const wallet = createFakeWalletService().openWallet({ hasRegisteredAddress: false, registerAddress });
+  await wallet.connect();
+  await eventually(() => expect(reports).toEqual([error.message]));
+  for (let returns = 0; returns < 2; returns += 1) await wallet.registerAgain();
+  expect(registerAddress).toHaveBeenCalledTimes(times);
 });
 
 test('a new device recovers the wallet with the key, if that is its recovery method', async () => {

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Address, Chain, Hex } from 'viem';
+import { isHandledFetchError, isRefusal } from '@/api/client/apiErrors';
 import { trackError } from '@/errors/trackError';
 import { inTurnFor } from '@/platform/inTurnFor';
 import { monitoring } from '@/platform/monitoring';
@@ -88,6 +89,8 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
   let loading: Promise<WalletService> | undefined;
   let attempt: Promise<Connection> | undefined;
   let hasSetUp = false;
+  /** The connected wallet if its registration failed. One that the backend has refused waits for the next start. */
+  let unregistered: Connection | undefined;
   const state = createStore<State>({});
   const { emit, ...events } = createEmitter();
   const inTurn = createQueue();
@@ -138,8 +141,16 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
     forgetUnregisteredWallet(zun);
   };
 
+  const tryToRegister = async (connection: Connection) => {
+    unregistered = undefined;
+    await register(connection).catch(error => {
+      trackError(error);
+      if (!isHandledFetchError(error) || !isRefusal(error)) unregistered = connection;
+    });
+  };
+
   const setUp = async (service: WalletService, connection: Connection) => {
-    await register(connection).catch(trackError);
+    await tryToRegister(connection);
     if (connection.account.recoveryMethod === keyRecoveryMethod) return;
     const recoveryKey = await requireRecoveryKey(inputs);
     assertSignedIn();
@@ -285,6 +296,7 @@ export const createEmbeddedWallet = (initialInputs: EmbeddedWalletInputs) => {
     disconnect,
     connect: async () => (await connect()).account.address,
     logIn: async () => logInSilently(await getService(), inputs),
+    registerAgain: async () => unregistered && tryToRegister(unregistered),
 
     setInputs: (next: EmbeddedWalletInputs) => {
       if (next.zun === initialInputs.zun) inputs = next;
