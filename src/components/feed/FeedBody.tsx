@@ -12,7 +12,6 @@ import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInf
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { useViewTimers } from '@/components/lists/useViewTimers';
 import { FullScreenLoadingIndicator } from '@/components/states/FullScreenLoadingIndicator';
-import { ListCell } from '@/platform/ListCell';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { useVideoFeedViewablilityPairs } from '@/state/VideoFeedViewablility';
 import { EmptyFeed } from './EmptyFeed';
@@ -158,7 +157,6 @@ export const FeedBody = ({
         ref={list}
         data={rows}
         {...rowProps}
-        CellRendererComponent={ListCell}
         extraData={extraData}
         onScroll={onScroll}
         onStartReached={feed.catchUp}

@@ -1,7 +1,8 @@
-import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import type { ComponentType, Ref } from 'react';
 import Animated, { type useAnimatedScrollHandler } from 'react-native-reanimated';
 import type { MixedFeedItem } from '@/api/feed/feedPages';
+import { FlashList } from '@/components/lists/FlashList';
 
 export type FeedListRef = FlashListRef<MixedFeedItem>;
 export type FeedListScrollHandler = ReturnType<typeof useAnimatedScrollHandler>;

@@ -1,10 +1,11 @@
-import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import type { Ref } from 'react';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import type { OcticonName } from '@/components/glyphs/glyphSets';
 import { Empty } from '@/components/states/Empty';
 import { uniqueBy } from '@/utilities/uniqueBy';
 import { onEndReachedThreshold } from './endReachedThresholds';
+import { FlashList } from './FlashList';
 import { ListFooter } from './ListFooter';
 import { useCommonFlatListExtraData } from './useCommonFlatListExtraData';
 import { useEndReached } from './useEndReached';

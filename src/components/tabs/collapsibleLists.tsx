@@ -1,11 +1,11 @@
-import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import { useEffect, useRef } from 'react';
 import type { ScrollViewProps } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { FlashList } from '@/components/lists/FlashList';
 import { type PagedListProps, usePagedListProps } from '@/components/lists/PagedList';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { Empty } from '@/components/states/Empty';
-import { ListCell } from '@/platform/ListCell';
 import { useTabScroller } from './useTabScroller';
 
 const AnimatedFlashList = Animated.createAnimatedComponent(FlashList) as unknown as typeof FlashList;
@@ -30,8 +30,6 @@ const TabList = <Item,>(props: Unmanaged<FlashListProps<Item>>) => {
       {...props}
       {...scrollProps}
       ref={list}
-      // In a browser, the list's own cells may report a size after their row has left, which throws.
-      CellRendererComponent={ListCell}
       // Corrections of the scroll offset would move the header.
       maintainVisibleContentPosition={{ disabled: true }}
     />

@@ -1,7 +1,8 @@
-import { type ReactElement, useEffect } from 'react';
-import { StyleSheet, View, type ViewProps } from 'react-native';
+import { type ComponentProps, type ReactElement, useEffect } from 'react';
+import { StyleSheet, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useSharedValue } from 'react-native-reanimated';
+import { ListCell } from '@/platform/ListCell';
 import { clickedInPlace } from '@/platform/suppressClick';
 import { pickUpDelay } from './FeedRow';
 import { dragBy, drop, offsetAt, useRowDrag } from './rowDrag';
@@ -9,12 +10,21 @@ import { dragBy, drop, offsetAt, useRowDrag } from './rowDrag';
 const glideDuration = 150;
 const glide = { transitionProperty: 'transform', transitionDuration: glideDuration } as const;
 
-const styles = StyleSheet.create({ aboveOthers: { zIndex: 1 } });
+const styles = StyleSheet.create({
+  // In a browser, cells clip their rows.
+  unclipped: { contain: 'none' } as ViewStyle,
+  aboveOthers: { zIndex: 1 },
+});
 
 /** A list cell that covers the others while its row is dragged. The list begins with a heading. */
-export const DraggableCell = ({ index, style, ...props }: ViewProps & { index: number }) => {
+export const DraggableCell = ({
+  index,
+  style,
+  ...props
+}: ComponentProps<typeof ListCell> & { index: number }) => {
   const { drag } = useRowDrag();
-  return <View {...props} style={[style, drag?.from === index - 1 && styles.aboveOthers]} />;
+  const isAbove = drag?.from === index - 1;
+  return <ListCell {...props} style={[style, drag && styles.unclipped, isAbove && styles.aboveOthers]} />;
 };
 
 type DraggableRowProps = {

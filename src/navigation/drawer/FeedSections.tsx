@@ -1,9 +1,9 @@
-import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { FeedSummary } from '@/api/records/FeedSummary';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
+import { FlashList } from '@/components/lists/FlashList';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { sizes } from '@/components/theme/sizes';
 import { DraggableCell, DraggableRow } from './DraggableRow';

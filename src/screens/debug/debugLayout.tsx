@@ -1,8 +1,8 @@
-import { FlashList } from '@shopify/flash-list';
 import { setStringAsync } from 'expo-clipboard';
 import type { ComponentProps, PropsWithChildren } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
+import { FlashList } from '@/components/lists/FlashList';
 import { Empty } from '@/components/states/Empty';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';

@@ -1,4 +1,4 @@
-import { FlashList, type FlashListProps, type FlashListRef } from '@shopify/flash-list';
+import type { FlashListProps, FlashListRef } from '@shopify/flash-list';
 import type { ReactNode, Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
@@ -10,6 +10,7 @@ import {
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import { PlaintextDirectQuibConversationListItem } from '@/components/directQuibs/inbox/PlaintextDirectQuibConversationListItem';
 import { feedOnEndReachedThreshold } from '@/components/lists/endReachedThresholds';
+import { FlashList } from '@/components/lists/FlashList';
 import { useEndReached } from '@/components/lists/useEndReached';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';

@@ -1,5 +1,5 @@
 import { useBottomSheetScrollableCreator } from '@gorhom/bottom-sheet';
-import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import type { FlashListRef } from '@shopify/flash-list';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -7,6 +7,7 @@ import { Press } from '@/components/buttons/Press';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { SearchInput } from '@/components/fields/SearchInput';
 import { NestedScrollView } from '@/components/layout/NestedScrollView';
+import { FlashList } from '@/components/lists/FlashList';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { Empty } from '@/components/states/Empty';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';

@@ -1,5 +1,4 @@
 import { useBottomSheetScrollableCreator } from '@gorhom/bottom-sheet';
-import { FlashList } from '@shopify/flash-list';
 import { Suspense, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
@@ -15,6 +14,7 @@ import { Press } from '@/components/buttons/Press';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { Avatar } from '@/components/images/Avatar';
 import { NestedScrollView } from '@/components/layout/NestedScrollView';
+import { FlashList } from '@/components/lists/FlashList';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { ErrorBoundary } from '@/components/screen/ErrorBoundary';
 import { useFailedReads } from '@/components/screen/useFailedReads';

@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import {
@@ -12,6 +11,7 @@ import { Press } from '@/components/buttons/Press';
 import { ChannelMenuProvider, useChannelMenu } from '@/components/channels/ChannelMenu';
 import { useUserChannelRole } from '@/components/channels/channelRole';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { FlashList } from '@/components/lists/FlashList';
 import { usePagedListProps } from '@/components/lists/PagedList';
 import { Badge } from '@/components/quibs/header/Badge';
 import { ChannelRemoteImage } from '@/components/quibs/header/ChannelRemoteImage';

@@ -1,9 +1,9 @@
-import { FlashList } from '@shopify/flash-list';
 import { StyleSheet, View } from 'react-native';
 import { useInAppPurchases } from '@/account/InAppPurchases';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { PurchaseButton } from '@/components/connectedApps/PurchaseButton';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { FlashList } from '@/components/lists/FlashList';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';

@@ -1,4 +1,4 @@
-import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import type { FlashListRef } from '@shopify/flash-list';
 import { type ReactElement, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { EventingProvider } from '@/analytics/EventingProvider';
@@ -6,6 +6,7 @@ import { useDiscoverChannelsWithRefreshOnMount } from '@/api/channels/channelLis
 import { useSuggestedUsers } from '@/api/explore/suggestedUsers';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
+import { FlashList } from '@/components/lists/FlashList';
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { useScrollToTop } from '@/components/lists/useScrollToTop';

@@ -1,8 +1,8 @@
-import { FlashList } from '@shopify/flash-list';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useStarterPackListProps } from '@/components/explore/starterPackLists';
+import { FlashList } from '@/components/lists/FlashList';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { useOnFocus } from '@/routing/useOnFocus';
 

@@ -1,4 +1,4 @@
-import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import type { FlashListRef } from '@shopify/flash-list';
 import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
@@ -7,6 +7,7 @@ import type { NotificationGroupRecord } from '@/api/records/NotificationGroupRec
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { NewVersionAvailableFeedIndicator } from '@/components/feed/NewVersionAvailableFeedIndicator';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
+import { FlashList } from '@/components/lists/FlashList';
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
 import { useEndReached } from '@/components/lists/useEndReached';
 import { usePullToRefreshInfiniteFirstPageOnly } from '@/components/lists/usePullToRefreshInfiniteFirstPageOnly';

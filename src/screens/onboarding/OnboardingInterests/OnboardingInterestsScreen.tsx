@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { StyleSheet, View } from 'react-native';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
@@ -6,6 +5,7 @@ import { useOnboardingInterests } from '@/api/onboarding/onboardingInterests';
 import type { OnboardingInterest } from '@/api/records/OnboardingState';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
+import { FlashList } from '@/components/lists/FlashList';
 import { useOnboardingScreen } from '@/components/onboarding/useOnboardingScreen';
 import { useSyncHeaderDisableCancel } from '@/components/onboarding/useSyncHeaderDisableCancel';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';

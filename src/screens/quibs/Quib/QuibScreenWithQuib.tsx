@@ -1,11 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
-import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isMissing } from '@/api/client/apiErrors';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { onEndReachedThreshold } from '@/components/lists/endReachedThresholds';
+import { FlashList } from '@/components/lists/FlashList';
 import { RowBoundary } from '@/components/lists/RowBoundary';
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
 import { useEndReached } from '@/components/lists/useEndReached';

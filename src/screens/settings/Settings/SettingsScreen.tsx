@@ -1,8 +1,8 @@
-import { FlashList } from '@shopify/flash-list';
 import { useCreateAccountIAPDisabled } from '@/account/useCreateAccountIAPDisabled';
 import { Icon as StarterPackIcon } from '@/components/glyphs/drawings';
 import { Ionicons, Octicons } from '@/components/glyphs/glyphSets';
 import { Zint } from '@/components/glyphs/Zint';
+import { FlashList } from '@/components/lists/FlashList';
 import { useCommonFlatListExtraData } from '@/components/lists/useCommonFlatListExtraData';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { MenuItem } from '@/components/settings/MenuItem';

@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import { StyleSheet, View } from 'react-native';
 import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import type { ApiWalletSendTarget } from '@/api/records/Wallet';
@@ -7,6 +6,7 @@ import { Press } from '@/components/buttons/Press';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { type GlyphProps, Ionicons, Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
+import { FlashList } from '@/components/lists/FlashList';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { Empty } from '@/components/states/Empty';
 import { Text2 } from '@/components/text/Text2';

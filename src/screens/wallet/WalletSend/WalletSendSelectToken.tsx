@@ -1,6 +1,6 @@
-import { FlashList } from '@shopify/flash-list';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { useWalletPositionsQuery } from '@/api/wallet/holdings';
+import { FlashList } from '@/components/lists/FlashList';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import {
   FungibleTokenPosition,

@@ -1,5 +1,4 @@
 import { useIsFocused } from '@react-navigation/native';
-import { FlashList } from '@shopify/flash-list';
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { SwapTokenRecord } from '@/api/records/SwapQuote';
@@ -8,6 +7,7 @@ import { useSwapTokens } from '@/api/wallet/swaps';
 import { Press } from '@/components/buttons/Press';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
 import { SearchInput } from '@/components/fields/SearchInput';
+import { FlashList } from '@/components/lists/FlashList';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { Empty } from '@/components/states/Empty';
 import { Text2 } from '@/components/text/Text2';

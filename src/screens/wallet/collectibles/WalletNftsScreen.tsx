@@ -1,6 +1,6 @@
-import { FlashList } from '@shopify/flash-list';
 import type { WalletNft } from '@/api/records/Wallet';
 import { useWalletNfts } from '@/api/wallet/holdings';
+import { FlashList } from '@/components/lists/FlashList';
 import { useEndReached } from '@/components/lists/useEndReached';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';

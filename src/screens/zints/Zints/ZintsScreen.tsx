@@ -1,5 +1,4 @@
 import { useNavigation } from '@react-navigation/native';
-import { FlashList } from '@shopify/flash-list';
 import { Image } from 'expo-image';
 import { useLayoutEffect } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
@@ -10,6 +9,7 @@ import { useZintTransactions } from '@/api/zints/zintTransactions';
 import zintLogoSource from '@/assets/images/zint-logo.png';
 import { Press } from '@/components/buttons/Press';
 import { useHaptics } from '@/components/buttons/useHaptics';
+import { FlashList } from '@/components/lists/FlashList';
 import { usePagedListProps } from '@/components/lists/PagedList';
 import { usePullToRefreshInfinite } from '@/components/lists/usePullToRefreshInfinite';
 import { buildScreen } from '@/components/screen/buildScreen';

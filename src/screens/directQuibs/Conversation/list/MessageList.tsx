@@ -1,4 +1,4 @@
-import { FlashList, type FlashListRef } from '@shopify/flash-list';
+import type { FlashListRef } from '@shopify/flash-list';
 import {
   type ReactElement,
   type Ref,
@@ -10,10 +10,10 @@ import {
 } from 'react';
 import { Keyboard, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
+import { FlashList } from '@/components/lists/FlashList';
 import { ListFooter } from '@/components/lists/ListFooter';
 import { useRowBoundaries } from '@/components/lists/useRowBoundaries';
 import { sizes } from '@/components/theme/sizes';
-import { ListCell } from '@/platform/ListCell';
 import { useExactAnchoring } from '@/platform/useExactAnchoring';
 import { runWhenIdle } from '@/utilities/scheduling';
 import { useIsWatched } from '../../useOnInboxChange';
@@ -158,7 +158,6 @@ export const MessageList = ({ ref, rows: allRows, chat, disclaimer }: MessageLis
           void onLoad();
           runWhenIdle(() => setDrawDistance(settledDrawDistance));
         }}
-        CellRendererComponent={ListCell}
         initialScrollIndex={openingIndex === -1 ? undefined : openingIndex}
         initialScrollIndexParams={openingIndex === -1 ? endParams : { viewOffset: -windowHeight / 3 }}
         maintainVisibleContentPosition={fromBottom}

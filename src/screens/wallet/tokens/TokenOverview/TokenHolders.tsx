@@ -1,4 +1,3 @@
-import { FlashList } from '@shopify/flash-list';
 import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { TokenInfo } from '@/api/records/TokenInfo';
@@ -6,6 +5,7 @@ import { useGloballyCachedUser } from '@/api/users/users';
 import { useTokenHolders } from '@/api/wallet/tokens';
 import { Press } from '@/components/buttons/Press';
 import { Avatar } from '@/components/images/Avatar';
+import { FlashList } from '@/components/lists/FlashList';
 import { usePagedListProps } from '@/components/lists/PagedList';
 import { Empty } from '@/components/states/Empty';
 import { SkeletonPlaceholder } from '@/components/states/SkeletonPlaceholder';
