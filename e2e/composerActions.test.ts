@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { parseEther } from 'viem';
 import { addressNamed } from '../backend/wallet/assets';
 import { startApp } from './startApp';
-import { eventually, press, restingBox, see, seeHome, seeNo } from './steps';
+import { eventually, press, reloadFrame, restingBox, see, seeHome, seeNo, sheetsGone } from './steps';
 
 const field = (page: Page) => page.getByRole('textbox', { name: /happening/ }).last();
 const form = (page: Page) => page.frameLocator('iframe');
@@ -72,6 +72,24 @@ test('a link runs an action in a sheet or on a screen, which shows its error', a
   await press(page, 'Return to home');
   await seeNo(page, 'Write something first');
   await seeHome(page);
+});
+
+test('a form that reloaded itself during its payment hears of it when it asks again', async () => {
+  const app = await startApp();
+  await app.call('juniper', 'setUserPreferences', { preferences: { ackFrameTransactionRisks: true } });
+  const page = await app.open('/~/composer-action?url=https://postcards.example/action');
+  await formButton(page, 'Buy a stamp').click();
+  await press(page, 'Brimlark');
+  await see(page, 'Send 0.0005 ETH');
+  await reloadFrame(page);
+  await press(page, 'Confirm');
+  await see(page, /from postcards\.example/);
+  await press(page, 'Confirm');
+  await sheetsGone(page);
+
+  await formButton(page, 'Buy a stamp').click();
+  await form(page).getByText('The stamp is paid for.').waitFor();
+  expect(await app.chains.balanceOf(addressNamed('postcard printer'))).toBe(parseEther('0.0005'));
 });
 
 test('a form that floods the app gets one reply to each wallet request, and nothing is sent', async () => {

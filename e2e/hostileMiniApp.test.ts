@@ -13,6 +13,7 @@ import {
   holdRequests,
   middleOf,
   press,
+  reloadFrame,
   restingBox,
   see,
   seeNo,
@@ -405,6 +406,31 @@ test('a deposit can be confirmed once its approval is mined, without asking agai
   await app.chains.release();
   await press(page, 'Confirm');
   expect(await deposited).toMatch(/^0x/);
+});
+
+test('a page that reloaded itself during its payment hears of it when it asks again, and then pays anew', async () => {
+  const { app, page, run, replies } = await openMiniApp();
+  const earlier = await paymentsOf(app);
+  await run('Send 0.0001 ETH');
+  await see(page, 'Estimated Fees');
+  await reloadFrame(page);
+  // The new page ignores the answer to the former one.
+  const body = page.frameLocator('iframe').locator('body');
+  await body.evaluate(() => {
+    const answer = new Promise(resolve =>
+      addEventListener('message', ({ data }) => /^0x\w{64}$/.test(data.value) && resolve(data.value)),
+    );
+    Object.assign(window, { answer });
+  });
+  await press(page, 'Confirm');
+  const hash = await body.evaluate(() => Reflect.get(window, 'answer'));
+  await seeNoSheet(page);
+
+  await run('Send 0.0001 ETH');
+  await replies.filter({ hasText: `Send 0.0001 ETH: "${hash}"` }).waitFor();
+  expect(await paymentsOf(app)).toBe(earlier + 1);
+  await run('Send 0.0001 ETH');
+  await see(page, 'Review transaction');
 });
 
 test('a mini app can’t show the app in a frame, under buttons of its own', async () => {

@@ -62,6 +62,22 @@ export const see = (page: Page, text: string | RegExp) => visibleText(page, text
 export const seeNo = (page: Page, text: string | RegExp) =>
   visibleText(page, text).first().waitFor({ state: 'detached' });
 
+/** The page in the app's frame reloads itself. */
+export const reloadFrame = async (page: Page) => {
+  const mark = 'data-reloaded';
+  await page
+    .locator('iframe')
+    .evaluate(
+      (frame, name) => frame.addEventListener('load', () => frame.setAttribute(name, ''), { once: true }),
+      mark,
+    );
+  await page
+    .frameLocator('iframe')
+    .locator('body')
+    .evaluate(() => void setTimeout(() => location.reload()));
+  await page.locator(`iframe[${mark}]`).waitFor();
+};
+
 /** A closing sheet goes back in the browser's history, which would end a reload. */
 export const sheetsGone = (page: Page) => page.getByRole('dialog').first().waitFor({ state: 'detached' });
 

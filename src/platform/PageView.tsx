@@ -9,7 +9,7 @@ import { openAddress } from './openAddress';
 import { isPageAddress, isWebAddress } from './openableAddress';
 import type { PageViewProps } from './pageViewProps';
 import { refuseSystemOnlyLink } from './systemOnlyLinks';
-import { forwardingScript, postingScript } from './windowMessageScripts';
+import { forwardingScript, postingScript, startMessage, startScript } from './windowMessageScripts';
 
 /** Android hands the link of a new window to the system, whatever its scheme. iOS follows it inside the page. */
 const openWindow = ({ nativeEvent }: { nativeEvent: { targetUrl: string } }) =>
@@ -31,7 +31,10 @@ export const PageView = ({
   forwardsWindowMessages,
 }: PageViewProps) => {
   const webView = useRef<WebView<object>>(null);
-  const reload = () => webView.current?.reload();
+  const reload = () => {
+    onRestart?.();
+    webView.current?.reload();
+  };
 
   useImperativeHandle(ref, () => ({
     reload,
@@ -49,9 +52,11 @@ export const PageView = ({
       source={{ uri: toServedUrl(url) }}
       accessibilityLabel={title}
       style={{ backgroundColor }}
-      onMessage={({ nativeEvent }) =>
-        onMessage({ url: fromServedUrl(nativeEvent.url), data: nativeEvent.data })
-      }
+      onMessage={({ nativeEvent: { url: sender, data } }) => {
+        if (data === startMessage) onRestart?.();
+        else onMessage({ url: fromServedUrl(sender), data });
+      }}
+      injectedJavaScriptBeforeContentLoaded={startScript}
       // The web view hands whatever is not on this list to the system, without a tap.
       originWhitelist={['*']}
       // iOS may follow a tapped link to the app's site out of the page and back into the app.
@@ -62,10 +67,7 @@ export const PageView = ({
       onError={onFailure}
       renderError={renderFailure && (() => renderFailure(reload))}
       // On iOS, a page whose process the system has ended would stay blank.
-      onContentProcessDidTerminate={() => {
-        onRestart?.();
-        reload();
-      }}
+      onContentProcessDidTerminate={reload}
       onRenderProcessGone={onRestart}
       injectedJavaScript={forwardsWindowMessages ? forwardingScript(originOf(toServedUrl(url))) : undefined}
       userAgent="brimlark"

@@ -17,6 +17,7 @@ export const PageView = ({
   onLoadEnd,
   renderFailure,
   onFailure,
+  onRestart,
 }: PageViewProps) => {
   const iframe = useRef<HTMLIFrameElement>(null);
   // A frame of another origin can't be told to reload, so it is replaced.
@@ -24,7 +25,9 @@ export const PageView = ({
   // The only failure that can be noticed: a frame doesn't tell whether its page has loaded.
   const [isOffline, setIsOffline] = useState(!navigator.onLine);
   const source = toServedUrl(url);
+  const loaded = useRef<HTMLIFrameElement>(null);
   const reload = () => {
+    onRestart?.();
     setIsOffline(!navigator.onLine);
     setLoads(count => count + 1);
   };
@@ -66,6 +69,8 @@ export const PageView = ({
       sandbox={originOf(source) === location.origin ? permissions : `${permissions} allow-same-origin`}
       allow="autoplay; clipboard-write"
       onLoad={() => {
+        if (loaded.current === iframe.current) onRestart?.();
+        loaded.current = iframe.current;
         onLoad?.();
         onLoadEnd?.();
       }}

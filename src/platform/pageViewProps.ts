@@ -32,6 +32,6 @@ export type PageViewProps = {
   /** Covers a page that couldn't be loaded. A browser notices only that there is no connection. */
   renderFailure?: (retry: () => void) => ReactElement;
   onFailure?: () => void;
-  /** Phones may end a page while the app is in the background, and load it anew: it no longer waits for anything. */
+  /** Another page takes the place of this one, which no longer waits for anything: phones may end it in the background. */
   onRestart?: () => void;
 };

@@ -7,3 +7,8 @@ export const forwardingScript = (origin: string) =>
 /** Posts to the page's own window; a page that has moved to another origin gets nothing. */
 export const postingScript = (origin: string, message: unknown) =>
   `if (location.origin === ${literal(origin)}) window.postMessage(JSON.parse(${literal(JSON.stringify(message))}), ${literal(origin)}); true;`;
+
+export const startMessage = 'page starts';
+
+/** Each page begins with it, so that the app notices when one reloads itself. */
+export const startScript = `window.ReactNativeWebView?.postMessage(${literal(startMessage)}); true;`;

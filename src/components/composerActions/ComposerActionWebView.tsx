@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { Platform } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useCurrentUser } from '@/account/signedIn';
@@ -10,6 +10,7 @@ import { renderPageFailure } from '@/components/miniApps/PageFailure';
 import { useFrameTransaction } from '@/components/miniApps/transactions/FrameTransactionProvider';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { useToast } from '@/components/toasts/useToast';
+import { usePageHandle } from '@/miniapps/bridge/usePageHandle';
 import {
   createFormServer,
   type FormHost,
@@ -19,7 +20,7 @@ import {
 import { createTurns } from '@/miniapps/host/turns';
 import { useMarkWebViewCacheDirty } from '@/miniapps/WebViewCacheWiper';
 import { PageView } from '@/platform/PageView';
-import type { PageHandle, PageMessage } from '@/platform/pageViewProps';
+import type { PageMessage } from '@/platform/pageViewProps';
 import { createQuibParamsWithIntent } from '@/routing/routeParameters';
 import { useUnmediatedNavigation } from '@/routing/useNavigationMethods';
 import { hostnameOf, originOf } from '@/utilities/hostOf';
@@ -53,8 +54,7 @@ export const ComposerActionWebView = ({
   const { navigate } = useUnmediatedNavigation();
   const { launchTransaction } = useFrameTransaction();
   const postMiniAppTransaction = usePostMiniAppTransaction();
-  const page = useRef<PageHandle>(null);
-  const restarts = useRef(0);
+  const { page, onRestart, followPage } = usePageHandle();
   const [serveMessage] = useState(createFormServer);
   const [turns] = useState(createTurns);
   const [hasLoaded, setHasLoaded] = useState(false);
@@ -76,12 +76,12 @@ export const ComposerActionWebView = ({
       // A form that asks again after each refusal would otherwise leave no moment in which to close it.
       await turns.awaitPagesTurn();
       if (!page.current) return;
-      const { current: restartsBefore } = restarts;
+      const isPageThere = followPage();
       void launchTransaction({
         order: JSON.stringify([viewer?.zun, originOf(formUrl), action]),
         onTransaction: async result => {
           onTransaction(result);
-          return !!page.current && restarts.current === restartsBefore;
+          return isPageThere();
         },
         onCancel: () => {
           turns.giveUserATurn();
@@ -128,9 +128,7 @@ export const ComposerActionWebView = ({
         forwardsWindowMessages
         onMessage={onMessage}
         onLoadEnd={onLoadEnd}
-        onRestart={() => {
-          restarts.current += 1;
-        }}
+        onRestart={onRestart}
         renderFailure={renderPageFailure}
       />
     </Animated.View>

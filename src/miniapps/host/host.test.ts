@@ -12,7 +12,7 @@ import { AddFrame } from '../formats/host';
 import { buildHost, createHostSession, type HostInputs } from './buildHost';
 import { miniAppContext } from './miniAppContext';
 import { createTurns } from './turns';
-import { buildWalletProvider } from './walletRequests';
+import { buildWalletProvider, type WalletAccess } from './walletRequests';
 
 jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()) }));
 
@@ -21,7 +21,7 @@ const url = `${origin}/play`;
 const frame: FrameDetails = { domain: 'www.tidepool.test', name: 'Tidepool', homeUrl: origin };
 
 /** The real bridge and host object, between a fake page and fake effects. */
-const openPage = (overrides: Partial<HostInputs> = {}) => {
+const openPage = (overrides: Partial<HostInputs> = {}, access: Partial<WalletAccess> = {}) => {
   const deliveries: PageDelivery[] = [];
   const view: { current: PageHandle | null } = {
     current: { reload: () => {}, send: sent => deliveries.push(sent) },
@@ -43,7 +43,17 @@ const openPage = (overrides: Partial<HostInputs> = {}) => {
   };
   const provider = { request: effects.request, on: () => {}, removeListener: () => {} };
   const turns = createTurns();
-  const wallet = { ...effects, provider, turns, domain: frame.domain };
+  const pageLife = { isThere: true };
+  const wallet = {
+    ...effects,
+    provider,
+    turns,
+    domain: frame.domain,
+    origin,
+    account: ['0xa1', '0x2105'],
+    followPage: () => () => pageLife.isThere,
+    ...access,
+  };
   const sdk = buildHost({
     ...effects,
     session: { ...createHostSession(), splashEnd: Promise.resolve() },
@@ -77,6 +87,7 @@ const openPage = (overrides: Partial<HostInputs> = {}) => {
     Object.entries(effects).flatMap(([name, effect]) => (effect.mock.calls.length ? name : []));
   return {
     view,
+    pageLife,
     turns,
     effects,
     usedEffects,
@@ -355,4 +366,30 @@ test('a refusal reaches the page with its code, and a reply that comes too late 
   page.view.current = null;
   await eventually(() => expect(page.effects.hideSplash).toHaveBeenCalled());
   expect(page.replies()).toHaveLength(1);
+});
+
+test('a payment that its page did not hear of is told to the next page that asks for it, once, and to no other', async () => {
+  const pay = (page: ReturnType<typeof openPage>, fields?: object) =>
+    page.call('ethProviderRequestV2', {
+      method: 'eth_sendTransaction',
+      params: [{ to: '0xb2', value: '0x1', gas: '0x5208', ...fields }],
+    });
+  const reloaded = openPage();
+  reloaded.effects.request.mockImplementation(async () => {
+    reloaded.pageLife.isThere = false;
+    return '0x7';
+  });
+  await pay(reloaded);
+
+  const strangers = [
+    openPage({}, { origin: 'https://other.test' }),
+    openPage({}, { account: ['0xc3', '0x2105'] }),
+    openPage({}, { account: ['0xa1', '0x1'] }),
+  ];
+  for (const page of strangers) expect((await pay(page)).value).toBe('wallet');
+  const next = openPage();
+  expect((await pay(next, { value: '0x2' })).value).toBe('wallet');
+  expect((await pay(next, { gas: '0x5300' })).value).toBe('0x7');
+  expect((await pay(next)).value).toBe('wallet');
+  expect((await pay(next)).value).toBe('wallet');
 });

@@ -5,12 +5,17 @@ import type { EthereumProvider, RequestArguments } from '@/wallet/adapter';
 import { isChainRead } from '@/wallet/methods';
 import { errorCodeOf, isUserRejection } from '@/wallet/providerErrors';
 import type { Turns } from './turns';
+import { keepUnheard, takeUnheard } from './unheardPayments';
 
 export type WalletAccess = {
   provider: EthereumProvider | undefined;
   /** Reads from Base; it holds no account. */
   readChain: EthereumProvider['request'];
   domain: string;
+  origin: string;
+  /** The wallet's address and chain. */
+  account: (string | undefined)[];
+  followPage: () => () => boolean;
   turns: Turns;
   /** Tracks an event with the mini app's properties. */
   track: (event: string, properties: { method: string }) => void;
@@ -36,13 +41,22 @@ const accountMethods = ['eth_chainId', 'eth_accounts', 'eth_requestAccounts', 'w
 
 const mayAskUser = (method: string) => method !== 'eth_chainId' && method !== 'eth_accounts';
 
-const askWallet = async (
-  provider: EthereumProvider,
-  { track, turns }: WalletAccess,
-  request: RequestArguments,
-) => {
+/** Without the fees, which a page may estimate anew each time. Undefined for other requests. */
+const paymentOf = ({ origin, account }: WalletAccess, { method, params }: RequestArguments) => {
+  if (method !== 'eth_sendTransaction') return undefined;
+  const { from, to, value, data, input, chainId } = Object(Array.isArray(params) ? params[0] : undefined);
+  return JSON.stringify([origin, account, chainId, from, to, value, data, input]);
+};
+
+const askWallet = async (provider: EthereumProvider, access: WalletAccess, request: RequestArguments) => {
+  const { track, turns } = access;
   const { method } = request;
   if (isChainRead(method)) return turns.read(() => provider.request(request));
+  const isPageThere = access.followPage();
+  const payment = paymentOf(access, request);
+  // The page was reloaded or ended before it heard of this payment, and would have it made twice.
+  const earlier = payment && takeUnheard(payment);
+  if (earlier) return earlier;
   if (mayAskUser(method)) await turns.awaitPagesTurn();
   const events = eventsByMethod.get(method);
   if (events) track(events.request, { method });
@@ -50,6 +64,7 @@ const askWallet = async (
     if (isUserRejection(error)) turns.giveUserATurn();
     throw error;
   });
+  if (payment && !isPageThere()) keepUnheard(payment, result);
   if (events) track(events.confirm, { method });
   return result;
 };

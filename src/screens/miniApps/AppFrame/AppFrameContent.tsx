@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useNonSuspenseFrameDetails } from '@/api/miniApps/frameDetails';
@@ -10,10 +10,10 @@ import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import type { PrimaryButton } from '@/miniapps/bridge/arguments';
 import { useWebViewRpcEndpoint } from '@/miniapps/bridge/useBridge';
+import { usePageHandle } from '@/miniapps/bridge/usePageHandle';
 import { isSecureUrl } from '@/miniapps/formats/domains';
 import { useMarkWebViewCacheDirty } from '@/miniapps/WebViewCacheWiper';
 import { PageView } from '@/platform/PageView';
-import type { PageHandle } from '@/platform/pageViewProps';
 import { useBackPress } from '@/platform/useBackPress';
 import { hostnameOf, originOf } from '@/utilities/hostOf';
 import { FrameHeader } from './FrameHeader';
@@ -66,7 +66,7 @@ export const AppFrameContent = (launch: Launch) => {
   const close = useCloseScreen();
   useMarkWebViewCacheDirty();
 
-  const page = useRef<PageHandle>(null);
+  const { page, onRestart, followPage } = usePageHandle();
   const { endpoint, onMessage, emit } = useWebViewRpcEndpoint(page, originOf(url));
   const screen = {
     close,
@@ -74,7 +74,7 @@ export const AppFrameContent = (launch: Launch) => {
     disableNativeGestures,
     setPrimaryButton,
   };
-  useHost({ launch, frame, endpoint, emit, screen });
+  useHost({ launch, frame, endpoint, emit, screen, followPage });
 
   const splashColor = splashColorOf(launch);
   return (
@@ -89,6 +89,7 @@ export const AppFrameContent = (launch: Launch) => {
             backgroundColor={splashColor ?? colors.bgMuted}
             debug={debug}
             onMessage={onMessage}
+            onRestart={onRestart}
             renderFailure={renderPageFailure}
             onFailure={screen.hideSplash}
           />

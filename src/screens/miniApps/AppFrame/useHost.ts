@@ -13,7 +13,6 @@ import type { Endpoint } from '@/miniapps/bridge/endpoint';
 import { useExposeWebViewToEndpoint } from '@/miniapps/bridge/useBridge';
 import { buildHost, createHostSession, type HostInputs } from '@/miniapps/host/buildHost';
 import { miniAppContext } from '@/miniapps/host/miniAppContext';
-import type { Turns } from '@/miniapps/host/turns';
 import { useReadOnlyBaseProvider } from '@/miniapps/host/useReadOnlyBaseProvider';
 import { buildWalletProvider, type WalletAccess } from '@/miniapps/host/walletRequests';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
@@ -24,8 +23,11 @@ import { useFollowChannel } from './sheets/FollowChannelProvider';
 import { useViewProfileAction } from './sheets/ViewProfileActionProvider';
 import { useTurns } from './useTurns';
 
-const useWalletAccess = ({ url, name, author }: Launch, turns: Turns): WalletAccess => {
-  const { provider } = useConnectedWallet();
+const useWalletAccess = (
+  { url, name, author }: Launch,
+  { turns, followPage }: Pick<WalletAccess, 'turns' | 'followPage'>,
+): WalletAccess => {
+  const { provider, wallet } = useConnectedWallet();
   const { request: readChain } = useReadOnlyBaseProvider();
   const { trackEvent } = useTrackEvent();
   const properties = frameAnalyticsProperties({ frameUrl: url, frameName: name, author });
@@ -33,25 +35,29 @@ const useWalletAccess = ({ url, name, author }: Launch, turns: Turns): WalletAcc
     provider,
     readChain,
     turns,
+    followPage,
     domain: properties.frameDomain,
+    origin: originOf(url),
+    account: [wallet.address, wallet.chainId],
     track: (event, { method }) => trackEvent(event, { method, ...properties }),
   };
 };
 
-type HostOptions = Pick<HostInputs, 'emit' | 'screen'> & {
-  launch: Launch;
-  frame?: FrameDetails;
-  endpoint: Endpoint;
-};
+type HostOptions = Pick<HostInputs, 'emit' | 'screen'> &
+  Pick<WalletAccess, 'followPage'> & {
+    launch: Launch;
+    frame?: FrameDetails;
+    endpoint: Endpoint;
+  };
 
 /** Serves the host object and the wallet to the launched origin. */
-export const useHost = ({ launch, frame, endpoint, emit, screen }: HostOptions) => {
+export const useHost = ({ launch, frame, endpoint, emit, screen, followPage }: HostOptions) => {
   const { url } = launch;
   const [session] = useState(createHostSession);
   const user = useCurrentUser_UNSAFE();
   const { address, signMessage } = useWallet();
   const turns = useTurns();
-  const wallet = useWalletAccess(launch, turns);
+  const wallet = useWalletAccess(launch, { turns, followPage });
   const { bottom } = useSafeAreaInsets();
   const getLoadedFrameDetails = useGetLoadedFrameDetails();
   const { confirmAddFavoriteFrame } = useFavoriteFrame();
