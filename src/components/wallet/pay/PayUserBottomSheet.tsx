@@ -13,6 +13,8 @@ import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
+import { logErrorInDevOnly } from '@/errors/devLog';
+import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigate } from '@/routing/useNavigationMethods';
 import { buildNonGroupConversationId } from '@/utilities/conversationIds';
 import { useOnMount } from '@/utilities/hooks';
@@ -80,6 +82,18 @@ const Unreachable = ({ retry }: { retry: () => unknown }) => {
   );
 };
 
+/** The wallet app's session has ended, and the person hasn't let it start another one. */
+const Disconnected = () => {
+  const { connect } = usePreferredWallet();
+  const { run, isBusy } = useAsyncAction(connect, { onError: logErrorInDevOnly });
+  return (
+    <>
+      <Notice title="Wallet disconnected" text="Connect your wallet to make the payment." />
+      <ButtonV2 title="Connect" loading={isBusy} onPress={run} />
+    </>
+  );
+};
+
 const Content = ({ user }: { user: UserRecord }) => {
   const { address: payer } = usePreferredWallet();
   const payment = usePayment(user);
@@ -91,7 +105,7 @@ const Content = ({ user }: { user: UserRecord }) => {
 
   if (!isFetchedAfterMount || (isFetching && (isError || !data))) return <LoadingBottomSheet />;
   if (isError) return <Unreachable retry={refetch} />;
-  if (!payer) return <LoadingBottomSheet text="Connecting to wallet" />;
+  if (!payer) return payment.error ? <Disconnected /> : <LoadingBottomSheet text="Connecting to wallet" />;
   if (!data?.address) return <NoPrimaryAddress user={user} />;
   return <PayUser user={user} payer={payer} recipient={data.address} payment={payment} />;
 };
