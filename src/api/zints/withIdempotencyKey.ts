@@ -38,6 +38,7 @@ export const settlePurchase = (purchase: string) => setKey(idOf(purchase), undef
 export const withIdempotencyKey = async <Response>(
   purchase: string,
   send: (idempotencyKey: string) => Promise<Response>,
+  isRefusal = isPaymentRefusal,
 ) => {
   const id = idOf(purchase);
   const key = findKey(id) ?? generateIdempotencyKey();
@@ -48,7 +49,7 @@ export const withIdempotencyKey = async <Response>(
     settle();
     return response;
   } catch (error) {
-    if (isPaymentRefusal(error)) settle();
+    if (isRefusal(error)) settle();
     throw error;
   }
 };

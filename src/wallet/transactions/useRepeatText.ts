@@ -5,6 +5,9 @@ import {
   useWalletPendingTransactions,
 } from '@/wallet/pendingTransactions';
 
+export const repeatTextOf = (kind: 'payment' | 'swap') =>
+  `The same ${kind} may already have been made. Check your wallet's activity before you make it again.`;
+
 /**
  * Tells of an equal one that nobody has seen arrive: whoever has closed the page of a slow one, or the app, may take it
  * for lost.
@@ -14,9 +17,7 @@ export const useRepeatText = (kind: 'payment' | 'swap', isSame: (pending: Pendin
   const isRepeated = pendingTransactions.some(
     pending => !pending.isCancelled && isRecentOrder(pending) && isSame(pending),
   );
-  return isRepeated
-    ? `The same ${kind} may already have been made. Check your wallet's activity before you make it again.`
-    : undefined;
+  return isRepeated ? repeatTextOf(kind) : undefined;
 };
 
 /** A token's transfer, as hex text. A payment from a profile names its payer after that. */

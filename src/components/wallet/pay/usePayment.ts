@@ -5,6 +5,7 @@ import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useCompletePeerToPeerPayment } from '@/api/wallet/payments';
+import { withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { logErrorInDevOnly } from '@/errors/devLog';
@@ -31,12 +32,18 @@ const unclearText = 'Your wallet app reported an error. Check there before you p
 
 const warning = { type: 'danger', duration: 10_000 } as const;
 
+const isRefusal = (failure: unknown) => isUserRejection(failure) || readNodeError(failure) === 'refused';
+
+/** What a wallet app is handed. It may pay while the phone ends this app, which then never hears of it. */
+export const handedOver = ({ zun }: UserRecord, units: bigint) => `usdc:${zun}:${units}`;
+
 type GasLimits = Fees & { gas: bigint };
 
 /** The amount, the transfer and its error. A sheet that opens during a transfer to its payee takes that one up. */
 export const usePayment = (payee: UserRecord) => {
   const payer = useCurrentUser_UNSAFE();
   const wallet = usePreferredWallet();
+  const isInWalletApp = wallet.type !== 'brimlark';
   const reportPayment = useCompletePeerToPeerPayment();
   const { trackEvent } = useTrackEvent();
   const { dismiss } = useBottomSheetModal();
@@ -98,18 +105,19 @@ export const usePayment = (payee: UserRecord) => {
     if (isUserRejection(failure)) return 'Transaction rejected in wallet.';
     const error = failure instanceof Error ? failure.name : 'Error';
     trackEvent(SharedAmpEvent.PayUserTransactionError, { ...properties, error });
-    const isRefusal = wallet.type === 'brimlark' || readNodeError(failure) === 'refused';
-    return whyHeldUp(failure) ?? (isRefusal ? 'Send failed.' : unclearText);
+    return whyHeldUp(failure) ?? (isInWalletApp && !isRefusal(failure) ? unclearText : 'Send failed.');
   };
 
   /** The limits are those of the fee that was shown. A wallet app sets its own. */
   const pay = (recipient: string, units: bigint, limits?: GasLimits) => {
     if (transfer) return;
+    const sendOnce = () => send(recipient, units, limits);
+    const handOver = () => withIdempotencyKey(handedOver(payee, units), sendOnce, isRefusal);
     setTransfer(
       startPayment(parties, {
         text,
-        isInWalletApp: wallet.type !== 'brimlark',
-        send: () => send(recipient, units, limits).catch(describeFailure),
+        isInWalletApp,
+        send: () => (isInWalletApp ? handOver() : sendOnce()).catch(describeFailure),
         onUnseenFailure: message => toast.show(message, { type: 'danger' }),
       }),
     );

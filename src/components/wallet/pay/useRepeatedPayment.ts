@@ -1,13 +1,17 @@
 import { useEffect, useState } from 'react';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { isUnsettled } from '@/api/zints/withIdempotencyKey';
 import { trackError } from '@/errors/trackError';
 import { paidToken, usdcTransfer } from '@/wallet/pay/usdc';
-import { usePaymentRepeatText } from '@/wallet/transactions/useRepeatText';
+import { repeatTextOf, usePaymentRepeatText } from '@/wallet/transactions/useRepeatText';
+import { handedOver } from './usePayment';
 
-/** Tells of an equal payment that nobody has seen arrive. */
-export const useRepeatedPayment = (recipient: string, units: bigint) => {
+/** Tells of an equal payment that nobody has seen arrive, or that a wallet app was handed and hasn't answered. */
+export const useRepeatedPayment = (payee: UserRecord, recipient: string, units: bigint) => {
   const [transfer, setTransfer] = useState<Awaited<ReturnType<typeof usdcTransfer>>>();
   useEffect(() => {
     usdcTransfer({ recipient, units, payerZun: 0 }).then(setTransfer, trackError);
   }, [recipient, units]);
-  return usePaymentRepeatText(paidToken.chainId, transfer);
+  const listedText = usePaymentRepeatText(paidToken.chainId, transfer);
+  return isUnsettled(handedOver(payee, units)) ? repeatTextOf('payment') : listedText;
 };

@@ -1,0 +1,42 @@
+import { act } from '@testing-library/react-native';
+import type { UserRecord } from '@/api/records/UserRecord';
+import { renderWithApi } from '@/testing/renderWithApi';
+import { userRejectedError } from '@/wallet/providerErrors';
+import { usePayment } from './usePayment';
+import { useRepeatedPayment } from './useRepeatedPayment';
+
+const mockSendTransaction = jest.fn((): Promise<unknown> => new Promise(() => {}));
+const mockAddress = '0x00000000000000000000000000000000000000a1';
+jest.mock('@/utilities/generateIdempotencyKey', () => ({ generateIdempotencyKey: () => 'key' }));
+jest.mock('@/account/signedIn', () => ({ useCurrentUser_UNSAFE: () => ({ zun: 1 }) }));
+jest.mock('@/wallet/RootConnectedWallet', () => ({
+  usePreferredWallet: () => ({
+    type: 'coinbase',
+    address: mockAddress,
+    createWalletClient: async () => ({ sendTransaction: mockSendTransaction }),
+  }),
+}));
+
+const payee = { zun: 2 } as UserRecord;
+
+const openSheet = () =>
+  renderWithApi(
+    () => ({ ...usePayment(payee), repeatText: useRepeatedPayment(payee, mockAddress, 5_000_000n) }),
+    {},
+  );
+
+test('a payment that a wallet app was handed without an answer is told of before it is made again', async () => {
+  const first = await openSheet();
+  expect(first.result.current.repeatText).toBeUndefined();
+  await act(async () => first.result.current.pay(mockAddress, 5_000_000n));
+  expect(mockSendTransaction).toHaveBeenCalledTimes(1);
+  await first.unmount();
+
+  const second = await openSheet();
+  expect(second.result.current.repeatText).toContain('may already have been made');
+  mockSendTransaction.mockRejectedValueOnce(userRejectedError());
+  await act(async () => second.result.current.pay(mockAddress, 5_000_000n));
+  expect(second.result.current.error).toBe('Transaction rejected in wallet.');
+  await second.unmount();
+  expect((await openSheet()).result.current.repeatText).toBeUndefined();
+});
