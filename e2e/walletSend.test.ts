@@ -249,15 +249,15 @@ test('a payment that nobody has seen arrive is told of before it is made again',
   const app = await startApp();
   const page = await openWallet(await app.open('/', { as: 'pilar' }));
   const isRepeated = 'The same payment may already have been made.';
+  await press(page, tab(page, 'Activity'));
   await app.chains.hold();
-  await pay(page, '2');
-  await see(page, '2 USDC to');
-  await press(page, 'Close');
+  await startPayment(page, '2');
+  await replace(app, page, 'Cancel', 'Cancel transaction');
   await reviewPayment(page, '2');
   await see(page, isRepeated);
 
   await page.goto(app.url);
-  await app.chains.release();
+  await app.chains.release({ originalsWin: true });
   await press(await openWallet(page), tab(page, 'Activity'));
   await see(page, '-2 USDC');
   await pendingRows(page).waitFor({ state: 'detached' });

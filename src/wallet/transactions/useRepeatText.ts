@@ -14,9 +14,8 @@ export const repeatTextOf = (kind: 'payment' | 'swap') =>
  */
 export const useRepeatText = (kind: 'payment' | 'swap', isSame: (pending: PendingTransaction) => boolean) => {
   const { pendingTransactions } = useWalletPendingTransactions();
-  const isRepeated = pendingTransactions.some(
-    pending => !pending.isCancelled && isRecentOrder(pending) && isSame(pending),
-  );
+  // Also of a cancelled one: it stays listed until its cancellation has won.
+  const isRepeated = pendingTransactions.some(pending => isRecentOrder(pending) && isSame(pending));
   return isRepeated ? repeatTextOf(kind) : undefined;
 };
 
