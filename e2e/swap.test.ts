@@ -68,8 +68,10 @@ test('a token is swapped with an approval and a permit, once per press, and agai
   expect(await accessibilityViolations(page)).toEqual([]);
 
   const swap = await review(page);
-  // Anybody can call a token "ACORN".
-  await page.getByRole('button', { name: /^You Pay.*ACORN.*Contract 0x5eed\.\.\.c012$/ }).waitFor();
+  // Anybody can call a token "ACORN", and choose the ends of its address.
+  await page
+    .getByRole('button', { name: new RegExp(`^You Pay.*ACORN.*Contract ${acorn.address}$`) })
+    .waitFor();
   await see(page, '1.00%');
   expect(await accessibilityViolations(page)).toEqual([]);
   await swap.click({ trial: true });

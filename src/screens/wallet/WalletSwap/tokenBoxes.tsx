@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import type { PropsWithChildren, ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import type { SwapTokenRecord } from '@/api/records/SwapQuote';
 import type { WalletPosition } from '@/api/records/Wallet';
@@ -10,11 +10,11 @@ import { useTheme } from '@/components/theme/ThemeProvider';
 import { CircleIconBadge } from '@/components/wallet/CircleIconBadge';
 import { FungibleTokenIcon } from '@/components/wallet/FungibleTokenIcon';
 import { RepeatIcon } from '@/components/wallet/icons';
+import { WholeAddress } from '@/components/wallet/review/reviewParts';
 import { TokenInputValue } from '@/components/wallet/TokenInputValue';
 import { useIsShortScreen } from '@/components/wallet/useIsShortScreen';
 import { Box } from '@/platform/Box';
 import { formatDecimal } from '@/utilities/dollars';
-import { formatEthAddress } from '@/utilities/text';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import { formatTokenQuantity } from '@/wallet/tokenAmounts';
 import { parseTokenAmount } from './swapFigures';
@@ -56,10 +56,16 @@ const SelectTokenPill = ({ side, token, onPress }: { side: string; token?: Token
   </Press>
 );
 
-type BoxProps = { label: string; amount: ReactNode; pill: ReactNode; note?: ReactNode; balance?: string };
+type BoxProps = PropsWithChildren<{
+  label: string;
+  amount: ReactNode;
+  pill: ReactNode;
+  note?: ReactNode;
+  balance?: string;
+}>;
 
 /** The last row keeps its height while empty, so that choosing a token moves nothing. */
-const TokenBox = ({ label, amount, pill, note, balance }: BoxProps) => {
+const TokenBox = ({ label, amount, pill, note, balance, children }: BoxProps) => {
   const { colors } = useTheme();
   const isShort = useIsShortScreen();
   return (
@@ -77,6 +83,7 @@ const TokenBox = ({ label, amount, pill, note, balance }: BoxProps) => {
           {balance}
         </Text2>
       </Box>
+      {children}
     </Box>
   );
 };
@@ -143,20 +150,29 @@ type PositionProps = {
   token: SwapTokenRecord;
   amount: string;
   value: number;
-  /** Of the token's contract. Anybody can give a token the name and the picture of another. */
+  /** Of the token's contract. Anybody can give a token the name and the picture of another, and look-alike ends. */
   address?: string;
 };
 
 /** One side of a swap under review. */
-export const SwapTokenPosition = ({ label, token, amount, value, address }: PositionProps) => (
-  <TokenBox
-    label={label}
-    amount={<TokenInputValue value={amount} placeholder="0" token={token} />}
-    pill={<TokenPill token={token} />}
-    note={<Note text={formatDecimal(value)} />}
-    balance={address && address !== ZERO_ADDRESS ? `Contract ${formatEthAddress(address)}` : undefined}
-  />
-);
+export const SwapTokenPosition = ({ label, token, amount, value, address }: PositionProps) => {
+  const contract = address === ZERO_ADDRESS ? undefined : address;
+  return (
+    <TokenBox
+      label={label}
+      amount={<TokenInputValue value={amount} placeholder="0" token={token} />}
+      pill={<TokenPill token={token} />}
+      note={<Note text={formatDecimal(value)} />}
+      balance={contract && 'Contract'}
+    >
+      {contract && (
+        <Box style={styles.contract}>
+          <WholeAddress address={contract} />
+        </Box>
+      )}
+    </TokenBox>
+  );
+};
 
 /** The gap between the two boxes, with the round control that lies over both. Only a picture without `onPress`. */
 export const OrderToggle = ({ onPress }: { onPress?: () => void }) => {
@@ -192,6 +208,7 @@ const styles = StyleSheet.create({
   },
   note: { flexShrink: 1 },
   balance: { flexShrink: 1, marginLeft: 'auto' },
+  contract: { alignItems: 'flex-end' },
   // On a narrow phone, a long symbol is cut off before an amount wraps.
   token: { flexShrink: 1000, minWidth: 76 },
   pill: {
