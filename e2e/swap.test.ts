@@ -117,23 +117,40 @@ test('an app that was asleep during the approval does not swap at an old price',
   expect(await acorns()).toBe(parseEther('991.5'));
 });
 
-test('a swap that still waits is told of before it is made again', async () => {
-  const { app, page } = await openTokenPage();
-  const repeat = async () => {
+test('a swap that is under way, or may have been made, is told of before it is made again', async () => {
+  const { app, page, sentCount, acorns } = await openTokenPage();
+  const start = page.url();
+  const reviewSale = async () => {
     await openSwap(page);
-    await type(page, '.021');
+    await payWithDollars(page);
+    await type(page, '42');
     return review(page);
   };
-  const swap = await repeat();
+  const isSentWith = (count: number) => eventually(async () => expect(await sentCount()).toBe(count));
+  const isUnderWay = 'The same swap is still under way.';
   await app.chains.hold();
+  await press(page, await reviewSale());
+  await isSentWith(1);
+  // No swap follows an approval once the app has ended.
+  await page.goto(start);
+  const swap = await reviewSale();
+  expect(await page.getByText('The same swap').count()).toBe(0);
+
   await press(page, swap);
-  await see(page, 'View transaction');
+  await isSentWith(2);
   await close(page);
-  await repeat();
-  await see(page, 'The same swap may already have been made.');
+  await reviewSale();
+  await see(page, isUnderWay);
   await app.chains.release();
-  await seeNo(page, 'The same swap may already have been made.');
-  await button(page, 'Swap').waitFor();
+  await seeNo(page, isUnderWay);
+  expect(await acorns()).toBe(parseEther('991.5'));
+
+  await app.chains.hold();
+  await press(page, 'Swap');
+  await isSentWith(4);
+  await page.goto(start);
+  await reviewSale();
+  await see(page, 'The same swap may already have been made.');
 });
 
 test('the native coin is swapped, and a swap that is cancelled is not done', async () => {

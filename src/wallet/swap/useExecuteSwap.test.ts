@@ -1,7 +1,9 @@
-import { act } from '@testing-library/react-native';
+import { act, waitFor } from '@testing-library/react-native';
 import type { SuccessfulSwapQuote } from '@/api/records/SwapQuote';
+import { buildSwapQuoteKey } from '@/api/wallet/swaps';
 import { renderWithApi } from '@/testing/renderWithApi';
 import { HeldUpError } from '@/wallet/transactions/inDoubt';
+import { useUnderWayText } from '@/wallet/transactions/underWay';
 import type { SwapIntent } from './checkQuote';
 import { useExecuteSwap } from './useExecuteSwap';
 
@@ -54,4 +56,21 @@ test.each([
   wallet.reject(cause);
   await finished;
   expect(onUnseenFailure.mock.lastCall).toEqual(told);
+});
+
+const useTextFor = (sellAmount: string) =>
+  useUnderWayText('swap', buildSwapQuoteKey({ ...intent, sellAmount }));
+
+test('a swap is under way from the press on, before anything is signed, until it has ended', async () => {
+  const { result, unmount } = await render();
+  const wallet = Promise.withResolvers();
+  mockCreateWalletClient.mockReturnValueOnce(wallet.promise);
+  await act(async () => void result.current.executeSwap(quote, { ...intent, sellAmount: '3' }));
+  await unmount();
+  const review = await renderWithApi(() => [useTextFor('3'), useTextFor('4')], {});
+  await waitFor(() =>
+    expect(review.result.current).toEqual([expect.stringContaining('still under way'), undefined]),
+  );
+  await act(async () => wallet.reject(new Error('Offline')));
+  await waitFor(() => expect(review.result.current).toEqual([undefined, undefined]));
 });

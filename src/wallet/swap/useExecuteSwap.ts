@@ -6,6 +6,7 @@ import { buildSwapQuoteKey } from '@/api/wallet/swaps';
 import { trackError } from '@/errors/trackError';
 import { useIsMounted } from '@/utilities/hooks';
 import { wasCancelled } from '@/wallet/pendingTransactions';
+import { holdTurn } from '@/wallet/transactions/underWay';
 import { useInvalidateHoldings } from '@/wallet/transactions/useInvalidateHoldings';
 import { useTransactionTools } from '@/wallet/transactions/useTransactionTools';
 import type { SwapIntent } from './checkQuote';
@@ -36,7 +37,7 @@ export const useExecuteSwap = (onUnseenFailure: (reason?: string) => void) => {
     // A quote's permit and allowance are good for one swap; the same trade again needs a new quote.
     queryClient.removeQueries({ queryKey: buildSwapQuoteKey() });
     let isSent = false;
-    await executeSwap(quote, intent, {
+    const running = executeSwap(quote, intent, {
       ...tools,
       wasCancelled,
       invalidateHoldings,
@@ -54,6 +55,8 @@ export const useExecuteSwap = (onUnseenFailure: (reason?: string) => void) => {
         if (!isMounted()) onUnseenFailure(reason);
       },
     });
+    holdTurn(buildSwapQuoteKey(intent), running);
+    await running;
   };
 
   return { ...execution, refusal, clearRefusal: () => setRefusal(undefined), executeSwap: start };

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuote';
-import { useSwapQuote } from '@/api/wallet/swaps';
+import { buildSwapQuoteKey, useSwapQuote } from '@/api/wallet/swaps';
 import { GuardedButton } from '@/components/buttons/GuardedButton';
 import { Press } from '@/components/buttons/Press';
 import { useGuardedChange } from '@/components/buttons/useTapGuard';
@@ -8,9 +8,11 @@ import { WalletScreenHeader } from '@/components/wallet/WalletScreenHeader';
 import { useBackPress } from '@/platform/useBackPress';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { useHasLasted } from '@/utilities/hooks';
+import { findChainByKey } from '@/wallet/chains';
 import { isSameAddress } from '@/wallet/hex';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
 import type { SwapIntent } from '@/wallet/swap/checkQuote';
+import { useUnderWayText } from '@/wallet/transactions/underWay';
 import { useRepeatText } from '@/wallet/transactions/useRepeatText';
 import { DetailsPanel } from './DetailsPanel';
 import { SwapPage } from './SwapPage';
@@ -38,15 +40,17 @@ type Props = {
 /** How long a chain may take to answer before the page says that it waits, in milliseconds. */
 const usualWait = 5000;
 
+/** No swap follows an approval that is left over from an earlier run of the app. */
 const isSameSwap = (
   { metadata, chain }: PendingTransaction,
-  { sellChainId, sellToken, sellAmount, buyToken }: Partial<SwapParameters>,
+  { sellChainId, sellToken, sellAmount, buyChainId, buyToken }: Partial<SwapParameters>,
 ) => {
-  if (!('quote' in metadata && metadata.quote.success)) return false;
+  if (metadata.type !== 'swap' || !metadata.quote.success) return false;
   const { sell, buy } = metadata.quote.price;
-  const isSameTrade =
-    isSameAddress(sell.token.address, sellToken) && isSameAddress(buy.token.address, buyToken);
-  return isSameTrade && sell.amount === sellAmount && chain.id === sellChainId;
+  const isSameSale = isSameAddress(sell.token.address, sellToken) && sell.amount === sellAmount;
+  const isSamePurchase =
+    isSameAddress(buy.token.address, buyToken) && findChainByKey(buy.token.chain)?.id === buyChainId;
+  return isSameSale && isSamePurchase && chain.id === sellChainId;
 };
 
 export const WalletSwapReview = ({
@@ -71,8 +75,9 @@ export const WalletSwapReview = ({
   const delay = isOverdue
     ? `This can be confirmed as soon as its ${gas ? 'details are' : 'fee is'} known.`
     : undefined;
+  const underWayText = useUnderWayText('swap', buildSwapQuoteKey(swap));
   const repeatText = useRepeatText('swap', pending => isSameSwap(pending, swap));
-  const warning = shortfall ?? delay ?? refusal ?? repeatText;
+  const warning = shortfall ?? delay ?? refusal ?? underWayText ?? repeatText;
   const { sell, buy } = shown.price;
   const symbol = soldSymbol ?? sell.token.symbol;
   const { sellAmount, sellValue, buyAmount, buyValue, slippagePct } = swapFigures(shown);

@@ -1,0 +1,31 @@
+import { useEffect, useState } from 'react';
+import { inTurnFor } from '@/platform/inTurnFor';
+import { useHasLasted } from '@/utilities/hooks';
+
+/** What was confirmed. Equal parts make it the same. */
+type Parts = readonly unknown[];
+
+const turnOf = (parts: Parts) => parts.join(' ').toLowerCase();
+
+/**
+ * Holds a turn until the execution has ended, which closing the app or the tab does too. The list of pending transactions
+ * can't tell: it has nothing before the first signature, nor between an approval and what follows it.
+ */
+export const holdTurn = (parts: Parts, execution: Promise<unknown>) => {
+  void inTurnFor(turnOf(parts), () => execution);
+};
+
+/** Far longer than a free turn takes, in milliseconds. */
+const shortWait = 300;
+
+/** Tells of an equal one that is being carried out, perhaps in another tab. */
+export const useUnderWayText = (kind: 'payment' | 'swap', parts: Parts) => {
+  const turn = turnOf(parts);
+  const [free, setFree] = useState<string>();
+  useEffect(() => {
+    void inTurnFor(turn, async () => setFree(turn));
+  }, [turn]);
+  return useHasLasted(free !== turn, shortWait)
+    ? `The same ${kind} is still under way. This would be a second one.`
+    : undefined;
+};
