@@ -15,6 +15,7 @@ import {
   see,
   seeHome,
   seeNo,
+  sheetsGone,
   signIn,
 } from './steps';
 import { waitUntilStored } from './storage';
@@ -213,6 +214,31 @@ test('a mint from a link is paid once, across a lost response and a reload, and 
   await press(page, 'Continue');
   await seeNo(page, 'Completed');
   expect((await app.call('juniper', 'getZintTransactions', {})).result.balance).toBe(11_880);
+});
+
+test('a mint whose sheet was closed shows its end at the next opening, and isn’t paid for again', async () => {
+  const app = await startApp({ registrationTakes: 0 });
+  const path = '/~/mint?url=https://gallery.example/ridge-at-dawn';
+  const page = await app.open(path);
+  const readBalance = async () => (await app.call('juniper', 'getZintTransactions', {})).result.balance;
+  await app.setRules([{ operation: 'GET /v2/mint-status', body: { result: { state: 'in-progress' } } }]);
+  await press(page, 'Mint');
+  await see(page, 'Broadcasting');
+  await app.setRules([]);
+
+  await page.goto(app.url + path);
+  await see(page, 'Completed');
+  expect(await readBalance()).toBe(11_880);
+  await press(page, 'Continue');
+  await sheetsGone(page);
+  await eventually(async () =>
+    expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('started-mint'),
+  );
+
+  await page.goto(app.url + path);
+  await press(page, 'Mint');
+  await see(page, 'Completed');
+  expect(await readBalance()).toBe(11_760);
 });
 
 test('a mint goes to no address that has been removed since the last one', async () => {

@@ -5,7 +5,7 @@ import { requireResult } from '@/api/client/requireResult';
 import type { InputOf } from '@/api/operations/operations';
 import type { MintToken } from '@/api/records/Mint';
 import { useInterval } from '@/utilities/hooks';
-import { settlePurchase, withIdempotencyKey } from './withIdempotencyKey';
+import { findUnsettled, noteUnsettled, settlePurchase, withIdempotencyKey } from './withIdempotencyKey';
 import { buildZintTransactionsKey } from './zintTransactions';
 
 const offeringInterval = 60_000;
@@ -76,15 +76,27 @@ export const inApp = recordFamily({
 const purchaseOf = ({ chain, contractAddress, tokenId = '' }: MintToken) =>
   `mint:${chain}:${contractAddress}:${tokenId}`;
 
-/** For a mint whose response was lost, once the offering has named its workflow. */
-export const settleMint = (token: MintToken) => settlePurchase(purchaseOf(token));
+const startOf = (token: MintToken) => `started-${purchaseOf(token)}`;
+
+/** The workflow of a mint whose end hasn't been shown yet. The offering names it only while it runs. */
+export const findStartedMint = (token: MintToken) => findUnsettled(startOf(token));
+
+/** Until its end has been shown, the mint is followed instead of paid for again. Without an id, the next one is new. */
+export const noteStartedMint = (token: MintToken, workflowId: string | undefined) => {
+  noteUnsettled(startOf(token), workflowId);
+  // The response may have been lost, and only the offering have named the workflow.
+  settlePurchase(purchaseOf(token));
+};
 
 export const useMint = defineWrite({
-  call: (
+  call: async (
     { apiClient },
     { token, ...order }: { token: MintToken; zintsOfferingToken: string; mintTo: string },
-  ) =>
-    withIdempotencyKey(
+  ) => {
+    // The response may have come after the sheet was closed and opened again.
+    const startedId = findStartedMint(token);
+    if (startedId) return startedId;
+    const { mintWorkflowId } = await withIdempotencyKey(
       purchaseOf(token),
       async mintWorkflowIdempotencyKey =>
         requireResult(
@@ -92,7 +104,10 @@ export const useMint = defineWrite({
           await apiClient.mint({ ...order, mintWorkflowIdempotencyKey }),
           'mintWorkflowId',
         ).result,
-    ),
+    );
+    noteStartedMint(token, mintWorkflowId);
+    return mintWorkflowId;
+  },
   invalidates: () => [buildZintTransactionsKey(), offering.buildKey()],
   // The price may have changed, the mint have ended, or only the response have been lost.
   refetchesAfterFailure: true,

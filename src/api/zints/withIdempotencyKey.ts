@@ -25,11 +25,15 @@ const setKey = (id: string, key: string | undefined) => {
   else unstoredKeys.delete(id);
 };
 
+export const findUnsettled = (purchase: string) => findKey(idOf(purchase));
+
 /** Whether an attempt at `purchase` may have been paid for without a response. */
-export const isUnsettled = (purchase: string) => !!findKey(idOf(purchase));
+export const isUnsettled = (purchase: string) => !!findUnsettled(purchase);
+
+export const noteUnsettled = (purchase: string, id: string | undefined) => setKey(idOf(purchase), id);
 
 /** The next attempt at `purchase` is a new payment. */
-export const settlePurchase = (purchase: string) => setKey(idOf(purchase), undefined);
+export const settlePurchase = (purchase: string) => noteUnsettled(purchase, undefined);
 
 /**
  * Sends a payment with an idempotency key. A request that timed out may have been paid, so attempts at the same

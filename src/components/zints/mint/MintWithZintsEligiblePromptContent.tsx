@@ -82,8 +82,7 @@ export const MintWithZintsEligiblePromptContent = ({
     async () => {
       if (!offeringToken || !wallet) return;
       trackEvent(AmpEvent.ClickMintWithZintsInPrompt);
-      const started = await mint({ token: asset, zintsOfferingToken: offeringToken, mintTo: wallet.address });
-      onStarted(started.mintWorkflowId);
+      onStarted(await mint({ token: asset, zintsOfferingToken: offeringToken, mintTo: wallet.address }));
     },
     {
       onError: error => {

@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { useMintStatus } from '@/api/zints/mints';
+import { isPaymentRefusal } from '@/api/client/apiErrors';
+import { noteStartedMint, useMintStatus } from '@/api/zints/mints';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { IconButton } from '@/components/buttons/IconButton';
 import { Press } from '@/components/buttons/Press';
@@ -22,9 +23,15 @@ import { formatEthAddress } from '@/utilities/text';
 import { findChainByKey } from '@/wallet/chains';
 import { LinkExternalIcon, useOpenMintPage } from './MintAsset';
 
-type Props = { asset: MintWithZintsAsset; workflowId: string; mintTo: string };
+type Props = {
+  asset: MintWithZintsAsset;
+  workflowId: string;
+  mintTo: string;
+  /** The mint comes from the cache, and may have ended long ago. */
+  isUnconfirmed: boolean;
+};
 
-const Recipient = ({ asset, mintTo }: Omit<Props, 'workflowId'>) => {
+const Recipient = ({ asset, mintTo }: Pick<Props, 'asset' | 'mintTo'>) => {
   const { atoms } = useTheme();
   const { trackEvent } = useAnalytics();
   const viewWallet = () => {
@@ -60,14 +67,26 @@ const Recipient = ({ asset, mintTo }: Omit<Props, 'workflowId'>) => {
   );
 };
 
-export const MintWithZintsInProgressPromptContent = ({ asset, workflowId, mintTo }: Props) => {
-  const state = useMintStatus({ mintWorkflowId: workflowId }).data?.state ?? 'not-started';
+export const MintWithZintsInProgressPromptContent = ({ asset, workflowId, mintTo, isUnconfirmed }: Props) => {
+  const { data, error } = useMintStatus({ mintWorkflowId: workflowId });
+  const state = data?.state ?? 'not-started';
+  const isUnderWay = state === 'not-started' || state === 'in-progress';
   const { trackEvent } = useAnalytics();
   const close = useCloseZintsPrompt();
   const openPage = useOpenMintPage(asset);
   const navigate = useNavigate();
   const trackStep = useEffectEvent((state: string) => trackEvent(MobileAmpEvent.MintPromptStep, { state }));
   useEffect(() => void trackStep(state), [state]);
+  // The backend may have forgotten an old mint, which would then be in the way of every new one.
+  const isOver = !isUnderWay || isPaymentRefusal(error);
+  const { chain, contractAddress, tokenId } = asset;
+  useEffect(() => {
+    if (isUnconfirmed) return;
+    const token = { chain, contractAddress, tokenId };
+    noteStartedMint(token, workflowId);
+    // Only a closed sheet was seen: a phone can end the app in the background.
+    return isOver ? () => noteStartedMint(token, undefined) : undefined;
+  }, [isUnconfirmed, chain, contractAddress, tokenId, workflowId, isOver]);
 
   const returnToFeed = () => {
     trackEvent(MobileAmpEvent.MintPromptReturnToFeed);
@@ -79,7 +98,7 @@ export const MintWithZintsInProgressPromptContent = ({ asset, workflowId, mintTo
     openPage();
   };
 
-  if (state === 'not-started' || state === 'in-progress')
+  if (isUnderWay)
     return (
       <BottomSheetContentContainer>
         <OnchainStatus

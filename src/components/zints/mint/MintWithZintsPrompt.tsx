@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { AmpEvent } from '@/analytics/events';
 import type { ZintsOffering } from '@/api/records/Offering';
-import { settleMint, useAvailableWalletsToMintTo, useMintWithZintsOffering } from '@/api/zints/mints';
+import { findStartedMint, useAvailableWalletsToMintTo, useMintWithZintsOffering } from '@/api/zints/mints';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useTrackPromptShown } from '@/components/zints/ZintsPromptBoundary';
@@ -32,7 +32,14 @@ const Offered = ({ asset, offering, workflowId, isUnconfirmed, onStarted }: Offe
   }, [address]);
 
   if (workflowId && address)
-    return <MintWithZintsInProgressPromptContent asset={asset} workflowId={workflowId} mintTo={address} />;
+    return (
+      <MintWithZintsInProgressPromptContent
+        asset={asset}
+        workflowId={workflowId}
+        mintTo={address}
+        isUnconfirmed={isUnconfirmed}
+      />
+    );
   if (!offering) return <MintWithZintsErrorBoundary asset={asset} />;
   return (
     <MintWithZintsEligiblePromptContent
@@ -59,11 +66,8 @@ const MintWithZintsPromptContent = ({ asset }: { asset: MintWithZintsAsset }) =>
   const runningId = offering?.existingPurchaseWorkflowId;
 
   // Held for the whole opening, so that a later offering can't replace the mint's progress.
-  const [heldId, holdId] = useState<string>();
+  const [heldId, holdId] = useState(() => findStartedMint(asset));
   if (!heldId && runningId && !isUnconfirmed) holdId(runningId);
-  useEffect(() => {
-    if (heldId) settleMint({ chain, contractAddress, tokenId });
-  }, [heldId, chain, contractAddress, tokenId]);
 
   if (!heldId && !offering)
     return <MintWithZintsErrorBoundary asset={asset} message={canMint ? undefined : data.message} />;
@@ -72,7 +76,7 @@ const MintWithZintsPromptContent = ({ asset }: { asset: MintWithZintsAsset }) =>
       asset={asset}
       offering={offering}
       workflowId={heldId ?? runningId}
-      isUnconfirmed={isUnconfirmed}
+      isUnconfirmed={!heldId && isUnconfirmed}
       onStarted={holdId}
     />
   );
