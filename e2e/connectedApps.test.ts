@@ -41,6 +41,16 @@ const openConnectedApps = async (page: Page) => {
 
 const balanceOf = async (app: App) => (await app.call('juniper', 'getZintTransactions', {})).result.balance;
 
+/** The fake store can't list its payments until the returned function is called. */
+const breakStore = async (page: Page) => {
+  const kept = await page.evaluate(() => {
+    const entry = Object.entries(localStorage).find(([key]) => key.endsWith('fake-store-unfinished'))!;
+    localStorage.setItem(entry[0], 'unreadable');
+    return entry;
+  });
+  return () => page.evaluate(([key, value]) => localStorage.setItem(key, value), kept);
+};
+
 test('a sponsored app is connected with a swipe, and disconnected through the store', async () => {
   const app = await startApp(settings);
   const page = await app.open(await requestKey(app, 'quill', true));
@@ -110,6 +120,11 @@ test('a payment whose outcome is unknown is not made again in the other way', as
   await see(otherTab, "Your payment isn't confirmed yet. Please try again later.");
   await app.setRules([]);
   await otherTab.close();
+  const repairStore = await breakStore(page);
+  await slide(page, 'Use 75 zints to connect');
+  await see(page, 'We were unable to connect the app.');
+  await repairStore();
+  await page.goto(app.url + link);
   await slide(page, 'Use 75 zints to connect');
   await see(page, 'Quill is now connected');
   expect(await balanceOf(app)).toBe(before);

@@ -90,15 +90,13 @@ export const useKeyPayment = (change: KeyChange) => {
   const isPaid = useAsyncFlag(() => hasKeyPayment(type, address), String(failureCount));
   const mayHavePaidZints = useAsyncFlag(async () => change.mayHavePaidZints(), String(failureCount));
   const countFailure = () => setFailureCount(count => count + 1);
+  const fail = (step: PaymentStep) => (error: unknown) => {
+    countFailure();
+    change.onError(error, step);
+  };
 
   const runStep = (step: PaymentStep, run: () => Promise<unknown>) =>
-    run().then(
-      () => setIsDone(step !== 'store'),
-      error => {
-        countFailure();
-        change.onError(error, step);
-      },
-    );
+    run().then(() => setIsDone(step !== 'store'), fail(step));
 
   const [hasRedeemed, setHasRedeemed] = useState(false);
   const redeem = useAsyncAction(() => {
@@ -126,20 +124,21 @@ export const useKeyPayment = (change: KeyChange) => {
 
   // A payment of unknown outcome is repeated in the same way: the other one would charge again.
   const usesZints = mayHavePaidZints || (!!zints && !prefersStore);
-  const swipe = useAsyncAction(async () => {
+  const pay = async () => {
     if (isSponsored) return runStep('submit', change.submit);
     if (await hasKeyPayment(type, address)) return redeem.run();
     // Another screen has used the payment. The swipe named no price, so it must show one before it charges.
     if (isPaid) return countFailure();
-    // Also while the store's products are still loading.
-    const paidId = await findUnrecordedPurchase([productId]).catch(() => undefined);
+    // Also while the store's products are still loading. If the store can't tell, zints might pay a second time.
+    const paidId = await findUnrecordedPurchase([productId]);
     if (usesZints && !paidId) return runStep('zints', () => change.submitWithZints(zints?.token ?? ''));
     if (!product && !paidId) return runStep('submit', change.submit);
     return runStep('store', async () => {
       await change.simulate();
       await purchase({ onchainTransactionType: type, productId });
     });
-  });
+  };
+  const swipe = useAsyncAction(pay, { onError: fail('store') });
 
   const paidWay = usesZints ? ('zints' as const) : ('store' as const);
   return {
