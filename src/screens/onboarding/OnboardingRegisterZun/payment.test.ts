@@ -88,14 +88,20 @@ test('the outcome of a purchase that was started elsewhere is ignored', async ()
   expect(registration.startZunRegistration).not.toHaveBeenCalled();
 });
 
-test('an account that is registered already buys nothing', async () => {
-  const refusal = { errors: [{ message: 'Registered', reason: 'zun_already_registered' }] };
+const registered = { errors: [{ message: 'Registered', reason: 'zun_already_registered' }] };
+const wouldFail = { errors: [{ message: 'Would fail', reason: 'unknown' }] };
+
+test.each([
+  ['is registered already', { status: 400, responseData: registered }, { purchases: 0, waits: 1 }],
+  ['may be registered, as nobody says', {}, { purchases: 0, waits: 0 }],
+  ['is not registered', { status: 400, responseData: wouldFail }, { purchases: 1, waits: 0 }],
+])('whether an account that %s buys its registration', async (_, response, { purchases, waits }) => {
   mockSimulate.mockRejectedValueOnce(
-    new VellomireApiError({ endpointName: 'simulateRegisterZun', status: 400, responseData: refusal }),
+    new VellomireApiError({ endpointName: 'simulateRegisterZun', ...response }),
   );
   await (await open()).press();
-  expect(mockPurchases.purchase).not.toHaveBeenCalled();
-  expect(registration.awaitZunRegistration).toHaveBeenCalledTimes(1);
+  expect(mockPurchases.purchase).toHaveBeenCalledTimes(purchases);
+  expect(registration.awaitZunRegistration).toHaveBeenCalledTimes(waits);
 });
 
 test('a purchase that the backend did not record stays unfinished, and the button is re-enabled', async () => {

@@ -4,7 +4,7 @@ import { unconfirmedText } from '@/account/purchaseFlow';
 import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { getFirstApiErrorBody } from '@/api/client/apiErrors';
+import { getFirstApiErrorBody, isHandledFetchError } from '@/api/client/apiErrors';
 import { useSimulateRegisterZun } from '@/api/onboarding/registration';
 import { useStepAction } from '@/components/onboarding/useStepAction';
 import { useRootToast } from '@/components/toasts/useRootToast';
@@ -39,6 +39,8 @@ export const usePayAndRegister = ({
     try {
       await simulateRegisterZun({ signMessage, signDigest });
     } catch (error) {
+      // Without a response nobody knows, and an account that exists must not be paid for.
+      if (!isHandledFetchError(error)) throw error;
       return getFirstApiErrorBody(error)?.reason === 'zun_already_registered';
     }
     return false;
