@@ -2,8 +2,9 @@ import { useRef, useState } from 'react';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useInvalidateWalletSendSuggestions, useRecordWalletTransaction } from '@/api/wallet/payments';
 import { useIsMounted } from '@/utilities/hooks';
-import type { PricedTxData } from './buildSend';
+import { type PricedTxData, partsOf } from './buildSend';
 import { type SendProgress, sendTransaction } from './sendTransaction';
+import { holdTurn } from './underWay';
 import { useInvalidateHoldings } from './useInvalidateHoldings';
 import { useTransactionTools } from './useTransactionTools';
 
@@ -32,7 +33,9 @@ export const useSendTransaction = (onUnseenFailure: (reason?: string) => void) =
     if (hasStarted.current) return;
     hasStarted.current = true;
     onStart?.();
-    await sendTransaction({ ...tools, recordTransaction, trackEvent }, txData, report);
+    const sending = sendTransaction({ ...tools, recordTransaction, trackEvent }, txData, report);
+    holdTurn(partsOf(txData), sending);
+    await sending;
     void invalidateSuggestions();
     invalidateHoldings();
   };
