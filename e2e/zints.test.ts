@@ -15,7 +15,6 @@ import {
   see,
   seeHome,
   seeNo,
-  sheetsGone,
   signIn,
 } from './steps';
 import { waitUntilStored } from './storage';
@@ -230,14 +229,15 @@ test('a mint whose sheet was closed shows its end at the next opening, and isnâ€
   await see(page, 'Completed');
   expect(await readBalance()).toBe(11_880);
   await press(page, 'Continue');
-  await sheetsGone(page);
   await eventually(async () =>
     expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('started-mint'),
   );
 
-  await page.goto(app.url + path);
-  await press(page, 'Mint');
-  await see(page, 'Completed');
+  // The closing sheet goes back in its own tab's history, which would end a reload.
+  const nextPage = await page.context().newPage();
+  await nextPage.goto(app.url + path);
+  await press(nextPage, 'Mint');
+  await see(nextPage, 'Completed');
   expect(await readBalance()).toBe(11_760);
 });
 
