@@ -367,7 +367,7 @@ test('a payment that was cut off goes out as soon as there is a connection, unle
   expect(await app.chains.balanceOf(shop, dollars)).toBe(2_000_000n);
 });
 
-test("a payment that wasn't made says so, also after its screen has closed", async () => {
+test('what has become of a payment is told also after its screen has closed', async () => {
   const app = await startApp();
   const page = await openWallet(await app.open('/', { as: 'pilar' }));
   await page.route('**/eth-rpc', async route => {
@@ -388,6 +388,13 @@ test("a payment that wasn't made says so, also after its screen has closed", asy
   await otherDevice.sendTransaction({ to: shop, value: 1n });
   await see(page, "A pending transaction wasn't sent, because another one took its place.");
   await pendingRows(page).waitFor({ state: 'detached' });
+
+  // Nor does one that was made leave the list without a word: the history may not name it yet.
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+  await app.chains.hold();
+  await startPayment(page, '1');
+  await app.chains.release();
+  await see(page, 'Your payment was sent.');
 });
 
 test('a payment does not go out hours later because the app was asleep', async () => {

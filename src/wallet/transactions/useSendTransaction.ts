@@ -10,9 +10,9 @@ import { useTransactionTools } from './useTransactionTools';
 
 /**
  * Sends at most one transaction in its lifetime. A send that has started goes on after its screen has closed; then the
- * given function is told if nothing was sent.
+ * given function is told what became of it.
  */
-export const useSendTransaction = (onUnseenFailure: (reason?: string) => void) => {
+export const useSendTransaction = (onUnseenProgress: (progress: SendProgress) => void) => {
   const tools = useTransactionTools();
   const recordTransaction = useRecordWalletTransaction();
   const { trackEvent } = useAnalytics();
@@ -26,7 +26,7 @@ export const useSendTransaction = (onUnseenFailure: (reason?: string) => void) =
 
   const report = (next: SendProgress) => {
     setProgress(next);
-    if (next.txState === 'error-sending' && !isMounted()) onUnseenFailure(next.reason);
+    if (!isMounted()) onUnseenProgress(next);
   };
 
   const send = async (txData: PricedTxData, onStart?: () => void) => {

@@ -41,9 +41,12 @@ const WalletSend = () => {
   const { batch } = useNavigationMethods();
   const prefetchNativeAsset = usePrefetchWalletChainNativeAsset();
   const rootToast = useRootToast();
-  const { progress, send } = useSendTransaction((reason = '') =>
-    rootToast.show(`Unable to send transaction. ${reason}`, { type: 'danger', duration: 10_000 }),
-  );
+  const { progress, send } = useSendTransaction(({ txState, reason = '' }) => {
+    // It leaves the list of pending ones, and the history may take a while to name it.
+    if (txState === 'succeeded') rootToast.show('Your payment was sent.', { type: 'success' });
+    if (txState === 'error-sending')
+      rootToast.show(`Unable to send transaction. ${reason}`, { type: 'danger', duration: 10_000 });
+  });
   const [query, setQuery] = useState('');
   const [target, setTarget] = useState<SendTarget>();
   const [chosenPosition, setPosition] = useState<WalletPosition>();
