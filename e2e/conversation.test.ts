@@ -12,6 +12,7 @@ import {
   restingBox,
   scroll,
   see,
+  seeHome,
   seeNo,
   swipe,
 } from './steps';
@@ -51,6 +52,8 @@ const setUp = async () => {
     );
   const openInbox = async (as: string) => {
     const page = await app.open('/', { as });
+    // On a busy machine, the start of two apps may take most of the time that one step has.
+    await seeHome(page);
     await press(page, page.getByRole('tab', { name: /^Direct ?Quibs/i }));
     return page;
   };

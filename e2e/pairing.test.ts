@@ -53,6 +53,8 @@ test('a second device signs in by pairing, while a stranger interferes on the ch
   await interfere(app, channelId);
 
   const oldPhone = await app.open(link.pathname + link.search, { as: 'pilar' });
+  // On a busy machine, the app's start may take most of the time that one step has.
+  await see(oldPhone, 'Log in another device');
   await see(oldPhone, 'Did you login from a new device?');
   await see(oldPhone, 'It also gets your recovery phrase');
   expect(await accessibilityViolations(oldPhone)).toEqual([]);
