@@ -3,6 +3,7 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useReportFrameTransaction } from '@/api/miniApps/olderFrames';
 import type { ResolvedTransaction } from '@/api/records/FrameTransaction';
+import { isUnsettled, withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
@@ -17,6 +18,8 @@ import { useOnMount } from '@/utilities/hooks';
 import { useConnectedWallet } from '@/wallet/ConnectedWallet';
 import { findChainById } from '@/wallet/chains';
 import { isOutsideWalletType } from '@/wallet/configs';
+import { isUserRejection } from '@/wallet/providerErrors';
+import { repeatTextOf } from '@/wallet/transactions/useRepeatText';
 import { TransactionSuccessBottomSheet, WalletErrorBottomSheet } from './outcomeViews';
 import { Progress } from './parts';
 import { TransactionPreview, TransactionScanErrors, TransactionScanWarning } from './scanViews';
@@ -43,14 +46,19 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
   const [outcome, setOutcome] = useState<WalletOutcome>();
   const { transaction, correlationId } = resolvedTransaction;
   const { method } = transaction;
+  const isWalletApp = isOutsideWalletType(wallet.type);
 
   const report = (kind: 'rejected' | 'reported_malicious') => {
     if (correlationId) reportTransaction({ correlationId, report: kind }).catch(logErrorInDevOnly);
   };
 
+  const handOver = () => handToWallet(wallet, transaction, run.appUrl);
+
   const ask = async () => {
     trackEvent(SharedAmpEvent.ContinueInWalletFrameTx, { method });
-    const result = await handToWallet(wallet, transaction, run.appUrl).catch(asFailure);
+    // The phone may end this app while the wallet app pays.
+    const answer = isWalletApp ? withIdempotencyKey(run.order, handOver, isUserRejection) : handOver();
+    const result = await answer.catch(asFailure);
     if (typeof result !== 'object') return;
     if (!result.success) {
       const isRejected = result.errorReason === 'user_rejected';
@@ -71,7 +79,7 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
   const { run: confirm, isBusy } = useAsyncAction(
     () => {
       const asked = ask();
-      run.handOver(asked, { isWalletApp: isOutsideWalletType(wallet.type) });
+      run.handOver(asked, { isWalletApp });
       return asked;
     },
     // The sheet can still be pressed while it slides away.
@@ -95,6 +103,7 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
     outcome,
     hasContinued: continuedPast === resolvedTransaction,
   });
+  const [wasHandedToApp] = useState(() => isUnsettled(run.order));
   useOnMount(() => trackEvent(SharedAmpEvent.ViewTxnPreview));
 
   const wasHandedOver = useRef(false);
@@ -151,6 +160,11 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
           kind={transaction.method === 'eth_signTypedData_v4' ? 'message' : 'transaction'}
           stateChanges={view.stateChanges}
           canConfirm={!isStale}
+          warning={
+            wasHandedToApp && transaction.method === 'eth_sendTransaction'
+              ? repeatTextOf('payment')
+              : undefined
+          }
           onReportMalicious={reportMalicious}
           onConfirm={confirm}
           onCancel={onClose}

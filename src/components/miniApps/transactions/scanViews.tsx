@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
+import { WalletWarning } from '@/components/wallet/WalletWarning';
 import { useOnMount } from '@/utilities/hooks';
 import { Choices, Simulation } from './parts';
 import { TransactionContext, type TransactionContextProps } from './TransactionContext';
@@ -10,6 +11,7 @@ type PreviewProps = TransactionContextProps & {
   kind: 'transaction' | 'message';
   stateChanges: string[];
   canConfirm: boolean;
+  warning?: string;
   onReportMalicious: () => void;
   onConfirm: () => void;
   onCancel: () => void;
@@ -19,6 +21,7 @@ export const TransactionPreview = ({
   kind,
   stateChanges,
   canConfirm,
+  warning,
   onReportMalicious,
   onConfirm,
   onCancel,
@@ -38,6 +41,7 @@ export const TransactionPreview = ({
       onReport={onReportMalicious}
     >
       <TransactionContext {...context} />
+      {!!warning && <WalletWarning text={warning} />}
       <Choices
         primary={{ title: 'Confirm', disabled: !canConfirm, onPress: onConfirm }}
         secondary={{ title: 'Cancel', onPress: cancel }}

@@ -7,7 +7,7 @@ import { endAnimations, swipeAway } from '@/testing/fakeSheet';
 import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
 import { FrameTransactionProvider, useFrameTransaction } from './FrameTransactionProvider';
 
-const mockAccount = { address: '0xa1', changed: new Set<() => void>() };
+const mockAccount = { address: '0xa1', walletType: 'brimlark', changed: new Set<() => void>() };
 const mockScreen = { isInFront: true };
 const mockSend = jest.fn();
 const subscribe = (listener: () => void) => {
@@ -23,6 +23,7 @@ jest.mock('@react-navigation/native', () => ({
   ...jest.requireActual('@react-navigation/native'),
   useIsFocused: () => mockHooks.useIsFocused(),
 }));
+jest.mock('@/utilities/generateIdempotencyKey', () => ({ generateIdempotencyKey: () => 'key' }));
 jest.mock('@/components/sheets/Sheet', () => require('@/testing/fakeSheet'));
 jest.mock('@/components/wallet/ConnectedWalletProvider', () => ({
   ConnectedWalletProvider: ({ children }: { children: ReactNode }) => children,
@@ -31,7 +32,7 @@ jest.mock('@/wallet/RootConnectedWallet', () => ({ usePreferredWallet: () => ({ 
 jest.mock('@/wallet/ConnectedWallet', () => ({
   useConnectedWallet: () => ({
     connected: true,
-    wallet: { address: mockHooks.useAddress(), sendTransaction: mockSend },
+    wallet: { type: mockAccount.walletType, address: mockHooks.useAddress(), sendTransaction: mockSend },
   }),
 }));
 
@@ -57,6 +58,10 @@ const acknowledged = {
 };
 
 let orders = 0;
+
+afterEach(() => {
+  mockAccount.walletType = 'brimlark';
+});
 
 const setUp = async (responses: StubResponses = acknowledged) => {
   mockAccount.address = '0xa1';
@@ -180,6 +185,25 @@ test.each([false, true])(
     expect(screen.getByText('Pay 0x2')).toBeTruthy();
   },
 );
+
+test('a payment that a wallet app was handed without an answer is told of before it is made again', async () => {
+  mockAccount.walletType = 'coinbase';
+  const { launch } = await orderAndLeave('Radishes');
+  const text = /may already have been made/;
+  const again = await launch({ order: 'Radishes' });
+  await again.answer('0x1');
+  expect(screen.getByText(text)).toBeTruthy();
+  mockSend.mockResolvedValue({ success: false, errorReason: 'user_rejected' });
+  await userEvent.press(screen.getByRole('button', { name: 'Confirm' }));
+  await screen.findByText('Canceled in your wallet.');
+  await swipeAway();
+  await endAnimations();
+
+  const next = await launch({ order: 'Radishes' });
+  await next.answer('0x1');
+  expect(screen.getByText('Pay 0x1')).toBeTruthy();
+  expect(screen.queryByText(text)).toBeNull();
+});
 
 test('an order whose payment failed or was cancelled in the wallet can be placed again at once', async () => {
   const order = 'Leeks';
