@@ -64,7 +64,7 @@ test('a purchase is started, paid, delivered and finished, each once', async () 
   flow.reset();
   await jest.advanceTimersByTimeAsync(150);
   expect(calls).toEqual(['start', 'buy', 'backend finish', 'store finish']);
-  expect(storage.getString(paidRegistrationKey)).toBe('0x1');
+  expect(storage.getBoolean(paidRegistrationKey('0x1'))).toBe(true);
 });
 
 test('a product the store does not offer is rejected and does not block the flow', async () => {

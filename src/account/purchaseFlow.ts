@@ -211,7 +211,7 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
       change({ ...requested, trackingId, outcome: 'succeeded' });
     setTimeout(() => {
       // Noted here rather than by the registration screen, which may have been left, and before the store forgets it.
-      if (address && type === 'register') storage.set(paidRegistrationKey, address);
+      if (address && type === 'register') storage.set(paidRegistrationKey(address), true);
       close(request, purchase).catch(trackError);
     }, finishDelay);
   };

@@ -21,7 +21,9 @@ export const missingPrivateKeyCountKey = storageKey('missing-private-key-count')
 export const missingMnemonicCountKey = storageKey('missing-mnemonic-count');
 export const startedPurchasesKey = storageKey('started-in-app-purchases');
 export const recordedPurchaseKey = storageKey('recorded-in-app-purchase');
-export const paidRegistrationKey = storageKey('paid-registration');
+/** Set for a custody address whose registration is paid for, though it may have failed since. */
+export const paidRegistrationKey = (address: string | undefined) =>
+  `${storageKey('paid-registration')}:${address}`;
 /** When the device last sent a registration that wasn't refused. */
 export const registrationSentAtKey = storageKey('registration-sent-at');
 /**

@@ -27,11 +27,12 @@ jest.mock('./storedPhrase', () => ({ offerStoredPhrase: () => mockOffer() }));
 
 type Case = Phone & { paidBy?: string; registeredBy?: string };
 
-const replaceKey = async ({ paidBy = '', registeredBy = '', ...phone }: Case) => {
+const replaceKey = async ({ paidBy, registeredBy = '', ...phone }: Case) => {
   mockOffer.mockClear();
   const none: Phone = { address: undefined, unreadAddress: undefined, hasZun: false, isOffline: false };
   Object.assign(mockPhone, none, phone);
-  storage.set(paidRegistrationKey, paidBy);
+  storage.delete(paidRegistrationKey('old'));
+  if (paidBy) storage.set(paidRegistrationKey(paidBy), true);
   storage.set(unsavedAccountKey, registeredBy);
   const { result } = await renderHook(useKeepUnfinishedAccount);
   return result.current('new');

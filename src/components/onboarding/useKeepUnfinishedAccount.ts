@@ -8,7 +8,7 @@ import { storage } from '@/storage/syncStorage';
 import { offerStoredPhrase } from './storedPhrase';
 
 const hasBegun = ({ address }: CustodyKey) =>
-  [unsavedAccountKey, paidRegistrationKey].map(storage.getString).includes(address);
+  storage.getString(unsavedAccountKey) === address || !!storage.getBoolean(paidRegistrationKey(address));
 
 /**
  * Asks the backend, because the cached state is outdated if another tab has gone on with the sign-up or a response was

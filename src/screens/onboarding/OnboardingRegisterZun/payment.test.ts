@@ -52,7 +52,7 @@ const open = async () => {
 beforeEach(() => {
   jest.clearAllMocks();
   mockAddress = '0xA';
-  storage.delete(paidRegistrationKey);
+  for (const address of ['0xA', '0xB']) storage.delete(paidRegistrationKey(address));
   Object.assign(mockPurchases, {
     requestedPurchaseSucceeded: false,
     requestedPurchaseFailed: false,
@@ -76,10 +76,14 @@ test('registration starts once paid, and an account that has paid is not asked t
   expect(await showView()).toBe('purchase');
   await purchase.report({ requestedPurchaseSucceeded: true });
   expect(registration.startZunRegistration).toHaveBeenCalledTimes(1);
-  await act(() => storage.set(paidRegistrationKey, '0xA'));
+  await act(() => storage.set(paidRegistrationKey('0xA'), true));
   expect(await showView()).toBe('free');
   mockAddress = '0xB';
   expect(await showView()).toBe('purchase');
+  // Another account's payment doesn't replace the first.
+  await act(() => storage.set(paidRegistrationKey('0xB'), true));
+  mockAddress = '0xA';
+  expect(await showView()).toBe('free');
 });
 
 test('the outcome of a purchase that was started elsewhere is ignored', async () => {

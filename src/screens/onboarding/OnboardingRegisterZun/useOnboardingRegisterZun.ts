@@ -74,8 +74,7 @@ export const useOnboardingRegisterZun = (routeName: RouteName) => {
       // The payment may have been refunded. The step then offers to pay again, unless an earlier attempt may still be
       // under way with that payment.
       const isAlone = Date.now() - earlierSentAt > registrationLifetime * 1000;
-      if (isUnpaidError(error) && isAlone && storage.getString(paidRegistrationKey) === address)
-        storage.delete(paidRegistrationKey);
+      if (isUnpaidError(error) && isAlone) storage.delete(paidRegistrationKey(address));
       throw error;
     }
   };

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { useInAppPurchases } from '@/account/InAppPurchases';
 import { useWallet } from '@/account/Wallet';
-import { usePaidRegistration } from '@/components/onboarding/usePaidRegistration';
+import { paidRegistrationKey } from '@/storage/keys';
+import { useStoredBoolean } from '@/storage/syncStorage';
 import { useHasLasted } from '@/utilities/hooks';
 import { chooseRegistrationView } from './registrationView';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
@@ -19,11 +20,11 @@ type Account = Pick<
  */
 export const useRegistrationView = (account: Account, hasOffering: boolean) => {
   const { address } = useWallet();
-  const [paidBy] = usePaidRegistration();
+  const [hasPaid] = useStoredBoolean(paidRegistrationKey(address));
   const { isInitialized, inAppPurchasingIsEnabled } = useInAppPurchases();
   const inviterZun = account.hasValidPaidInvite ? account.validPaidInviterZun : undefined;
   const view = chooseRegistrationView({
-    needsRegistrationPayment: account.needsRegistrationPayment && paidBy !== address,
+    needsRegistrationPayment: account.needsRegistrationPayment && !hasPaid,
     hasInviter: inviterZun !== undefined,
     isStoreKnown: isInitialized,
     hasStoreTimedOut: useHasLasted(!isInitialized, storeTimeout),
