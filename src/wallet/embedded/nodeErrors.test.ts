@@ -66,6 +66,7 @@ const answers: Record<NodeError, string[]> = {
     'request timed out',
     'header not found',
     'backend response too large',
+    'failed to decode response from sequencer',
     'no backends available for method',
     'nonce too high',
     'Internal error',
@@ -88,5 +89,6 @@ test.each(Object.entries(answers).flatMap(([kind, texts]) => texts.map(text => [
 
 test('an unread request is refused', () => {
   expect(readNodeError({ code: -32601, message: 'Nothing here' })).toBe('refused');
+  expect(readNodeError({ code: -32700, message: 'Parse error' })).toBe('unclear');
   expect(readNodeError('Failed')).toBe('unclear');
 });

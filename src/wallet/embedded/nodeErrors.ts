@@ -14,7 +14,7 @@ const refusals = [
   /intrinsic gas|gas uint64 overflow|insufficient gas for floor data|gas ?limit ?exceeded/,
   /exceeds (the )?(block|maximum|max)( transaction)? gas limit|gas limit (is )?too high/,
   // The transaction itself.
-  /\brlp: |typed transaction too short|(failed|unable|could not) to decode|negative value|oversized data/,
+  /\brlp: |typed transaction too short|failed to decode signed transaction|negative value|oversized data/,
   /transaction type (is )?not (supported|valid)|notsupportedtxtype|invalid sender|invalid (transaction )?signature/,
   /invalid transaction v, r, s|(invalid|wrong|incorrect) chain ?id|only replay-protected|init ?code size/,
   /sender ?(is )?(not an eoa|contract)|nonce has max value/,
@@ -27,8 +27,11 @@ const takenNonces = [/replacement|could not replace|replaced by|same nonce/];
 
 const usedNonces = [/nonce (is )?too low|\bold ?nonce|nonce is below|\bmined$/m];
 
-/** Never taken, whatever became of the transaction: the node hasn't read it. */
-const unreadCodes = [-32700, -32601, -32602];
+/**
+ * The node hasn't read the transaction. "Parse error" isn't one of them: a gateway may say so of the answer of the node
+ * behind it, which has taken the transaction.
+ */
+const unreadCodes = [-32601, -32602];
 
 const partsOf = (error: unknown): object[] => {
   if (typeof error !== 'object' || error === null) return [];
