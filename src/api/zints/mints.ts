@@ -78,12 +78,19 @@ const purchaseOf = ({ chain, contractAddress, tokenId = '' }: MintToken) =>
 
 const startOf = (token: MintToken) => `started-${purchaseOf(token)}`;
 
+/** After that, whoever opens the sheet wants another one rather than know how the last one ended. */
+const followedFor = 24 * 60 * 60 * 1000;
+
 /** The workflow of a mint whose end hasn't been shown yet. The offering names it only while it runs. */
-export const findStartedMint = (token: MintToken) => findUnsettled(startOf(token));
+export const findStartedMint = (token: MintToken) => {
+  const [workflowId, startedAt] = findUnsettled(startOf(token))?.split(' ') ?? [];
+  return Date.now() - Number(startedAt) < followedFor ? workflowId : undefined;
+};
 
 /** Until its end has been shown, the mint is followed instead of paid for again. Without an id, the next one is new. */
 export const noteStartedMint = (token: MintToken, workflowId: string | undefined) => {
-  noteUnsettled(startOf(token), workflowId);
+  if (findStartedMint(token) !== workflowId)
+    noteUnsettled(startOf(token), workflowId && `${workflowId} ${Date.now()}`);
   // The response may have been lost, and only the offering have named the workflow.
   settlePurchase(purchaseOf(token));
 };
