@@ -102,6 +102,20 @@ test('an app is connected and disconnected for zints, although a response is los
   expect(await balanceOf(app)).toBe(before! - 125);
 });
 
+test('whoever leaves a removal under way returns to its progress, and isn’t asked to pay again', async () => {
+  const app = await startApp({ ...settings, registrationTakes: 3_600_000 });
+  const page = await app.open('/');
+  await openConnectedApps(page);
+  await press(page, 'Disconnect Sprocket');
+  await press(page, 'Use in-app purchase');
+  await slide(page, 'Pay $0.99 to disconnect');
+  await see(page, 'Broadcasting');
+  await page.goBack();
+  await seeNo(page, 'Broadcasting');
+  await press(page, 'Disconnect Sprocket');
+  await see(page, 'Broadcasting');
+});
+
 test('a payment whose outcome is unknown is not made again in the other way', async () => {
   const app = await startApp({ ...settings, registrationTakes: 3000 });
   const before = await balanceOf(app);

@@ -48,6 +48,17 @@ const keyTransactions = recordFamily({
 
 const { use: useKeyTransactionQuery } = keyTransactions;
 
+/** By public key. Whoever has left a removal's progress returns to it, instead of paying for another one. */
+const runningRemovals = new Map<string, string>();
+
+export const findRunningRemoval = (publicKey: string) => runningRemovals.get(publicKey);
+
+const noteRemoval = (
+  _tools: unknown,
+  { publicKey }: Removal,
+  { keyTransactionId }: { keyTransactionId: string },
+) => runningRemovals.set(publicKey, keyTransactionId);
+
 /** Reads a key transaction, and refreshes what depends on the key once it has ended. */
 export const useKeyTransaction: typeof useKeyTransactionQuery = (parameters, options) => {
   const queryClient = useQueryClient();
@@ -56,6 +67,7 @@ export const useKeyTransaction: typeof useKeyTransactionQuery = (parameters, opt
   const hasEnded = !!(completedAt || failedAt);
   useEffect(() => {
     if (!hasEnded) return;
+    runningRemovals.delete(publicKey);
     for (const key of [signer.buildKey({ publicKey }), signersFamily.buildKey(), buildUserAppContextKey()])
       void invalidate(queryClient, key);
   }, [hasEnded, publicKey, queryClient]);
@@ -69,6 +81,7 @@ export const useSimulateRemoveSignedKeyRequest = defineWrite({
 export const useRemoveSigner = defineWrite({
   call: async ({ apiClient }, removal: Removal) =>
     requireResult('removeSigner', await apiClient.removeSigner(removal), 'keyTransactionId').result,
+  onSuccess: noteRemoval,
   invalidates: ({ publicKey }) => [signer.buildKey({ publicKey })],
 });
 
@@ -82,6 +95,7 @@ export const usePayZintsAndDisconnectApp = defineWrite({
       const response = await apiClient.payZintsAndDisconnectApp({ ...input, zintsIdempotencyKey });
       return requireResult('payZintsAndDisconnectApp', response, 'keyTransactionId').result;
     }),
+  onSuccess: noteRemoval,
   invalidates: ({ publicKey }) => [
     signer.buildKey({ publicKey }),
     buildZintsOfferingKey(),

@@ -5,6 +5,7 @@ import { useSigner } from '@/api/connectedApps/signers';
 import type { SignerRecord } from '@/api/records/ConnectedApps';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
+import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Link } from '@/components/text/Link';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -101,6 +102,8 @@ const SignerRemoveScreenContent = ({ route }: ScreenProps<'SignerRemove'>) => {
       </View>
     );
   }
+  // An earlier removal is under way, and its progress about to show.
+  if (keyTransactionId && !payment.isBusy) return <LoadingIndicator style={styles.removed} />;
   if (failure === 'key_transaction_limit') return <TransactionLimitExceeded onContinue={() => pop()} />;
   if (failure === 'payment_failed') {
     return (

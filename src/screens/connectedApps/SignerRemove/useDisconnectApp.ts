@@ -4,6 +4,7 @@ import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { newDeadline } from '@/api/connectedApps/consent';
 import {
+  findRunningRemoval,
   mayHavePaidToDisconnect,
   useFetchSignerRemoveHash,
   useInvalidateSigner,
@@ -28,7 +29,7 @@ export const useDisconnectApp = ({ publicKey, deletedAt }: SignerRecord, name: s
   const payZints = usePayZintsAndDisconnectApp();
   const invalidateSigner = useInvalidateSigner();
   const [failure, setFailure] = useState<'key_transaction_limit' | 'payment_failed'>();
-  const [keyTransactionId, setKeyTransactionId] = useState<string>();
+  const [keyTransactionId, setKeyTransactionId] = useState(() => findRunningRemoval(publicKey));
 
   const signRemoval = async () => {
     const deadline = newDeadline();
