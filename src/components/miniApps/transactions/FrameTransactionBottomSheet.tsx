@@ -39,6 +39,13 @@ const asFailure = (error: unknown) => {
   return { success: false, errorReason: 'unknown' } as const;
 };
 
+/** A wallet app may have paid before it failed. */
+const throwIfUnclear = (result: Awaited<ReturnType<typeof handToWallet>>) => {
+  if (typeof result === 'object' && !result.success && result.errorReason === 'unknown')
+    throw new Error('The wallet app reported an error');
+  return result;
+};
+
 const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetProps) => {
   const { trackEvent } = useAnalytics();
   const { wallet } = useConnectedWallet();
@@ -57,7 +64,8 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
   const ask = async () => {
     trackEvent(SharedAmpEvent.ContinueInWalletFrameTx, { method });
     // The phone may end this app while the wallet app pays.
-    const answer = isWalletApp ? withIdempotencyKey(run.order, handOver, isUserRejection) : handOver();
+    const askApp = () => handOver().then(throwIfUnclear);
+    const answer = isWalletApp ? withIdempotencyKey(run.order, askApp, isUserRejection) : handOver();
     const result = await answer.catch(asFailure);
     if (typeof result !== 'object') return;
     if (!result.success) {

@@ -186,18 +186,23 @@ test.each([false, true])(
   },
 );
 
-test('a payment that a wallet app was handed without an answer is told of before it is made again', async () => {
+test('a payment that a wallet app may have made is told of until the person declines it there', async () => {
   mockAccount.walletType = 'coinbase';
   const { launch } = await orderAndLeave('Radishes');
   const text = /may already have been made/;
-  const again = await launch({ order: 'Radishes' });
-  await again.answer('0x1');
-  expect(screen.getByText(text)).toBeTruthy();
-  mockSend.mockResolvedValue({ success: false, errorReason: 'user_rejected' });
-  await userEvent.press(screen.getByRole('button', { name: 'Confirm' }));
-  await screen.findByText('Canceled in your wallet.');
-  await swipeAway();
-  await endAnimations();
+  for (const [errorReason, outcome] of [
+    ['unknown', 'Failed in your wallet.'],
+    ['user_rejected', 'Canceled in your wallet.'],
+  ]) {
+    const again = await launch({ order: 'Radishes' });
+    await again.answer('0x1');
+    expect(screen.getByText(text)).toBeTruthy();
+    mockSend.mockResolvedValue({ success: false, errorReason });
+    await userEvent.press(screen.getByRole('button', { name: 'Confirm' }));
+    await screen.findByText(outcome);
+    await swipeAway();
+    await endAnimations();
+  }
 
   const next = await launch({ order: 'Radishes' });
   await next.answer('0x1');
