@@ -2,6 +2,7 @@ import { runInNewContext } from 'node:vm';
 import type { FrameDetails } from '@/api/records/FrameDetails';
 import { deliveryScript } from '@/platform/deliveryScript';
 import type { PageDelivery, PageHandle } from '@/platform/pageViewProps';
+import { showAlert } from '@/platform/showAlert';
 import { eventually } from '@/testing/eventually';
 import { userRejectedError } from '@/wallet/providerErrors';
 import { createWebViewRpcEndpoint } from '../bridge/endpoint';
@@ -15,6 +16,7 @@ import { createTurns } from './turns';
 import { buildWalletProvider, type WalletAccess } from './walletRequests';
 
 jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()) }));
+jest.mock('@/platform/showAlert', () => ({ showAlert: jest.fn() }));
 
 const origin = 'https://www.tidepool.test';
 const url = `${origin}/play`;
@@ -51,6 +53,7 @@ const openPage = (overrides: Partial<HostInputs> = {}, access: Partial<WalletAcc
     domain: frame.domain,
     origin,
     account: ['0xa1', '0x2105'],
+    isWalletApp: false,
     followPage: () => () => pageLife.isThere,
     ...access,
   };
@@ -392,4 +395,35 @@ test('a payment that its page did not hear of is told to the next page that asks
   expect((await pay(next, { gas: '0x5300' })).value).toBe('0x7');
   expect((await pay(next)).value).toBe('wallet');
   expect((await pay(next)).value).toBe('wallet');
+});
+
+test('a payment that a wallet app was handed without an answer is made again only if the person wants that', async () => {
+  const alert = jest.mocked(showAlert);
+  const transaction = { to: '0xb3', value: '0x1' };
+  const open = () => openPage({}, { isWalletApp: true });
+  const order = ['ethProviderRequestV2', { method: 'eth_sendTransaction', params: [transaction] }] as const;
+  const pay = (page: ReturnType<typeof open>) => page.call(...order);
+  const answer = async (text: string) => {
+    await eventually(() => expect(alert).toHaveBeenCalledTimes(1));
+    alert.mock.lastCall?.[2]?.find(button => button.text === text)?.onPress?.();
+    alert.mockClear();
+  };
+
+  const ended = open();
+  ended.effects.request.mockReturnValue(new Promise(() => {}));
+  ended.post(request(...order));
+  await eventually(() => expect(ended.effects.request).toHaveBeenCalled());
+
+  const next = open();
+  const declined = pay(next);
+  await answer('Cancel');
+  expect((await declined).error).toBeTruthy();
+  expect(next.effects.request).not.toHaveBeenCalled();
+
+  const last = open();
+  const wanted = pay(last);
+  await answer('Continue');
+  expect((await wanted).value).toBe('wallet');
+  expect((await pay(last)).value).toBe('wallet');
+  expect(alert).not.toHaveBeenCalled();
 });

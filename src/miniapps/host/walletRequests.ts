@@ -1,9 +1,15 @@
+import { sha256 } from '@noble/hashes/sha2';
+import { bytesToHex } from '@noble/hashes/utils';
 import { SharedAmpEvent } from '@/analytics/events';
+import { isUnsettled, withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { trackError } from '@/errors/trackError';
 import { monitoring } from '@/platform/monitoring';
+import { showAlert } from '@/platform/showAlert';
 import type { EthereumProvider, RequestArguments } from '@/wallet/adapter';
+import { isRefusal } from '@/wallet/embedded/nodeErrors';
 import { isChainRead } from '@/wallet/methods';
-import { errorCodeOf, isUserRejection } from '@/wallet/providerErrors';
+import { errorCodeOf, isUserRejection, userRejectedError } from '@/wallet/providerErrors';
+import { repeatTextOf } from '@/wallet/transactions/useRepeatText';
 import type { Turns } from './turns';
 import { keepUnheard, takeUnheard } from './unheardPayments';
 
@@ -15,6 +21,8 @@ export type WalletAccess = {
   origin: string;
   /** The wallet's address and chain. */
   account: (string | undefined)[];
+  /** The wallet is another app. */
+  isWalletApp: boolean;
   followPage: () => () => boolean;
   turns: Turns;
   /** Tracks an event with the mini app's properties. */
@@ -48,6 +56,22 @@ const paymentOf = ({ origin, account }: WalletAccess, { method, params }: Reques
   return JSON.stringify([origin, account, chainId, from, to, value, data, input]);
 };
 
+const isWantedAgain = () =>
+  new Promise<boolean>(resolve =>
+    showAlert('Pay again?', repeatTextOf('payment'), [
+      { text: 'Cancel', style: 'cancel', onPress: () => resolve(false) },
+      { text: 'Continue', onPress: () => resolve(true) },
+    ]),
+  );
+
+/** The phone may end this app while the wallet app pays, and whoever comes back by hand may leave the answer behind. */
+const payInWalletApp = async (payment: string, pay: () => Promise<unknown>) => {
+  // It may contain much data, and stays stored until there is an answer.
+  const purchase = bytesToHex(sha256(payment));
+  if (isUnsettled(purchase) && !(await isWantedAgain())) throw userRejectedError();
+  return withIdempotencyKey(purchase, pay, isRefusal);
+};
+
 const askWallet = async (provider: EthereumProvider, access: WalletAccess, request: RequestArguments) => {
   const { track, turns } = access;
   const { method } = request;
@@ -60,7 +84,9 @@ const askWallet = async (provider: EthereumProvider, access: WalletAccess, reque
   if (mayAskUser(method)) await turns.awaitPagesTurn();
   const events = eventsByMethod.get(method);
   if (events) track(events.request, { method });
-  const result = await provider.request(request).catch(error => {
+  const ask = () => provider.request(request);
+  const answer = payment && access.isWalletApp ? payInWalletApp(payment, ask) : ask();
+  const result = await answer.catch(error => {
     if (isUserRejection(error)) turns.giveUserATurn();
     throw error;
   });

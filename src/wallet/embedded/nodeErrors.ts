@@ -1,3 +1,5 @@
+import { isUserRejection } from '@/wallet/providerErrors';
+
 /**
  * What nodes say of a transaction that they haven't taken and never will as it is. Anything else leaves it in doubt:
  * nodes of layer-2 chains report a timeout for transactions that are on their way.
@@ -53,3 +55,7 @@ export const readNodeError = (error: unknown): NodeError => {
   const isUnread = parts.some(({ code }) => unreadCodes.includes(code as number));
   return isUnread || says(refusals) ? 'refused' : 'unclear';
 };
+
+/** Whether a wallet's failure leaves no doubt that nothing was paid. */
+export const isRefusal = (failure: unknown) =>
+  isUserRejection(failure) || readNodeError(failure) === 'refused';

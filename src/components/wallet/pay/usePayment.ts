@@ -12,7 +12,7 @@ import { logErrorInDevOnly } from '@/errors/devLog';
 import { trackError } from '@/errors/trackError';
 import { resolveUsername } from '@/utilities/userNames';
 import { base } from '@/wallet/chains';
-import { readNodeError } from '@/wallet/embedded/nodeErrors';
+import { isRefusal } from '@/wallet/embedded/nodeErrors';
 import type { Fees } from '@/wallet/fees/estimateGas';
 import { assertHex } from '@/wallet/hex';
 import { formatUnits, readAmount } from '@/wallet/pay/payForm';
@@ -31,8 +31,6 @@ import { sendListed } from '@/wallet/transactions/sendListed';
 const unclearText = 'Your wallet app reported an error. Check there before you pay again.';
 
 const warning = { type: 'danger', duration: 10_000 } as const;
-
-const isRefusal = (failure: unknown) => isUserRejection(failure) || readNodeError(failure) === 'refused';
 
 /** What a wallet app is handed. It may pay while the phone ends this app, which then never hears of it. */
 export const handedOver = ({ zun }: UserRecord, units: bigint) => `usdc:${zun}:${units}`;

@@ -18,6 +18,7 @@ import { buildWalletProvider, type WalletAccess } from '@/miniapps/host/walletRe
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { hostnameOf, originOf } from '@/utilities/hostOf';
 import { useConnectedWallet } from '@/wallet/ConnectedWallet';
+import { isOutsideWalletType } from '@/wallet/configs';
 import type { Launch } from './launch';
 import { useFollowChannel } from './sheets/FollowChannelProvider';
 import { useViewProfileAction } from './sheets/ViewProfileActionProvider';
@@ -39,6 +40,7 @@ const useWalletAccess = (
     domain: properties.frameDomain,
     origin: originOf(url),
     account: [wallet.address, wallet.chainId],
+    isWalletApp: isOutsideWalletType(wallet.type),
     track: (event, { method }) => trackEvent(event, { method, ...properties }),
   };
 };
