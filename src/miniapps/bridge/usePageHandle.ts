@@ -1,5 +1,15 @@
 import { useRef } from 'react';
 import type { PageHandle } from '@/platform/pageViewProps';
+import { sleep } from '@/utilities/scheduling';
+
+/** In milliseconds. */
+const reportDelay = 500;
+
+/**
+ * A phone may report only when the app is in front again that it has ended the page that asked. A wallet app's answer to a
+ * payment waits for that, or the next page would have it made again.
+ */
+export const awaitPageReport = () => sleep(reportDelay);
 
 /** For a `PageView` whose page asks for payments. */
 export const usePageHandle = () => {

@@ -427,3 +427,23 @@ test('a payment that a wallet app was handed without an answer is made again onl
   expect((await pay(last)).value).toBe('wallet');
   expect(alert).not.toHaveBeenCalled();
 });
+
+test('a phone has time to report the end of the page that asked, before that gets a wallet app’s answer', async () => {
+  const order = [
+    'ethProviderRequestV2',
+    { method: 'eth_sendTransaction', params: [{ to: '0xb4' }] },
+  ] as const;
+  const open = () => openPage({}, { isWalletApp: true });
+  jest.useFakeTimers();
+  const ended = open();
+  ended.effects.request.mockImplementation(async () => {
+    setTimeout(() => {
+      ended.pageLife.isThere = false;
+    }, 100);
+    return '0x7';
+  });
+  ended.post(request(...order));
+  await jest.advanceTimersByTimeAsync(1000);
+  jest.useRealTimers();
+  expect((await open().call(...order)).value).toBe('0x7');
+});

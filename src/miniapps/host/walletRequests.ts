@@ -10,6 +10,7 @@ import { isRefusal } from '@/wallet/embedded/nodeErrors';
 import { isChainRead } from '@/wallet/methods';
 import { errorCodeOf, isUserRejection, userRejectedError } from '@/wallet/providerErrors';
 import { repeatTextOf } from '@/wallet/transactions/useRepeatText';
+import { awaitPageReport } from '../bridge/usePageHandle';
 import type { Turns } from './turns';
 import { keepUnheard, takeUnheard } from './unheardPayments';
 
@@ -69,7 +70,12 @@ const payInWalletApp = async (payment: string, pay: () => Promise<unknown>) => {
   // It may contain much data, and stays stored until there is an answer.
   const purchase = bytesToHex(sha256(payment));
   if (isUnsettled(purchase) && !(await isWantedAgain())) throw userRejectedError();
-  return withIdempotencyKey(purchase, pay, isRefusal);
+  const payAndWait = async () => {
+    const hash = await pay();
+    await awaitPageReport();
+    return hash;
+  };
+  return withIdempotencyKey(purchase, payAndWait, isRefusal);
 };
 
 const askWallet = async (provider: EthereumProvider, access: WalletAccess, request: RequestArguments) => {

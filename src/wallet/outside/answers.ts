@@ -1,26 +1,12 @@
 import { AppState } from 'react-native';
 import type { Hex } from 'viem';
 import { trackError } from '@/errors/trackError';
-import { sleep } from '@/utilities/scheduling';
 import type { WalletFailure } from '@/wallet/adapter';
 import { errorCodeOf, ProviderErrorCode, ProviderRpcError, userRejectedError } from '@/wallet/providerErrors';
 import type { ActionResult } from './protocol';
 
 export const parseResult = (answer: ActionResult | undefined): Hex | undefined =>
   answer?.result ? JSON.parse(answer.result) : undefined;
-
-/** In milliseconds. */
-const reportDelay = 500;
-
-/**
- * A phone may report only when the app is in front again that it has ended the page that asked. Whoever asked for a
- * payment must know that before the answer, or the next page would have it made again.
- */
-export const readPayment = async (answer: ActionResult | undefined) => {
-  const hash = parseResult(answer);
-  if (hash) await sleep(reportDelay);
-  return hash;
-};
 
 export const failureOf = (answer: ActionResult | undefined): WalletFailure => ({
   success: false,

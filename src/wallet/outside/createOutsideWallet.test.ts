@@ -114,21 +114,6 @@ test('a send names its chain, and a chain that the wallet app lacks is added onc
   );
 });
 
-test('a phone has time to report the end of the page that asked, before that gets the answer', async () => {
-  jest.useFakeTimers();
-  const { wallet, makeRequest } = setUp();
-  const events: string[] = [];
-  makeRequest.mockImplementation(async () => {
-    setTimeout(() => events.push('the page has ended'), 100);
-    return [{ result: '"0x99"' }];
-  });
-  for (const pay of [() => wallet.sendTransaction(transaction), () => wallet.provider.request(providerSend)])
-    void pay().then(() => events.push('paid'));
-  await jest.advanceTimersByTimeAsync(1000);
-  expect(events).toEqual(['the page has ended', 'the page has ended', 'paid', 'paid']);
-  jest.useRealTimers();
-});
-
 test('each wallet app is told of the chains that only the other one knows', async () => {
   const chainsOf = async (config: WalletConfig, chainIds: number[]) => {
     const { wallet, provider } = setUp();

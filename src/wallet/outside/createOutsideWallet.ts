@@ -24,7 +24,7 @@ import {
 } from '@/wallet/providerErrors';
 import { readRequest, toMessageBytes } from '@/wallet/review/readRequest';
 import { loadClients } from '@/wallet/rpc/createEthereumRpc';
-import { failureOf, isSessionLost, parseResult, readPayment, unlessAbandoned, walletError } from './answers';
+import { failureOf, isSessionLost, parseResult, unlessAbandoned, walletError } from './answers';
 import { addChainRequest, knowsNetwork, publicRpcUrlOf, rememberNetwork } from './networks';
 import {
   type ActionResult,
@@ -209,7 +209,7 @@ export const createOutsideWallet = ({ openProtocolClient, isWalletAppInstalled }
     const address = provider.selectedAddress ?? (await connect());
     const account = { chain: chainId, networkId: currentChain(), address };
     const [answer] = await makeRequest([action('eth_sendTransaction', fields)], account);
-    const hash = await readPayment(answer);
+    const hash = parseResult(answer);
     if (hash) return hash;
     throw answer?.errorCode === ProviderErrorCode.UserRejected
       ? userRejectedError()
@@ -270,7 +270,7 @@ export const createOutsideWallet = ({ openProtocolClient, isWalletAppInstalled }
         await prepareChain(networkId);
         const send = action('eth_sendTransaction', { fromAddress: address, ...transaction });
         const [answer] = await makeRequest([send], { chain: 'eth', networkId, address });
-        const transactionHash = await readPayment(answer);
+        const transactionHash = parseResult(answer);
         if (transactionHash) {
           track('sendTransaction_success');
           return { success: true as const, transactionHash };

@@ -7,6 +7,7 @@ import { isUnsettled, withIdempotencyKey } from '@/api/zints/withIdempotencyKey'
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
+import { awaitPageReport } from '@/miniapps/bridge/usePageHandle';
 import type { TransactionRun } from '@/miniapps/olderFrames/transactionRun';
 import {
   chainIdOf,
@@ -78,6 +79,7 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
     trackEvent(SharedAmpEvent.FrameTxSuccess, { method });
     const isPayment = method === 'eth_sendTransaction';
     const paidAt = isPayment ? Date.now() : undefined;
+    if (isPayment && isWalletApp && run.isFromPage) await awaitPageReport();
     run.succeed({ transactionHash: result.hash, address, correlationId, paidAt });
     if (isPayment && !run.isFromPage) setOutcome({ type: 'sent', hash: result.hash });
     else onClose();

@@ -10,6 +10,7 @@ import { FrameTransactionProvider, useFrameTransaction } from './FrameTransactio
 const mockAccount = { address: '0xa1', walletType: 'brimlark', changed: new Set<() => void>() };
 const mockScreen = { isInFront: true };
 const mockSend = jest.fn();
+const mockReport = jest.fn(async () => {});
 const subscribe = (listener: () => void) => {
   mockAccount.changed.add(listener);
   return () => mockAccount.changed.delete(listener);
@@ -23,6 +24,7 @@ jest.mock('@react-navigation/native', () => ({
   ...jest.requireActual('@react-navigation/native'),
   useIsFocused: () => mockHooks.useIsFocused(),
 }));
+jest.mock('@/miniapps/bridge/usePageHandle', () => ({ awaitPageReport: () => mockReport() }));
 jest.mock('@/utilities/generateIdempotencyKey', () => ({ generateIdempotencyKey: () => 'key' }));
 jest.mock('@/components/sheets/Sheet', () => require('@/testing/fakeSheet'));
 jest.mock('@/components/wallet/ConnectedWalletProvider', () => ({
@@ -193,7 +195,7 @@ test('a payment that a wallet app may have made is told of until the person decl
   for (const [errorReason, outcome] of [
     ['unknown', 'Failed in your wallet.'],
     ['user_rejected', 'Canceled in your wallet.'],
-  ]) {
+  ] as const) {
     const again = await launch({ order: 'Radishes' });
     await again.answer('0x1');
     expect(screen.getByText(text)).toBeTruthy();
@@ -208,6 +210,20 @@ test('a payment that a wallet app may have made is told of until the person decl
   await next.answer('0x1');
   expect(screen.getByText('Pay 0x1')).toBeTruthy();
   expect(screen.queryByText(text)).toBeNull();
+});
+
+test("a form gets a wallet app's answer once the phone has had time to report the end of its page", async () => {
+  mockAccount.walletType = 'coinbase';
+  const { launch } = await setUp();
+  const report = Promise.withResolvers<void>();
+  mockReport.mockReturnValueOnce(report.promise);
+  mockSend.mockResolvedValue({ success: true, transactionHash: '0x7' });
+  const { answer, onTransaction } = await launch({ isFromPage: true });
+  await answer('0x1');
+  await userEvent.press(screen.getByRole('button', { name: 'Confirm' }));
+  expect(onTransaction).not.toHaveBeenCalled();
+  await act(async () => report.resolve());
+  expect(onTransaction).toHaveBeenCalledTimes(1);
 });
 
 test('an order whose payment failed or was cancelled in the wallet can be placed again at once', async () => {
