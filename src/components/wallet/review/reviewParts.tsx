@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
   wraps: { flexWrap: 'wrap', rowGap: 0 },
   inline: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, minWidth: 0, gap: sizes.s2 },
   rigid: { flexShrink: 0 },
-  // Fits most of them on one line of a phone, rather than all but the last digit.
-  address: { letterSpacing: -0.25 },
+  // Fits most of them on one line of a phone, rather than all but the last digit. Browsers break no word without a width.
+  address: { letterSpacing: -0.25, maxWidth: '100%' },
   buttons: { flexDirection: 'row', gap: sizes.s3, marginTop: sizes.s1 },
 });
