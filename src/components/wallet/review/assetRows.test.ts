@@ -110,10 +110,10 @@ test('what matters most comes first, however much a page puts before it', () => 
   expect(textsOf(effects, [moved('IN', 1, 'X'), moved('OUT', 50, 'ACORN')], { positions })).toEqual([
     'Send 0.1000 ETH to 0xbe',
     'Allow spending unlimited USDC by 0xbe',
+    'Allow spending 5 units of 0xf2 by 0xbe',
     'Send 50 ACORN $3.00',
     'Allow spending unlimited 0x98 by 0xbe',
     'Send 0.000001 USDC to 0xbe',
-    'Allow spending 5 units of 0xf2 by 0xbe',
     'Send 1 units of 0xf3 to 0xbe',
     'Allow spending 5 units of 0x99 by 0xbe',
     'End the allowance for USDC of 0xbe',

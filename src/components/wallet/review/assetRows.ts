@@ -33,11 +33,14 @@ export type WeighedEffect = Effect & { weight: number };
 /** A payment of dust mustn't come before an unlimited allowance. */
 const weightOfLoss = (dollars: number) => (dollars >= 1 ? 2 + dollars : 1);
 
+/** In dollars, for a holding without a price. It may be savings, and tokens that the person doesn't hold are none. */
+const unknownValue = 10;
+
 const weightOf = (effect: Effect, held?: WalletPosition) => {
   const { type, amount } = effect;
   if (!amount) return 0;
   const loss = held
-    ? weightOfLoss((held.value ?? 0) * Math.min(Number(amount) / Number(held.quantity.int), 1))
+    ? weightOfLoss((held.value || unknownValue) * Math.min(Number(amount) / Number(held.quantity.int), 1))
     : 0;
   return type === 'allowance' && isUnlimited(effect, true) ? Math.max(loss, 2) : loss;
 };
