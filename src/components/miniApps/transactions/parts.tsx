@@ -1,9 +1,10 @@
-import type { PropsWithChildren, ReactNode } from 'react';
+import type { PropsWithChildren } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Press } from '@/components/buttons/Press';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { NestedScrollView } from '@/components/layout/NestedScrollView';
+import { PromptScrollView } from '@/components/prompts/PromptScrollView';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { LoadingIndicator } from '@/components/states/LoadingIndicator';
 import { Text2 } from '@/components/text/Text2';
@@ -48,6 +49,7 @@ export const Findings = ({ texts, fallback, onReport, maxHeight = 240 }: Finding
   const { colors, atoms } = useTheme();
   return (
     <NestedScrollView
+      nestedScrollEnabled
       style={[styles.box, atoms.roundedLg, { maxHeight, backgroundColor: colors.bgFrameActionsUnderneath }]}
     >
       {texts.map((text, index) => (
@@ -67,19 +69,29 @@ export const Findings = ({ texts, fallback, onReport, maxHeight = 240 }: Finding
   );
 };
 
-type SimulationProps = FindingsProps & { title: string; kind?: string; children: ReactNode };
+type SimulationProps = FindingsProps &
+  PropsWithChildren<{ title: string; kind?: string; choices: ChoicesProps }>;
 
-/** What the preview, the warning and the error view have in common. */
-export const Simulation = ({ title, kind = 'transaction', children, ...findings }: SimulationProps) => (
+/** What the preview, the warning and the error view have in common. The buttons stay in reach on a small phone. */
+export const Simulation = ({
+  title,
+  kind = 'transaction',
+  choices,
+  children,
+  ...findings
+}: SimulationProps) => (
   <Body>
-    <View>
-      <WithHelp url={transactionSimulationHelpUrl}>
-        <Title text={title} />
-      </WithHelp>
-      <Text2 color="muted">{`Our simulation shows that this ${kind}:`}</Text2>
-    </View>
-    <Findings {...findings} />
-    {children}
+    <PromptScrollView style={styles.scroller} contentContainerStyle={styles.scrolled}>
+      <View>
+        <WithHelp url={transactionSimulationHelpUrl}>
+          <Title text={title} />
+        </WithHelp>
+        <Text2 color="muted">{`Our simulation shows that this ${kind}:`}</Text2>
+      </View>
+      <Findings {...findings} />
+      {children}
+    </PromptScrollView>
+    <Choices {...choices} />
   </Body>
 );
 
@@ -105,7 +117,9 @@ export const Progress = ({ text }: { text?: string }) => (
 );
 
 const styles = StyleSheet.create({
-  body: { gap: sizes.s3 },
+  body: { flexShrink: 1, gap: sizes.s3 },
+  scroller: { flexGrow: 0, flexShrink: 1, flexBasis: 'auto' },
+  scrolled: { gap: sizes.s3 },
   withHelp: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   help: { width: 44, height: 44, alignItems: 'flex-end', justifyContent: 'center' },
   box: { flexGrow: 0 },

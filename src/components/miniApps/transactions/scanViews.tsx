@@ -4,7 +4,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
 import { WalletWarning } from '@/components/wallet/WalletWarning';
 import { useOnMount } from '@/utilities/hooks';
-import { Choices, Simulation } from './parts';
+import { Simulation } from './parts';
 import { TransactionContext, type TransactionContextProps } from './TransactionContext';
 
 type PreviewProps = TransactionContextProps & {
@@ -39,13 +39,13 @@ export const TransactionPreview = ({
       texts={stateChanges}
       fallback="Failed to determine state changes. Please proceed with caution."
       onReport={onReportMalicious}
+      choices={{
+        primary: { title: 'Confirm', disabled: !canConfirm, onPress: onConfirm },
+        secondary: { title: 'Cancel', onPress: cancel },
+      }}
     >
-      <TransactionContext {...context} />
       {!!warning && <WalletWarning text={warning} />}
-      <Choices
-        primary={{ title: 'Confirm', disabled: !canConfirm, onPress: onConfirm }}
-        secondary={{ title: 'Cancel', onPress: cancel }}
-      />
+      <TransactionContext {...context} />
     </Simulation>
   );
 };
@@ -85,19 +85,19 @@ export const TransactionScanWarning = ({
       texts={warnings}
       fallback="Transaction scan results not available. Please proceed with caution."
       onReport={onReportMalicious}
+      choices={
+        severity === 'BLOCK'
+          ? {
+              primary: { title: 'Cancel transaction', onPress: cancel },
+              secondary: { title: 'Continue anyway', onPress: proceed },
+            }
+          : {
+              primary: { title: 'Continue', isWarning: true, onPress: proceed },
+              secondary: { title: 'Cancel', onPress: cancel },
+            }
+      }
     >
       <TransactionContext {...context} />
-      {severity === 'BLOCK' ? (
-        <Choices
-          primary={{ title: 'Cancel transaction', onPress: cancel }}
-          secondary={{ title: 'Continue anyway', onPress: proceed }}
-        />
-      ) : (
-        <Choices
-          primary={{ title: 'Continue', isWarning: true, onPress: proceed }}
-          secondary={{ title: 'Cancel', onPress: cancel }}
-        />
-      )}
     </Simulation>
   );
 };
@@ -123,12 +123,15 @@ export const TransactionScanErrors = ({ errors, onContinue, onTryAgain, ...conte
     onTryAgain();
   };
   return (
-    <Simulation title="Error" texts={errors}>
+    <Simulation
+      title="Error"
+      texts={errors}
+      choices={{
+        primary: { title: 'Dismiss', onPress: dismiss },
+        secondary: { title: 'Try again', Icon: SyncIcon, onPress: tryAgain },
+      }}
+    >
       <TransactionContext {...context} />
-      <Choices
-        primary={{ title: 'Dismiss', onPress: dismiss }}
-        secondary={{ title: 'Try again', Icon: SyncIcon, onPress: tryAgain }}
-      />
     </Simulation>
   );
 };

@@ -27,6 +27,9 @@ jest.mock('@react-navigation/native', () => ({
 jest.mock('@/miniapps/bridge/usePageHandle', () => ({ awaitPageReport: () => mockReport() }));
 jest.mock('@/utilities/generateIdempotencyKey', () => ({ generateIdempotencyKey: () => 'key' }));
 jest.mock('@/components/sheets/Sheet', () => require('@/testing/fakeSheet'));
+jest.mock('@/components/prompts/PromptScrollView', () => ({
+  PromptScrollView: require('react-native').ScrollView,
+}));
 jest.mock('@/components/wallet/ConnectedWalletProvider', () => ({
   ConnectedWalletProvider: ({ children }: { children: ReactNode }) => children,
 }));
