@@ -141,7 +141,7 @@ test('a swap that is under way, or may have been made, is told of before it is m
   await close(page);
   await reviewSale();
   await see(page, isUnderWay);
-  await app.chains.release();
+  await Promise.all([see(page, 'Your swap was sent.'), app.chains.release()]);
   await seeNo(page, isUnderWay);
   expect(await acorns()).toBe(parseEther('991.5'));
 

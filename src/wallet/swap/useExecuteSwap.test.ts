@@ -17,7 +17,7 @@ const quote: SuccessfulSwapQuote = { success: true, route: 'relay', price: { sel
 const intent = { sellChainId: 8453 } as SwapIntent;
 
 const onUnseenFailure = jest.fn();
-const render = () => renderWithApi(() => useExecuteSwap(onUnseenFailure), {});
+const render = () => renderWithApi(() => useExecuteSwap(onUnseenFailure, jest.fn()), {});
 
 test('two presses before a render start one swap, which is pending before the wallet is ready', async () => {
   const { result } = await render();

@@ -15,10 +15,10 @@ import { executeSwap, type SwapProgress } from './executeSwap';
 export type SwapExecution = SwapProgress & { quote: SuccessfulSwapQuote };
 
 /**
- * Executes at most one swap, which runs to its end even if the caller unmounts; then the given function is told if the
- * swap wasn't sent. A refused one doesn't count.
+ * Executes at most one swap, which runs to its end even if the caller unmounts; then one of the given functions is told if
+ * the swap wasn't sent, or was made. A refused one doesn't count.
  */
-export const useExecuteSwap = (onUnseenFailure: (reason?: string) => void) => {
+export const useExecuteSwap = (onUnseenFailure: (reason?: string) => void, onUnseenSuccess: () => void) => {
   const queryClient = useQueryClient();
   const tools = useTransactionTools();
   const invalidateHoldings = useInvalidateHoldings();
@@ -46,7 +46,9 @@ export const useExecuteSwap = (onUnseenFailure: (reason?: string) => void) => {
       onProgress: change => {
         setExecution(current => current && { ...current, ...change });
         isSent = isSent || !!change.swapTxHash;
-        if (change.swapState === 'error' && !isSent && !isMounted()) onUnseenFailure();
+        if (isMounted()) return;
+        if (change.swapState === 'error' && !isSent) onUnseenFailure();
+        if (change.swapState === 'succeeded') onUnseenSuccess();
       },
       onRefused: reason => {
         hasStarted.current = false;

@@ -95,8 +95,10 @@ const ConnectedSwap = (props: SwapProps) => {
   const params = useHoldingsParameters(props.takerAddress);
   const { data, isFetchedAfterMount } = useWalletPositions({ params });
   const toast = useRootToast();
-  const execution = useExecuteSwap((reason = '') =>
-    toast.show(`Unable to swap. ${reason}`, { type: 'danger', duration: 10_000 }),
+  const execution = useExecuteSwap(
+    (reason = '') => toast.show(`Unable to swap. ${reason}`, { type: 'danger', duration: 10_000 }),
+    // It has left the list of pending ones, and the history may take a while to name it.
+    () => toast.show('Your swap was sent.', { type: 'success' }),
   );
   return (
     <SwapSteps
