@@ -1,8 +1,13 @@
 import { createQueues } from '@/utilities/createQueue';
 
-/** Runs the tasks of one name one after another, across all tabs. A tab that is closed gives up its turn. */
+const inTurnHere = createQueues();
+
+/**
+ * Runs the tasks of one name one after another, across all tabs, or within this one in a browser without locks. A tab
+ * that is closed gives up its turn.
+ */
 export const inTurnFor = <Result>(name: string, task: () => Promise<Result>): Promise<Result> =>
-  navigator.locks.request(name, task) as Promise<Result>;
+  'locks' in navigator ? (navigator.locks.request(name, task) as Promise<Result>) : inTurnHere(name, task);
 
 /** Far longer than a step takes. The browser may have frozen the tab whose turn it is. */
 const longestTurn = 5000;
@@ -22,8 +27,6 @@ const takeTurn = async <Result>(name: string, step: () => Promise<Result>) => {
   if (!running) await request(true).catch(() => {});
   return running ?? step();
 };
-
-const inTurnHere = createQueues();
 
 /** For short steps that can't wait for long: they take the turn away from a tab that keeps it. */
 export const inShortTurnFor = <Result>(name: string, step: () => Promise<Result>) =>
