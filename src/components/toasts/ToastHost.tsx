@@ -1,5 +1,7 @@
 import { type ComponentType, type PropsWithChildren, useState, useSyncExternalStore } from 'react';
+import { AppState } from 'react-native';
 import { useDefaultToastProviderProps } from '@/components/theme/useDefaultToastProviderProps';
+import { useOnForeground } from '@/utilities/hooks';
 import { useKeyboardVisibility } from '@/utilities/useKeyboardVisibility';
 import { AboveModals } from './AboveModals';
 import { PlainToast } from './PlainToast';
@@ -30,7 +32,8 @@ export const ToastHost = ({
   ...overrides
 }: ToastHostProps) => {
   const settings = { ...useDefaultToastProviderProps(), ...overrides };
-  const [list] = useState(() => createToastList(settings.duration));
+  const [list] = useState(() => createToastList(settings.duration, AppState));
+  useOnForeground(list.restartTimers);
   const { keyboardHeight } = useKeyboardVisibility();
   const toasts = useSyncExternalStore(list.subscribe, list.getToasts, list.getToasts);
 

@@ -1,11 +1,17 @@
 import { createToastList } from './toastList';
 
+const app = { currentState: 'active' };
+
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
 
 const setUp = () => {
-  const list = createToastList(2500);
-  return { ...list.controller, messages: () => list.getToasts().map(({ message }) => message) };
+  const list = createToastList(2500, app);
+  return {
+    ...list.controller,
+    restartTimers: list.restartTimers,
+    messages: () => list.getToasts().map(({ message }) => message),
+  };
 };
 
 test('toasts expire after their own durations, and call onClose once', () => {
@@ -19,6 +25,19 @@ test('toasts expire after their own durations, and call onClose once', () => {
   expect(messages()).toEqual(['long']);
   hide(id);
   expect(onClose).toHaveBeenCalledTimes(1);
+});
+
+test('a toast that runs out in the background is there when the app is back', () => {
+  const { show, restartTimers, messages } = setUp();
+  show('You paid');
+  app.currentState = 'background';
+  jest.advanceTimersByTime(600_000);
+  app.currentState = 'active';
+  restartTimers();
+  jest.advanceTimersByTime(2499);
+  expect(messages()).toEqual(['You paid']);
+  jest.advanceTimersByTime(1);
+  expect(messages()).toEqual([]);
 });
 
 test('a toast with the id of a visible one replaces it and restarts the timer', () => {

@@ -43,7 +43,7 @@ const createId = () => {
 };
 
 /** The toasts of one host, oldest first. */
-export const createToastList = (defaultDuration: number) => {
+export const createToastList = (defaultDuration: number, app: { currentState?: string | null }) => {
   let toasts: readonly Toast[] = [];
   const timers = new Map<string, ReturnType<typeof setTimeout>>();
   const listeners = new Set<() => void>();
@@ -62,12 +62,17 @@ export const createToastList = (defaultDuration: number) => {
     toast.onClose?.();
   };
 
-  const put = (toast: Toast) => {
-    clearTimeout(timers.get(toast.id));
+  /** One that runs out in the background stays: whoever locks the phone after paying must still learn of the outcome. */
+  const startTimer = ({ id, duration = defaultDuration }: Toast) => {
+    clearTimeout(timers.get(id));
     timers.set(
-      toast.id,
-      setTimeout(() => hide(toast.id), toast.duration ?? defaultDuration),
+      id,
+      setTimeout(() => app.currentState !== 'background' && hide(id), duration),
     );
+  };
+
+  const put = (toast: Toast) => {
+    startTimer(toast);
     publish(
       toasts.some(({ id }) => id === toast.id)
         ? toasts.map(other => (other.id === toast.id ? toast : other))
@@ -94,6 +99,8 @@ export const createToastList = (defaultDuration: number) => {
   return {
     controller,
     getToasts: () => toasts,
+    /** Call when the app is back in front. */
+    restartTimers: () => toasts.forEach(startTimer),
     subscribe: (listener: () => void) => {
       listeners.add(listener);
       return () => {
