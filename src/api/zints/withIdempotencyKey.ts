@@ -42,7 +42,6 @@ export const settlePurchase = (purchase: string) => noteUnsettled(purchase, unde
 export const withIdempotencyKey = async <Response>(
   purchase: string,
   send: (idempotencyKey: string) => Promise<Response>,
-  isRefusal = isPaymentRefusal,
 ) => {
   const id = idOf(purchase);
   const key = findKey(id) ?? generateIdempotencyKey();
@@ -53,7 +52,7 @@ export const withIdempotencyKey = async <Response>(
     settle();
     return response;
   } catch (error) {
-    if (isRefusal(error)) settle();
+    if (isPaymentRefusal(error)) settle();
     throw error;
   }
 };

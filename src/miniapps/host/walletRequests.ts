@@ -1,12 +1,11 @@
 import { sha256 } from '@noble/hashes/sha2';
 import { bytesToHex } from '@noble/hashes/utils';
 import { SharedAmpEvent } from '@/analytics/events';
-import { isUnsettled, withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { trackError } from '@/errors/trackError';
 import { monitoring } from '@/platform/monitoring';
 import { showAlert } from '@/platform/showAlert';
 import type { EthereumProvider, RequestArguments } from '@/wallet/adapter';
-import { isRefusal } from '@/wallet/embedded/nodeErrors';
+import { handToWalletApp, isWithWalletApp } from '@/wallet/handToWalletApp';
 import { isChainRead } from '@/wallet/methods';
 import { errorCodeOf, isUserRejection, userRejectedError } from '@/wallet/providerErrors';
 import { repeatTextOf } from '@/wallet/transactions/useRepeatText';
@@ -69,13 +68,13 @@ const isWantedAgain = () =>
 const payInWalletApp = async (payment: string, pay: () => Promise<unknown>) => {
   // It may contain much data, and stays stored until there is an answer.
   const purchase = bytesToHex(sha256(payment));
-  if (isUnsettled(purchase) && !(await isWantedAgain())) throw userRejectedError();
+  if (isWithWalletApp(purchase) && !(await isWantedAgain())) throw userRejectedError();
   const payAndWait = async () => {
     const hash = await pay();
     await awaitPageReport();
     return hash;
   };
-  return withIdempotencyKey(purchase, payAndWait, isRefusal);
+  return handToWalletApp(purchase, payAndWait);
 };
 
 const askWallet = async (provider: EthereumProvider, access: WalletAccess, request: RequestArguments) => {

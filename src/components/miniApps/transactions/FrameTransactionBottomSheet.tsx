@@ -3,7 +3,6 @@ import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useReportFrameTransaction } from '@/api/miniApps/olderFrames';
 import type { ResolvedTransaction } from '@/api/records/FrameTransaction';
-import { isUnsettled, withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
@@ -19,7 +18,7 @@ import { useOnMount } from '@/utilities/hooks';
 import { useConnectedWallet } from '@/wallet/ConnectedWallet';
 import { findChainById } from '@/wallet/chains';
 import { isOutsideWalletType } from '@/wallet/configs';
-import { isUserRejection } from '@/wallet/providerErrors';
+import { handToWalletApp, isWithWalletApp } from '@/wallet/handToWalletApp';
 import { repeatTextOf } from '@/wallet/transactions/useRepeatText';
 import { TransactionSuccessBottomSheet, WalletErrorBottomSheet } from './outcomeViews';
 import { Progress } from './parts';
@@ -64,9 +63,8 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
 
   const ask = async () => {
     trackEvent(SharedAmpEvent.ContinueInWalletFrameTx, { method });
-    // The phone may end this app while the wallet app pays.
     const askApp = () => handOver().then(throwIfUnclear);
-    const answer = isWalletApp ? withIdempotencyKey(run.order, askApp, isUserRejection) : handOver();
+    const answer = isWalletApp ? handToWalletApp(run.order, askApp) : handOver();
     const result = await answer.catch(asFailure);
     if (typeof result !== 'object') return;
     if (!result.success) {
@@ -113,7 +111,7 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
     outcome,
     hasContinued: continuedPast === resolvedTransaction,
   });
-  const [wasHandedToApp] = useState(() => isUnsettled(run.order));
+  const [wasHandedToApp] = useState(() => isWithWalletApp(run.order));
   useOnMount(() => trackEvent(SharedAmpEvent.ViewTxnPreview));
 
   const wasHandedOver = useRef(false);

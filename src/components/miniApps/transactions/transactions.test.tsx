@@ -25,7 +25,6 @@ jest.mock('@react-navigation/native', () => ({
   useIsFocused: () => mockHooks.useIsFocused(),
 }));
 jest.mock('@/miniapps/bridge/usePageHandle', () => ({ awaitPageReport: () => mockReport() }));
-jest.mock('@/utilities/generateIdempotencyKey', () => ({ generateIdempotencyKey: () => 'key' }));
 jest.mock('@/components/sheets/Sheet', () => require('@/testing/fakeSheet'));
 jest.mock('@/components/prompts/PromptScrollView', () => ({
   PromptScrollView: require('react-native').ScrollView,

@@ -7,7 +7,6 @@ import { useRepeatedPayment } from './useRepeatedPayment';
 
 const mockSendTransaction = jest.fn((): Promise<unknown> => new Promise(() => {}));
 const mockAddress = '0x00000000000000000000000000000000000000a1';
-jest.mock('@/utilities/generateIdempotencyKey', () => ({ generateIdempotencyKey: () => 'key' }));
 jest.mock('@/account/signedIn', () => ({ useCurrentUser_UNSAFE: () => ({ zun: 1 }) }));
 jest.mock('@/wallet/RootConnectedWallet', () => ({
   usePreferredWallet: () => ({
@@ -25,7 +24,7 @@ const openSheet = () =>
     {},
   );
 
-test('a payment that a wallet app was handed without an answer is told of before it is made again', async () => {
+test('a payment that a wallet app was handed without an answer is told of for a day', async () => {
   const first = await openSheet();
   expect(first.result.current.repeatText).toBeUndefined();
   await act(async () => first.result.current.pay(mockAddress, 5_000_000n));
@@ -34,6 +33,10 @@ test('a payment that a wallet app was handed without an answer is told of before
 
   const second = await openSheet();
   expect(second.result.current.repeatText).toContain('may already have been made');
+  const nextWeek = Date.now() + 7 * 86_400_000;
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(nextWeek);
+  expect((await openSheet()).result.current.repeatText).toBeUndefined();
+  clock.mockRestore();
   mockSendTransaction.mockRejectedValueOnce(userRejectedError());
   await act(async () => second.result.current.pay(mockAddress, 5_000_000n));
   expect(second.result.current.error).toBe('Transaction rejected in wallet.');

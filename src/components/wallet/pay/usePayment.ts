@@ -5,7 +5,6 @@ import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useCompletePeerToPeerPayment } from '@/api/wallet/payments';
-import { withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { logErrorInDevOnly } from '@/errors/devLog';
@@ -14,6 +13,7 @@ import { resolveUsername } from '@/utilities/userNames';
 import { base } from '@/wallet/chains';
 import { isRefusal } from '@/wallet/embedded/nodeErrors';
 import type { Fees } from '@/wallet/fees/estimateGas';
+import { handToWalletApp } from '@/wallet/handToWalletApp';
 import { assertHex } from '@/wallet/hex';
 import { formatUnits, readAmount } from '@/wallet/pay/payForm';
 import { runningPayment, startPayment } from '@/wallet/pay/runningPayments';
@@ -32,8 +32,8 @@ const unclearText = 'Your wallet app reported an error. Check there before you p
 
 const warning = { type: 'danger', duration: 10_000 } as const;
 
-/** What a wallet app is handed. It may pay while the phone ends this app, which then never hears of it. */
-export const handedOver = ({ zun }: UserRecord, units: bigint) => `usdc:${zun}:${units}`;
+/** What makes a payment the same as another. */
+export const paymentOf = ({ zun }: UserRecord, units: bigint) => `usdc:${zun}:${units}`;
 
 type GasLimits = Fees & { gas: bigint };
 
@@ -110,12 +110,16 @@ export const usePayment = (payee: UserRecord) => {
   const pay = (recipient: string, units: bigint, limits?: GasLimits) => {
     if (transfer) return;
     const sendOnce = () => send(recipient, units, limits);
-    const handOver = () => withIdempotencyKey(handedOver(payee, units), sendOnce, isRefusal);
+    const payment = paymentOf(payee, units);
+    const start = () => {
+      const sending = isInWalletApp ? handToWalletApp(payment, sendOnce) : sendOnce();
+      return sending.catch(describeFailure);
+    };
     setTransfer(
       startPayment(parties, {
         text,
         isInWalletApp,
-        send: () => (isInWalletApp ? handOver() : sendOnce()).catch(describeFailure),
+        send: start,
         onUnseenFailure: message => toast.show(message, { type: 'danger' }),
       }),
     );

@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import type { UserRecord } from '@/api/records/UserRecord';
-import { isUnsettled } from '@/api/zints/withIdempotencyKey';
 import { trackError } from '@/errors/trackError';
+import { isWithWalletApp } from '@/wallet/handToWalletApp';
 import { paidToken, usdcTransfer } from '@/wallet/pay/usdc';
 import { repeatTextOf, usePaymentRepeatText } from '@/wallet/transactions/useRepeatText';
-import { handedOver } from './usePayment';
+import { paymentOf } from './usePayment';
 
 /** Tells of an equal payment that nobody has seen arrive, or that a wallet app was handed and hasn't answered. */
 export const useRepeatedPayment = (payee: UserRecord, recipient: string, units: bigint) => {
@@ -13,5 +13,6 @@ export const useRepeatedPayment = (payee: UserRecord, recipient: string, units: 
     usdcTransfer({ recipient, units, payerZun: 0 }).then(setTransfer, trackError);
   }, [recipient, units]);
   const listedText = usePaymentRepeatText(paidToken.chainId, transfer);
-  return isUnsettled(handedOver(payee, units)) ? repeatTextOf('payment') : listedText;
+  const payment = paymentOf(payee, units);
+  return isWithWalletApp(payment) ? repeatTextOf('payment') : listedText;
 };
