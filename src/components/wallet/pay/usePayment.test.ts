@@ -1,4 +1,4 @@
-import { act } from '@testing-library/react-native';
+import { act, waitFor } from '@testing-library/react-native';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { renderWithApi } from '@/testing/renderWithApi';
 import { userRejectedError } from '@/wallet/providerErrors';
@@ -6,11 +6,12 @@ import { usePayment } from './usePayment';
 import { useRepeatedPayment } from './useRepeatedPayment';
 
 const mockSendTransaction = jest.fn((): Promise<unknown> => new Promise(() => {}));
+let mockWalletType = 'coinbase';
 const mockAddress = '0x00000000000000000000000000000000000000a1';
 jest.mock('@/account/signedIn', () => ({ useCurrentUser_UNSAFE: () => ({ zun: 1 }) }));
 jest.mock('@/wallet/RootConnectedWallet', () => ({
   usePreferredWallet: () => ({
-    type: 'coinbase',
+    type: mockWalletType,
     address: mockAddress,
     createWalletClient: async () => ({ sendTransaction: mockSendTransaction }),
   }),
@@ -42,4 +43,12 @@ test('a payment that a wallet app was handed without an answer is told of for a 
   expect(second.result.current.error).toBe('Transaction rejected in wallet.');
   await second.unmount();
   expect((await openSheet()).result.current.repeatText).toBeUndefined();
+});
+
+test("the embedded wallet's payment is told of before it is signed, also in another tab", async () => {
+  mockWalletType = 'brimlark';
+  const first = await openSheet();
+  await act(async () => first.result.current.pay(mockAddress, 5_000_000n));
+  const second = await openSheet();
+  await waitFor(() => expect(second.result.current.repeatText).toContain('still under way'));
 });

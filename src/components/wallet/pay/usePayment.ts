@@ -26,6 +26,7 @@ import { followTransaction, type SentTransaction } from '@/wallet/transactions/f
 import { refuseIfOld, whyHeldUp } from '@/wallet/transactions/inDoubt';
 import { limitGas } from '@/wallet/transactions/limitGas';
 import { sendListed } from '@/wallet/transactions/sendListed';
+import { holdTurn } from '@/wallet/transactions/underWay';
 
 /** The embedded wallet finds out whether a payment was sent. Another app may only say that something went wrong. */
 const unclearText = 'Your wallet app reported an error. Check there before you pay again.';
@@ -113,7 +114,10 @@ export const usePayment = (payee: UserRecord) => {
     const payment = paymentOf(payee, units);
     const start = () => {
       const sending = isInWalletApp ? handToWalletApp(payment, sendOnce) : sendOnce();
-      return sending.catch(describeFailure);
+      const outcome = sending.catch(describeFailure);
+      // A wallet app may never answer.
+      if (!isInWalletApp) holdTurn([payment], outcome);
+      return outcome;
     };
     setTransfer(
       startPayment(parties, {

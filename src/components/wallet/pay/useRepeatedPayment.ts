@@ -3,6 +3,7 @@ import type { UserRecord } from '@/api/records/UserRecord';
 import { trackError } from '@/errors/trackError';
 import { isWithWalletApp } from '@/wallet/handToWalletApp';
 import { paidToken, usdcTransfer } from '@/wallet/pay/usdc';
+import { useUnderWayText } from '@/wallet/transactions/underWay';
 import { repeatTextOf, usePaymentRepeatText } from '@/wallet/transactions/useRepeatText';
 import { paymentOf } from './usePayment';
 
@@ -14,5 +15,6 @@ export const useRepeatedPayment = (payee: UserRecord, recipient: string, units: 
   }, [recipient, units]);
   const listedText = usePaymentRepeatText(paidToken.chainId, transfer);
   const payment = paymentOf(payee, units);
-  return isWithWalletApp(payment) ? repeatTextOf('payment') : listedText;
+  const underWayText = useUnderWayText('payment', [payment]);
+  return isWithWalletApp(payment) ? repeatTextOf('payment') : (listedText ?? underWayText);
 };
