@@ -239,7 +239,7 @@ test('a pending payment is cancelled, sped up, or wins against its cancellation,
   await page.goto(app.url);
   await press(await openWallet(page), tab(page, 'Activity'));
   await pendingRows(page).waitFor();
-  await app.chains.release();
+  await Promise.all([see(page, 'Your payment was sent.'), app.chains.release()]);
   await pendingRows(page).waitFor({ state: 'detached' });
   await see(page, '-8 USDC');
   expect(await app.chains.balanceOf(shop, dollars)).toBe(14_000_000n);
@@ -393,8 +393,7 @@ test('what has become of a payment is told also after its screen has closed', as
   await page.unrouteAll({ behavior: 'ignoreErrors' });
   await app.chains.hold();
   await startPayment(page, '1');
-  await app.chains.release();
-  await see(page, 'Your payment was sent.');
+  await Promise.all([see(page, 'Your payment was sent.'), app.chains.release()]);
 });
 
 test('a payment does not go out hours later because the app was asleep', async () => {

@@ -10,10 +10,10 @@ import { buildSend, type PricedTxData } from '@/wallet/transactions/buildSend';
 import { followTransaction } from '@/wallet/transactions/followTransaction';
 import {
   estimateReplacement,
+  findOutcome,
   hasSettled,
   type ReplacementTools,
   replaceTransaction,
-  wasReplaced,
 } from '@/wallet/transactions/replaceTransaction';
 import { type SendProgress, sendTransaction } from '@/wallet/transactions/sendTransaction';
 import { keyOf } from '../signIn/seededKeys';
@@ -299,7 +299,7 @@ describe('replacing', () => {
     for (let block = 0; block < 6; block += 1) await chains.release();
 
     await setRules([answer('eth_getTransactionReceipt', { error: { code: -32000 } }, 1)]);
-    expect(await wasReplaced(tools, record)).toBe(true);
+    expect(await findOutcome(tools, record)).toBe('replaced');
     const { address, txHash, request, nonce } = record;
     const sent = { ...request, hash: txHash as Address, from: address as Address, nonce };
     expect(await followTransaction(await tools.getPublicClient(record), sent)).toEqual({

@@ -7,7 +7,7 @@ import type { RequestArguments } from '@/wallet/adapter';
 import { base } from '@/wallet/chains';
 import { readPendingTransactions, usePendingTransactionEdits } from '@/wallet/pendingTransactions';
 import type { EthereumRpc } from '@/wallet/rpc/createEthereumRpc';
-import { wasReplaced } from './replaceTransaction';
+import { findOutcome } from './replaceTransaction';
 import { resendPayments } from './resendPayments';
 import { type SendProgress, sendTransaction } from './sendTransaction';
 
@@ -242,9 +242,9 @@ const run = async (seed: number) => {
     ({ txHash }) => !mined.some(({ hash }) => hash === txHash),
   );
   // Whoever closed the tab of one that lost its place to another payment learns of it in the wallet's activity.
-  const fates = Promise.all(unpaid.map(payment => wasReplaced(openTab(chain), payment)));
+  const fates = Promise.all(unpaid.map(payment => findOutcome(openTab(chain), payment)));
   await wait(20);
-  const waiting = (await fates).filter(isReplaced => !isReplaced);
+  const waiting = (await fates).filter(outcome => outcome !== 'replaced');
   for (const { txHash } of readPendingTransactions(undefined)) await edits.removePendingTransaction(txHash);
   jest.useRealTimers();
   await unmount();

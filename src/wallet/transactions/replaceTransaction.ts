@@ -88,15 +88,15 @@ export const hasSettled = async (tools: Reader, record: PendingTransaction) => {
 /** Enough for a node that lags behind another one. */
 export const mostLooks = 10;
 
-/** Whether another transaction has used the nonce, which is known to be used. */
-export const wasReplaced = async (tools: Reader, record: PendingTransaction) => {
+/** What became of a transaction whose nonce is known to be used. Undefined if the chain can't tell. */
+export const findOutcome = async (tools: Reader, record: PendingTransaction) => {
   const { pollingInterval } = await tools.getPublicClient(record);
   for (let look = 0; look < mostLooks; look += 1) {
     const fate = await fateOf(tools, record);
-    if (fate) return fate.status === 'replaced';
+    if (fate) return fate.status;
     await sleep(pollingInterval);
   }
-  return false;
+  return undefined;
 };
 
 /** Whether or not the cancellation succeeds, the app must not send the payment again. */

@@ -18,7 +18,7 @@ import { apiChainToEvmChain } from '@/wallet/chains';
 import { useRootEmbeddedWallet } from '@/wallet/embedded/RootEmbeddedWallet';
 import { useTokenFacts } from '@/wallet/rpc/tokenDecimals';
 import { type SendTarget, whyNotSendable } from '@/wallet/transactions/buildSend';
-import { useSendTransaction } from '@/wallet/transactions/useSendTransaction';
+import { sentNotice, useSendTransaction } from '@/wallet/transactions/useSendTransaction';
 import { modalInsets } from '../modalInsets';
 import { BuildHeader } from './BuildHeader';
 import { WalletSendConfirm } from './WalletSendConfirm';
@@ -42,8 +42,7 @@ const WalletSend = () => {
   const prefetchNativeAsset = usePrefetchWalletChainNativeAsset();
   const rootToast = useRootToast();
   const { progress, send } = useSendTransaction(({ txState, reason = '' }) => {
-    // It leaves the list of pending ones, and the history may take a while to name it.
-    if (txState === 'succeeded') rootToast.show('Your payment was sent.', { type: 'success' });
+    if (txState === 'succeeded') rootToast.show(...sentNotice);
     if (txState === 'error-sending')
       rootToast.show(`Unable to send transaction. ${reason}`, { type: 'danger', duration: 10_000 });
   });

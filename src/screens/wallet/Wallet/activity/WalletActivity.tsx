@@ -19,8 +19,9 @@ import {
   useWalletPendingTransactions,
 } from '@/wallet/pendingTransactions';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
-import { hasSettled, wasReplaced } from '@/wallet/transactions/replaceTransaction';
+import { findOutcome, hasSettled } from '@/wallet/transactions/replaceTransaction';
 import { useInvalidateHoldings } from '@/wallet/transactions/useInvalidateHoldings';
+import { sentNotice } from '@/wallet/transactions/useSendTransaction';
 import { wasNeverSent } from '@/wallet/transactions/wasNeverSent';
 import { FirstLoadFailure } from '../../FirstLoadFailure';
 import { type ActivityRow, groupActivitiesByDate, reconcile, rowKeyOf } from './activityView';
@@ -61,12 +62,14 @@ const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) =
     const isOver = await hasSettled(rpc, record);
     const isLost = !isOver && (await wasNeverSent(rpc, record));
     if (!isOver && !isLost) return;
-    const isUnsent = isLost || (await wasReplaced(rpc, record));
+    const outcome = isLost ? undefined : await findOutcome(rpc, record);
+    const isUnsent = isLost || outcome === 'replaced';
     const listed = getPendingTransaction(record.txHash);
     // Sped up, cancelled or forgotten since.
     if (isLost && listed?.timestamp !== record.timestamp) return;
     if (isUnsent && listed?.serialized && !listed.isCancelled)
       toast.show(isLost ? lostTextOf(listed) : replacedText, { type: 'danger', duration: 10_000 });
+    if (outcome === 'succeeded' && listed?.metadata.type === 'send') toast.show(...sentNotice);
     void (isLost ? forgetPendingTransaction(record.txHash) : forget(record.txHash));
   };
   const askChain = useEffectEvent(() => {
