@@ -236,7 +236,8 @@ test('a pending payment is cancelled, sped up, or wins against its cancellation,
   await app.chains.hold();
   await startPayment(page, '8');
   await replace(app, page, 'Speed Up', 'Confirm');
-  await page.goto(app.url);
+  // The sheet that has just closed goes back in the browser's history, which may end the first attempt.
+  await eventually(() => page.goto(app.url));
   await press(await openWallet(page), tab(page, 'Activity'));
   await pendingRows(page).waitFor();
   await Promise.all([see(page, 'Your payment was sent.'), app.chains.release()]);
