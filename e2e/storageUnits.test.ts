@@ -72,3 +72,20 @@ test('storage that was paid for while another screen is open is rented on the wa
   await press(page, page.getByRole('tab', { name: /^Home/ }));
   await see(page, 'Purchased');
 });
+
+test('whoever leaves a rental under way returns to its progress, and isn’t asked to pay again', async () => {
+  const app = await startApp();
+  const onchainAction = { id: 'rental', state: 'pending' };
+  await app.setRules([{ operation: 'GET /v2/onchain-action', body: { result: { onchainAction } } }]);
+  const page = await app.open();
+  for (const name of ['Open menu', 'Settings', 'Storage', 'Buy more storage', 'Purchase'])
+    await press(page, name);
+  await see(page, 'Broadcasting');
+  await page.goBack();
+  await seeNo(page, 'Broadcasting');
+  await press(page, 'Purchase');
+  await see(page, 'Broadcasting');
+  await app.setRules([]);
+  await see(page, 'Purchased');
+  expect(await app.requests('POST /v2/start-in-app-purchase-with-custody')).toHaveLength(1);
+});

@@ -6,7 +6,7 @@ import { useOwnPurchase } from '@/account/useOwnPurchase';
 import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { useSimulateRentStorage } from '@/api/purchases/storage';
+import { findRunningRental, useSimulateRentStorage } from '@/api/purchases/storage';
 import type { RentStorageOffering } from '@/api/records/Storage';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { InAppPurchaseError } from '@/errors/errors';
@@ -61,9 +61,9 @@ export const useBuyStorage = (offerings: PricedOffering[], selected: PricedOffer
     async () => {
       if (!selected) return;
       trackEvent(MobileAmpEvent.ClickStoragePurchase, { units: selected.units, price: selected.price });
-      const unused = await findPaidStorage(getAddress());
-      if (unused) {
-        await rent(unused);
+      const paidBefore = (await findPaidStorage(getAddress())) ?? findRunningRental(getAddress())?.rental;
+      if (paidBefore) {
+        await rent(paidBefore);
         return;
       }
       // What an earlier attempt has paid for comes first, or it would be lost.

@@ -3,7 +3,13 @@ import { forgetPaidStorage, reviewPayment } from '@/account/purchaseFlow';
 import { useWallet } from '@/account/Wallet';
 import type { InputOf } from '@/api/operations/operations';
 import { usePollForOnchainAction } from '@/api/purchases/onchainAction';
-import { useRentStorage, useSimulateRentStorage } from '@/api/purchases/storage';
+import {
+  findRunningRental,
+  forgetRunningRental,
+  noteRunningRental,
+  useRentStorage,
+  useSimulateRentStorage,
+} from '@/api/purchases/storage';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
@@ -22,18 +28,28 @@ export const useStorageRental = ({ units, productPurchaseTrackingId }: InputOf<'
   const toast = useRootToast();
   const simulate = () => simulateRentStorage({ units });
 
+  const rent = async () => {
+    const address = getAddress();
+    const running = findRunningRental(address);
+    if (running?.rental.productPurchaseTrackingId === productPurchaseTrackingId)
+      return running.onchainActionId;
+    const rental = { units, productPurchaseTrackingId };
+    const { result } = await rentStorage(rental).catch(async error => {
+      await reviewPayment(error, { type: 'rent-storage', address, simulate });
+      throw error;
+    });
+    const onchainActionId = result.onchainAction.id;
+    noteRunningRental(address, { rental, onchainActionId });
+    await forgetPaidStorage(address, productPurchaseTrackingId).catch(trackError);
+    return onchainActionId;
+  };
+
   const { run } = useAsyncAction(
     async () => {
-      const { result } = await rentStorage({ units, productPurchaseTrackingId }).catch(async error => {
-        await reviewPayment(error, { type: 'rent-storage', address: getAddress(), simulate });
-        throw error;
-      });
-      await forgetPaidStorage(getAddress(), productPurchaseTrackingId).catch(trackError);
-      const action = await pollForOnchainAction({
-        onchainActionId: result.onchainAction.id,
-        isWanted: isMounted,
-      });
-      if (action) setState(action.state);
+      const action = await pollForOnchainAction({ onchainActionId: await rent(), isWanted: isMounted });
+      if (!action || !isMounted()) return;
+      forgetRunningRental(getAddress());
+      setState(action.state);
     },
     {
       onError: error => {
