@@ -165,11 +165,10 @@ export const isNoncePending = (sender: Sender, nonce: Hex | undefined) =>
 
 const effectOf = ({ to, data, value }: OutsideTransaction) => JSON.stringify([to, data, value]);
 
-/** Whether an outside party has had an equal transaction sent that waits to be mined. */
+/** Whether an outside party has had an equal transaction sent that may still be mined, even if it was cancelled. */
 export const isRequestPending = (sender: Sender, transaction: OutsideTransaction) =>
   fromEntries(entriesOf(sender)).some(
-    ({ request, isCancelled }) =>
-      !isCancelled && 'method' in request && effectOf(request.params[0]) === effectOf(transaction),
+    ({ request }) => 'method' in request && effectOf(request.params[0]) === effectOf(transaction),
   );
 
 /** The pending transaction whose place another one with this nonce would take. */

@@ -9,7 +9,7 @@ import { createFakeWalletService, signedWithNonce, walletAddressOf } from '@/tes
 import { hostOf } from '@/utilities/hostOf';
 import { getChainDefinition } from '@/wallet/chains';
 import { registrationText } from '@/wallet/embedded/signInMessage';
-import { usePendingTransactionEdits } from '@/wallet/pendingTransactions';
+import { type NewTransaction, usePendingTransactionEdits } from '@/wallet/pendingTransactions';
 import { TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
 import type { OutsideTransaction } from './readRequest';
 import { createReviewedOperations } from './reviewedOperations';
@@ -162,15 +162,16 @@ test('what is forwarded is what was held: no unknown field, and no later change'
 
 test('a page names the nonce only to replace a pending transaction, or for one that it gets to send', async () => {
   const { ask, held } = setUp();
-  const list = renderHook(usePendingTransactionEdits);
-  const forget = await (await list).result.current.addPendingTransaction({
+  const { result } = await renderHook(usePendingTransactionEdits);
+  const pending: NewTransaction = {
     address: from,
     chain: getChainDefinition(10),
     txHash,
     nonce: 5,
     request: { method: 'eth_sendTransaction', params: [{ from, to, value: '0x1', gas: '0x5208' }] },
     metadata: { type: 'misc', context },
-  });
+  };
+  const forget = await result.current.addPendingTransaction(pending);
   for (const request of [send({ nonce: '0x5' }), send({ nonce: '0x6' })]) void ask(request);
   void ask({ ...send({ nonce: '0x6' }), method: 'eth_signTransaction' });
   void ask(send({ value: '0x2' }));
@@ -183,6 +184,11 @@ test('a page names the nonce only to replace a pending transaction, or for one t
   ]);
   // Only the second one would pay once more.
   expect(requests.map(({ isRepeated }) => isRepeated)).toEqual([false, true, false, false]);
+
+  // It may be mined before its cancellation.
+  await result.current.addPendingTransaction({ ...pending, isCancelled: true });
+  void ask(send());
+  expect(await held(4)).toMatchObject({ isRepeated: true });
   await forget();
 });
 
