@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { accessibilityViolations } from './accessibility';
 import { startApp } from './startApp';
-import { button, eventually, holdRequests, press, restingBox, scroll, see, seeNo } from './steps';
+import { button, eventually, holdRequests, leaveSheet, press, restingBox, scroll, see, seeNo } from './steps';
 
 const seeButton = (page: Page, name: string) => button(page, name).waitFor();
 const sheetsClosed = (page: Page) => page.getByRole('dialog').first().waitFor({ state: 'detached' });
@@ -119,12 +119,12 @@ test('invite links: a wrong code, a missing channel, a ban, and a valid one', as
   await press(page, 'Not now');
   await sheetsClosed(page);
 
-  await page.goto(app.url + link('nowhere', 'x'));
+  await leaveSheet(page, app.url + link('nowhere', 'x'));
   await see(page, "This channel doesn't exist.");
   await press(page, 'Close');
   await sheetsClosed(page);
 
-  await page.goto(app.url + link('back-room', 's3cr'));
+  await leaveSheet(page, app.url + link('back-room', 's3cr'));
   await press(page, 'Join channel');
   await see(page, 'Access restricted');
 

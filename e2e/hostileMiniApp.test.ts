@@ -11,6 +11,7 @@ import {
   button,
   eventually,
   holdRequests,
+  leaveSheet,
   middleOf,
   press,
   reloadFrame,
@@ -150,7 +151,7 @@ test('the review tells how far a signature reaches', async () => {
   await press(page, 'Confirm');
   expect(await signed).toMatch(/^0x02/);
   await seeNoSheet(page);
-  await page.goto(app.url);
+  await leaveSheet(page, app.url);
   await press(page, page.getByRole('tab', { name: /^Wallet/ }).last());
   await press(page, page.getByRole('tab', { name: 'Activity' }).last());
   await page.getByTestId('pending-transaction').filter({ hasText: 'testbench.example' }).waitFor();

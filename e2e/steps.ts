@@ -62,6 +62,9 @@ export const see = (page: Page, text: string | RegExp) => visibleText(page, text
 export const seeNo = (page: Page, text: string | RegExp) =>
   visibleText(page, text).first().waitFor({ state: 'detached' });
 
+/** A sheet that has just closed goes back in the browser's history, which may end the first attempt. */
+export const leaveSheet = (page: Page, url: string) => eventually(() => page.goto(url));
+
 /** The page in the app's frame reloads itself. */
 export const reloadFrame = async (page: Page) => {
   const mark = 'data-reloaded';

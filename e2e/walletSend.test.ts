@@ -10,6 +10,7 @@ import {
   eventually,
   fill,
   holdRequests,
+  leaveSheet,
   middleOf,
   press,
   scrollTo,
@@ -225,8 +226,7 @@ test('a pending payment is cancelled, sped up, or wins against its cancellation,
     await app.chains.hold();
     await startPayment(page, amount);
     await replace(app, page, action, confirmation);
-    await app.chains.release({ originalsWin });
-    await see(page, toast);
+    await Promise.all([see(page, toast), app.chains.release({ originalsWin })]);
     await pendingRows(page).waitFor({ state: 'detached' });
     expect(await page.getByText("wasn't sent").count()).toBe(0);
   }
@@ -236,8 +236,7 @@ test('a pending payment is cancelled, sped up, or wins against its cancellation,
   await app.chains.hold();
   await startPayment(page, '8');
   await replace(app, page, 'Speed Up', 'Confirm');
-  // The sheet that has just closed goes back in the browser's history, which may end the first attempt.
-  await eventually(() => page.goto(app.url));
+  await leaveSheet(page, app.url);
   await press(await openWallet(page), tab(page, 'Activity'));
   await pendingRows(page).waitFor();
   await Promise.all([see(page, 'Your payment was sent.'), app.chains.release()]);
@@ -283,8 +282,7 @@ test("a payment is listed although the app was closed before the node's answer, 
   await press(await openWallet(page), tab(page, 'Activity'));
   await pendingRows(page).waitFor();
   await replace(app, page, 'Speed Up', 'Confirm');
-  await app.chains.release();
-  await see(page, 'Transaction speed up confirmed');
+  await Promise.all([see(page, 'Transaction speed up confirmed'), app.chains.release()]);
   await pendingRows(page).waitFor({ state: 'detached' });
   expect(await app.chains.balanceOf(shop, dollars)).toBe(2_000_000n);
 });

@@ -23,7 +23,13 @@ export const useUnderWayText = (kind: 'payment' | 'swap', parts: Parts) => {
   const turn = turnOf(parts);
   const [free, setFree] = useState<string>();
   useEffect(() => {
-    void inTurnFor(turn, async () => setFree(turn));
+    let isCurrent = true;
+    void inTurnFor(turn, async () => {
+      if (isCurrent) setFree(turn);
+    });
+    return () => {
+      isCurrent = false;
+    };
   }, [turn]);
   return useHasLasted(free !== turn, shortWait)
     ? `The same ${kind} is still under way. This would be a second one.`
