@@ -108,12 +108,23 @@ test('whoever leaves a removal under way returns to its progress, and isn’t as
   await openConnectedApps(page);
   await press(page, 'Disconnect Sprocket');
   await press(page, 'Use in-app purchase');
-  await slide(page, 'Pay $0.99 to disconnect');
-  await see(page, 'Broadcasting');
+  const release = await holdRequests(page, '/v2/signers');
+  await Promise.all([
+    page.waitForRequest(request => request.method() === 'DELETE'),
+    slide(page, 'Pay $0.99 to disconnect'),
+  ]);
   await page.goBack();
-  await seeNo(page, 'Broadcasting');
+  await press(page, 'Disconnect Sprocket');
+  await button(page, 'Disconnect').waitFor();
+  await Promise.all([page.waitForResponse(response => response.request().method() === 'DELETE'), release()]);
+  await slide(page, 'Disconnect');
+  await see(page, 'Broadcasting');
+  // The phone ends the app.
+  await page.goto(app.url);
+  await openConnectedApps(page);
   await press(page, 'Disconnect Sprocket');
   await see(page, 'Broadcasting');
+  expect(await app.requests(purchaseStart)).toHaveLength(1);
 });
 
 test('a payment whose outcome is unknown is not made again in the other way', async () => {

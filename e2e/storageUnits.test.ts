@@ -78,12 +78,19 @@ test('whoever leaves a rental under way returns to its progress, and isn’t ask
   const onchainAction = { id: 'rental', state: 'pending' };
   await app.setRules([{ operation: 'GET /v2/onchain-action', body: { result: { onchainAction } } }]);
   const page = await app.open();
-  for (const name of ['Open menu', 'Settings', 'Storage', 'Buy more storage', 'Purchase'])
-    await press(page, name);
+  const purchase = async () => {
+    for (const name of ['Open menu', 'Settings', 'Storage', 'Buy more storage', 'Purchase'])
+      await press(page, name);
+  };
+  await purchase();
   await see(page, 'Broadcasting');
   await page.goBack();
   await seeNo(page, 'Broadcasting');
   await press(page, 'Purchase');
+  await see(page, 'Broadcasting');
+  // The phone ends the app.
+  await page.goto(app.url);
+  await purchase();
   await see(page, 'Broadcasting');
   await app.setRules([]);
   await see(page, 'Purchased');

@@ -8,7 +8,7 @@ import { defineWrite, endpoint } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
 import type { Removal } from '@/api/operations/connectedApps';
 import type { InputOf } from '@/api/operations/operations';
-import { isUnsettled, withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
+import { isUnsettled, runningPurchase, withIdempotencyKey } from '@/api/zints/withIdempotencyKey';
 import { buildZintsOfferingKey } from '@/api/zints/zintsOffering';
 import { buildZintTransactionsKey } from '@/api/zints/zintTransactions';
 
@@ -48,16 +48,20 @@ const keyTransactions = recordFamily({
 
 const { use: useKeyTransactionQuery } = keyTransactions;
 
-/** By public key. Whoever has left a removal's progress returns to it, instead of paying for another one. */
-const runningRemovals = new Map<string, string>();
+const purchaseOf = (publicKey: string) => `disconnect-app:${publicKey}`;
 
-export const findRunningRemoval = (publicKey: string) => runningRemovals.get(publicKey);
+const oneHour = 60 * 60 * 1000;
+
+const runningRemoval = (publicKey: string) => runningPurchase<string>(purchaseOf(publicKey), oneHour);
+
+/** The key transaction of a removal whose end hasn't been shown yet. */
+export const findRunningRemoval = (publicKey: string) => runningRemoval(publicKey).find();
 
 const noteRemoval = (
   _tools: unknown,
   { publicKey }: Removal,
   { keyTransactionId }: { keyTransactionId: string },
-) => runningRemovals.set(publicKey, keyTransactionId);
+) => runningRemoval(publicKey).note(keyTransactionId);
 
 /** Reads a key transaction, and refreshes what depends on the key once it has ended. */
 export const useKeyTransaction: typeof useKeyTransactionQuery = (parameters, options) => {
@@ -67,7 +71,7 @@ export const useKeyTransaction: typeof useKeyTransactionQuery = (parameters, opt
   const hasEnded = !!(completedAt || failedAt);
   useEffect(() => {
     if (!hasEnded) return;
-    runningRemovals.delete(publicKey);
+    runningRemoval(publicKey).forget();
     for (const key of [signer.buildKey({ publicKey }), signersFamily.buildKey(), buildUserAppContextKey()])
       void invalidate(queryClient, key);
   }, [hasEnded, publicKey, queryClient]);
@@ -84,8 +88,6 @@ export const useRemoveSigner = defineWrite({
   onSuccess: noteRemoval,
   invalidates: ({ publicKey }) => [signer.buildKey({ publicKey })],
 });
-
-const purchaseOf = (publicKey: string) => `disconnect-app:${publicKey}`;
 
 export const mayHavePaidToDisconnect = (publicKey: string) => isUnsettled(purchaseOf(publicKey));
 

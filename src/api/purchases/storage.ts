@@ -3,6 +3,7 @@ import { compactQueryKey } from '@/api/cache/queryKey';
 import { defineWrite, endpoint } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
 import type { InputOf } from '@/api/operations/operations';
+import { runningPurchase } from '@/api/zints/withIdempotencyKey';
 
 const storageUtilization = recordFamily({
   key: () => compactQueryKey(['storageUtilization']),
@@ -31,22 +32,8 @@ export const useRentStorage = defineWrite({
     requireResult('rentStorage', await apiClient.rentStorage(input), 'onchainAction'),
 });
 
-type RunningRental = { rental: InputOf<'rentStorage'>; onchainActionId: string; startedAt: number };
-
 const oneHour = 60 * 60 * 1000;
 
-/**
- * By custody address. Whoever has left a rental's progress returns to it, instead of paying for another one. An hour
- * later, another purchase is meant as one.
- */
-const runningRentals = new Map<string | undefined, RunningRental>();
-
-export const findRunningRental = (address: string | undefined) => {
-  const running = runningRentals.get(address);
-  return running && Date.now() - running.startedAt < oneHour ? running : undefined;
-};
-
-export const noteRunningRental = (address: string | undefined, running: Omit<RunningRental, 'startedAt'>) =>
-  runningRentals.set(address, { ...running, startedAt: Date.now() });
-
-export const forgetRunningRental = (address: string | undefined) => runningRentals.delete(address);
+/** The rental that the account's last payment for storage has started. */
+export const runningRental = () =>
+  runningPurchase<{ rental: InputOf<'rentStorage'>; onchainActionId: string }>('storage', oneHour);

@@ -5,7 +5,7 @@ import { requireResult } from '@/api/client/requireResult';
 import type { InputOf } from '@/api/operations/operations';
 import type { MintToken } from '@/api/records/Mint';
 import { useInterval } from '@/utilities/hooks';
-import { findUnsettled, noteUnsettled, settlePurchase, withIdempotencyKey } from './withIdempotencyKey';
+import { runningPurchase, settlePurchase, withIdempotencyKey } from './withIdempotencyKey';
 import { buildZintTransactionsKey } from './zintTransactions';
 
 const offeringInterval = 60_000;
@@ -76,21 +76,18 @@ export const inApp = recordFamily({
 const purchaseOf = ({ chain, contractAddress, tokenId = '' }: MintToken) =>
   `mint:${chain}:${contractAddress}:${tokenId}`;
 
-const startOf = (token: MintToken) => `started-${purchaseOf(token)}`;
+const oneDay = 24 * 60 * 60 * 1000;
 
-/** After that, whoever opens the sheet wants another one rather than know how the last one ended. */
-const followedFor = 24 * 60 * 60 * 1000;
+const runningMint = (token: MintToken) => runningPurchase<string>(purchaseOf(token), oneDay);
 
 /** The workflow of a mint whose end hasn't been shown yet. The offering names it only while it runs. */
-export const findStartedMint = (token: MintToken) => {
-  const [workflowId, startedAt] = findUnsettled(startOf(token))?.split(' ') ?? [];
-  return Date.now() - Number(startedAt) < followedFor ? workflowId : undefined;
-};
+export const findStartedMint = (token: MintToken) => runningMint(token).find();
 
 /** Until its end has been shown, the mint is followed instead of paid for again. Without an id, the next one is new. */
 export const noteStartedMint = (token: MintToken, workflowId: string | undefined) => {
-  if (findStartedMint(token) !== workflowId)
-    noteUnsettled(startOf(token), workflowId && `${workflowId} ${Date.now()}`);
+  const running = runningMint(token);
+  if (!workflowId) running.forget();
+  else if (running.find() !== workflowId) running.note(workflowId);
   // The response may have been lost, and only the offering have named the workflow.
   settlePurchase(purchaseOf(token));
 };

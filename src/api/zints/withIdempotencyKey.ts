@@ -36,6 +36,22 @@ export const noteUnsettled = (purchase: string, id: string | undefined) => setKe
 export const settlePurchase = (purchase: string) => noteUnsettled(purchase, undefined);
 
 /**
+ * What the payer's last `purchase` has started, and nobody has seen the end of. Whoever has left its progress returns
+ * to it instead of paying again. After `followedFor`, the next purchase is meant as another one.
+ */
+export const runningPurchase = <Started>(purchase: string, followedFor: number) => {
+  const id = idOf(`started-${purchase}`);
+  return {
+    find: (): Started | undefined => {
+      const { started, startedAt } = JSON.parse(findKey(id) ?? '{}');
+      return Date.now() - startedAt < followedFor ? started : undefined;
+    },
+    note: (started: Started) => setKey(id, JSON.stringify({ started, startedAt: Date.now() })),
+    forget: () => setKey(id, undefined),
+  };
+};
+
+/**
  * Sends a payment with an idempotency key. A request that timed out may have been paid, so attempts at the same
  * `purchase` share one key until the server accepts or refuses it.
  */

@@ -81,5 +81,12 @@ export const useDisconnectApp = ({ publicKey, deletedAt }: SignerRecord, name: s
     },
     onError,
   });
-  return { payment, failure, keyTransactionId };
+
+  const confirm = async () => {
+    // An earlier removal's response may have come after the screen was left and opened again.
+    const runningId = findRunningRemoval(publicKey);
+    if (runningId) setKeyTransactionId(runningId);
+    else await payment.confirm();
+  };
+  return { payment: { ...payment, confirm }, failure, keyTransactionId };
 };

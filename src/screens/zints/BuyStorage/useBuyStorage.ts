@@ -6,7 +6,7 @@ import { useOwnPurchase } from '@/account/useOwnPurchase';
 import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { findRunningRental, useSimulateRentStorage } from '@/api/purchases/storage';
+import { runningRental, useSimulateRentStorage } from '@/api/purchases/storage';
 import type { RentStorageOffering } from '@/api/records/Storage';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { InAppPurchaseError } from '@/errors/errors';
@@ -61,7 +61,7 @@ export const useBuyStorage = (offerings: PricedOffering[], selected: PricedOffer
     async () => {
       if (!selected) return;
       trackEvent(MobileAmpEvent.ClickStoragePurchase, { units: selected.units, price: selected.price });
-      const paidBefore = (await findPaidStorage(getAddress())) ?? findRunningRental(getAddress())?.rental;
+      const paidBefore = (await findPaidStorage(getAddress())) ?? runningRental().find()?.rental;
       if (paidBefore) {
         await rent(paidBefore);
         return;

@@ -3,13 +3,7 @@ import { forgetPaidStorage, reviewPayment } from '@/account/purchaseFlow';
 import { useWallet } from '@/account/Wallet';
 import type { InputOf } from '@/api/operations/operations';
 import { usePollForOnchainAction } from '@/api/purchases/onchainAction';
-import {
-  findRunningRental,
-  forgetRunningRental,
-  noteRunningRental,
-  useRentStorage,
-  useSimulateRentStorage,
-} from '@/api/purchases/storage';
+import { runningRental, useRentStorage, useSimulateRentStorage } from '@/api/purchases/storage';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
@@ -30,16 +24,17 @@ export const useStorageRental = ({ units, productPurchaseTrackingId }: InputOf<'
 
   const rent = async () => {
     const address = getAddress();
-    const running = findRunningRental(address);
-    if (running?.rental.productPurchaseTrackingId === productPurchaseTrackingId)
-      return running.onchainActionId;
+    const running = runningRental();
+    const started = running.find();
+    if (started?.rental.productPurchaseTrackingId === productPurchaseTrackingId)
+      return started.onchainActionId;
     const rental = { units, productPurchaseTrackingId };
     const { result } = await rentStorage(rental).catch(async error => {
       await reviewPayment(error, { type: 'rent-storage', address, simulate });
       throw error;
     });
     const onchainActionId = result.onchainAction.id;
-    noteRunningRental(address, { rental, onchainActionId });
+    running.note({ rental, onchainActionId });
     await forgetPaidStorage(address, productPurchaseTrackingId).catch(trackError);
     return onchainActionId;
   };
@@ -48,7 +43,7 @@ export const useStorageRental = ({ units, productPurchaseTrackingId }: InputOf<'
     async () => {
       const action = await pollForOnchainAction({ onchainActionId: await rent(), isWanted: isMounted });
       if (!action || !isMounted()) return;
-      forgetRunningRental(getAddress());
+      runningRental().forget();
       setState(action.state);
     },
     {
