@@ -151,17 +151,18 @@ test('a payment awaiting approval ends the attempt and is used by the next one',
   expect(calls).toEqual(['start', 'buy', 'recover', 'backend finish']);
 });
 
-test.each(['listener', 'rejection'])(
-  'a payment that a parent has to approve has not failed: %s',
-  async way => {
-    const { flow, state, openStore } = setUp();
-    const failure = Object.assign(new Error('Payment is pending approval'), { code: 'deferred-payment' });
-    if (way === 'rejection') openStore.mockRejectedValueOnce(failure);
-    await flow.purchase(request);
-    flow.onFailure(failure);
-    expect(state.requested?.outcome).toBe('unconfirmed');
-  },
-);
+test.each([
+  ['that a parent has to approve', 'listener', 'deferred-payment'],
+  ['that a parent has to approve', 'rejection', 'deferred-payment'],
+  ['whose product was paid for before, and not delivered yet,', 'listener', 'already-owned'],
+])('a payment %s has not failed: %s', async (_, way, code) => {
+  const { flow, state, openStore } = setUp();
+  const failure = Object.assign(new Error('Payment is still open'), { code });
+  if (way === 'rejection') openStore.mockRejectedValueOnce(failure);
+  await flow.purchase(request);
+  flow.onFailure(failure);
+  expect(state.requested?.outcome).toBe('unconfirmed');
+});
 
 test('payments for other products or accounts are left untouched', async () => {
   const { flow, calls, unfinished, paid, state } = setUp();

@@ -7,7 +7,7 @@ import {
   stringifyError,
 } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
-import { awaitsApproval, type StoreFailure, type StorePurchase } from '@/platform/purchaseStoreTypes';
+import { isPaymentOpen, type StoreFailure, type StorePurchase } from '@/platform/purchaseStoreTypes';
 import { getItem, setItem } from '@/storage/items';
 import { paidRegistrationKey, recordedPurchaseKey, startedPurchasesKey } from '@/storage/keys';
 import { storage } from '@/storage/syncStorage';
@@ -173,10 +173,10 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
   };
 
   /** A failed transaction has nothing to finish; a paid one waits for the next purchase. */
-  const onFailure = ({ productId, code }: StoreFailure) => {
+  const onFailure = (failure: StoreFailure) => {
     if (!requested || requested.outcome) return;
-    if (productId && productId !== requested.productId) return;
-    change({ ...requested, outcome: code === awaitsApproval ? 'unconfirmed' : 'failed' });
+    if (failure.productId && failure.productId !== requested.productId) return;
+    change({ ...requested, outcome: isPaymentOpen(failure) ? 'unconfirmed' : 'failed' });
   };
 
   const findTrackingId = async ({ productId, trackingId }: Requested) => {
@@ -255,7 +255,7 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     if (address) await noteStarted({ [productId]: { address, trackingId } });
     await options.openStore(productId).catch((failure: StoreFailure) => {
       // Most store failures also reach the listeners, which have already handled them.
-      if (failure.code === awaitsApproval) onFailure(failure);
+      if (isPaymentOpen(failure)) onFailure(failure);
       if (!requested?.outcome) throw failure;
     });
   };

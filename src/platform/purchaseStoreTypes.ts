@@ -12,8 +12,12 @@ export type StorePurchase = {
 
 export type StoreFailure = { productId?: string; message: string; code?: string };
 
-/** The code with which Apple's store reports a payment that somebody else has to approve, such as a parent. */
-export const awaitsApproval = 'deferred-payment';
+/**
+ * Apple's store reports a payment that a parent still has to approve as a failure, and Google's refuses to sell a
+ * product whose earlier payment is still open.
+ */
+export const isPaymentOpen = ({ code = '' }: StoreFailure) =>
+  ['deferred-payment', 'already-owned'].includes(code);
 
 export type StoreListeners = {
   onPurchase: (purchase: StorePurchase) => void;
