@@ -72,12 +72,16 @@ test.each([phrase, `${'abandon '.repeat(23)}art`])(
 
 test('events get through while a phrase is derived', async () => {
   jest.useRealTimers();
+  // A fast machine derives it within a frame.
+  let time = 0;
+  const clock = jest.spyOn(Date, 'now').mockImplementation(() => time++);
   let ticks = 0;
   const timer = setInterval(() => {
     ticks += 1;
   });
   await walletFromMnemonic({ mnemonic: phrase });
   clearInterval(timer);
+  clock.mockRestore();
   expect(ticks).toBeGreaterThan(0);
 });
 
