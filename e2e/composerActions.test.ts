@@ -53,6 +53,8 @@ test('an action from the catalogue pays through the review and hands its draft b
 test('a link runs an action in a sheet or on a screen, which shows its error', async () => {
   const app = await startApp();
   const page = await app.open('/~/composer-action?view=prompt&url=https://postcards.example/action');
+  // Whose page it is, or it could ask for a recovery phrase as if it were the app.
+  await see(page, 'postcards.example');
   // The form fills the sheet, rather than keeping an iframe's default height.
   expect((await restingBox(page.locator('iframe'))).height).toBeGreaterThan(500);
   const reply = page.waitForEvent('console', message => message.text() === 'The form has its reply');

@@ -15,15 +15,17 @@ import { useNavigate } from '@/routing/useNavigationMethods';
 import { ComposerActionWebView } from './ComposerActionWebView';
 import { useComposerActionRun } from './useComposerActionRun';
 
-type HeaderProps = { name?: string; url?: string; onCancelPress: () => void };
+type HeaderProps = { name?: string; url?: string; onCancelPress?: () => void };
 
 export const ComposerActionHeader = ({ name, url, onCancelPress }: HeaderProps) => {
   const { atoms } = useTheme();
   return (
     <View style={[styles.header, atoms.borderB]}>
-      <View style={styles.cancel}>
-        <Link title="Cancel" variant="secondary" onPress={onCancelPress} />
-      </View>
+      {onCancelPress && (
+        <View style={styles.cancel}>
+          <Link title="Cancel" variant="secondary" onPress={onCancelPress} />
+        </View>
+      )}
       {!!name && (
         <Text2 accessibilityRole="header" weight="semibold" numberOfLines={1} style={styles.title}>
           {name}
@@ -77,7 +79,7 @@ const ProgressBar = ({ stage }: { stage: keyof typeof barStyles }) => {
 type ContentProps = {
   url?: string;
   quib?: ComposerActionDraft;
-  /** Without it there is no header. */
+  /** A sheet is closed without it. */
   onCancelPress?: () => void;
   onCreateQuib: () => void;
   onErrorMessageAck?: () => void;
@@ -99,9 +101,8 @@ const Run = ({
   const formStage = hasLoaded ? 'loaded' : 'loading';
   return (
     <>
-      {onCancelPress && (
-        <ComposerActionHeader name={name} url={formUrl ?? url} onCancelPress={onCancelPress} />
-      )}
+      {/* In a sheet too, where a stranger's page would pass for one of the app's own questions. */}
+      <ComposerActionHeader name={name} url={formUrl ?? url} onCancelPress={onCancelPress} />
       <View style={[atoms.flex1, { backgroundColor: colors.bgMuted }]}>
         {!!error && <ErrorMessage message={error} onPress={onErrorMessageAck} />}
         {isSecureUrl(formUrl) && (
