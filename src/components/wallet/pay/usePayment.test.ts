@@ -2,6 +2,7 @@ import { act, waitFor } from '@testing-library/react-native';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { renderWithApi } from '@/testing/renderWithApi';
 import { userRejectedError } from '@/wallet/providerErrors';
+import { TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
 import { usePayment } from './usePayment';
 import { useRepeatedPayment } from './useRepeatedPayment';
 
@@ -9,6 +10,12 @@ const mockSendTransaction = jest.fn((): Promise<unknown> => new Promise(() => {}
 let mockWalletType = 'coinbase';
 const mockAddress = '0x00000000000000000000000000000000000000a1';
 jest.mock('@/account/signedIn', () => ({ useCurrentUser_UNSAFE: () => ({ zun: 1 }) }));
+const mockShow = jest.fn();
+jest.mock('@/components/toasts/useRootToast', () => ({ useRootToast: () => ({ show: mockShow }) }));
+const mockReader = { getTransactionReceipt: async () => ({ status: 'success' }) };
+jest.mock('@/wallet/rpc/EthereumRpc', () => ({
+  useEthereumRpc: () => ({ getBaseReader: async () => mockReader }),
+}));
 jest.mock('@/wallet/RootConnectedWallet', () => ({
   usePreferredWallet: () => ({
     type: mockWalletType,
@@ -17,9 +24,7 @@ jest.mock('@/wallet/RootConnectedWallet', () => ({
   }),
 }));
 
-const payee = { zun: 2 } as UserRecord;
-
-const openSheet = () =>
+const openSheet = (payee = { zun: 2 } as UserRecord) =>
   renderWithApi(
     () => ({ ...usePayment(payee), repeatText: useRepeatedPayment(payee, mockAddress, 5_000_000n) }),
     {},
@@ -51,4 +56,15 @@ test("the embedded wallet's payment is told of before it is signed, also in anot
   await act(async () => first.result.current.pay(mockAddress, 5_000_000n));
   const second = await openSheet();
   await waitFor(() => expect(second.result.current.repeatText).toContain('still under way'));
+});
+
+test('a payment whose answers were lost is told of once it is known to have been made', async () => {
+  mockWalletType = 'brimlark';
+  const { result, requests } = await openSheet({ zun: 3, username: 'otto' } as UserRecord);
+  mockSendTransaction.mockRejectedValueOnce(new TransactionInDoubtError({ hash: '0x7', nonce: 0 }));
+  await act(async () => result.current.pay(mockAddress, 6_000_000n));
+  await waitFor(() => expect(mockShow).toHaveBeenLastCalledWith('You paid @otto $6.00'));
+  expect(requests).toContain(
+    'POST /v2/complete-peer-to-peer-payment {"transactionHash":"0x7","targetZun":3}',
+  );
 });

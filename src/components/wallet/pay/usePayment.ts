@@ -55,13 +55,21 @@ export const usePayment = (payee: UserRecord) => {
   const [error, setError] = useState<string>();
   const properties = { targetZun: payee.zun, amount: Number(text), ...paidToken };
 
+  const tellPaid = (transactionHash: string, units: bigint) => {
+    trackEvent(SharedAmpEvent.CompletePayUserTransaction, properties);
+    reportPayment({ transactionHash, targetZun: payee.zun }).catch(trackError);
+    toast.show(`You paid ${resolveUsername(payee)} ${formatUnits(units)}`);
+  };
+
   // "You paid" shows as soon as there is a hash, so it must be taken back if the chain refuses the transfer.
-  const follow = async (sent: SentTransaction, units: bigint) => {
-    const { status } = await followTransaction(await getBaseReader(), sent);
+  const follow = async (sent: SentTransaction, units: bigint, isInDoubt?: boolean) => {
+    const { status, minedHash } = await followTransaction(await getBaseReader(), sent);
     // The payer knows of a cancellation, but not of a payment from another device that took its place.
     const listed = edits.getPendingTransaction(sent.hash);
     const wasCancelled = !listed || listed.isCancelled;
     await edits.removePendingTransaction(sent.hash);
+    // It leaves the list, and nothing else would keep the payer from making it again.
+    if (status === 'succeeded' && isInDoubt) tellPaid(minedHash, units);
     if (status === 'succeeded' || (status === 'replaced' && wasCancelled)) return;
     toast.show(`Your payment of ${formatUnits(units)} to ${resolveUsername(payee)} failed`, warning);
   };
@@ -84,7 +92,7 @@ export const usePayment = (payee: UserRecord) => {
         metadata: { type: 'send', target: { type: 'user', zun: payee.zun } },
       },
     );
-    follow({ ...request, hash, from, nonce }, units).catch(trackError);
+    follow({ ...request, hash, from, nonce }, units, isInDoubt).catch(trackError);
     if (isInDoubt) {
       toast.show(
         "Your payment may have been sent. Check your wallet's activity before you pay again.",
@@ -93,9 +101,7 @@ export const usePayment = (payee: UserRecord) => {
       // No error text: the sheet closes, since it would offer "Confirm" again.
       return undefined;
     }
-    trackEvent(SharedAmpEvent.CompletePayUserTransaction, properties);
-    reportPayment({ transactionHash: hash, targetZun: payee.zun }).catch(trackError);
-    toast.show(`You paid ${resolveUsername(payee)} ${formatUnits(units)}`);
+    tellPaid(hash, units);
     return undefined;
   };
 
