@@ -20,10 +20,15 @@ const inPlainWords = (error: string) =>
 
 export const transactionView = (
   { transactionScan }: ResolvedTransaction,
-  { outcome, hasContinued }: { outcome?: WalletOutcome; hasContinued: boolean },
+  {
+    outcome,
+    hasContinued,
+    isRepeated = false,
+  }: { outcome?: WalletOutcome; hasContinued: boolean; isRepeated?: boolean },
 ): TransactionView => {
   if (outcome) return outcome;
-  if (!transactionScan) return { type: 'waiting' };
+  // A payment that may have been made isn't handed over again by itself.
+  if (!transactionScan) return isRepeated ? { type: 'preview', stateChanges: [] } : { type: 'waiting' };
   const { action, warnings = [], errors = [], stateChanges = [] } = transactionScan;
   if (action !== 'NONE' && !hasContinued)
     return { type: 'warning', severity: action, warnings: warnings.map(({ message }) => message) };

@@ -106,12 +106,15 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
   const { run, resolvedTransaction, address, isStale, resimulate, onClose } = props;
   const { trackEvent } = useAnalytics();
   const { outcome, confirm, isBusy, reportMalicious } = useWalletRequest(props);
+  const { transaction } = resolvedTransaction;
   const [continuedPast, setContinuedPast] = useState<ResolvedTransaction>();
+  const [wasHandedToApp] = useState(() => isWithWalletApp(run.order));
+  const isRepeated = wasHandedToApp && transaction.method === 'eth_sendTransaction';
   const view = transactionView(resolvedTransaction, {
     outcome,
     hasContinued: continuedPast === resolvedTransaction,
+    isRepeated,
   });
-  const [wasHandedToApp] = useState(() => isWithWalletApp(run.order));
   useOnMount(() => trackEvent(SharedAmpEvent.ViewTxnPreview));
 
   const wasHandedOver = useRef(false);
@@ -124,7 +127,6 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
     if (skipsPreview) handOverOnce();
   }, [skipsPreview]);
 
-  const { transaction } = resolvedTransaction;
   const chainId = chainIdOf(transaction);
   const context = { frameUrl: run.appUrl, chain: findChainById(chainId)?.key ?? '', address };
 
@@ -168,11 +170,7 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
           kind={transaction.method === 'eth_signTypedData_v4' ? 'message' : 'transaction'}
           stateChanges={view.stateChanges}
           canConfirm={!isStale}
-          warning={
-            wasHandedToApp && transaction.method === 'eth_sendTransaction'
-              ? repeatTextOf('payment')
-              : undefined
-          }
+          warning={isRepeated ? repeatTextOf('payment') : undefined}
           onReportMalicious={reportMalicious}
           onConfirm={confirm}
           onCancel={onClose}

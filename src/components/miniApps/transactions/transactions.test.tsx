@@ -52,8 +52,11 @@ const withProviders = (children: ReactNode) => (
   </SafeAreaProvider>
 );
 
-const paymentTo = (to: string): ResolvedTransaction => ({
+const withoutScan = (to: string): ResolvedTransaction => ({
   transaction: { method: 'eth_sendTransaction', params: { chainId: '8453', to } },
+});
+const paymentTo = (to: string): ResolvedTransaction => ({
+  ...withoutScan(to),
   transactionScan: { action: 'NONE', stateChanges: [{ humanReadableDiff: `Pay ${to}` }] },
 });
 
@@ -86,7 +89,7 @@ const setUp = async (responses: StubResponses = acknowledged) => {
         ...callbacks,
       });
     });
-    const answer = (to: string) => act(async () => answers.at(-1)?.(paymentTo(to)));
+    const answer = (to: string, resolved = paymentTo(to)) => act(async () => answers.at(-1)?.(resolved));
     return { ...callbacks, answer, launched };
   };
   const launch = async (options?: Parameters<typeof ask>[0]) => {
@@ -212,6 +215,20 @@ test('a payment that a wallet app may have made is told of until the person decl
   await next.answer('0x1');
   expect(screen.getByText('Pay 0x1')).toBeTruthy();
   expect(screen.queryByText(text)).toBeNull();
+});
+
+test('a request without a scan goes to the wallet app at once, but not a second time', async () => {
+  mockAccount.walletType = 'coinbase';
+  const { launch } = await setUp();
+  mockSend.mockReturnValue(new Promise(() => {}));
+  for (const count of [1, 2]) {
+    const { answer } = await launch({ order: 'Parsnips' });
+    await answer('0x1', withoutScan('0x1'));
+    expect(mockSend).toHaveBeenCalledTimes(1);
+    if (count === 2) expect(screen.getByText(/may already have been made/)).toBeTruthy();
+    await swipeAway();
+    await endAnimations();
+  }
 });
 
 test("a form gets a wallet app's answer once the phone has had time to report the end of its page", async () => {
