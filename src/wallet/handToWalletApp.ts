@@ -2,19 +2,23 @@ import { findUnsettled, noteUnsettled } from '@/api/zints/withIdempotencyKey';
 import { isRefusal } from './embedded/nodeErrors';
 import { isRecentOrder } from './pendingTransactions';
 
-/** Whether a wallet app was handed an equal payment lately, and hasn't answered. */
+/** Whether a wallet app was handed an equal payment lately, and whoever asked for it hasn't heard of an answer. */
 export const isWithWalletApp = (payment: string) =>
   isRecentOrder({ timestamp: Number(findUnsettled(payment)) });
 
+export const noteHandover = (payment: string) => noteUnsettled(payment, String(Date.now()));
+
+export const forgetHandover = (payment: string) => noteUnsettled(payment, undefined);
+
 /** Notes the payment until the wallet app answers: the phone may end this app while that one pays. */
 export const handToWalletApp = async <Answer>(payment: string, send: () => Promise<Answer>) => {
-  noteUnsettled(payment, String(Date.now()));
+  noteHandover(payment);
   try {
     const answer = await send();
-    noteUnsettled(payment, undefined);
+    forgetHandover(payment);
     return answer;
   } catch (failure) {
-    if (isRefusal(failure)) noteUnsettled(payment, undefined);
+    if (isRefusal(failure)) forgetHandover(payment);
     throw failure;
   }
 };

@@ -1,4 +1,5 @@
 import type { ResolvedTransaction } from '@/api/records/FrameTransaction';
+import { forgetHandover, noteHandover } from '@/wallet/handToWalletApp';
 import { findOrdered, forgetOrder } from '@/wallet/pendingTransactions';
 
 /** `transactionHash` is the signature when typed data was signed. */
@@ -32,8 +33,11 @@ const unheard = new Map<string, TransactionResult>();
 
 const tell = async ({ order, onTransaction }: Asker, result: TransactionResult) => {
   unheard.set(order, result);
+  // For after a restart. The list of pending transactions has none that a wallet app has sent.
+  if (!findOrdered(order)) noteHandover(order);
   if (!(await onTransaction(result))) return;
   unheard.delete(order);
+  forgetHandover(order);
   forgetOrder(order);
 };
 

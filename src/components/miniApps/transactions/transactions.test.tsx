@@ -5,6 +5,7 @@ import type { ResolvedTransaction } from '@/api/records/FrameTransaction';
 import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
 import { endAnimations, swipeAway } from '@/testing/fakeSheet';
 import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
+import { isWithWalletApp } from '@/wallet/handToWalletApp';
 import { FrameTransactionProvider, useFrameTransaction } from './FrameTransactionProvider';
 
 const mockAccount = { address: '0xa1', walletType: 'brimlark', changed: new Set<() => void>() };
@@ -215,6 +216,23 @@ test('a payment that a wallet app may have made is told of until the person decl
   await next.answer('0x1');
   expect(screen.getByText('Pay 0x1')).toBeTruthy();
   expect(screen.queryByText(text)).toBeNull();
+});
+
+test("a wallet app's payment stays noted until the frame has heard of it", async () => {
+  mockAccount.walletType = 'coinbase';
+  const order = 'Turnips';
+  const { ask, launch } = await setUp();
+  mockSend.mockResolvedValue({ success: true, transactionHash: '0x7' });
+  const { answer, onTransaction } = await launch({ order });
+  onTransaction.mockResolvedValue(false);
+  await answer('0x1');
+  await userEvent.press(screen.getByRole('button', { name: 'Confirm' }));
+  await screen.findByText('Transaction Sent');
+  expect(isWithWalletApp(order)).toBe(true);
+  await swipeAway();
+  await endAnimations();
+  await ask({ order });
+  expect(isWithWalletApp(order)).toBe(false);
 });
 
 test('a request without a scan goes to the wallet app at once, but not a second time', async () => {
