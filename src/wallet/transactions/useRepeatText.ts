@@ -19,13 +19,24 @@ export const useRepeatText = (kind: 'payment' | 'swap', isSame: (pending: Pendin
   return isRepeated ? repeatTextOf(kind) : undefined;
 };
 
-/** A token's transfer, as hex text. A payment from a profile names its payer after that. */
-const transferLength = 138;
+/** Of a token's transfer, as hex text: its receiver ends here, and its amount there. A payment's payer may follow. */
+const receiverEnd = 74;
+const amountEnd = 138;
 
-const effectOf = ({ to, value = 0n, data = '0x' }: Pick<OwnTransaction, 'to' | 'value' | 'data'>) =>
-  `${to} ${value} ${data.slice(0, transferLength)}`.toLowerCase();
+const readPayment = ({ to, value = 0n, data = '0x' }: Pick<OwnTransaction, 'to' | 'value' | 'data'>) => ({
+  receiver: `${to} ${data.slice(0, receiverEnd)}`.toLowerCase(),
+  units: value || BigInt(`0x${data.slice(receiverEnd, amountEnd) || 0}`),
+});
 
-export const usePaymentRepeatText = (chainId: number, payment?: Parameters<typeof effectOf>[0]) =>
+type Payment = ReturnType<typeof readPayment>;
+
+/** What is typed in dollars comes to another amount as soon as the price moves. */
+const isAlike = (a: Payment, b: Payment) => {
+  const difference = a.units - b.units;
+  return a.receiver === b.receiver && (difference < 0n ? -difference : difference) * 50n <= a.units;
+};
+
+export const usePaymentRepeatText = (chainId: number, payment?: Parameters<typeof readPayment>[0]) =>
   useRepeatText(
     'payment',
     ({ metadata, chain, request }) =>
@@ -33,5 +44,5 @@ export const usePaymentRepeatText = (chainId: number, payment?: Parameters<typeo
       metadata.type === 'send' &&
       chain.id === chainId &&
       'to' in request &&
-      effectOf(request) === effectOf(payment),
+      isAlike(readPayment(request), readPayment(payment)),
   );
