@@ -1,4 +1,5 @@
 import { act } from '@testing-library/react-native';
+import { AppState, type AppStateStatus } from 'react-native';
 import { clearAccountRecords } from '@/storage/accountRecords';
 import { pendingTransactionsKey, storage } from '@/storage/syncStorage';
 import { renderWithApi } from '@/testing/renderWithApi';
@@ -67,6 +68,20 @@ test('a transaction has one entry until it is removed or undone, also after a re
     { txHash: '0x04' },
     { txHash: '0x05' },
   ]);
+});
+
+test('a payment that ends in the background stays listed until the app is back in front', async () => {
+  const { result } = await renderWithApi(useWalletPendingTransactions, {});
+  await act(() => result.current.addPendingTransaction(signed('0x01')));
+  const listen = jest.spyOn(AppState, 'addEventListener');
+  AppState.currentState = 'background';
+  await act(() => result.current.removePendingTransaction('0x01'));
+  expect(result.current.pendingTransactions).toHaveLength(1);
+  AppState.currentState = 'active';
+  const change = listen.mock.lastCall?.[1] as (state: AppStateStatus) => void;
+  await act(async () => change('active'));
+  expect(result.current.pendingTransactions).toEqual([]);
+  listen.mockRestore();
 });
 
 const context = { domain: 'app.example' };

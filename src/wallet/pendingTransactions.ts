@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import type { Address, Chain, Hex } from 'viem';
 import { useWallet } from '@/account/Wallet';
 import { deserialize, serialize } from '@/api/cache/storedTexts';
@@ -218,8 +219,7 @@ export const forgetPendingTransaction = async (txHash: string) => {
   writeEntries(entries.filter(entry => !isOver(entry)));
 };
 
-/** For a transaction whose nonce is used. */
-const removePendingTransaction = async (txHash: string) => {
+const settle = async (txHash: string) => {
   const entries = readEntries().map(entry =>
     entry.txHash === txHash ? { ...entry, settledAt: Date.now() } : entry,
   );
@@ -228,6 +228,20 @@ const removePendingTransaction = async (txHash: string) => {
   // A full storage only takes a shorter list.
   if (readEntries().some(entry => entry.txHash === txHash && !entry.settledAt))
     await forgetPendingTransaction(txHash);
+};
+
+/**
+ * For a transaction whose nonce is used. In the background it waits for the app to be back in front: the system may end
+ * the app before, and nobody would have seen what came of a payment.
+ */
+const removePendingTransaction = async (txHash: string) => {
+  if (AppState.currentState === 'background') {
+    const subscription = AppState.addEventListener('change', state => {
+      if (state !== 'active') return;
+      subscription.remove();
+      void settle(txHash);
+    });
+  } else await settle(txHash);
   return txHash;
 };
 

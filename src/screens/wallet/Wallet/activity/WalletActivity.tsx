@@ -12,6 +12,7 @@ import { CollapsibleTabsList } from '@/components/tabs/collapsibleLists';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { FungibleTokenPositionsListPlaceholder } from '@/components/wallet/FungibleTokenPosition';
 import { trackError } from '@/errors/trackError';
+import { useAppState } from '@/utilities/useAppState';
 import {
   forgetPendingTransaction,
   isLatest,
@@ -48,6 +49,8 @@ const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) =
   const rpc = useEthereumRpc();
   const invalidateHoldings = useInvalidateHoldings();
   const isFocused = useIsFocused();
+  // What ends in the background stays listed until the app is back in front.
+  const isInFront = useAppState() !== 'background';
   const { pending, settledHashes } = reconcile(pendingTransactions, entries);
   const count = pendingTransactions.length;
 
@@ -55,8 +58,8 @@ const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) =
     removePendingTransaction(txHash).then(invalidateHoldings),
   );
   useEffect(() => {
-    for (const txHash of settledHashes) void forget(txHash);
-  }, [settledHashes]);
+    if (isInFront) for (const txHash of settledHashes) void forget(txHash);
+  }, [isInFront, settledHashes]);
 
   const settle = async (record: PendingTransaction) => {
     const isOver = await hasSettled(rpc, record);
@@ -76,10 +79,10 @@ const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) =
     for (const record of pendingTransactions) void settle(record);
   });
   useEffect(() => {
-    if (!count || !isFocused) return;
+    if (!count || !isFocused || !isInFront) return;
     const timer = setInterval(askChain, chainCheckInterval);
     return () => clearInterval(timer);
-  }, [count, isFocused]);
+  }, [count, isFocused, isInFront]);
 
   const refetchHistory = useEffectEvent(refetch);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each change of the count restarts the delay
