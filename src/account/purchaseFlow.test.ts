@@ -1,4 +1,5 @@
 import { VellomireApiError } from '@/api/client/apiErrors';
+import { describeRemedy } from '@/errors/describeRemedy';
 import { setErrorReporter } from '@/errors/trackError';
 import { asyncStore } from '@/platform/asyncStore';
 import type { StorePurchase } from '@/platform/purchaseStoreTypes';
@@ -47,6 +48,7 @@ const setUp = () => {
 
 beforeEach(async () => {
   await asyncStore.clear();
+  for (const address of ['0x1', '0x2']) storage.delete(paidRegistrationKey(address));
   jest.useFakeTimers();
   setErrorReporter(() => {});
 });
@@ -135,6 +137,30 @@ test('a recorded purchase that the store failed to close pays for nothing else, 
   state.address = '0x2';
   await flow.purchase(request);
   expect(calls).toEqual(['start', 'buy', 'backend finish', 'store finish', 'start', 'buy']);
+});
+
+test("a payment recorded for another account stays that account's, and the next attempt is a new purchase", async () => {
+  const { flow, calls, unfinished, paid, finish, state } = setUp();
+  finish.mockRejectedValueOnce(new Error('The response was lost'));
+  await flow.purchase(request);
+  await flow.onPurchase(paid);
+  unfinished.push(paid);
+
+  state.address = '0x2';
+  const responseData = { errors: [{ reason: 'receipt_already_used' }] };
+  finish.mockRejectedValueOnce(
+    new VellomireApiError({ endpointName: 'finishInAppPurchase', status: 400, responseData }),
+  );
+  const failure = await flow.purchase(request).catch(error => error);
+  expect(describeRemedy(failure)).toMatch('another account');
+  expect([1, 2].map(account => storage.getBoolean(paidRegistrationKey(`0x${account}`)))).toEqual([
+    true,
+    undefined,
+  ]);
+
+  unfinished.pop();
+  await flow.purchase(request);
+  expect(calls).toEqual(['start', 'buy', 'recover', 'store finish', 'start', 'buy']);
 });
 
 test('a payment awaiting approval ends the attempt and is used by the next one', async () => {

@@ -1,8 +1,9 @@
-import { isPaymentRefusal, isUnpaidError } from '@/api/client/apiErrors';
+import { isPaymentRefusal, isUnpaidError, isUsedReceiptError } from '@/api/client/apiErrors';
 import type { OnchainTransactionType } from '@/api/records/Offering';
 import {
   FinishInAppPurchaseError,
   InAppPurchaseError,
+  PaidForOtherAccountError,
   StartInAppPurchaseError,
   stringifyError,
 } from '@/errors/errors';
@@ -197,23 +198,49 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     storage.delete(recordedKey(purchase));
   });
 
+  /** Keeps the payment for its account until it is used. */
+  const notePaid = async (
+    { productId, onchainTransactionType: type, units }: Requested,
+    { address, trackingId }: Partial<StartedPurchase>,
+    transactionId: string,
+  ) => {
+    const changes: StartedPurchases = { [productId]: undefined };
+    if (units && trackingId && address) changes[paidStorageKey(address)] = { address, trackingId, units };
+    if (address && keyChanges.includes(type))
+      changes[paidKey(type, address)] = { address, trackingId: trackingId ?? transactionId };
+    await noteStarted(changes);
+  };
+
+  const noteRegistration = ({ onchainTransactionType }: Requested, address: string | undefined) => {
+    if (address && onchainTransactionType === 'register') storage.set(paidRegistrationKey(address), true);
+  };
+
   const deliver = async (request: Requested, purchase: StorePurchase) => {
     await confirm(request, purchase);
     const trackingId = await findTrackingId(request);
     const address = options.getAddress();
-    const { units, onchainTransactionType: type } = request;
-    const changes: StartedPurchases = { [request.productId]: undefined };
-    if (units && trackingId && address) changes[paidStorageKey(address)] = { address, trackingId, units };
-    if (address && keyChanges.includes(type))
-      changes[paidKey(type, address)] = { address, trackingId: trackingId ?? purchase.transactionId };
-    await noteStarted(changes);
+    await notePaid(request, { address, trackingId }, purchase.transactionId);
     if (requested?.productId === request.productId)
       change({ ...requested, trackingId, outcome: 'succeeded' });
     setTimeout(() => {
       // Noted here rather than by the registration screen, which may have been left, and before the store forgets it.
-      if (address && type === 'register') storage.set(paidRegistrationKey(address), true);
+      noteRegistration(request, address);
       close(request, purchase).catch(trackError);
     }, finishDelay);
+  };
+
+  /**
+   * The backend may have recorded a payment for the account that made it, and the response been lost before another
+   * account came to this phone. The payment stays with the first one, and no longer blocks the other's.
+   */
+  const leaveToPayer = async (failure: unknown, request: Requested, purchase: StorePurchase) => {
+    const payer = (await readStarted())[request.productId];
+    const isUsed = failure instanceof FinishInAppPurchaseError && isUsedReceiptError(failure.error);
+    if (!isUsed || !payer || payer.address === options.getAddress()) throw failure;
+    await notePaid(request, payer, purchase.transactionId);
+    noteRegistration(request, payer.address);
+    await close(request, purchase);
+    throw new PaidForOtherAccountError();
   };
 
   const start = (request: PurchaseRequest) =>
@@ -244,7 +271,9 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     const paid = purchases.find(isUnrecorded);
     if (paid) {
       options.onRecovery(productId);
-      return deliver(await withTrackingId(request), paid);
+      return deliver(await withTrackingId(request), paid).catch(failure =>
+        leaveToPayer(failure, request, paid),
+      );
     }
     if (!options.isOffered(productId)) throw new Error('Tried to purchase a product not offered.');
     // The store failed to close these. They pay for nothing more, neither here nor for another account.
@@ -271,6 +300,7 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
         await run(request);
       } catch (failure) {
         change(undefined);
+        if (failure instanceof PaidForOtherAccountError) throw failure;
         const error = `Failed to start in-app purchase: ${stringifyError(failure)}`;
         throw new InAppPurchaseError({ productId, error });
       }

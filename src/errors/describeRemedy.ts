@@ -1,5 +1,5 @@
 import { Platform } from 'react-native';
-import { isVellomireError, SecureStorageError, WrongClockError } from './errors';
+import { isVellomireError, PaidForOtherAccountError, SecureStorageError, WrongClockError } from './errors';
 
 const storageRemedy =
   Platform.OS === 'web'
@@ -11,5 +11,7 @@ export const describeRemedy = (error: unknown): string | undefined => {
   if (error instanceof WrongClockError)
     return "Your device's clock is wrong. Set the right date and time, and try again.";
   if (error instanceof SecureStorageError) return storageRemedy;
+  if (error instanceof PaidForOtherAccountError)
+    return 'Your earlier payment is for another account. Try again to pay for this one.';
   return isVellomireError(error) && error.error ? describeRemedy(error.error) : undefined;
 };

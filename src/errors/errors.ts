@@ -135,6 +135,7 @@ export class InAppPurchaseError extends failed<{ productId?: string }>(
 export class InAppPurchaseNoOfferingFoundError extends failed(
   'Failed to trigger an in-app purchase as no offering found',
 ) {}
+export class PaidForOtherAccountError extends failed('The payment belongs to another account') {}
 export class PersistedAuthTokenInvalidError extends failed('Persisted auth token was not valid') {}
 export class PrivateKeyOrMnemonicMissingError extends failed<{
   missingPrivateKeyCount: number;

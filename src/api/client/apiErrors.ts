@@ -113,6 +113,10 @@ export const isInsufficientZintsError = (error: unknown) =>
 /** The backend has no payment for the request, or has used it for an earlier one. */
 export const isUnpaidError = (error: unknown) => getFirstApiErrorBody(error)?.reason === 'payment_required';
 
+/** The backend has recorded the store's payment for another account. */
+export const isUsedReceiptError = (error: unknown) =>
+  getFirstApiErrorBody(error)?.reason === 'receipt_already_used';
+
 /** The user-facing message for an error with no specific handling. */
 export const getUnknownErrorMessage = (error: unknown): string | undefined =>
   getFirstApiErrorBody(error)?.message ||

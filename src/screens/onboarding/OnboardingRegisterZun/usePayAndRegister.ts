@@ -8,6 +8,7 @@ import { getFirstApiErrorBody, isHandledFetchError } from '@/api/client/apiError
 import { useSimulateRegisterZun } from '@/api/onboarding/registration';
 import { useStepAction } from '@/components/onboarding/useStepAction';
 import { useRootToast } from '@/components/toasts/useRootToast';
+import { describeRemedy } from '@/errors/describeRemedy';
 import { InAppPurchaseError, InAppPurchaseNoOfferingFoundError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
@@ -63,7 +64,7 @@ export const usePayAndRegister = ({
     onError: error => {
       trackError(error);
       trackEvent(MobileAmpEvent.RegisterIAPFail, { price, iapDebugData: purchases.iapDebugData });
-      showFailure();
+      showFailure(describeRemedy(error));
       purchases.resetPurchaseState();
     },
   });
