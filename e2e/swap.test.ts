@@ -151,6 +151,13 @@ test('a swap that is under way, or may have been made, is told of before it is m
   await page.goto(start);
   await reviewSale();
   await see(page, 'The same swap may already have been made.');
+
+  // The history takes a while to name it.
+  await app.setRules([{ operation: 'GET /v2/wallet/activity', body: { result: { activity: [] } } }]);
+  await page.goto(app.url);
+  for (const name of [/^Wallet/, 'Activity']) await press(page, page.getByRole('tab', { name }).last());
+  await page.getByRole('button', { name: /^Swapping/ }).waitFor();
+  await Promise.all([see(page, 'Your swap was sent.'), app.chains.release()]);
 });
 
 test('the native coin is swapped, and a swap that is cancelled is not done', async () => {

@@ -8,8 +8,9 @@ import { holdTurn } from './underWay';
 import { useInvalidateHoldings } from './useInvalidateHoldings';
 import { useTransactionTools } from './useTransactionTools';
 
-/** For a payment that leaves the list of pending ones: the history may take a while to name it. */
-export const sentNotice = ['Your payment was sent.', { id: 'payment-sent', type: 'success' }] as const;
+/** For one that leaves the list of pending transactions: the history may take a while to name it. */
+export const sentNotice = (kind: 'payment' | 'swap') =>
+  [`Your ${kind} was sent.`, { id: `${kind}-sent`, type: 'success' }] as const;
 
 /**
  * Sends at most one transaction in its lifetime. A send that has started goes on after its screen has closed; then the

@@ -42,7 +42,7 @@ const WalletSend = () => {
   const prefetchNativeAsset = usePrefetchWalletChainNativeAsset();
   const rootToast = useRootToast();
   const { progress, send } = useSendTransaction(({ txState, reason = '' }) => {
-    if (txState === 'succeeded') rootToast.show(...sentNotice);
+    if (txState === 'succeeded') rootToast.show(...sentNotice('payment'));
     if (txState === 'error-sending')
       rootToast.show(`Unable to send transaction. ${reason}`, { type: 'danger', duration: 10_000 });
   });

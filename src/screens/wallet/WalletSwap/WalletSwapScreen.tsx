@@ -15,6 +15,7 @@ import { useEmbeddedWallet } from '@/wallet/embedded/EmbeddedWallet';
 import { useHoldingsParameters } from '@/wallet/positions';
 import { useTokenFacts } from '@/wallet/rpc/tokenDecimals';
 import { useExecuteSwap } from '@/wallet/swap/useExecuteSwap';
+import { sentNotice } from '@/wallet/transactions/useSendTransaction';
 import { modalInsets } from '../modalInsets';
 import { swapIntentOf, swapParametersOf, valuablesOf } from './formRules';
 import { initialSwapState, swapReducer } from './swapState';
@@ -97,8 +98,7 @@ const ConnectedSwap = (props: SwapProps) => {
   const toast = useRootToast();
   const execution = useExecuteSwap(
     (reason = '') => toast.show(`Unable to swap. ${reason}`, { type: 'danger', duration: 10_000 }),
-    // It has left the list of pending ones, and the history may take a while to name it.
-    () => toast.show('Your swap was sent.', { type: 'success' }),
+    () => toast.show(...sentNotice('swap')),
   );
   return (
     <SwapSteps

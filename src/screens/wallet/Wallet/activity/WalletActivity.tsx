@@ -72,7 +72,8 @@ const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) =
     if (isLost && listed?.timestamp !== record.timestamp) return;
     if (isUnsent && listed?.serialized && !listed.isCancelled)
       toast.show(isLost ? lostTextOf(listed) : replacedText, { type: 'danger', duration: 10_000 });
-    if (outcome === 'succeeded' && listed?.metadata.type === 'send') toast.show(...sentNotice);
+    const type = outcome === 'succeeded' && listed?.metadata.type;
+    if (type === 'send' || type === 'swap') toast.show(...sentNotice(type === 'send' ? 'payment' : type));
     void (isLost ? forgetPendingTransaction(record.txHash) : forget(record.txHash));
   };
   const askChain = useEffectEvent(() => {
