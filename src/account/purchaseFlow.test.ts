@@ -57,7 +57,10 @@ afterEach(() => jest.useRealTimers());
 test('a purchase is started, paid, delivered and finished, each once', async () => {
   const { flow, calls, paid, state } = setUp();
   await flow.purchase(request);
-  await expect(flow.purchase(request)).rejects.toMatchObject({
+  // Its screen was left and opened again.
+  expect(await flow.findUnrecorded(['other', 'register'])).toBe('register');
+  await flow.purchase(request);
+  await expect(flow.purchase({ ...request, productId: 'other' })).rejects.toMatchObject({
     error: 'Another in-app purchase in progress.',
   });
 

@@ -243,6 +243,8 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     throw new PaidForOtherAccountError();
   };
 
+  const isUnderWay = (productId: string) => requested?.productId === productId && !requested.outcome;
+
   const start = (request: PurchaseRequest) =>
     options.start(request).catch(error => {
       throw new StartInAppPurchaseError({ error });
@@ -291,6 +293,8 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
 
   return {
     purchase: async ({ productId, onchainTransactionType, metadata, units }: PurchaseRequest) => {
+      // Whoever has left a purchase under way returns to it.
+      if (isUnderWay(productId)) return;
       if (requested && !requested.outcome)
         throw new InAppPurchaseError({ productId, error: 'Another in-app purchase in progress.' });
 
@@ -321,10 +325,12 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     onFailure,
 
     /**
-     * The first of the products that the account has paid for without the backend having recorded it. Purchasing it
-     * charges nothing, whereas another way to pay would charge again.
+     * The first of the products that is being paid for, or that the account has paid for without the backend having
+     * recorded it. Purchasing it charges nothing more, whereas another way to pay would charge again.
      */
     findUnrecorded: async (productIds: string[]) => {
+      const underWay = productIds.find(isUnderWay);
+      if (underWay) return underWay;
       const started = await readStarted();
       const own = productIds.filter(productId => started[productId]?.address === options.getAddress());
       return own.length ? (await findPaid(own)).find(isUnrecorded)?.productId : undefined;
