@@ -51,7 +51,14 @@ type PurchaseFlowOptions = {
   onChange: (requested: RequestedPurchase | undefined) => void;
 };
 
-type StartedPurchase = { address: string; trackingId: string; units?: number; refusedAt?: number };
+type StartedPurchase = {
+  address: string;
+  trackingId: string;
+  units?: number;
+  /** An attempt to use the payment was made, and not refused. */
+  mayBeUsed?: boolean;
+  refusedAt?: number;
+};
 
 /**
  * By product id until the backend has recorded the payment; paid storage and key changes then wait under `paidKey`
@@ -107,6 +114,16 @@ export const hasKeyPayment = async (type: OnchainTransactionType, address: strin
 export const forgetKeyPayment = (type: OnchainTransactionType, address: string | undefined) =>
   noteStarted({ [paidKey(type, address)]: undefined });
 
+/** Call before an attempt to use a payment. Resolves to whether an earlier one may have used it. */
+export const notePaymentUse = async (type: OnchainTransactionType, address: string | undefined) => {
+  await lastWrite;
+  const key = paidKey(type, address);
+  const paid = (await readStarted())[key];
+  if (!paid || paid.mayBeUsed) return !!paid;
+  await noteStarted({ [key]: { ...paid, mayBeUsed: true } }).catch(trackError);
+  return false;
+};
+
 type PaidAttempt = {
   type: OnchainTransactionType;
   address: string | undefined;
@@ -135,7 +152,9 @@ export const reviewPayment = async (error: unknown, { type, address, simulate }:
         () => true,
         () => false,
       )));
-  await noteStarted({ [key]: isOver ? undefined : { ...paid, refusedAt } }).catch(trackError);
+  await noteStarted({ [key]: isOver ? undefined : { ...paid, refusedAt, mayBeUsed: false } }).catch(
+    trackError,
+  );
 };
 
 /** Stored while a transaction that the backend has recorded is still open in the store. */

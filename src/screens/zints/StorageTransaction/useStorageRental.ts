@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
-import { forgetPaidStorage, reviewPayment } from '@/account/purchaseFlow';
+import { forgetPaidStorage, notePaymentUse, reviewPayment } from '@/account/purchaseFlow';
 import { useWallet } from '@/account/Wallet';
+import { isUnpaidError } from '@/api/client/apiErrors';
 import type { InputOf } from '@/api/operations/operations';
 import { usePollForOnchainAction } from '@/api/purchases/onchainAction';
 import { runningRental, useRentStorage, useSimulateRentStorage } from '@/api/purchases/storage';
@@ -9,6 +10,8 @@ import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { useIsMounted } from '@/utilities/hooks';
+
+const type = 'rent-storage';
 
 /** Rents the paid units and returns the state of the on-chain action. */
 export const useStorageRental = ({ units, productPurchaseTrackingId }: InputOf<'rentStorage'>) => {
@@ -29,11 +32,14 @@ export const useStorageRental = ({ units, productPurchaseTrackingId }: InputOf<'
     if (started?.rental.productPurchaseTrackingId === productPurchaseTrackingId)
       return started.onchainActionId;
     const rental = { units, productPurchaseTrackingId };
-    const { result } = await rentStorage(rental).catch(async error => {
-      await reviewPayment(error, { type: 'rent-storage', address, simulate });
-      throw error;
+    const mayBeRented = await notePaymentUse(type, address);
+    const response = await rentStorage(rental).catch(async error => {
+      await reviewPayment(error, { type, address, simulate });
+      // An earlier attempt, whose response was lost, has used the payment.
+      if (!mayBeRented || !isUnpaidError(error)) throw error;
     });
-    const onchainActionId = result.onchainAction.id;
+    if (!response) return undefined;
+    const onchainActionId = response.result.onchainAction.id;
     running.note({ rental, onchainActionId });
     await forgetPaidStorage(address, productPurchaseTrackingId).catch(trackError);
     return onchainActionId;
@@ -41,7 +47,9 @@ export const useStorageRental = ({ units, productPurchaseTrackingId }: InputOf<'
 
   const { run } = useAsyncAction(
     async () => {
-      const action = await pollForOnchainAction({ onchainActionId: await rent(), isWanted: isMounted });
+      const onchainActionId = await rent();
+      if (!onchainActionId) return setState('completed');
+      const action = await pollForOnchainAction({ onchainActionId, isWanted: isMounted });
       if (!action || !isMounted()) return;
       runningRental().forget();
       setState(action.state);
