@@ -280,7 +280,8 @@ test.each([
     await refused;
     return next.isRepeated;
   };
-  expect([await isRepeated(send()), await isRepeated(send({ value: '0x2' }))]).toEqual([true, false]);
+  const repeats = [await isRepeated(send({ gas: '0x5209' })), await isRepeated(send({ value: '0x2' }))];
+  expect(repeats).toEqual([true, false]);
   const reopened = setUp();
   void reopened.ask(send());
   expect(await reopened.held()).toMatchObject({ isRepeated: true });

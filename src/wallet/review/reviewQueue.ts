@@ -61,13 +61,21 @@ type ReviewedWallet = {
 
 let lastId = 0;
 
-/** As JSON, until the wallet answers. Also those of a mini app that was closed, and may be open again. */
+/** Until the wallet answers. Also those of a mini app that was closed, and may be open again. */
 const inWallet = new Set<string>();
+
+/** Without the fees, which a page may estimate anew each time. */
+const identityOf = (request: ReviewedRequest) => {
+  const transaction = transactionOf(request);
+  if (!transaction) return JSON.stringify(request);
+  const { chainId, nonce, from, to, value, data } = transaction;
+  return JSON.stringify([chainId, nonce, from, to, value, data]);
+};
 
 const isUnderWay = (request: ReviewedRequest, chainId: number) => {
   const transaction = transactionOf(request);
   return (
-    inWallet.has(JSON.stringify(request)) ||
+    inWallet.has(identityOf(request)) ||
     // With a nonce, it takes the place of the other one.
     (!!transaction &&
       !transaction.nonce &&
@@ -101,7 +109,7 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
     new Promise((resolve, reject) => {
       lastId += 1;
       const id = lastId;
-      const text = JSON.stringify(request);
+      const identity = identityOf(request);
       let decision: 'approved' | 'rejected' | undefined;
       const leave = () =>
         state.update({
@@ -141,9 +149,9 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
           decision = 'approved';
           // Before the wallet answers: a node may take most of a minute, and the next request needn't wait for it.
           leave();
-          inWallet.add(text);
+          inWallet.add(identity);
           await forward(limits).catch(reject);
-          inWallet.delete(text);
+          inWallet.delete(identity);
         },
         // Once the wallet has the request, only the wallet's answer is the truth.
         reject: () => {
