@@ -1,4 +1,4 @@
-import { renderHook } from '@testing-library/react-native';
+import { renderHook, waitFor } from '@testing-library/react-native';
 import { keccak256, stringToHex } from 'viem';
 import { custodyBearerText, usernameProofTypedData } from '@/api/client/custodyForms';
 import { buildAnySignInMessage } from '@/api/connectedApps/signInMessage';
@@ -11,9 +11,10 @@ import { getChainDefinition } from '@/wallet/chains';
 import { registrationText } from '@/wallet/embedded/signInMessage';
 import { type NewTransaction, usePendingTransactionEdits } from '@/wallet/pendingTransactions';
 import { TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
+import { useUnderWayText } from '@/wallet/transactions/underWay';
 import type { OutsideTransaction } from './readRequest';
 import { createReviewedOperations } from './reviewedOperations';
-import { createReviewQueue } from './reviewQueue';
+import { createReviewQueue, identityOf } from './reviewQueue';
 
 const from = walletAddressOf(7);
 const to = walletAddressOf(9);
@@ -285,6 +286,9 @@ test.each([
   const reopened = setUp();
   void reopened.ask(send());
   expect(await reopened.held()).toMatchObject({ isRepeated: true });
+  const otherTab = await renderHook(() => useUnderWayText('payment', [identityOf(first.request)]));
+  await waitFor(() => expect(otherTab.result.current).toContain('still under way'));
+  await otherTab.unmount();
 
   // Nothing that happens on the screen changes what became of it.
   first.reject();

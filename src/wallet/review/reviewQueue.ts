@@ -13,6 +13,7 @@ import type { Limits } from '@/wallet/fees/estimateGas';
 import { isRequestPending } from '@/wallet/pendingTransactions';
 import { userRejectedError } from '@/wallet/providerErrors';
 import { findDoubt } from '@/wallet/transactions/inDoubt';
+import { holdTurn } from '@/wallet/transactions/underWay';
 import {
   type OutsideTransaction,
   type ReviewedRequest,
@@ -64,8 +65,8 @@ let lastId = 0;
 /** Until the wallet answers. Also those of a mini app that was closed, and may be open again. */
 const inWallet = new Set<string>();
 
-/** Without the fees, which a page may estimate anew each time. */
-const identityOf = (request: ReviewedRequest) => {
+/** What makes a request the same as another. Without the fees, which a page may estimate anew each time. */
+export const identityOf = (request: ReviewedRequest) => {
   const transaction = transactionOf(request);
   if (!transaction) return JSON.stringify(request);
   const { chainId, nonce, from, to, value, data } = transaction;
@@ -150,7 +151,10 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
           // Before the wallet answers: a node may take most of a minute, and the next request needn't wait for it.
           leave();
           inWallet.add(identity);
-          await forward(limits).catch(reject);
+          const forwarding = forward(limits).catch(reject);
+          // For other tabs.
+          holdTurn([identity], forwarding);
+          await forwarding;
           inWallet.delete(identity);
         },
         // Once the wallet has the request, only the wallet's answer is the truth.

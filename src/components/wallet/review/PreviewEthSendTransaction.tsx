@@ -8,7 +8,8 @@ import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetCont
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useHasLasted } from '@/utilities/hooks';
-import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
+import { identityOf, type PendingWalletRequest } from '@/wallet/review/reviewQueue';
+import { useUnderWayText } from '@/wallet/transactions/underWay';
 import { ErrorEthSendTransactionContent } from './ErrorContent';
 import { type Continued, reviewContent, type ScanState, scanOf } from './reviewContent';
 import { useRefreshedFee } from './useRefreshedFee';
@@ -88,6 +89,7 @@ export const PreviewEthSendTransaction = ({
 }) => {
   const { chainId, context, reject } = request;
   const scan = scanOf(request.request, chainId);
+  const isUnderWayInTab = !!useUnderWayText('payment', [identityOf(request.request)]);
 
   return (
     <AutoDisplayingBottomSheetModal
@@ -97,7 +99,7 @@ export const PreviewEthSendTransaction = ({
       onDismiss={reject}
     >
       <BottomSheetContentContainer style={styles.content}>
-        {isFollower && (
+        {(isFollower || isUnderWayInTab) && (
           <Text2 size="sm" color="muted">
             You confirmed the last request. This is another one.
           </Text2>
