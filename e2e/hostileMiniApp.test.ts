@@ -22,10 +22,12 @@ import {
   tapAlong,
 } from './steps';
 
+const launchPath = '/~/frames/launch?domain=testbench.example';
+
 /** Opens the test page with a connected wallet. `run` presses one of its buttons. */
 const openMiniApp = async () => {
   const app = await startApp();
-  const page = await app.open('/~/frames/launch?domain=testbench.example');
+  const page = await app.open(launchPath);
   const frame = page.frameLocator('iframe');
   const replies = frame.getByRole('listitem');
   const run = (label: string) => frame.getByRole('button', { name: label, exact: true }).click();
@@ -287,7 +289,7 @@ test('nor do they send a message that the page has written', async () => {
   const path = `/~/inbox/create/${seededZunOf('priyam')}?text=Hello`;
   await page.goto(app.url + path);
   const place = await middleOf(page, 'Send');
-  await page.goto(`${app.url}/~/frames/launch?domain=testbench.example`);
+  await page.goto(app.url + launchPath);
   const body = page.frameLocator('iframe').locator('body');
   await body.getByRole('listitem').filter({ hasText: 'Ready' }).waitFor();
   await stopTime(page);
@@ -409,7 +411,7 @@ test('a deposit can be confirmed once its approval is mined, without asking agai
   expect(await deposited).toMatch(/^0x/);
 });
 
-test('a page that reloaded itself during its payment hears of it when it asks again, and then pays anew', async () => {
+test('a page that reloaded itself during its payment hears of it when it asks after a restart, and then pays anew', async () => {
   const { app, page, run, replies } = await openMiniApp();
   const earlier = await paymentsOf(app);
   await run('Send 0.0001 ETH');
@@ -427,6 +429,8 @@ test('a page that reloaded itself during its payment hears of it when it asks ag
   const hash = await body.evaluate(() => Reflect.get(window, 'answer'));
   await seeNoSheet(page);
 
+  await leaveSheet(page, app.url + launchPath);
+  await replies.filter({ hasText: 'Ready' }).waitFor();
   await run('Send 0.0001 ETH');
   await replies.filter({ hasText: `Send 0.0001 ETH: "${hash}"` }).waitFor();
   expect(await paymentsOf(app)).toBe(earlier + 1);

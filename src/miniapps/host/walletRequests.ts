@@ -1,6 +1,7 @@
 import { sha256 } from '@noble/hashes/sha2';
 import { bytesToHex } from '@noble/hashes/utils';
 import { SharedAmpEvent } from '@/analytics/events';
+import { runningPurchase } from '@/api/zints/withIdempotencyKey';
 import { trackError } from '@/errors/trackError';
 import { monitoring } from '@/platform/monitoring';
 import { showAlert } from '@/platform/showAlert';
@@ -11,7 +12,6 @@ import { errorCodeOf, isUserRejection, userRejectedError } from '@/wallet/provid
 import { repeatTextOf } from '@/wallet/transactions/useRepeatText';
 import { awaitPageReport } from '../bridge/usePageHandle';
 import type { Turns } from './turns';
-import { keepUnheard, takeUnheard } from './unheardPayments';
 
 export type WalletAccess = {
   provider: EthereumProvider | undefined;
@@ -45,15 +45,21 @@ const eventsByMethod = new Map<string, { request: string; confirm: string }>([
   ['eth_signTypedData_v4', signature],
 ]);
 
+/** In milliseconds. Whoever asks for an equal payment later may well mean another one, as for a daily game. */
+const longestMemory = 600_000;
+
 const accountMethods = ['eth_chainId', 'eth_accounts', 'eth_requestAccounts', 'wallet_switchEthereumChain'];
 
 const mayAskUser = (method: string) => method !== 'eth_chainId' && method !== 'eth_accounts';
 
-/** Without the fees, which a page may estimate anew each time. Undefined for other requests. */
+/**
+ * Without the fees, which a page may estimate anew each time. A hash, because it is stored, and a payment may contain much
+ * data. Undefined for other requests.
+ */
 const paymentOf = ({ origin, account }: WalletAccess, { method, params }: RequestArguments) => {
   if (method !== 'eth_sendTransaction') return undefined;
   const { from, to, value, data, input, chainId } = Object(Array.isArray(params) ? params[0] : undefined);
-  return JSON.stringify([origin, account, chainId, from, to, value, data, input]);
+  return bytesToHex(sha256(JSON.stringify([origin, account, chainId, from, to, value, data, input])));
 };
 
 const isWantedAgain = () =>
@@ -66,15 +72,13 @@ const isWantedAgain = () =>
 
 /** The phone may end this app while the wallet app pays, and whoever comes back by hand may leave the answer behind. */
 const payInWalletApp = async (payment: string, pay: () => Promise<unknown>) => {
-  // It may contain much data, and stays stored until there is an answer.
-  const purchase = bytesToHex(sha256(payment));
-  if (isWithWalletApp(purchase) && !(await isWantedAgain())) throw userRejectedError();
+  if (isWithWalletApp(payment) && !(await isWantedAgain())) throw userRejectedError();
   const payAndWait = async () => {
     const hash = await pay();
     await awaitPageReport();
     return hash;
   };
-  return handToWalletApp(purchase, payAndWait);
+  return handToWalletApp(payment, payAndWait);
 };
 
 const askWallet = async (provider: EthereumProvider, access: WalletAccess, request: RequestArguments) => {
@@ -84,8 +88,12 @@ const askWallet = async (provider: EthereumProvider, access: WalletAccess, reque
   const isPageThere = access.followPage();
   const payment = paymentOf(access, request);
   // The page was reloaded or ended before it heard of this payment, and would have it made twice.
-  const earlier = payment && takeUnheard(payment);
-  if (earlier) return earlier;
+  const unheard = payment ? runningPurchase<unknown>(payment, longestMemory) : undefined;
+  const earlier = unheard?.find();
+  if (earlier) {
+    unheard?.forget();
+    return earlier;
+  }
   if (mayAskUser(method)) await turns.awaitPagesTurn();
   const events = eventsByMethod.get(method);
   if (events) track(events.request, { method });
@@ -95,7 +103,7 @@ const askWallet = async (provider: EthereumProvider, access: WalletAccess, reque
     if (isUserRejection(error)) turns.giveUserATurn();
     throw error;
   });
-  if (payment && !isPageThere()) keepUnheard(payment, result);
+  if (!isPageThere()) unheard?.note(result);
   if (events) track(events.confirm, { method });
   return result;
 };
