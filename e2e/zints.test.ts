@@ -87,6 +87,10 @@ test('a bought invite is paid once, is shown even after leaving, and pays for a 
   await press(page, 'Close');
   await seeNo(page, 'Gift a Vellomire account');
   release();
+  await see(page, 'This is a single use code');
+  await page.goto(app.url);
+  await press(page, 'Invite');
+  await press(page, 'Purchase invite');
   await readClipboard(page);
   await press(page, 'Copy link');
   const link = await eventually(async () => new URL(await readClipboard(page)).href);

@@ -2,7 +2,7 @@ import { recordFamily } from '@/api/cache/family';
 import { defineWrite } from '@/api/cache/write';
 import { requireResult } from '@/api/client/requireResult';
 import { useInterval } from '@/utilities/hooks';
-import { isUnsettled, withIdempotencyKey } from './withIdempotencyKey';
+import { isUnsettled, runningPurchase, withIdempotencyKey } from './withIdempotencyKey';
 import { buildZintTransactionsKey } from './zintTransactions';
 
 const offering = recordFamily({
@@ -24,13 +24,21 @@ const purchase = 'invite';
 
 export const mayHavePaidForInvite = () => isUnsettled(purchase);
 
+const oneHour = 60 * 60 * 1000;
+
+/** The link of the last invite, until its buyer has copied, shared or closed it. */
+export const boughtInvite = () => runningPurchase<string>(purchase, oneHour);
+
 export const useCreateInvite = defineWrite({
-  call: ({ apiClient }) =>
-    withIdempotencyKey(
-      purchase,
-      async idempotencyKey =>
-        requireResult('createInvite', await apiClient.createInvite({ idempotencyKey }), 'inviteUrl').result,
-    ),
+  call: ({ apiClient }) => {
+    const bought = boughtInvite();
+    return withIdempotencyKey(purchase, async idempotencyKey => {
+      const response = await apiClient.createInvite({ idempotencyKey });
+      const { inviteUrl } = requireResult('createInvite', response, 'inviteUrl').result;
+      bought.note(inviteUrl);
+      return inviteUrl;
+    });
+  },
   invalidates: () => [buildZintTransactionsKey(), offering.buildKey()],
   // The invite may have been paid for, so the balance can differ.
   refetchesAfterFailure: true,

@@ -34,12 +34,12 @@ const PaidInviteScreenContent = () => {
 
   const { run: buy } = useAsyncAction(
     async () => {
-      const { inviteUrl } = await createInvite();
+      const paidInviteUrl = await createInvite();
       trackEvent(SharedAmpEvent.ClickCreateGiftInvite);
-      // The link is paid for and kept nowhere else, so show it even if the user has left this screen.
+      // The link is paid for, so show it even if the user has left this screen.
       afterWork(({ replace, push }) => {
         const open = navigation.isFocused() ? replace : push;
-        open('PaidInviteShare', { paidInviteUrl: inviteUrl });
+        open('PaidInviteShare', { paidInviteUrl });
       });
     },
     {

@@ -1,6 +1,8 @@
+import { useEffect } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
+import { boughtInvite } from '@/api/zints/paidInvites';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { useCopyText } from '@/components/buttons/useCopyText';
 import { CopyIcon } from '@/components/glyphs/CopyIcon';
@@ -31,6 +33,9 @@ const Channels = ({ images }: { images: string[] }) => {
   );
 };
 
+/** The next one is then a new purchase. */
+const forgetInvite = () => boughtInvite().forget();
+
 const PaidInviteShareScreenContent = ({ route }: ScreenProps<'PaidInviteShare'>) => {
   const { paidInviteUrl: url, paidInviteChannelImages: images = [] } = route.params;
   const { colors, atoms } = useTheme();
@@ -39,11 +44,17 @@ const PaidInviteShareScreenContent = ({ route }: ScreenProps<'PaidInviteShare'>)
 
   const { run: share } = useAsyncAction(async () => {
     const { action } = await shareUrl({ title: 'Join Brimlark for free', url });
-    if (action !== 'dismissedAction') trackEvent(SharedAmpEvent.ClickShareGiftInvite);
+    if (action === 'dismissedAction') return;
+    forgetInvite();
+    trackEvent(SharedAmpEvent.ClickShareGiftInvite);
   });
   const copyLink = async () => {
-    if (await copy()) trackEvent(SharedAmpEvent.ClickCopyGiftInviteLink);
+    if (!(await copy())) return;
+    forgetInvite();
+    trackEvent(SharedAmpEvent.ClickCopyGiftInviteLink);
   };
+  // A friend may have scanned the code.
+  useEffect(() => forgetInvite, []);
 
   return (
     <>

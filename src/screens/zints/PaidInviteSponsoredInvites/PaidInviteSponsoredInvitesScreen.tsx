@@ -4,6 +4,7 @@ import {
   useCreateBrimlarkSponsoredInvite,
   useInvitesAvailable,
 } from '@/api/zints/invites';
+import { boughtInvite } from '@/api/zints/paidInvites';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { CopyIconButton } from '@/components/buttons/CopyIconButton';
 import { IconButton } from '@/components/buttons/IconButton';
@@ -76,6 +77,12 @@ const PaidInviteSponsoredInvitesScreenContent = () => {
   // Numbered from the end, so that a new code takes the place of the top row.
   const slots = Array.from({ length: toCreate }, (_, index) => toCreate - index);
 
+  const buyInvite = () => {
+    const paidInviteUrl = boughtInvite().find();
+    if (paidInviteUrl) navigate('PaidInviteShare', { paidInviteUrl });
+    else navigate('PaidInvite');
+  };
+
   return (
     <ScrollView contentContainerStyle={styles.page}>
       {shown > 0 ? (
@@ -102,7 +109,7 @@ const PaidInviteSponsoredInvitesScreenContent = () => {
           title="Purchase invite"
           width="full"
           variant={toCreate > 0 ? 'secondary' : 'primary'}
-          onPress={() => navigate('PaidInvite')}
+          onPress={buyInvite}
         />
       </View>
     </ScrollView>
