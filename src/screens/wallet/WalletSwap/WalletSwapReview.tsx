@@ -15,6 +15,7 @@ import type { SwapIntent } from '@/wallet/swap/checkQuote';
 import { useUnderWayText } from '@/wallet/transactions/underWay';
 import { useRepeatText } from '@/wallet/transactions/useRepeatText';
 import { DetailsPanel } from './DetailsPanel';
+import { isSameShare } from './formRules';
 import { SwapPage } from './SwapPage';
 import { SwapWarning } from './SwapWarning';
 import { feesText, swapFigures, withGasFee } from './swapFigures';
@@ -47,7 +48,7 @@ const isSameSwap = (
 ) => {
   if (metadata.type !== 'swap' || !metadata.quote.success) return false;
   const { sell, buy } = metadata.quote.price;
-  const isSameSale = isSameAddress(sell.token.address, sellToken) && sell.amount === sellAmount;
+  const isSameSale = isSameAddress(sell.token.address, sellToken) && isSameShare(sell.amount, sellAmount);
   const isSamePurchase =
     isSameAddress(buy.token.address, buyToken) && findChainByKey(buy.token.chain)?.id === buyChainId;
   return isSameSale && isSamePurchase && chain.id === sellChainId;

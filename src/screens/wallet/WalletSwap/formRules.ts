@@ -22,6 +22,13 @@ export const shareOfBalance = (position: WalletPosition, percentage: number) => 
   return quantityToAmountText(share - (share % step), decimals);
 };
 
+/** What is left of a balance after each share of it, and after none. */
+const remainders = [1, 0.75, 0.5, 0.25];
+
+/** Whether a press of the same share sells this amount now, even if the earlier one and its gas have left the balance. */
+export const isSameShare = (earlier: string, amount = '0') =>
+  remainders.some(left => Math.abs(Number(amount) / Number(earlier) - left) < 0.005);
+
 const sellQuantityOf = ({ sell, sellAmount }: Choice) =>
   sell ? amountTextToQuantity(sellAmount, decimalsOf(sell)) : 0n;
 

@@ -1,7 +1,14 @@
 import type { SuccessfulSwapQuote, SwapTokenRecord } from '@/api/records/SwapQuote';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { ZERO_ADDRESS } from '@/wallet/positions';
-import { exceedsBalance, formatError, shareOfBalance, swapErrorOf, swapParametersOf } from './formRules';
+import {
+  exceedsBalance,
+  formatError,
+  isSameShare,
+  shareOfBalance,
+  swapErrorOf,
+  swapParametersOf,
+} from './formRules';
 import { feesText, formatFees, swapFigures } from './swapFigures';
 import { initialSwapState, swapReducer } from './swapState';
 import { withoutSellToken } from './tokens';
@@ -32,6 +39,11 @@ test.each([
   [held({ ...eth, decimals: 0 }, '7'), 50, '3'],
 ])('a share of a balance is exact and never more than is held (%#)', (position, percent, text) => {
   expect(shareOfBalance(position, percent)).toBe(text);
+});
+
+test('the same share counts as the same sale, also once the earlier one has left the balance', () => {
+  const amounts = ['62500000', '46875000', '46800000', '30000000', '0'];
+  expect(amounts.map(amount => isSameShare('62500000', amount))).toEqual([true, true, true, false, false]);
 });
 
 test.each([
