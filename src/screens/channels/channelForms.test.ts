@@ -26,3 +26,7 @@ test.each([
 ])('the problem with the key "%s"', (key, expected) => {
   expect(keyProblem(key, taken)).toBe(expected);
 });
+
+test('a key that the viewer owns is not said to be somebody else’s', () => {
+  expect(keyProblem('cats', taken, true)).toBe('You already own the channel cats');
+});

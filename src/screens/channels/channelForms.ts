@@ -34,11 +34,15 @@ export const detailsUpdate = (initial: DetailsForm, form: DetailsForm, imageUrl?
 
 const CHANNEL_KEY_VALIDATION_REGEX = /^[0-9a-z][0-9a-z-]{0,15}$/;
 
+type Verdict = { key: string; valid: boolean; available: boolean };
+
 /** What is wrong with a proposed key. The server's verdict counts only for the key that it was given for. */
-export const keyProblem = (key: string, verdict?: { key: string; valid: boolean; available: boolean }) => {
+export const keyProblem = (key: string, verdict?: Verdict, isOwned = false) => {
   const { valid = true, available = true } = verdict?.key === key ? verdict : {};
   if (!key) return undefined;
   if (!valid || !CHANNEL_KEY_VALIDATION_REGEX.test(key))
     return 'Use only a-z, 0-9, and dashes (not at start)';
-  return available ? undefined : `Channel name ${key} is not available`;
+  if (available) return undefined;
+  // Whoever left before a new channel opened would otherwise pay for one with another name.
+  return isOwned ? `You already own the channel ${key}` : `Channel name ${key} is not available`;
 };

@@ -5,7 +5,6 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useChannelCreationInfo, useCreateChannel } from '@/api/channels/ownedChannels';
 import { Press } from '@/components/buttons/Press';
 import { SwipeToConfirm } from '@/components/buttons/SwipeToConfirm';
-import { useChannelModOrOwner } from '@/components/channels/channelRole';
 import { TextInput } from '@/components/fields/TextInput';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { Zint } from '@/components/glyphs/Zint';
@@ -88,8 +87,7 @@ const CreateChannelScreenContent = () => {
     zintsCostPerYear: zintsCost,
     zintsBalance,
   } = useChannelCreationInfo().data;
-  const { key, onChangeText, problem, isReady } = useNewChannelKey();
-  const wasOwned = useChannelModOrOwner(key) === 'owner';
+  const { key, isOwned, onChangeText, problem, isReady } = useNewChannelKey();
   const createChannel = useCreateChannel();
   const { trackEvent } = useAnalytics();
   const { afterWork } = useNavigationMethods();
@@ -97,7 +95,7 @@ const CreateChannelScreenContent = () => {
 
   const { run: create, isBusy } = useAsyncAction(
     async () => {
-      await createChannel({ key, zintsCost, wasOwned });
+      await createChannel({ key, zintsCost, wasOwned: isOwned });
       trackEvent(SharedAmpEvent.CreateChannel);
       afterWork(({ popToTop, push }) => {
         if (navigation.isFocused()) popToTop();

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useValidateNewChannelKey } from '@/api/channels/ownedChannels';
+import { useChannelModOrOwner } from '@/components/channels/channelRole';
 import { logErrorInDevOnly } from '@/errors/devLog';
 import { useDebouncedValue } from '@/utilities/hooks';
 import { keyProblem } from '../channelForms';
@@ -10,6 +11,7 @@ export const useNewChannelKey = () => {
   const restingKey = useDebouncedValue({ value: key, debounceDuration: 300 });
   const [verdict, setVerdict] = useState<Parameters<typeof keyProblem>[1]>();
   const validate = useValidateNewChannelKey();
+  const isOwned = useChannelModOrOwner(key) === 'owner';
 
   useEffect(() => {
     if (!restingKey) return;
@@ -24,9 +26,10 @@ export const useNewChannelKey = () => {
     };
   }, [restingKey, validate]);
 
-  const problem = keyProblem(key, verdict);
+  const problem = keyProblem(key, verdict, isOwned);
   return {
     key,
+    isOwned,
     onChangeText: (text: string) => setKey(text.toLowerCase()),
     problem,
     isReady: !!key && key === restingKey && !problem,
