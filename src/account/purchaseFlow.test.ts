@@ -72,6 +72,18 @@ test('a purchase is started, paid, delivered and finished, each once', async () 
   expect(storage.getBoolean(paidRegistrationKey('0x1'))).toBe(true);
 });
 
+test('whoever returns to a purchase under way pays once', async () => {
+  const { flow, calls, paid, state } = setUp();
+  const storage = { ...request, onchainTransactionType: 'rent-storage' as const, units: 3 };
+  await flow.purchase(storage);
+  // The payment ends after they have pressed the button again, while the rental is being simulated.
+  await flow.onPurchase(paid);
+  await jest.advanceTimersByTimeAsync(150);
+  await flow.purchase(storage);
+  expect(state.requested).toEqual({ outcome: 'succeeded', trackingId: 'tracking 1' });
+  expect(calls).toEqual(['start', 'buy', 'backend finish', 'store finish']);
+});
+
 test('a product the store does not offer is rejected and does not block the flow', async () => {
   const { flow, calls } = setUp();
   await expect(flow.purchase({ ...request, productId: 'unknown' })).rejects.toMatchObject({

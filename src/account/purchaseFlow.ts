@@ -264,6 +264,12 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
 
   const isUnderWay = (productId: string) => requested?.productId === productId && !requested.outcome;
 
+  /** An earlier attempt may have been paid while the caller prepared this one. */
+  const findUnused = async ({ onchainTransactionType: type, units }: Requested) => {
+    const paid = (await readStarted())[paidKey(type, options.getAddress())];
+    return paid?.units === units ? paid : undefined;
+  };
+
   const start = (request: PurchaseRequest) =>
     options.start(request).catch(error => {
       throw new StartInAppPurchaseError({ error });
@@ -288,6 +294,8 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
 
   const run = async (request: Requested) => {
     const { productId } = request;
+    const unused = await findUnused(request);
+    if (unused) return change({ ...request, trackingId: unused.trackingId, outcome: 'succeeded' });
     const purchases = await findPaid([productId]);
     const paid = purchases.find(isUnrecorded);
     if (paid) {

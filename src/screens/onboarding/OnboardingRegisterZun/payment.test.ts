@@ -108,6 +108,14 @@ test.each([
   expect(registration.awaitZunRegistration).toHaveBeenCalledTimes(waits);
 });
 
+test('a payment that ends while the next press is being checked is not charged again', async () => {
+  mockSimulate.mockImplementationOnce(async () => storage.set(paidRegistrationKey('0xA'), true));
+  const view = await open();
+  await view.press();
+  expect(mockPurchases.purchase).not.toHaveBeenCalled();
+  expect(view.isConfirming()).toBe(false);
+});
+
 test('a purchase that the backend did not record stays unfinished, and the button is re-enabled', async () => {
   const view = await open();
   await view.press();

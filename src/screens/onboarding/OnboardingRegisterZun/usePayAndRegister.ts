@@ -11,6 +11,8 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { describeRemedy } from '@/errors/describeRemedy';
 import { InAppPurchaseError, InAppPurchaseNoOfferingFoundError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
+import { paidRegistrationKey } from '@/storage/keys';
+import { storage } from '@/storage/syncStorage';
 import type { ZunRegistration } from './useOnboardingRegisterZun';
 
 /** Buys the registration in the phone's store, then registers. */
@@ -21,7 +23,7 @@ export const usePayAndRegister = ({
   offering?: Offering;
   registration: ZunRegistration;
 }) => {
-  const { signMessage, signDigest } = useWallet();
+  const { getAddress, signMessage, signDigest } = useWallet();
   const simulateRegisterZun = useSimulateRegisterZun();
   const purchases = useInAppPurchases();
   const { requestedPurchaseSucceeded, requestedPurchaseFailed, requestedPurchaseUnconfirmed } = purchases;
@@ -56,6 +58,8 @@ export const usePayAndRegister = ({
       void awaitZunRegistration();
       return false;
     }
+    // An earlier visit's payment has ended meanwhile.
+    if (storage.getBoolean(paidRegistrationKey(getAddress()))) return false;
     await purchases.purchase({ onchainTransactionType: 'register', productId: offering.productId });
     return true;
   };
