@@ -72,16 +72,29 @@ test('a purchase is started, paid, delivered and finished, each once', async () 
   expect(storage.getBoolean(paidRegistrationKey('0x1'))).toBe(true);
 });
 
-test('whoever returns to a purchase under way pays once', async () => {
+test('whoever returns to a purchase under way pays once, and hears if it could not be started', async () => {
   const { flow, calls, paid, state } = setUp();
   const storage = { ...request, onchainTransactionType: 'rent-storage' as const, units: 3 };
+  jest.spyOn(asyncStore, 'setItem').mockRejectedValueOnce(new Error('full'));
+  const results = await Promise.allSettled([flow.purchase(storage), flow.purchase(storage)]);
+  expect(results.map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+
   await flow.purchase(storage);
   // The payment ends after they have pressed the button again, while the rental is being simulated.
   await flow.onPurchase(paid);
   await jest.advanceTimersByTimeAsync(150);
   await flow.purchase(storage);
   expect(state.requested).toEqual({ outcome: 'succeeded', trackingId: 'tracking 1' });
-  expect(calls).toEqual(['start', 'buy', 'backend finish', 'store finish']);
+  expect(calls).toEqual(['start', 'start', 'buy', 'backend finish', 'store finish']);
+});
+
+test('a store dialog whose end is never reported does not block purchases for good', async () => {
+  const { flow, calls, openStore } = setUp();
+  openStore.mockReturnValueOnce(new Promise(() => {}));
+  void flow.purchase(request);
+  await jest.advanceTimersByTimeAsync(5 * 60 * 1000);
+  await flow.purchase(request);
+  expect(calls).toEqual(['start', 'start', 'buy']);
 });
 
 test('a product the store does not offer is rejected and does not block the flow', async () => {

@@ -16,6 +16,9 @@ import { storage } from '@/storage/syncStorage';
 /** Lets the UI show the success before the store transaction is finished. */
 const finishDelay = 150;
 
+/** The store may never say that its dialog was closed. After this, the next attempt doesn't wait for that. */
+const longestDialog = 5 * 60 * 1000;
+
 export type PurchaseRequest = {
   productId: string;
   onchainTransactionType: OnchainTransactionType;
@@ -262,7 +265,12 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     throw new PaidForOtherAccountError();
   };
 
-  const isUnderWay = (productId: string) => requested?.productId === productId && !requested.outcome;
+  let lastAttempt = { startedAt: 0, end: Promise.resolve() };
+
+  const findUnderWay = () =>
+    requested && !requested.outcome && Date.now() - lastAttempt.startedAt < longestDialog
+      ? requested.productId
+      : undefined;
 
   /** An earlier attempt may have been paid while the caller prepared this one. */
   const findUnused = async ({ onchainTransactionType: type, units }: Requested) => {
@@ -318,23 +326,29 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     });
   };
 
+  const attempt = async (request: Requested) => {
+    const { productId } = request;
+    change(request);
+    try {
+      await run(request);
+    } catch (failure) {
+      change(undefined);
+      if (failure instanceof PaidForOtherAccountError) throw failure;
+      const error = `Failed to start in-app purchase: ${stringifyError(failure)}`;
+      throw new InAppPurchaseError({ productId, error });
+    }
+  };
+
   return {
     purchase: async ({ productId, onchainTransactionType, metadata, units }: PurchaseRequest) => {
-      // Whoever has left a purchase under way returns to it.
-      if (isUnderWay(productId)) return;
-      if (requested && !requested.outcome)
+      // Whoever has left a purchase under way returns to it, and hears if it can't be started.
+      const underWay = findUnderWay();
+      if (underWay === productId) return lastAttempt.end;
+      if (underWay)
         throw new InAppPurchaseError({ productId, error: 'Another in-app purchase in progress.' });
-
-      const request = { productId, onchainTransactionType, metadata, units };
-      change(request);
-      try {
-        await run(request);
-      } catch (failure) {
-        change(undefined);
-        if (failure instanceof PaidForOtherAccountError) throw failure;
-        const error = `Failed to start in-app purchase: ${stringifyError(failure)}`;
-        throw new InAppPurchaseError({ productId, error });
-      }
+      const end = attempt({ productId, onchainTransactionType, metadata, units });
+      lastAttempt = { startedAt: Date.now(), end };
+      return end;
     },
 
     onPurchase: async (purchase: StorePurchase) => {
@@ -356,8 +370,8 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
      * recorded it. Purchasing it charges nothing more, whereas another way to pay would charge again.
      */
     findUnrecorded: async (productIds: string[]) => {
-      const underWay = productIds.find(isUnderWay);
-      if (underWay) return underWay;
+      const underWay = findUnderWay();
+      if (underWay && productIds.includes(underWay)) return underWay;
       const started = await readStarted();
       const own = productIds.filter(productId => started[productId]?.address === options.getAddress());
       return own.length ? (await findPaid(own)).find(isUnrecorded)?.productId : undefined;
