@@ -29,18 +29,28 @@ const signRegistration = async (
 
 type Submission = Registration & { inviteCode?: string; onSend: () => void };
 
+const submit = async (tools: FamilyTools, { inviteCode, onSend, ...registration }: Submission) => {
+  const { body, options } = await signRegistration(tools, registration);
+  onSend();
+  return tools.apiClient.registerZun({ ...body, inviteCode }, options);
+};
+
+let lastSubmission: Promise<unknown> | undefined;
+
 /** Registers the account's zun. The backend completes it asynchronously. */
 export const useRegisterZun = defineWrite({
-  call: async (tools, { inviteCode, onSend, ...registration }: Submission) => {
-    const { body, options } = await signRegistration(tools, registration);
-    onSend();
-    return tools.apiClient.registerZun({ ...body, inviteCode }, options);
+  call: (tools, submission: Submission) => {
+    const response = submit(tools, submission);
+    lastSubmission = response;
+    return response;
   },
 });
 
 /** Checks that a registration would succeed, before the user pays for it. */
 export const useSimulateRegisterZun = defineWrite({
   call: async (tools, registration: Registration) => {
+    // Whoever went back meanwhile may have sent an invite code, and would pay for nothing.
+    await Promise.allSettled([lastSubmission]);
     const { body, options } = await signRegistration(tools, registration);
     return tools.apiClient.simulateRegisterZun(body, options);
   },
