@@ -19,9 +19,6 @@ export type TxData = {
 
 export type PricedTxData = TxData & Fees & { gas: bigint };
 
-/** What makes a payment the same as another. */
-export const partsOf = ({ account, chain, to, value, data }: TxData) => [account, chain.id, to, value, data];
-
 /** An address in mixed case must carry a valid checksum. */
 export const isPayable = (target: ApiWalletSendTarget): target is SendTarget =>
   isAddress(target.address ?? '');

@@ -1,9 +1,9 @@
 import {
   isRecentOrder,
-  type OwnTransaction,
   type PendingTransaction,
   useWalletPendingTransactions,
 } from '@/wallet/pendingTransactions';
+import { nearSteps, readPayment } from './samePayment';
 
 export const repeatTextOf = (kind: 'payment' | 'swap') =>
   `The same ${kind} may already have been made. Check your wallet's activity before you make it again.`;
@@ -19,22 +19,9 @@ export const useRepeatText = (kind: 'payment' | 'swap', isSame: (pending: Pendin
   return isRepeated ? repeatTextOf(kind) : undefined;
 };
 
-/** Of a token's transfer, as hex text: its receiver ends here, and its amount there. A payment's payer may follow. */
-const receiverEnd = 74;
-const amountEnd = 138;
-
-const readPayment = ({ to, value = 0n, data = '0x' }: Pick<OwnTransaction, 'to' | 'value' | 'data'>) => ({
-  receiver: `${to} ${data.slice(0, receiverEnd)}`.toLowerCase(),
-  units: value || BigInt(`0x${data.slice(receiverEnd, amountEnd) || 0}`),
-});
-
 type Payment = ReturnType<typeof readPayment>;
 
-/** What is typed in dollars comes to another amount as soon as the price moves. */
-const isAlike = (a: Payment, b: Payment) => {
-  const difference = a.units - b.units;
-  return a.receiver === b.receiver && (difference < 0n ? -difference : difference) * 50n <= a.units;
-};
+const isAlike = (a: Payment, b: Payment) => a.receiver === b.receiver && nearSteps.includes(a.step - b.step);
 
 export const usePaymentRepeatText = (chainId: number, payment?: Parameters<typeof readPayment>[0]) =>
   useRepeatText(

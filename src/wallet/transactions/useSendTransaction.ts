@@ -2,7 +2,8 @@ import { useRef, useState } from 'react';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useInvalidateWalletSendSuggestions, useRecordWalletTransaction } from '@/api/wallet/payments';
 import { useIsMounted } from '@/utilities/hooks';
-import { type PricedTxData, partsOf } from './buildSend';
+import type { PricedTxData } from './buildSend';
+import { nearSteps, partsOf } from './samePayment';
 import { type SendProgress, sendTransaction } from './sendTransaction';
 import { holdTurn } from './underWay';
 import { useInvalidateHoldings } from './useInvalidateHoldings';
@@ -38,7 +39,7 @@ export const useSendTransaction = (onUnseenProgress: (progress: SendProgress) =>
     hasStarted.current = true;
     onStart?.();
     const sending = sendTransaction({ ...tools, recordTransaction, trackEvent }, txData, report);
-    holdTurn(partsOf(txData), sending);
+    for (const distance of nearSteps) holdTurn(partsOf(txData, distance), sending);
     await sending;
     void invalidateSuggestions();
     invalidateHoldings();
