@@ -30,8 +30,11 @@ const oneHour = 60 * 60 * 1000;
 export const boughtInvite = () => runningPurchase<string>(purchase, oneHour);
 
 export const useCreateInvite = defineWrite({
-  call: ({ apiClient }) => {
+  call: async ({ apiClient }) => {
     const bought = boughtInvite();
+    // The response may have come in another tab, since this one offered an invite.
+    const boughtUrl = bought.find();
+    if (boughtUrl) return boughtUrl;
     return withIdempotencyKey(purchase, async idempotencyKey => {
       const response = await apiClient.createInvite({ idempotencyKey });
       const { inviteUrl } = requireResult('createInvite', response, 'inviteUrl').result;
