@@ -10,6 +10,7 @@ import {
   firstUnusedNonce,
   forgetPendingTransaction,
   isLatest,
+  isRequestPending,
   type PendingTransaction,
   useWalletPendingTransactions,
 } from './pendingTransactions';
@@ -86,14 +87,23 @@ test('a payment that ends in the background stays listed until the app is back i
 
 const context = { domain: 'app.example' };
 
-test('an order that nobody has heard of is the same one for a day', async () => {
+test('an order that nobody has heard of is the same one for a day, and an equal request is told of as long', async () => {
   const { result } = await renderWithApi(useWalletPendingTransactions, {});
   const metadata = { type: 'misc', context: { ...context, order: 'Beans' } } as const;
-  await act(() => result.current.addPendingTransaction({ ...signed('0x01'), metadata }));
+  const payment = { from: '0xa1', to: '0xb2', value: '0x1' } as const;
+  const isPending = () => isRequestPending({ address: '0xa1', chainId: base.id }, payment);
+  for (const txHash of ['0x01', '0x02'])
+    await act(() =>
+      result.current.addPendingTransaction({
+        ...signed(txHash),
+        metadata,
+        request: { method: 'eth_sendTransaction', params: [payment] },
+      }),
+    );
   await act(() => result.current.removePendingTransaction('0x01'));
-  expect(findOrdered('Beans')).toMatchObject({ txHash: '0x01' });
+  expect([findOrdered('Beans')?.txHash, isPending()]).toEqual(['0x01', true]);
   jest.useFakeTimers({ now: Date.now() + 25 * 3_600_000 });
-  expect(findOrdered('Beans')).toBeUndefined();
+  expect([findOrdered('Beans'), isPending()]).toEqual([undefined, false]);
   jest.useRealTimers();
 });
 

@@ -166,10 +166,16 @@ export const isNoncePending = (sender: Sender, nonce: Hex | undefined) =>
 
 const effectOf = ({ to, data, value }: OutsideTransaction) => JSON.stringify([to, data, value]);
 
-/** Whether an outside party has had an equal transaction sent that may still be mined, even if it was cancelled. */
+/**
+ * Whether an outside party has had an equal transaction sent that may still be mined, even if it was cancelled. One that was
+ * sent before a restart stays listed until the person opens the wallet's activity, so an old one doesn't count.
+ */
 export const isRequestPending = (sender: Sender, transaction: OutsideTransaction) =>
   fromEntries(entriesOf(sender)).some(
-    ({ request }) => 'method' in request && effectOf(request.params[0]) === effectOf(transaction),
+    ({ request, timestamp }) =>
+      'method' in request &&
+      isRecentOrder({ timestamp }) &&
+      effectOf(request.params[0]) === effectOf(transaction),
   );
 
 /** The pending transaction whose place another one with this nonce would take. */
