@@ -3,6 +3,7 @@ import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { getApiTokenAuthError } from '@/api/client/apiErrors';
 import { SwipeToConfirm } from '@/components/buttons/SwipeToConfirm';
+import { offerUnseenPhrase } from '@/components/onboarding/storedPhrase';
 import { trackError } from '@/errors/trackError';
 import { pushService } from '@/platform/pushService';
 import { leavePushSystem } from '@/state/optIns/pushRegistration';
@@ -25,6 +26,8 @@ export const WrongCustodyAddressError = ({
     getApiTokenAuthError(error)?.data ?? {};
 
   const confirm = async () => {
+    // What belongs to the former key, as a wallet may, can't be reached without its phrase.
+    if (!(await offerUnseenPhrase(address, 'previousAccount'))) return;
     // The backend no longer takes requests of this key, so it can't be asked to stop the account's notifications.
     void leavePushSystem(pushService).catch(trackError);
     await signOut();

@@ -66,3 +66,7 @@ export const offerStoredPhrase = (account: keyof typeof wordings) =>
     });
     if (answer === 'copy') await copy(phrase, wording);
   });
+
+/** Call before a key is removed from this device. Returns false if its phrase was never seen, and can't be given now. */
+export const offerUnseenPhrase = async (address: string | undefined, account: keyof typeof wordings) =>
+  storage.getString(unsavedAccountKey) !== address || offerStoredPhrase(account);

@@ -3,11 +3,9 @@ import { useWallet } from '@/account/Wallet';
 import { Press } from '@/components/buttons/Press';
 import { NoConnectionIcon } from '@/components/glyphs/drawings';
 import { Ionicons } from '@/components/glyphs/glyphSets';
-import { offerStoredPhrase } from '@/components/onboarding/storedPhrase';
+import { offerUnseenPhrase } from '@/components/onboarding/storedPhrase';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { askToConfirm } from '@/platform/askToConfirm';
-import { unsavedAccountKey } from '@/storage/keys';
-import { storage } from '@/storage/syncStorage';
 
 const useManualReset = (onReset: () => unknown) => {
   const { address, signOut } = useWallet();
@@ -21,8 +19,7 @@ const useManualReset = (onReset: () => unknown) => {
     });
     if (!isConfirmed) return;
     if (address) {
-      if (storage.getString(unsavedAccountKey) === address && !(await offerStoredPhrase('currentAccount')))
-        return;
+      if (!(await offerUnseenPhrase(address, 'currentAccount'))) return;
       await signOut();
     } else {
       queryClient.clear();
