@@ -6,7 +6,7 @@ import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import { usePostComposerAction } from '@/api/composer/composerActions';
 import type { ComposerActionDraft } from '@/api/records/ComposerAction';
 import { useRootToast } from '@/components/toasts/useRootToast';
-import { useOnMount } from '@/utilities/hooks';
+import { useIsMounted, useOnMount } from '@/utilities/hooks';
 import { hostnameOf } from '@/utilities/hostOf';
 
 const errorTextOf = (error: unknown) => {
@@ -21,10 +21,13 @@ export const useComposerActionRun = (url: string, quib: ComposerActionDraft) => 
   const postComposerAction = usePostComposerAction();
   const [outcome, setOutcome] = useState<{ formUrl?: string; error?: string }>({});
   const hasStarted = useRef(false);
+  const isMounted = useIsMounted();
 
   const run = async () => {
     trackEvent(SharedAmpEvent.ClickComposerAction, { actionUrl: url, domain: hostnameOf(url) });
     const { response } = await postComposerAction({ postUrl: url, quib });
+    // On another screen, a stranger's text would pass for the app's own.
+    if (!isMounted()) return;
     if (response.type === 'message') {
       toast.hideAll();
       toast.show(response.message, { duration: 5000, placement: 'bottom' });
