@@ -22,6 +22,9 @@ import type { RouteName, RouteParameters, TabName } from './routes';
 
 export const navigationContainer = createNavigationContainerRef<ParamListBase>();
 
+/** A key of the screen in front. */
+export const currentScreen = () => navigationContainer.getCurrentRoute()?.key;
+
 /** The arguments after the route name; params can be omitted if all are optional. */
 type ParametersFor<Name extends RouteName> =
   Record<string, never> extends RouteParameters[Name]

@@ -6,13 +6,11 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { sizes } from '@/components/theme/sizes';
-import { navigationContainer } from '@/routing/navigationActions';
+import { currentScreen, navigationContainer } from '@/routing/navigationActions';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { composerActionPromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 import { ComposerActionContent } from './ComposerActionContent';
-
-const currentScreen = () => navigationContainer.getCurrentRoute()?.key;
 
 const ComposerActionPromptContent = () => {
   const { bottom } = useSafeAreaInsets();

@@ -1,5 +1,6 @@
 import { act } from '@testing-library/react-native';
 import type { TransactionRequest } from '@/miniapps/olderFrames/transactionRun';
+import { navigationContainer } from '@/routing/navigationActions';
 import { renderWithApi } from '@/testing/renderWithApi';
 import { FrameProvider } from './FrameProvider';
 import { useFrameButtonPress } from './useFrameButtonPress';
@@ -9,17 +10,41 @@ jest.mock('../transactions/FrameTransactionProvider', () => ({
   useFrameTransaction: () => ({ launchTransaction: mockLaunch }),
 }));
 
-test('a server that refuses a payment at first hears of it again', async () => {
-  const errors = [{ reason: 'frame_application_error', message: 'Not found yet. Try again.' }];
-  const { result } = await renderWithApi(
+const mockFollow = jest.fn();
+jest.mock('@/routing/usePossiblyNavigateOrOpenUrl', () => ({
+  usePossiblyNavigateOrOpenUrl: () => mockFollow,
+}));
+
+const renderPress = (answers: Parameters<typeof renderWithApi>[1]) =>
+  renderWithApi(
     () => useFrameButtonPress(),
-    { 'POST /v2/frame-action': { status: 400, body: { errors } } },
+    answers,
     children => (
       <FrameProvider quibZun={1} quibHash="0x1" firstFrame={{}} firstFrameUrl="https://a.test">
         {children}
       </FrameProvider>
     ),
   );
+
+test.each([
+  ['followed', 'thread', 1],
+  ['dropped if another screen is in front by then', 'profile', 0],
+])('a redirect is %s', async (_, screen, count) => {
+  const redirectUrl = 'https://a.test/shelf';
+  const { result } = await renderPress({ 'POST /v2/frame-redirect': { body: { result: { redirectUrl } } } });
+  jest
+    .spyOn(navigationContainer, 'getCurrentRoute')
+    .mockReturnValue({ key: screen, name: '' })
+    .mockReturnValueOnce({ key: 'thread', name: '' });
+  mockFollow.mockClear();
+  const button = { index: 1, title: 'My shelf', type: 'post_redirect', target: redirectUrl } as const;
+  await act(() => result.current.run({ button, width: '100%', isComposerActionDeepLink: false }));
+  expect(mockFollow).toHaveBeenCalledTimes(count);
+});
+
+test('a server that refuses a payment at first hears of it again', async () => {
+  const errors = [{ reason: 'frame_application_error', message: 'Not found yet. Try again.' }];
+  const { result } = await renderPress({ 'POST /v2/frame-action': { status: 400, body: { errors } } });
   const scaffold = { type: 'tx', buttonIndex: 1, content: { target: 'https://a.test/pay' } } as const;
   const button = { index: 1, title: 'Buy', type: 'tx' } as const;
   await act(() => result.current.run({ button, scaffold, width: '100%', isComposerActionDeepLink: false }));

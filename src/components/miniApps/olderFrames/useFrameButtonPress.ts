@@ -9,6 +9,7 @@ import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { type ButtonPlan, frameAspectRatio, isOwnUrl } from '@/miniapps/olderFrames/frameLayout';
 import { isWebAddress, isWebOrAppAddress } from '@/platform/openableAddress';
+import { currentScreen } from '@/routing/navigationActions';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsset';
@@ -45,6 +46,13 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
     if (!url || !isWebOrAppAddress(url)) return;
     if (isOwnUrl(url) || !isWebAddress(url)) closeFrame?.();
     followUrl({ url });
+  };
+
+  /** A server that answers late must not take people away from where they have gone meanwhile. */
+  const redirect = async ({ target, index: buttonIndex }: FrameButton) => {
+    const screen = currentScreen();
+    const { redirectUrl } = await postRedirect({ postUrl: target, buttonIndex });
+    if (currentScreen() === screen) follow(redirectUrl);
   };
 
   const mint = ({ content }: Extract<FrameScaffold, { type: 'mint' }>) => {
@@ -90,12 +98,12 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
     });
   };
 
-  const act = async ({ type, target, postUrl, index: buttonIndex }: FrameButton) => {
+  const act = async (button: FrameButton) => {
+    const { type, target, postUrl, index: buttonIndex } = button;
     trackQuibClick({ type: QuibClickType.FrameButton });
     if (type === 'link') follow(target);
     else if (type === 'mint' || type === 'tx') follow(frameUrl);
-    else if (type === 'post_redirect')
-      follow((await postRedirect({ postUrl: target, buttonIndex })).redirectUrl);
+    else if (type === 'post_redirect') await redirect(button);
     else if (!type || type === 'post') await postAction({ postUrl: postUrl ?? target, buttonIndex });
   };
 
