@@ -92,7 +92,15 @@ test('whoever leaves a rental under way returns to its progress, and isn’t ask
   await page.goto(app.url);
   await purchase();
   await see(page, 'Broadcasting');
+  const payments = () => app.requests('POST /v2/start-in-app-purchase-with-custody');
+  expect(await payments()).toHaveLength(1);
+
+  await page.goBack();
+  await seeNo(page, 'Broadcasting');
+  await press(page, page.getByRole('radio', { name: /^3 units/ }));
+  await press(page, 'Purchase');
+  await see(page, 'Broadcasting');
+  expect(await payments()).toHaveLength(2);
   await app.setRules([]);
   await see(page, 'Purchased');
-  expect(await app.requests('POST /v2/start-in-app-purchase-with-custody')).toHaveLength(1);
 });

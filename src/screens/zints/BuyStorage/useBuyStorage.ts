@@ -61,7 +61,10 @@ export const useBuyStorage = (offerings: PricedOffering[], selected: PricedOffer
     async () => {
       if (!selected) return;
       trackEvent(MobileAmpEvent.ClickStoragePurchase, { units: selected.units, price: selected.price });
-      const paidBefore = (await findPaidStorage(getAddress())) ?? runningRental().find()?.rental;
+      const running = runningRental().find()?.rental;
+      // Another amount is meant as another purchase.
+      const isSame = running?.units === selected.units;
+      const paidBefore = (await findPaidStorage(getAddress())) ?? (isSame ? running : undefined);
       if (paidBefore) {
         await rent(paidBefore);
         return;
