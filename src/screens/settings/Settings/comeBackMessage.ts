@@ -18,6 +18,8 @@ export const comeBackMessage = (ways: WaysBack) => {
   const { hasPhrase, hasPasskey, hasEmail } = ways;
   const phrase = hasPhrase ? 'your recovery phrase' : 'the recovery phrase you wrote down when you signed up';
   const needed = hasPasskey ? `your passkey or ${phrase}` : phrase;
-  const recovery = hasEmail ? ' If not, you can ask for recovery by email.' : '';
+  const recovery = hasEmail
+    ? ' If not, you can ask for recovery by email. It brings back your account, but not the money in its wallet.'
+    : '';
   return `To sign in again, you need ${needed}. ${adviceFor(ways)}${recovery}`;
 };

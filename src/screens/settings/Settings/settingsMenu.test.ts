@@ -39,7 +39,7 @@ test.each([
   ],
   [
     { hasEmail: true },
-    'your recovery phrase. Please check that you have it. If not, you can ask for recovery by email.',
+    'your recovery phrase. Please check that you have it. If not, you can ask for recovery by email. It brings back your account, but not the money in its wallet.',
   ],
 ])('what an account with %j needs to come back', (ways, needed) => {
   const account = { hasPhrase: true, isPhraseUnseen: false, hasPasskey: false, hasEmail: false, ...ways };
