@@ -37,7 +37,8 @@ const LargeCard = ({ card }: { card: Extract<LinkCard, { kind: 'large' }> }) => 
         ]}
       />
       <Box style={styles.words}>
-        <Text numberOfLines={1} style={[textStyle, atoms.colorMuted]}>
+        {/* Its end is what tells whose it is. */}
+        <Text numberOfLines={1} ellipsizeMode="head" style={[textStyle, atoms.colorMuted]}>
           {card.domain}
         </Text>
         <Text numberOfLines={2} style={textStyle}>
@@ -74,7 +75,12 @@ const SlimRow = ({ card }: { card: Extract<LinkCard, { kind: 'slim' }> }) => {
           </Text>
         )}
         {!!card.subtitle && (
-          <Text numberOfLines={1} style={[textStyle, atoms.colorMuted]}>
+          // A domain below a title, else the whole address.
+          <Text
+            numberOfLines={1}
+            ellipsizeMode={card.title ? 'head' : 'tail'}
+            style={[textStyle, atoms.colorMuted]}
+          >
             {card.subtitle}
           </Text>
         )}
