@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { inTurnFor } from '@/platform/inTurnFor';
-import { useHasLasted } from '@/utilities/hooks';
+import { useHasLasted, useWasEverTrue } from '@/utilities/hooks';
 
 /** What was confirmed. Equal parts make it the same. */
 type Parts = readonly unknown[];
@@ -34,4 +34,12 @@ export const useUnderWayText = (kind: 'payment' | 'swap', parts: Parts) => {
   return useHasLasted(free !== turn, shortWait)
     ? `The same ${kind} is still under way. This would be a second one.`
     : undefined;
+};
+
+/** For one page or sheet that shows the same payment all the time: the other one may end while this one is read. */
+export const useWasUnderWay = (parts: Parts) => {
+  const isUnderWay = !!useUnderWayText('payment', parts);
+  // A busy browser may say late that a turn is free.
+  const hasLasted = useHasLasted(isUnderWay, shortWait);
+  return useWasEverTrue(hasLasted) || isUnderWay;
 };

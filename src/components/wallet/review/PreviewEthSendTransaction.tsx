@@ -9,7 +9,7 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useHasLasted } from '@/utilities/hooks';
 import { identityOf, type PendingWalletRequest } from '@/wallet/review/reviewQueue';
-import { useUnderWayText } from '@/wallet/transactions/underWay';
+import { useWasUnderWay } from '@/wallet/transactions/underWay';
 import { ErrorEthSendTransactionContent } from './ErrorContent';
 import { type Continued, reviewContent, type ScanState, scanOf } from './reviewContent';
 import { useRefreshedFee } from './useRefreshedFee';
@@ -89,7 +89,7 @@ export const PreviewEthSendTransaction = ({
 }) => {
   const { chainId, context, reject } = request;
   const scan = scanOf(request.request, chainId);
-  const isUnderWayInTab = !!useUnderWayText('payment', [identityOf(request.request)]);
+  const wasUnderWayInTab = useWasUnderWay([identityOf(request.request)]);
 
   return (
     <AutoDisplayingBottomSheetModal
@@ -99,7 +99,7 @@ export const PreviewEthSendTransaction = ({
       onDismiss={reject}
     >
       <BottomSheetContentContainer style={styles.content}>
-        {(isFollower || isUnderWayInTab) && (
+        {(isFollower || wasUnderWayInTab) && (
           <Text2 size="sm" color="muted">
             You confirmed the last request. This is another one.
           </Text2>
