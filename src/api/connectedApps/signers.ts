@@ -57,11 +57,15 @@ const runningRemoval = (publicKey: string) => runningPurchase<string>(purchaseOf
 /** The key transaction of a removal whose end hasn't been shown yet. */
 export const findRunningRemoval = (publicKey: string) => runningRemoval(publicKey).find();
 
-const noteRemoval = (
-  _tools: unknown,
-  { publicKey }: Removal,
-  { keyTransactionId }: { keyTransactionId: string },
-) => runningRemoval(publicKey).note(keyTransactionId);
+const startRemoval = async (publicKey: string, send: () => Promise<{ keyTransactionId: string }>) => {
+  const running = runningRemoval(publicKey);
+  // The response to an earlier removal may have come while this one was being signed.
+  const runningId = running.find();
+  if (runningId) return { keyTransactionId: runningId };
+  const { keyTransactionId } = await send();
+  running.note(keyTransactionId);
+  return { keyTransactionId };
+};
 
 /** Reads a key transaction, and refreshes what depends on the key once it has ended. */
 export const useKeyTransaction: typeof useKeyTransactionQuery = (parameters, options) => {
@@ -83,9 +87,12 @@ export const useSimulateRemoveSignedKeyRequest = defineWrite({
 });
 
 export const useRemoveSigner = defineWrite({
-  call: async ({ apiClient }, removal: Removal) =>
-    requireResult('removeSigner', await apiClient.removeSigner(removal), 'keyTransactionId').result,
-  onSuccess: noteRemoval,
+  call: ({ apiClient }, removal: Removal) =>
+    startRemoval(
+      removal.publicKey,
+      async () =>
+        requireResult('removeSigner', await apiClient.removeSigner(removal), 'keyTransactionId').result,
+    ),
   invalidates: ({ publicKey }) => [signer.buildKey({ publicKey })],
 });
 
@@ -93,11 +100,12 @@ export const mayHavePaidToDisconnect = (publicKey: string) => isUnsettled(purcha
 
 export const usePayZintsAndDisconnectApp = defineWrite({
   call: ({ apiClient }, input: Removal & { zintsOfferingToken: string }) =>
-    withIdempotencyKey(purchaseOf(input.publicKey), async zintsIdempotencyKey => {
-      const response = await apiClient.payZintsAndDisconnectApp({ ...input, zintsIdempotencyKey });
-      return requireResult('payZintsAndDisconnectApp', response, 'keyTransactionId').result;
-    }),
-  onSuccess: noteRemoval,
+    withIdempotencyKey(purchaseOf(input.publicKey), zintsIdempotencyKey =>
+      startRemoval(input.publicKey, async () => {
+        const response = await apiClient.payZintsAndDisconnectApp({ ...input, zintsIdempotencyKey });
+        return requireResult('payZintsAndDisconnectApp', response, 'keyTransactionId').result;
+      }),
+    ),
   invalidates: ({ publicKey }) => [
     signer.buildKey({ publicKey }),
     buildZintsOfferingKey(),
