@@ -6,11 +6,15 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { QuibAction } from '@/api/records/UserAppContextRecord';
 import { useHaptics } from '@/components/buttons/useHaptics';
 import { useLaunchFrame } from '@/components/miniApps/olderFrames/launchContext';
+import { useSheetList } from '@/components/sheets/BottomSheetHost';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useAsyncAction } from '@/errors/useAsyncAction';
+import { navigationContainer } from '@/routing/navigationActions';
 import { useUserAppContext } from '@/state/UserAppContext';
 
 const ofAction = { duration: 5000, placement: 'bottom' } as const;
+
+const payingScreens = ['WalletSend', 'WalletSwap'];
 
 /** The action's own error message; other errors would mean nothing to the user. */
 const messageOf = (error: unknown) => {
@@ -26,11 +30,17 @@ export const useExternalQuibActions = ({ quib }: { quib: QuibRecord }) => {
   const { triggerImpactAsync } = useHaptics();
   const toast = useRootToast();
   const { launchFrame } = useLaunchFrame();
+  const sheetList = useSheetList();
   const quibHash = quib.hash;
   const quibZun = quib.author.zun;
 
+  /** A frame that comes late would put its button under the finger that confirms a payment. */
+  const mayOpenFrame = () =>
+    !sheetList?.getSheets().some(({ isClosing }) => !isClosing) &&
+    !payingScreens.includes(navigationContainer.getCurrentRoute()?.name ?? '');
+
   const showResponse = (quibAction: QuibAction, { response }: QuibActionResponse) => {
-    if (response?.type === 'frame') {
+    if (response?.type === 'frame' && mayOpenFrame()) {
       const { action, octicon: icon, name: title } = quibAction;
       launchFrame({ frame: response.frame, frameUrl: action.postUrl, quibHash, quibZun, icon, title });
     }
