@@ -1,6 +1,7 @@
 import { useFetchToken } from '@/api/wallet/tokens';
 import { parseTokenId } from '@/miniapps/formats/domains';
 import { isWebAddress } from '@/platform/openableAddress';
+import { currentScreen } from '@/routing/navigationActions';
 import { usePush } from '@/routing/useNavigationMethods';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { findChainById } from '@/wallet/chains';
@@ -18,8 +19,12 @@ export const useViewToken = () => {
   const follow = usePossiblyNavigateOrOpenUrl();
 
   return async ({ url, token }: { url: string; token?: string }) => {
+    const screen = currentScreen();
     const parsed = parseToken(token);
-    if (parsed && (await fetchToken(parsed).catch(() => undefined))) push('TokenOverview', parsed);
+    const found = parsed && (await fetchToken(parsed).catch(() => undefined));
+    // People may have gone elsewhere meanwhile, such as to "Send".
+    if (currentScreen() !== screen) return;
+    if (found) push('TokenOverview', parsed);
     else if (isWebAddress(url)) follow({ url, openExternalInBrowser: true });
   };
 };
