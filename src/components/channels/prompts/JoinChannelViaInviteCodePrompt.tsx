@@ -19,6 +19,7 @@ import {
   joinChannelViaInviteCodePrompt,
   joinChannelViaInviteCodeRestrictedPrompt,
 } from '@/storage/promptKeys';
+import { useIsMounted } from '@/utilities/hooks';
 import { countsLine } from './promptTexts';
 
 type InviteLink = { channelKey: string; inviteCode: string };
@@ -32,6 +33,7 @@ const useJoin = (link: InviteLink, channelName: string) => {
   const { forceClose } = usePromptSheet();
   const navigate = useNavigate();
   const toast = useRootToast();
+  const isMounted = useIsMounted();
 
   const showRestricted = () =>
     showGlobalPrompt({
@@ -56,8 +58,10 @@ const useJoin = (link: InviteLink, channelName: string) => {
   return useAsyncAction(
     async () => {
       await joinChannel(link);
-      forceClose();
       toast.show(`You've joined ${channelName}`, { type: 'success' });
+      // Whoever has closed the sheet meanwhile may be anywhere, such as in "Send".
+      if (!isMounted()) return;
+      forceClose();
       navigate('Channel', { channelKey: link.channelKey });
     },
     { onError, staysBusyIf: () => true },

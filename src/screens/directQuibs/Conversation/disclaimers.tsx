@@ -26,7 +26,8 @@ import { useRootToast } from '@/components/toasts/useRootToast';
 import { ReportUser } from '@/components/users/moderation/ReportUser';
 import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
-import { useNavigate, usePop } from '@/routing/useNavigationMethods';
+import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
+import { useNavigate } from '@/routing/useNavigationMethods';
 import { useOnMount } from '@/utilities/hooks';
 import { resolveUsername } from '@/utilities/userNames';
 
@@ -77,15 +78,17 @@ const GroupInviteRequestDisclaimer = ({ inviter, ...own }: OwnConversation & { i
   const declineInvite = useDeclineGroupInvite();
   const toast = useRootToast();
   const navigate = useNavigate();
-  const pop = usePop();
+  const navigateAfterWork = useNavigateAfterWork();
 
   const decline = useAsyncAction(async () => {
     await declineInvite(own).catch(error => {
       trackError(error);
       toast.show('Unable to delete conversation', { type: 'danger' });
     });
-    dismissAll();
-    pop();
+    await navigateAfterWork(({ pop }) => {
+      dismissAll();
+      pop();
+    });
   });
 
   return (
@@ -129,7 +132,7 @@ const MessageRequestDisclaimers = ({
   const { deleteConversation } = useManageDirectQuibConversation();
   const move = useAlterPlaintextDirectQuibConversationCategory();
   const { trackEvent } = useTrackEvent();
-  const pop = usePop();
+  const navigateAfterWork = useNavigateAfterWork();
 
   const remove = async () => {
     if (!(await deleteConversation({ conversationId })).deleted) return;
@@ -138,7 +141,7 @@ const MessageRequestDisclaimers = ({
       action: 'delete',
       via: 'conversation view',
     });
-    pop();
+    await navigateAfterWork(({ pop }) => pop());
   };
 
   return (

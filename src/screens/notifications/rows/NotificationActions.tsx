@@ -12,6 +12,7 @@ import { useComposeVerificationUrl } from '@/components/users/useComposeVerifica
 import { useConnectX } from '@/components/users/useConnectX';
 import { trackError } from '@/errors/trackError';
 import { openAddress } from '@/platform/openAddress';
+import { useNavigateAfterWork } from '@/routing/useNavigateAfterWork';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
@@ -26,7 +27,7 @@ const openJoinedChannelDelay = 500;
 const useJoinChannel = () => {
   const createFeedFollow = useCreateFeedFollow();
   const refetchFeedSummaries = useRefetchFeedSummaries();
-  const { afterWork } = useNavigationMethods();
+  const navigateAfterWork = useNavigateAfterWork();
   const toast = useRootToast();
 
   return async (feedKey: string) => {
@@ -39,14 +40,14 @@ const useJoinChannel = () => {
     }
     await refetchFeedSummaries();
     await sleep(openJoinedChannelDelay);
-    afterWork(({ navigateToFeed }) => navigateToFeed(feedKey));
+    await navigateAfterWork(({ navigateToFeed }) => navigateToFeed(feedKey));
   };
 };
 
 const useWave = () => {
   const { zun, username, displayName, pfp } = useCurrentUser_UNSAFE();
   const sendDirectQuib = useSendDirectQuib();
-  const { afterWork } = useNavigationMethods();
+  const navigateAfterWork = useNavigateAfterWork();
   const toast = useRootToast();
 
   return async (counterParty: UserRecord) => {
@@ -68,7 +69,7 @@ const useWave = () => {
     }
     // Without the message, the conversation may not exist yet.
     const params = { conversationId, counterParty, create: !!error };
-    afterWork(({ navigate }) => navigate('PlaintextDirectQuibsConversation', params));
+    await navigateAfterWork(({ navigate }) => navigate('PlaintextDirectQuibsConversation', params));
   };
 };
 
