@@ -1,4 +1,5 @@
 import type { TxData } from './buildSend';
+import { holdTurn } from './underWay';
 
 /** Of a token's transfer, as hex text: its receiver ends here, and its amount there. A payment's payer may follow. */
 const receiverEnd = 74;
@@ -17,7 +18,12 @@ export const readPayment = ({ to, value = 0n, data = '0x' }: Pick<TxData, 'to' |
 });
 
 /** What makes a payment the same as another, or as one whose amount is so many steps away. */
-export const partsOf = (payment: TxData, distance = 0) => {
+export const partsOf = (payment: Omit<TxData, 'metadata'>, distance = 0) => {
   const { receiver, step } = readPayment(payment);
   return [payment.account, payment.chain.id, receiver, step + distance];
+};
+
+/** Has the reviews of all that count as the same payment tell of this one until its execution has ended. */
+export const holdPaymentTurns = (payment: Parameters<typeof partsOf>[0], execution: Promise<unknown>) => {
+  for (const distance of nearSteps) holdTurn(partsOf(payment, distance), execution);
 };

@@ -3,9 +3,8 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useInvalidateWalletSendSuggestions, useRecordWalletTransaction } from '@/api/wallet/payments';
 import { useIsMounted } from '@/utilities/hooks';
 import type { PricedTxData } from './buildSend';
-import { nearSteps, partsOf } from './samePayment';
+import { holdPaymentTurns } from './samePayment';
 import { type SendProgress, sendTransaction } from './sendTransaction';
-import { holdTurn } from './underWay';
 import { useInvalidateHoldings } from './useInvalidateHoldings';
 import { useTransactionTools } from './useTransactionTools';
 
@@ -39,7 +38,7 @@ export const useSendTransaction = (onUnseenProgress: (progress: SendProgress) =>
     hasStarted.current = true;
     onStart?.();
     const sending = sendTransaction({ ...tools, recordTransaction, trackEvent }, txData, report);
-    for (const distance of nearSteps) holdTurn(partsOf(txData, distance), sending);
+    holdPaymentTurns(txData, sending);
     await sending;
     void invalidateSuggestions();
     invalidateHoldings();

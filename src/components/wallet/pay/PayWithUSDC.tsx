@@ -109,7 +109,7 @@ export const PayWithUSDC = ({ user, payer, recipient, payment }: PayWithUSDCProp
   const balance = useUsdcBalance(payer);
   const { units, title, canPay, shortfall } = payForm(payment.text, balance);
   const fee = usePaymentFee(payer, recipient);
-  const repeatText = useRepeatedPayment(user, recipient, units);
+  const repeatText = useRepeatedPayment(user, payer, recipient, units);
   const isPayable = canPay && (!fee || (!!fee.limits && !fee.insufficientFunds));
   return (
     <>

@@ -1,8 +1,12 @@
 import { act, waitFor } from '@testing-library/react-native';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { renderWithApi } from '@/testing/renderWithApi';
+import { base } from '@/wallet/chains';
+import { usdcTransfer } from '@/wallet/pay/usdc';
 import { userRejectedError } from '@/wallet/providerErrors';
 import { TransactionInDoubtError } from '@/wallet/transactions/inDoubt';
+import { partsOf } from '@/wallet/transactions/samePayment';
+import { useUnderWayText } from '@/wallet/transactions/underWay';
 import { usePayment } from './usePayment';
 import { useRepeatedPayment } from './useRepeatedPayment';
 
@@ -26,7 +30,10 @@ jest.mock('@/wallet/RootConnectedWallet', () => ({
 
 const openSheet = (payee = { zun: 2 } as UserRecord) =>
   renderWithApi(
-    () => ({ ...usePayment(payee), repeatText: useRepeatedPayment(payee, mockAddress, 5_000_000n) }),
+    () => ({
+      ...usePayment(payee),
+      repeatText: useRepeatedPayment(payee, mockAddress, mockAddress, 5_000_000n),
+    }),
     {},
   );
 
@@ -50,12 +57,19 @@ test('a payment that a wallet app was handed without an answer is told of for a 
   expect((await openSheet()).result.current.repeatText).toBeUndefined();
 });
 
-test("the embedded wallet's payment is told of before it is signed, also in another tab", async () => {
+test("the embedded wallet's payment is told of before it is signed, also in another tab and in the wallet", async () => {
   mockWalletType = 'brimlark';
   const first = await openSheet();
   await act(async () => first.result.current.pay(mockAddress, 5_000_000n));
   const second = await openSheet();
   await waitFor(() => expect(second.result.current.repeatText).toContain('still under way'));
+  const send = {
+    account: mockAddress,
+    chain: base,
+    ...(await usdcTransfer({ recipient: mockAddress, units: 5_000_000n, payerZun: 0 })),
+  } as const;
+  const review = await renderWithApi(() => useUnderWayText('payment', partsOf(send)), {});
+  await waitFor(() => expect(review.result.current).toContain('still under way'));
 });
 
 test('a payment whose answers were lost is told of once it is known to have been made', async () => {

@@ -25,8 +25,8 @@ import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
 import { followTransaction, type SentTransaction } from '@/wallet/transactions/followTransaction';
 import { refuseIfOld, whyHeldUp } from '@/wallet/transactions/inDoubt';
 import { limitGas } from '@/wallet/transactions/limitGas';
+import { holdPaymentTurns } from '@/wallet/transactions/samePayment';
 import { sendListed } from '@/wallet/transactions/sendListed';
-import { holdTurn } from '@/wallet/transactions/underWay';
 
 /** The embedded wallet finds out whether a payment was sent. Another app may only say that something went wrong. */
 const unclearText = 'Your wallet app reported an error. Check there before you pay again.';
@@ -105,6 +105,12 @@ export const usePayment = (payee: UserRecord) => {
     return undefined;
   };
 
+  /** Also in the wallet's "Send", where the same payment can be made. */
+  const tellUntil = async (outcome: Promise<unknown>, recipient: string, units: bigint) => {
+    const transfer = await usdcTransfer({ recipient, units, payerZun: payer.zun });
+    holdPaymentTurns({ ...transfer, account: assertHex(wallet.address), chain: base }, outcome);
+  };
+
   const describeFailure = (failure: unknown) => {
     logErrorInDevOnly(failure);
     if (isUserRejection(failure)) return 'Transaction rejected in wallet.';
@@ -117,12 +123,11 @@ export const usePayment = (payee: UserRecord) => {
   const pay = (recipient: string, units: bigint, limits?: GasLimits) => {
     if (transfer) return;
     const sendOnce = () => send(recipient, units, limits);
-    const payment = paymentOf(payee, units);
     const start = () => {
-      const sending = isInWalletApp ? handToWalletApp(payment, sendOnce) : sendOnce();
+      const sending = isInWalletApp ? handToWalletApp(paymentOf(payee, units), sendOnce) : sendOnce();
       const outcome = sending.catch(describeFailure);
       // A wallet app may never answer.
-      if (!isInWalletApp) holdTurn([payment], outcome);
+      if (!isInWalletApp) void tellUntil(outcome, recipient, units).catch(trackError);
       return outcome;
     };
     setTransfer(
