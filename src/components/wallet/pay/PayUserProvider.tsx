@@ -4,6 +4,7 @@ import { SharedAmpEvent } from '@/analytics/events';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
 import { useBottomSheetModalRef } from '@/components/sheets/useBottomSheetModalRef';
+import { currentScreen } from '@/routing/navigationActions';
 import { forwarded } from '@/utilities/forwardedContexts';
 import { useConnectedWallet } from '@/wallet/ConnectedWallet';
 import { ConnectedWalletProvider } from '../ConnectedWalletProvider';
@@ -42,7 +43,10 @@ const InnerPayUserProvider = ({ children }: PropsWithChildren) => {
       hasCoinbaseWallet: true,
       hasConnectedAddress: !!wallet.address,
     });
+    const screen = currentScreen();
     if (!connected) await connect();
+    // A wallet app may answer long after, when another person's profile or payment is in front.
+    if (currentScreen() !== screen) return;
     setPayee(user);
     sheet.current?.present();
   };
