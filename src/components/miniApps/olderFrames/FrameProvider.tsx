@@ -15,6 +15,7 @@ import {
   initialFrameState,
   messageParams,
 } from '@/miniapps/olderFrames/frameState';
+import { useIsMounted } from '@/utilities/hooks';
 
 type FrameProviderProps = {
   quibZun: number;
@@ -97,6 +98,7 @@ const useFrameState = ({
     quibZun,
     quibHash,
     debug,
+    isMounted: useIsMounted(),
     postAction,
     postRedirect,
     postTransaction,

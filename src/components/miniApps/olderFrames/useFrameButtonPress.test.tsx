@@ -1,6 +1,7 @@
 import { act } from '@testing-library/react-native';
 import type { TransactionRequest } from '@/miniapps/olderFrames/transactionRun';
 import { navigationContainer } from '@/routing/navigationActions';
+import { eventually } from '@/testing/eventually';
 import { renderWithApi } from '@/testing/renderWithApi';
 import { FrameProvider } from './FrameProvider';
 import { useFrameButtonPress } from './useFrameButtonPress';
@@ -58,4 +59,35 @@ test('a server that refuses a payment at first hears of it again', async () => {
   expect(await isHeard(Date.now() - 200_000)).toBe(true);
   // A signature can be checked at once.
   expect(await isHeard()).toBe(true);
+});
+
+test('a payment counts as heard of once its card is in front, and never if that has gone', async () => {
+  const { result, unmount } = await renderPress({
+    'POST /v2/frame-action': { body: { result: { frame: {} } } },
+  });
+  const inFront = jest
+    .spyOn(navigationContainer, 'getCurrentRoute')
+    .mockReturnValue({ key: 'feed', name: '' });
+  const listen = jest.spyOn(navigationContainer, 'addListener');
+  const scaffold = { type: 'tx', buttonIndex: 1, content: { target: 'https://a.test/pay' } } as const;
+  const button = { index: 1, title: 'Buy', type: 'tx' } as const;
+  mockLaunch.mockClear();
+  await act(() => result.current.run({ button, scaffold, width: '100%', isComposerActionDeepLink: false }));
+  const [{ onTransaction }] = mockLaunch.mock.calls[0] as [TransactionRequest];
+  const hear = () => onTransaction({ transactionHash: '0x7', address: '0xa1', paidAt: Date.now() });
+  expect(await act(hear)).toBe(true);
+
+  inFront.mockReturnValue({ key: 'thread', name: '' });
+  const heard = jest.fn();
+  await act(async () => void hear().then(heard));
+  await eventually(() => expect(listen).toHaveBeenCalled());
+  expect(heard).not.toHaveBeenCalled();
+  inFront.mockReturnValue({ key: 'feed', name: '' });
+  await act(async () => {
+    for (const [, onChange] of listen.mock.calls) (onChange as () => void)();
+  });
+  expect(heard).toHaveBeenCalledWith(true);
+
+  await unmount();
+  expect(await hear()).toBe(false);
 });

@@ -9,7 +9,7 @@ import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { type ButtonPlan, frameAspectRatio, isOwnUrl } from '@/miniapps/olderFrames/frameLayout';
 import { isWebAddress, isWebOrAppAddress } from '@/platform/openableAddress';
-import { currentScreen } from '@/routing/navigationActions';
+import { currentScreen, navigationContainer } from '@/routing/navigationActions';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsset';
@@ -28,10 +28,20 @@ const reportCrash = (error: unknown) => {
 /** In milliseconds. A payment that a frame's server doesn't find by then may have been lost, and only a new one would help. */
 const longestWait = 180_000;
 
+const beBackOn = (screen: string | undefined) =>
+  new Promise<void>(resolve => {
+    if (currentScreen() === screen) return resolve();
+    const stop = navigationContainer.addListener('state', () => {
+      if (currentScreen() !== screen) return;
+      stop();
+      resolve();
+    });
+  });
+
 /** `closeFrame` closes the sheet around the card, which would cover a screen or prompt that a button opens. */
 export const useFrameButtonPress = (closeFrame?: () => void) => {
   const { frame, frameUrl, frameDomain, quibZun, quibHash, inputText, debug, ...card } = useFrame();
-  const { postAction, postRedirect, postTransaction } = card;
+  const { postAction, postRedirect, postTransaction, isMounted } = card;
   const { launchTransaction } = useFrameTransaction();
   const { trackEvent } = useTrackEvent();
   const trackQuibClick = useTrackQuibClick();
@@ -75,6 +85,7 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
 
   const transact = ({ postUrl, index: buttonIndex }: FrameButton, target: string) => {
     trackEvent(SharedAmpEvent.StartFrameTx);
+    const screen = currentScreen();
     return launchTransaction({
       order: JSON.stringify([viewer?.zun, quibZun, quibHash, target, buttonIndex, frame.state, inputText]),
       appUrl: frameUrl,
@@ -87,7 +98,8 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
           transactionCorrelationId: correlationId,
           address,
         }).then(
-          () => true,
+          // The same frame elsewhere still offers the payment to whoever hasn't seen the answer here.
+          () => beBackOn(screen).then(isMounted),
           error => {
             reportCrash(error);
             const isRefused = getFirstApiErrorBody(error)?.reason === 'frame_application_error';
