@@ -255,6 +255,8 @@ test('a mint goes to no address that has been removed since the last one', async
   await shown.waitFor();
   await waitUntilStored(page, verified);
   await app.call('juniper', 'deleteVerification', { signerAddress: verified, protocol: 'ethereum' });
+  // What the app has read within the last second isn't read again.
+  await page.waitForTimeout(1000);
   await page.goto(app.url + path);
   await press(page, 'Mint');
   await see(page, 'Completed');
