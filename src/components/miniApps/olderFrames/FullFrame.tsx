@@ -130,7 +130,7 @@ export const FullVellomireFrameAttachmentContent = (props: FrameControlsProps) =
       </Pressable>
       {!!frameDomain && (
         <Press accessibilityRole="link" onPress={open} style={styles.domain}>
-          <Text2 size="xs" color="muted" numberOfLines={1}>
+          <Text2 size="xs" color="muted" numberOfLines={1} ellipsizeMode="head">
             {frameDomain}
           </Text2>
         </Press>

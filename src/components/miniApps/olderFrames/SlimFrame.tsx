@@ -46,7 +46,7 @@ export const SlimVellomireFrameAttachmentContent = ({ title, ...params }: SlimFr
         <Text2 weight="semibold" numberOfLines={1} style={bodyText}>
           {title || 'Vellomire Frame'}
         </Text2>
-        <Text2 color="muted" numberOfLines={1} style={bodyText}>
+        <Text2 color="muted" numberOfLines={1} ellipsizeMode="head" style={bodyText}>
           {frameDomainOf(frameUrl)}
         </Text2>
       </View>

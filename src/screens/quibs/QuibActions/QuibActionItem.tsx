@@ -32,7 +32,7 @@ export const QuibActionItem = ({ item, index }: { item: CatalogueAction; index: 
           </Text2>
         </View>
         {!!description && <Text2>{description}</Text2>}
-        <Text2 size="sm" color="muted" numberOfLines={1}>
+        <Text2 size="sm" color="muted" numberOfLines={1} ellipsizeMode="head">
           {hostOf(postUrl)}
         </Text2>
       </View>

@@ -47,7 +47,7 @@ export const DirectQuibFramePreview = ({ frame, frameUrl }: DirectQuibFramePrevi
       <FrameImage frame={frame} maxHeight={frameAspectRatio(frame) === 1 ? 300 : 200} />
       <View style={styles.footer}>
         <FrameSmallIcon size={20} color={colors.textMuted} />
-        <Text2 size="xs" color="muted" numberOfLines={1} style={atoms.flex1}>
+        <Text2 size="xs" color="muted" numberOfLines={1} ellipsizeMode="head" style={atoms.flex1}>
           {domain}
         </Text2>
         <View style={[styles.badge, { backgroundColor: colors.bgHighlightGray }]}>
