@@ -44,6 +44,7 @@ const useJoin = (link: InviteLink, channelName: string) => {
   const onError = (error: unknown) => {
     const reason = getFirstApiErrorBody(error)?.reason;
     if (reason === 'banned_from_channel') {
+      if (!isMounted()) return;
       forceClose();
       setTimeout(showRestricted, restrictedPromptDelay);
       return;
