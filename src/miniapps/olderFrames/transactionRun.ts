@@ -9,6 +9,8 @@ export type TransactionResult = {
   correlationId?: string;
   /** In milliseconds. Undefined for a signature. */
   paidAt?: number;
+  /** The person has seen that it was sent. */
+  wasSeen?: boolean;
 };
 
 export type TransactionRequest = {
@@ -20,8 +22,8 @@ export type TransactionRequest = {
   resolve: (address: string) => Promise<ResolvedTransaction>;
   /** The asking page shows the outcome itself, so the sheet only shows its own progress. */
   isFromPage?: boolean;
-  /** Resolves to whether the frame or form has heard of it. */
-  onTransaction: (result: TransactionResult) => Promise<boolean>;
+  /** Resolves to whether the frame or form has heard of it, or to "left" if the person didn't wait for its answer. */
+  onTransaction: (result: TransactionResult) => Promise<boolean | 'left'>;
   /** The request ended in any other way. */
   onCancel?: () => void;
 };
@@ -35,10 +37,13 @@ const tell = async ({ order, onTransaction }: Asker, result: TransactionResult) 
   unheard.set(order, result);
   // For after a restart. The list of pending transactions has none that a wallet app has sent.
   if (!findOrdered(order)) noteHandover(order);
-  if (!(await onTransaction(result))) return;
+  const isHeard = await onTransaction(result);
+  if (!isHeard) return;
   unheard.delete(order);
-  forgetHandover(order);
   forgetOrder(order);
+  // The next sheet tells of this payment then.
+  if (isHeard === 'left') noteHandover(order);
+  else forgetHandover(order);
 };
 
 const findUnheard = (order: string): TransactionResult | undefined => {

@@ -74,10 +74,12 @@ test('a payment counts as heard of once its card is in front, and never if that 
   mockLaunch.mockClear();
   await act(() => result.current.run({ button, scaffold, width: '100%', isComposerActionDeepLink: false }));
   const [{ onTransaction }] = mockLaunch.mock.calls[0] as [TransactionRequest];
-  const hear = () => onTransaction({ transactionHash: '0x7', address: '0xa1', paidAt: Date.now() });
+  const payment = { transactionHash: '0x7', address: '0xa1', paidAt: Date.now() };
+  const hear = () => onTransaction(payment);
   expect(await act(hear)).toBe(true);
 
   inFront.mockReturnValue({ key: 'thread', name: '' });
+  expect(await act(() => onTransaction({ ...payment, wasSeen: true }))).toBe('left');
   const heard = jest.fn();
   await act(async () => void hear().then(heard));
   await eventually(() => expect(listen).toHaveBeenCalled());

@@ -90,7 +90,7 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
       order: JSON.stringify([viewer?.zun, quibZun, quibHash, target, buttonIndex, frame.state, inputText]),
       appUrl: frameUrl,
       resolve: address => postTransaction({ postUrl: target, buttonIndex, address }),
-      onTransaction: ({ transactionHash, correlationId, address, paidAt }) =>
+      onTransaction: ({ transactionHash, correlationId, address, paidAt, wasSeen }) =>
         postAction({
           postUrl,
           buttonIndex,
@@ -98,8 +98,12 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
           transactionCorrelationId: correlationId,
           address,
         }).then(
-          // The same frame elsewhere still offers the payment to whoever hasn't seen the answer here.
-          () => beBackOn(screen).then(isMounted),
+          () => {
+            // Whoever has seen that it was sent, and left, may well want to pay again.
+            if (wasSeen && !(currentScreen() === screen && isMounted())) return 'left';
+            // The same frame elsewhere still offers the payment to whoever hasn't seen the answer here.
+            return beBackOn(screen).then(isMounted);
+          },
           error => {
             reportCrash(error);
             const isRefused = getFirstApiErrorBody(error)?.reason === 'frame_application_error';

@@ -14,7 +14,7 @@ import {
   transactionView,
   type WalletOutcome,
 } from '@/miniapps/olderFrames/transactionView';
-import { useOnMount } from '@/utilities/hooks';
+import { useIsMounted, useOnMount } from '@/utilities/hooks';
 import { useConnectedWallet } from '@/wallet/ConnectedWallet';
 import { findChainById } from '@/wallet/chains';
 import { isOutsideWalletType } from '@/wallet/configs';
@@ -51,6 +51,7 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
   const { wallet } = useConnectedWallet();
   const reportTransaction = useReportFrameTransaction();
   const [outcome, setOutcome] = useState<WalletOutcome>();
+  const isMounted = useIsMounted();
   const { transaction, correlationId } = resolvedTransaction;
   const { method } = transaction;
   const isWalletApp = isOutsideWalletType(wallet.type);
@@ -78,8 +79,10 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
     const isPayment = method === 'eth_sendTransaction';
     const paidAt = isPayment ? Date.now() : undefined;
     if (isPayment && isWalletApp && run.isFromPage) await awaitPageReport();
-    run.succeed({ transactionHash: result.hash, address, correlationId, paidAt });
-    if (isPayment && !run.isFromPage) setOutcome({ type: 'sent', hash: result.hash });
+    const showsEnd = isPayment && !run.isFromPage;
+    const wasSeen = showsEnd && isMounted();
+    run.succeed({ transactionHash: result.hash, address, correlationId, paidAt, wasSeen });
+    if (showsEnd) setOutcome({ type: 'sent', hash: result.hash });
     else onClose();
     return 'done';
   };

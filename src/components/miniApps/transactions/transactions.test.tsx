@@ -78,7 +78,8 @@ const setUp = async (responses: StubResponses = acknowledged) => {
   const { result, requests } = await renderWithApi(useFrameTransaction, responses, withProviders);
   const ask = async ({ isFromPage = false, order = `${++orders}` } = {}) => {
     const answers: ((resolved: ResolvedTransaction) => void)[] = [];
-    const callbacks = { onTransaction: jest.fn(async () => true), onCancel: jest.fn() };
+    const onTransaction = jest.fn(async (): Promise<boolean | 'left'> => true);
+    const callbacks = { onTransaction, onCancel: jest.fn() };
     const resolve = () => new Promise<ResolvedTransaction>(answer => answers.push(answer));
     let launched: Promise<void> | undefined;
     await act(async () => {
@@ -142,7 +143,7 @@ test("one account's transaction can't be confirmed for another, nor twice", asyn
   await act(async () => sent.resolve({ success: true, transactionHash: '0x7' }));
   await screen.findByText('Transaction Sent');
   expect(mockSend.mock.calls).toMatchObject([[{ toAddress: '0xnew' }]]);
-  const paid = { transactionHash: '0x7', address: '0xb2', paidAt: expect.any(Number) };
+  const paid = { transactionHash: '0x7', address: '0xb2', paidAt: expect.any(Number), wasSeen: true };
   expect(onTransaction.mock.calls).toEqual([[paid]]);
 });
 
@@ -180,7 +181,7 @@ test.each([false, true])(
     second.onTransaction.mockResolvedValue(false);
     expect(second.onTransaction).not.toHaveBeenCalled();
     await act(async () => sent.resolve({ success: true, transactionHash: '0x7' }));
-    const paid = [[{ transactionHash: '0x7', address: '0xa1', paidAt: expect.any(Number) }]];
+    const paid = [[{ transactionHash: '0x7', address: '0xa1', paidAt: expect.any(Number), wasSeen: false }]];
     expect(second.onTransaction.mock.calls).toEqual(paid);
     expect(first.onTransaction.mock.calls).toEqual(isForm ? paid : []);
     expect([first.onCancel, second.onCancel].flatMap(({ mock }) => mock.calls)).toEqual([]);
@@ -233,6 +234,22 @@ test("a wallet app's payment stays noted until the frame has heard of it", async
   await endAnimations();
   await ask({ order });
   expect(isWithWalletApp(order)).toBe(false);
+});
+
+test('whoever left before the frame answered can pay again, and is told of the first payment', async () => {
+  const { launch } = await setUp();
+  mockSend.mockResolvedValue({ success: true, transactionHash: '0x7' });
+  for (const isRepeated of [false, true, false]) {
+    const { answer, onTransaction } = await launch({ order: 'Lunch' });
+    onTransaction.mockResolvedValue(isRepeated || 'left');
+    await answer('0x1');
+    expect(screen.queryAllByText(/may already have been made/)).toHaveLength(isRepeated ? 1 : 0);
+    await userEvent.press(screen.getByRole('button', { name: 'Confirm' }));
+    await screen.findByText('Transaction Sent');
+    await swipeAway();
+    await endAnimations();
+  }
+  expect(mockSend).toHaveBeenCalledTimes(3);
 });
 
 test('a request without a scan goes to the wallet app at once, but not a second time', async () => {
