@@ -167,12 +167,16 @@ test('a recorded purchase that the store failed to close pays for nothing else, 
   expect(calls).toEqual(['start', 'buy', 'backend finish', 'store finish', 'start', 'buy']);
 });
 
-test("a payment recorded for another account stays that account's, and the next attempt is a new purchase", async () => {
+test.each([
+  ["stays that account's", true],
+  ['blocks no reinstalled app', false],
+])('a payment recorded for another account %s, and the next one is new', async (_, isKnown) => {
   const { flow, calls, unfinished, paid, finish, state } = setUp();
   finish.mockRejectedValueOnce(new Error('The response was lost'));
   await flow.purchase(request);
   await flow.onPurchase(paid);
   unfinished.push(paid);
+  if (!isKnown) await asyncStore.clear();
 
   state.address = '0x2';
   const responseData = { errors: [{ reason: 'receipt_already_used' }] };
@@ -181,9 +185,9 @@ test("a payment recorded for another account stays that account's, and the next 
   );
   const failure = await flow.purchase(request).catch(error => error);
   expect(describeRemedy(failure)).toMatch('another account');
-  expect([1, 2].map(account => storage.getBoolean(paidRegistrationKey(`0x${account}`)))).toEqual([
-    true,
-    undefined,
+  expect([1, 2].map(account => !!storage.getBoolean(paidRegistrationKey(`0x${account}`)))).toEqual([
+    isKnown,
+    false,
   ]);
 
   unfinished.pop();

@@ -253,12 +253,13 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
 
   /**
    * The backend may have recorded a payment for the account that made it, and the response been lost before another
-   * account came to this phone. The payment stays with the first one, and no longer blocks the other's.
+   * account came to this phone. The payment stays with the first one, which a reinstalled app doesn't know, and no
+   * longer blocks the other's.
    */
   const leaveToPayer = async (failure: unknown, request: Requested, purchase: StorePurchase) => {
-    const payer = (await readStarted())[request.productId];
+    const payer: Partial<StartedPurchase> = (await readStarted())[request.productId] ?? {};
     const isUsed = failure instanceof FinishInAppPurchaseError && isUsedReceiptError(failure.error);
-    if (!isUsed || !payer || payer.address === options.getAddress()) throw failure;
+    if (!isUsed || payer.address === options.getAddress()) throw failure;
     await notePaid(request, payer, purchase.transactionId);
     noteRegistration(request, payer.address);
     await close(request, purchase);
