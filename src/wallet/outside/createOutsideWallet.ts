@@ -22,7 +22,8 @@ import {
   ProviderErrorCode,
   userRejectedError,
 } from '@/wallet/providerErrors';
-import { readRequest, toMessageBytes } from '@/wallet/review/readRequest';
+import { readRequest } from '@/wallet/review/readRequest';
+import { toMessageBytes } from '@/wallet/review/signInMessage';
 import { loadClients } from '@/wallet/rpc/createEthereumRpc';
 import { failureOf, isSessionLost, parseResult, unlessAbandoned, walletError } from './answers';
 import { addChainRequest, knowsNetwork, publicRpcUrlOf, rememberNetwork } from './networks';

@@ -1,4 +1,3 @@
-import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils';
 import type { Address, Hex } from 'viem';
 import { isPlainRecord } from '@/utilities/records';
 import type { RequestArguments } from '@/wallet/adapter';
@@ -9,6 +8,7 @@ import { isNoncePending } from '@/wallet/pendingTransactions';
 import { invalidParamsError, unsupportedMethodError } from '@/wallet/providerErrors';
 import { isTextOfApp, isTypedDataOfApp } from './appSignatures';
 import { isText, readSignedTypedData } from './signedTypedData';
+import { toMessageBytes } from './signInMessage';
 
 const quantityFields = ['value', 'gas', 'gasPrice', 'maxFeePerGas', 'maxPriorityFeePerGas'] as const;
 
@@ -128,10 +128,6 @@ const readTypedData = ([account, given]: unknown[]): CheckedLater => {
     return { method: 'eth_signTypedData_v4', params: [address, json] };
   };
 };
-
-/** In the one form that all wallets take for the same bytes. */
-export const toMessageBytes = (message: string) =>
-  isHex(message) ? message : (`0x${bytesToHex(utf8ToBytes(message))}` as const);
 
 /** The wallet service takes any text that begins like hex for bytes, and would sign something else than is shown. */
 const withoutFalseHex = (message: string) => (message.startsWith('0x') ? toMessageBytes(message) : message);

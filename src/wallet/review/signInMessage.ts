@@ -1,4 +1,4 @@
-import { hexToBytes } from '@noble/hashes/utils';
+import { bytesToHex, hexToBytes, utf8ToBytes } from '@noble/hashes/utils';
 import { hostnameOf } from '@/utilities/hostOf';
 import { isHex } from '@/wallet/hex';
 
@@ -8,6 +8,10 @@ export const decodeMessage = (message: string) => {
   const digits = message.slice(2);
   return new TextDecoder().decode(hexToBytes(digits.length % 2 ? `0${digits}` : digits));
 };
+
+/** In the one form that all wallets take for the same bytes. */
+export const toMessageBytes = (message: string) =>
+  isHex(message) ? message : (`0x${bytesToHex(utf8ToBytes(message))}` as const);
 
 const signIn = /^\s*(?:[a-z][a-z\d+.-]*:\/\/)?(\S+) wants you to sign in with your Ethereum account:/i;
 

@@ -81,6 +81,13 @@ test.each<[string, object]>([
   expect(hash(readSignedTypedData(given))).toBe(hash(given));
 });
 
+test('text in place of bytes becomes the bytes that are signed', () => {
+  const withData = (data: string) => ({ ...order, message: { ...message, items: [[{ id: 5, data }], []] } });
+  const given = withData('Hé');
+  expect(readSignedTypedData(given)).toEqual(withData('0x48c3a9'));
+  expect(hash(readSignedTypedData(given))).toBe(hash(given));
+});
+
 test('a struct may be absent', () => {
   const absent = { message: { ...message, maker: null } };
   expect(readSignedTypedData({ ...order, ...absent })).toEqual({ ...order, ...absent });

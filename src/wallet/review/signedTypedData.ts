@@ -2,6 +2,7 @@ import type { TypedDataDomain } from 'viem';
 import { isPlainRecord } from '@/utilities/records';
 import { isAddress } from '@/wallet/hex';
 import { invalidParamsError } from '@/wallet/providerErrors';
+import { toMessageBytes } from './signInMessage';
 
 type Field = { name: string; type: string };
 type Types = Record<string, Field[]>;
@@ -116,7 +117,8 @@ const pick = (types: Map<string, Field[]>, type: string, value: unknown): unknow
   }
   const [, plain, sized, size = ''] = atomicType.exec(type) ?? [];
   if (!checks[plain ?? sized ?? '']?.(value, size)) throw invalid();
-  return value;
+  // As text, a call could pass for something else.
+  return type === 'bytes' ? toMessageBytes(value as string) : value;
 };
 
 /** Keeps the fields of the signed types only: any other could tell the reader a story that isn't signed. */
