@@ -7,6 +7,7 @@ import { bytesToHex } from '@noble/hashes/utils';
  *
  * - `to` receives the `amount`; `spender` may take it; `borrower` may borrow it in the caller's name; `voter` votes
  * - `amount` may be a collectible's id, and without one all is meant; `all` is for every collectible of the `token`
+ * - `copies` is how many there are of the collectible
  * - `token` is the called contract by default, and `owner` the caller
  * - `call` is made by the called contract to the `target`, or else to itself for the same caller
  * - `value` is what the called contract, often an account of the caller, pays to the `target`
@@ -24,8 +25,8 @@ const signatures = [
   'transferFromAndCall(address owner,address to,uint256 amount,bytes)',
   'safeTransferFrom(address owner,address to,uint256 amount)',
   'safeTransferFrom(address owner,address to,uint256 amount,bytes)',
-  'safeTransferFrom(address owner,address to,uint256 amount,uint256,bytes)',
-  'safeBatchTransferFrom(address owner,address to,uint256[] amount,uint256[],bytes)',
+  'safeTransferFrom(address owner,address to,uint256 amount,uint256 copies,bytes)',
+  'safeBatchTransferFrom(address owner,address to,uint256[] amount,uint256[] copies,bytes)',
 
   'approve(address spender)',
   'approve(address spender,uint256 amount)',
@@ -92,6 +93,7 @@ type Role =
   | 'owner'
   | 'token'
   | 'amount'
+  | 'copies'
   | 'all'
   | 'target'
   | 'call'

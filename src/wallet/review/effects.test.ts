@@ -54,13 +54,13 @@ test.each<[string, unknown[], object[]]>([
   ['safeTransferFrom(address,address,uint256,bytes)', [signer, spender, 5n, '0x'], sent({ amount: 5n })],
   [
     'safeTransferFrom(address,address,uint256,uint256,bytes)',
-    [signer, spender, 5n, 1n, '0x'],
-    sent({ amount: 5n }),
+    [signer, spender, 5n, 400n, '0x'],
+    sent({ amount: 5n, copies: 400n }),
   ],
   [
     'safeBatchTransferFrom(address,address,uint256[],uint256[],bytes)',
-    [signer, spender, [5n, 6n], [1n, 1n], '0x'],
-    [...sent({ amount: 5n }), ...sent({ amount: 6n })],
+    [signer, spender, [5n, 6n], [1n, 400n], '0x'],
+    [...sent({ amount: 5n, copies: 1n }), ...sent({ amount: 6n, copies: 400n })],
   ],
   ['approve(address,uint256)', [spender, maxUint256], allowed({ amount: maxUint256 })],
   ['authorizeOperator(address)', [spender], allowed({ amount: maxUint256 })],

@@ -17,6 +17,8 @@ export type Effect = {
   token?: Address;
   /** In the token's smallest unit. It may be the id of a collectible instead: those calls look the same. */
   amount: bigint;
+  /** How many of the collectible with this id, for those that exist more than once. */
+  copies?: bigint;
   /** An allowance for all that the signer has in a contract, such as every collectible; an amount of 0 ends it. */
   isWholeCollection?: boolean;
   /** Whose asset it is, if the called contract does this and not the signer. That contract may hold the signer's assets. */
@@ -47,7 +49,7 @@ type Call = { from: Address; to: Address; digits: string };
 const toAddress = (word: bigint) => `0x${word.toString(16).padStart(40, '0')}` as Address;
 
 const effectOf = (
-  { to, spender, borrower, voter, owner, token, all, amount = all ?? unlimited }: Arguments,
+  { to, spender, borrower, voter, owner, token, all, amount = all ?? unlimited, copies }: Arguments,
   call: Call,
   signer: Address,
 ): Effect => {
@@ -61,6 +63,7 @@ const effectOf = (
     to: toAddress(party),
     token: token === undefined ? call.to : toAddress(token),
     amount,
+    ...(copies !== undefined && { copies }),
     ...((all ?? voter) !== undefined && { isWholeCollection: true }),
     ...(!isSameAddress(call.from, signer) && { indirectlyOf: isOfSigner ? 'signer' : 'contract' }),
     ...(!isOfSigner && !isSameAddress(account, call.from) && { owner: account }),

@@ -43,6 +43,8 @@ test.each<[Effect, string]>([
   [send('0xDC', 249_000_000n), 'Send 249 USDC to 0xbe'],
   [send('0xdc', 12_345_678_900_000n), 'Send 12,345,678.9 USDC to 0xbe'],
   [send('0xf1', 5n), 'Send FIELD #5 to 0xbe'],
+  [{ ...send('0xf1', 5n), copies: 1n }, 'Send FIELD #5 to 0xbe'],
+  [{ ...send('0x99', 5n), copies: 4000n }, 'Send 4,000 of 0x99 #5 to 0xbe'],
   [send('0x99', 5n), 'Send 5 units of 0x99 to 0xbe'],
   [allow('0xdc', maximum), 'Allow spending unlimited USDC by 0xbe'],
   [allow('0xdc', maximum - 1n), 'Allow spending unlimited USDC by 0xbe'],

@@ -79,8 +79,10 @@ const endsAllowance = ({ type, amount, isWholeCollection }: Effect, token?: Toke
   type === 'allowance' && amount === 0n && (isWholeCollection || token?.decimals !== undefined);
 
 const assetText = (effect: Effect, token?: Token) => {
-  const { type, amount, isWholeCollection } = effect;
+  const { type, amount, copies, isWholeCollection } = effect;
   const name = token?.symbol ?? effect.token;
+  if (copies !== undefined)
+    return `${copies === 1n ? '' : `${formatNumPadValue(String(copies))} of `}${name} #${amount}`;
   if (endsAllowance(effect, token)) return `${name}`;
   if (isWholeCollection) return token ? `all ${name}` : `everything in ${name}`;
   if (type === 'allowance' && isUnlimited(effect, token?.decimals !== undefined)) return `unlimited ${name}`;
