@@ -3,7 +3,11 @@ import type { Effect } from '@/wallet/review/effects';
 import { type AssetRow, assetRows, weighEffects } from './assetRows';
 
 const party = '0xbe';
-const tokens = { '0xdc': { symbol: 'USDC', decimals: 6 }, '0xf1': { symbol: 'FIELD' } };
+const tokens = {
+  '0xdc': { symbol: 'USDC', decimals: 6 },
+  '0xe4': { symbol: 'OAK', decimals: 18 },
+  '0xf1': { symbol: 'FIELD' },
+};
 const send = (token: Effect['token'], amount: bigint): Effect => ({
   type: 'transfer',
   to: party,
@@ -60,6 +64,8 @@ test.each<[Effect, string]>([
     { ...allow('0xdc', 5_000_000n), indirectlyOf: 'contract' },
     'Allow spending 5 USDC of the called contract by 0xbe',
   ],
+  [allow('0xe4', 5n), 'Allow spending 0.000000000000000005 OAK or #5 by 0xbe'],
+  [allow('0xe4', 10n ** 9n), 'Allow spending 0.000000001 OAK by 0xbe'],
   [{ ...send('0xdc', 5_000_000n), owner: '0x88' }, 'Send 5 USDC of 0x88 to 0xbe'],
   [{ ...allow('0xf1', 0n), isWholeCollection: true }, 'End the allowance for FIELD of 0xbe'],
 ])('%j reads "%s"', (effect, text) => {

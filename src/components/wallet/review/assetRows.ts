@@ -78,6 +78,12 @@ const formatUnits = (quantity: bigint, decimals: number) => {
 const endsAllowance = ({ type, amount, isWholeCollection }: Effect, token?: Token) =>
   type === 'allowance' && amount === 0n && (isWholeCollection || token?.decimals !== undefined);
 
+/**
+ * Some tokens are collectibles at the same time. They take so small an amount for the id of one, and move a whole token.
+ */
+const mayBeId = ({ token, amount }: Effect, decimals: number) =>
+  !!token && amount > 0n && amount * 10n ** 9n < 10n ** BigInt(decimals);
+
 const assetText = (effect: Effect, token?: Token) => {
   const { type, amount, copies, isWholeCollection } = effect;
   const name = token?.symbol ?? effect.token;
@@ -88,7 +94,8 @@ const assetText = (effect: Effect, token?: Token) => {
   if (type === 'allowance' && isUnlimited(effect, token?.decimals !== undefined)) return `unlimited ${name}`;
   if (!token) return `${amount} units of ${name}`;
   if (token.decimals === undefined) return `${name} #${amount}`;
-  return `${formatUnits(amount, token.decimals)} ${name}`;
+  const text = `${formatUnits(amount, token.decimals)} ${name}`;
+  return mayBeId(effect, token.decimals) ? `${text} or #${amount}` : text;
 };
 
 const partyOf = (preposition: string, address?: string) => (address ? { preposition, address } : undefined);
