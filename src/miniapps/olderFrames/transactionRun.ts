@@ -35,7 +35,7 @@ const unheard = new Map<string, TransactionResult>();
 
 const tell = async ({ order, onTransaction }: Asker, result: TransactionResult) => {
   unheard.set(order, result);
-  // For after a restart. The list of pending transactions has none that a wallet app has sent.
+  // For after a restart. The list of pending transactions has no signatures, and nothing that a wallet app has sent.
   if (!findOrdered(order)) noteHandover(order);
   const isHeard = await onTransaction(result);
   if (!isHeard) return;

@@ -5,7 +5,7 @@ import {
 } from '@/wallet/pendingTransactions';
 import { nearSteps, readPayment } from './samePayment';
 
-export const repeatTextOf = (kind: 'payment' | 'swap') =>
+export const repeatTextOf = (kind: 'payment' | 'signature' | 'swap') =>
   `The same ${kind} may already have been made. Check your wallet's activity before you make it again.`;
 
 /**

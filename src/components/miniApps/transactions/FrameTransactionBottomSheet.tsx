@@ -54,6 +54,7 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
   const isMounted = useIsMounted();
   const { transaction, correlationId } = resolvedTransaction;
   const { method } = transaction;
+  const isPayment = method === 'eth_sendTransaction';
   const isWalletApp = isOutsideWalletType(wallet.type);
 
   const report = (kind: 'rejected' | 'reported_malicious') => {
@@ -65,7 +66,8 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
   const ask = async () => {
     trackEvent(SharedAmpEvent.ContinueInWalletFrameTx, { method });
     const askApp = () => handOver().then(throwIfUnclear);
-    const answer = isWalletApp ? handToWalletApp(run.order, askApp) : handOver();
+    // Nobody can use a signature that never came back.
+    const answer = isWalletApp && isPayment ? handToWalletApp(run.order, askApp) : handOver();
     const result = await answer.catch(asFailure);
     if (typeof result !== 'object') return;
     if (!result.success) {
@@ -76,7 +78,6 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
       return;
     }
     trackEvent(SharedAmpEvent.FrameTxSuccess, { method });
-    const isPayment = method === 'eth_sendTransaction';
     const paidAt = isPayment ? Date.now() : undefined;
     if (isPayment && isWalletApp && run.isFromPage) await awaitPageReport();
     const showsEnd = isPayment && !run.isFromPage;
@@ -110,9 +111,9 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
   const { trackEvent } = useAnalytics();
   const { outcome, confirm, isBusy, reportMalicious } = useWalletRequest(props);
   const { transaction } = resolvedTransaction;
+  const isSignature = transaction.method === 'eth_signTypedData_v4';
   const [continuedPast, setContinuedPast] = useState<ResolvedTransaction>();
-  const [wasHandedToApp] = useState(() => isWithWalletApp(run.order));
-  const isRepeated = wasHandedToApp && transaction.method === 'eth_sendTransaction';
+  const [isRepeated] = useState(() => isWithWalletApp(run.order));
   const view = transactionView(resolvedTransaction, {
     outcome,
     hasContinued: continuedPast === resolvedTransaction,
@@ -170,10 +171,10 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
       return (
         <TransactionPreview
           {...context}
-          kind={transaction.method === 'eth_signTypedData_v4' ? 'message' : 'transaction'}
+          kind={isSignature ? 'message' : 'transaction'}
           stateChanges={view.stateChanges}
           canConfirm={!isStale}
-          warning={isRepeated ? repeatTextOf('payment') : undefined}
+          warning={isRepeated ? repeatTextOf(isSignature ? 'signature' : 'payment') : undefined}
           onReportMalicious={reportMalicious}
           onConfirm={confirm}
           onCancel={onClose}

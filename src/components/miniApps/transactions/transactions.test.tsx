@@ -5,7 +5,7 @@ import type { ResolvedTransaction } from '@/api/records/FrameTransaction';
 import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
 import { endAnimations, swipeAway } from '@/testing/fakeSheet';
 import { renderWithApi, type StubResponses } from '@/testing/renderWithApi';
-import { isWithWalletApp } from '@/wallet/handToWalletApp';
+import { isWithWalletApp, noteHandover } from '@/wallet/handToWalletApp';
 import { FrameTransactionProvider, useFrameTransaction } from './FrameTransactionProvider';
 
 const mockAccount = { address: '0xa1', walletType: 'brimlark', changed: new Set<() => void>() };
@@ -70,6 +70,14 @@ let orders = 0;
 afterEach(() => {
   mockAccount.walletType = 'brimlark';
 });
+
+const signature: ResolvedTransaction = {
+  transaction: {
+    method: 'eth_signTypedData_v4',
+    chainId: 8453,
+    params: { types: {}, primaryType: 'Order', message: {} },
+  },
+};
 
 const setUp = async (responses: StubResponses = acknowledged) => {
   mockAccount.address = '0xa1';
@@ -250,6 +258,15 @@ test('whoever left before the frame answered can pay again, and is told of the f
     await endAnimations();
   }
   expect(mockSend).toHaveBeenCalledTimes(3);
+});
+
+test('a signature that a frame may have used is told of after a restart', async () => {
+  const { launch } = await setUp();
+  // The last run of the app reported it, and was closed before the frame answered.
+  noteHandover('Chard');
+  const { answer } = await launch({ order: 'Chard' });
+  await answer('', signature);
+  expect(screen.getByText(/The same signature may already have been made/)).toBeTruthy();
 });
 
 test('a request without a scan goes to the wallet app at once, but not a second time', async () => {
