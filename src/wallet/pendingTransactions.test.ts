@@ -108,6 +108,7 @@ test('an order that nobody has heard of is the same one for a day, and an equal 
 });
 
 const swap = { metadata: { type: 'swap', quote: {} as never } } as const;
+const order = { metadata: { type: 'misc', context: { ...context, order: 'Beans' } } } as const;
 
 test.each<[string, boolean | undefined, Partial<PendingTransaction>, number]>([
   ['a payment', true, {}, 0],
@@ -116,6 +117,8 @@ test.each<[string, boolean | undefined, Partial<PendingTransaction>, number]>([
   ['a swap', true, swap, 0],
   ['a swap at an old price', false, swap, 180_000],
   ["a mini app's request", false, { metadata: { type: 'misc', context } }, 0],
+  ["a frame's payment", true, order, 0],
+  ["a frame's payment after a while", false, order, 180_000],
   ['one that was cancelled', undefined, { isCancelled: true }, 0],
 ])('what may go out again: %s', async (_name, isWanted, fields, age) => {
   const { result } = await renderWithApi(useWalletPendingTransactions, {});

@@ -116,9 +116,10 @@ export const readPendingTransactions = (owner: string | undefined) => ownedBy(ow
 const longestDelay = 3_600_000;
 
 /** A swap may only outlast a short loss of the connection: its price is soon out of date. */
-const longestDelayOf = ({ type }: PendingTransaction['metadata']) => {
-  if (type === 'send') return longestDelay;
-  return type === 'misc' ? 0 : longestLag;
+const longestDelayOf = (metadata: PendingTransaction['metadata']) => {
+  if (metadata.type === 'send') return longestDelay;
+  // Whoever orders the same again after a restart is told that it's paid.
+  return metadata.type === 'misc' && !metadata.context.order ? 0 : longestLag;
 };
 
 /** Whether the same bytes may go out again. */
