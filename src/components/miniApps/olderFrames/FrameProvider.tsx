@@ -1,4 +1,5 @@
-import { createContext, type PropsWithChildren, use, useReducer } from 'react';
+import { createContext, type PropsWithChildren, use, useReducer, useRef } from 'react';
+import { Dimensions, type HostInstance } from 'react-native';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import {
   usePostFrameAction,
@@ -15,7 +16,7 @@ import {
   initialFrameState,
   messageParams,
 } from '@/miniapps/olderFrames/frameState';
-import { useIsMounted } from '@/utilities/hooks';
+import { useLatest } from '@/utilities/hooks';
 
 type FrameProviderProps = {
   quibZun: number;
@@ -88,6 +89,16 @@ const useFrameState = ({
     return postFrameJSON({ messageParams: message }).catch(fail);
   };
 
+  const view = useRef<HostInstance>(null);
+  const isLoading = useLatest(state.isLoadingNextFrame);
+  /** Whether the latest answer is on show, and its card not scrolled away. Undefined once the card has gone. */
+  const isInSight = () => {
+    const box = view.current?.getBoundingClientRect();
+    if (!box) return undefined;
+    const middle = box.top + box.height / 2;
+    return !isLoading.current && middle > 0 && middle < Dimensions.get('window').height;
+  };
+
   const dismissError = () => dispatch({ type: 'errorDismissed' });
 
   return {
@@ -98,7 +109,8 @@ const useFrameState = ({
     quibZun,
     quibHash,
     debug,
-    isMounted: useIsMounted(),
+    view,
+    isInSight,
     postAction,
     postRedirect,
     postTransaction,

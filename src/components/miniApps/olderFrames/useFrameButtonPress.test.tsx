@@ -1,9 +1,9 @@
 import { act } from '@testing-library/react-native';
+import type { HostInstance } from 'react-native';
 import type { TransactionRequest } from '@/miniapps/olderFrames/transactionRun';
 import { navigationContainer } from '@/routing/navigationActions';
-import { eventually } from '@/testing/eventually';
 import { renderWithApi } from '@/testing/renderWithApi';
-import { FrameProvider } from './FrameProvider';
+import { FrameProvider, useFrame } from './FrameProvider';
 import { useFrameButtonPress } from './useFrameButtonPress';
 
 const mockLaunch = jest.fn();
@@ -18,7 +18,7 @@ jest.mock('@/routing/usePossiblyNavigateOrOpenUrl', () => ({
 
 const renderPress = (answers: Parameters<typeof renderWithApi>[1]) =>
   renderWithApi(
-    () => useFrameButtonPress(),
+    () => ({ ...useFrameButtonPress(), card: useFrame() }),
     answers,
     children => (
       <FrameProvider quibZun={1} quibHash="0x1" firstFrame={{}} firstFrameUrl="https://a.test">
@@ -61,35 +61,43 @@ test('a server that refuses a payment at first hears of it again', async () => {
   expect(await isHeard()).toBe(true);
 });
 
-test('a payment counts as heard of once its card is in front, and never if that has gone', async () => {
-  const { result, unmount } = await renderPress({
-    'POST /v2/frame-action': { body: { result: { frame: {} } } },
-  });
-  const inFront = jest
-    .spyOn(navigationContainer, 'getCurrentRoute')
-    .mockReturnValue({ key: 'feed', name: '' });
-  const listen = jest.spyOn(navigationContainer, 'addListener');
+test('a payment counts as heard of once its answer is in sight, and never if the card has gone', async () => {
+  jest.useFakeTimers();
+  const { result } = await renderPress({ 'POST /v2/frame-action': { body: { result: { frame: {} } } } });
+  const inFront = jest.spyOn(navigationContainer, 'getCurrentRoute');
+  const show = (screen: string, top: number) => {
+    inFront.mockReturnValue({ key: screen, name: '' });
+    const getBoundingClientRect = () => ({ top, height: 200 });
+    result.current.card.view.current = { getBoundingClientRect } as unknown as HostInstance;
+  };
   const scaffold = { type: 'tx', buttonIndex: 1, content: { target: 'https://a.test/pay' } } as const;
   const button = { index: 1, title: 'Buy', type: 'tx' } as const;
   mockLaunch.mockClear();
+  show('feed', 0);
   await act(() => result.current.run({ button, scaffold, width: '100%', isComposerActionDeepLink: false }));
   const [{ onTransaction }] = mockLaunch.mock.calls[0] as [TransactionRequest];
-  const payment = { transactionHash: '0x7', address: '0xa1', paidAt: Date.now() };
-  const hear = () => onTransaction(payment);
-  expect(await act(hear)).toBe(true);
-
-  inFront.mockReturnValue({ key: 'thread', name: '' });
-  expect(await act(() => onTransaction({ ...payment, wasSeen: true }))).toBe('left');
   const heard = jest.fn();
-  await act(async () => void hear().then(heard));
-  await eventually(() => expect(listen).toHaveBeenCalled());
-  expect(heard).not.toHaveBeenCalled();
-  inFront.mockReturnValue({ key: 'feed', name: '' });
-  await act(async () => {
-    for (const [, onChange] of listen.mock.calls) (onChange as () => void)();
-  });
-  expect(heard).toHaveBeenCalledWith(true);
+  const payment = { transactionHash: '0x7', address: '0xa1' };
+  const hear = () => act(async () => void onTransaction(payment).then(heard));
+  const expectHeard = async (...answers: boolean[]) => {
+    await act(() => jest.advanceTimersByTimeAsync(1000));
+    expect(heard.mock.calls.flat()).toEqual(answers);
+  };
 
-  await unmount();
-  expect(await hear()).toBe(false);
+  await hear();
+  // Its picture still loads.
+  await expectHeard();
+  show('feed', -300);
+  await act(async () => result.current.card.renderNextFrame());
+  await expectHeard();
+  show('thread', 0);
+  await expectHeard();
+  show('feed', 0);
+  await expectHeard(true);
+
+  show('thread', 0);
+  expect(await act(() => onTransaction({ ...payment, wasSeen: true }))).toBe('left');
+  result.current.card.view.current = null;
+  await hear();
+  await expectHeard(true, false);
 });

@@ -1,4 +1,4 @@
-import { Keyboard } from 'react-native';
+import { AppState, Keyboard } from 'react-native';
 import { useCurrentUser } from '@/account/signedIn';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
@@ -9,12 +9,13 @@ import { trackError } from '@/errors/trackError';
 import { useAsyncAction } from '@/errors/useAsyncAction';
 import { type ButtonPlan, frameAspectRatio, isOwnUrl } from '@/miniapps/olderFrames/frameLayout';
 import { isWebAddress, isWebOrAppAddress } from '@/platform/openableAddress';
-import { currentScreen, navigationContainer } from '@/routing/navigationActions';
+import { currentScreen } from '@/routing/navigationActions';
 import { usePossiblyNavigateOrOpenUrl } from '@/routing/usePossiblyNavigateOrOpenUrl';
 import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsset';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { mintWithZintsPromptKey } from '@/storage/promptKeys';
+import { sleep } from '@/utilities/scheduling';
 import { isWithin } from '@/wallet/transactions/inDoubt';
 import { useFrameTransaction } from '../transactions/FrameTransactionProvider';
 import { useFrameImageUrl } from './FrameImage';
@@ -28,20 +29,23 @@ const reportCrash = (error: unknown) => {
 /** In milliseconds. A payment that a frame's server doesn't find by then may have been lost, and only a new one would help. */
 const longestWait = 180_000;
 
-const beBackOn = (screen: string | undefined) =>
-  new Promise<void>(resolve => {
-    if (currentScreen() === screen) return resolve();
-    const stop = navigationContainer.addListener('state', () => {
-      if (currentScreen() !== screen) return;
-      stop();
-      resolve();
-    });
-  });
+/** Resolves to whether a payment's answer has been seen before its card went. Nothing tells of a row that is scrolled away. */
+const beSeen = async (isInSight: () => boolean | undefined, screen: string | undefined, wasSent = false) => {
+  for (;;) {
+    const isSeen = isInSight();
+    const isInFront = currentScreen() === screen;
+    // Whoever has seen that it was sent, and left, may well want to pay again.
+    if (wasSent && (isSeen === undefined || !isInFront)) return 'left';
+    if (isSeen === undefined) return false;
+    if (isSeen && isInFront && AppState.currentState !== 'background') return true;
+    await sleep(250);
+  }
+};
 
 /** `closeFrame` closes the sheet around the card, which would cover a screen or prompt that a button opens. */
 export const useFrameButtonPress = (closeFrame?: () => void) => {
   const { frame, frameUrl, frameDomain, quibZun, quibHash, inputText, debug, ...card } = useFrame();
-  const { postAction, postRedirect, postTransaction, isMounted } = card;
+  const { postAction, postRedirect, postTransaction, isInSight } = card;
   const { launchTransaction } = useFrameTransaction();
   const { trackEvent } = useTrackEvent();
   const trackQuibClick = useTrackQuibClick();
@@ -98,12 +102,8 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
           transactionCorrelationId: correlationId,
           address,
         }).then(
-          () => {
-            // Whoever has seen that it was sent, and left, may well want to pay again.
-            if (wasSeen && !(currentScreen() === screen && isMounted())) return 'left';
-            // The same frame elsewhere still offers the payment to whoever hasn't seen the answer here.
-            return beBackOn(screen).then(isMounted);
-          },
+          // The same frame elsewhere still offers the payment to whoever hasn't seen the answer here.
+          () => beSeen(isInSight, screen, wasSeen),
           error => {
             reportCrash(error);
             const isRefused = getFirstApiErrorBody(error)?.reason === 'frame_application_error';
