@@ -100,7 +100,7 @@ test('an order that nobody has heard of is the same one for a day, and an equal 
         request: { method: 'eth_sendTransaction', params: [payment] },
       }),
     );
-  await act(() => result.current.removePendingTransaction('0x01'));
+  for (const txHash of ['0x01', '0x02']) await act(() => result.current.removePendingTransaction(txHash));
   expect([findOrdered('Beans')?.txHash, isPending()]).toEqual(['0x01', true]);
   jest.useFakeTimers({ now: Date.now() + 25 * 3_600_000 });
   expect([findOrdered('Beans'), isPending()]).toEqual([undefined, false]);

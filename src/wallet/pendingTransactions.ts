@@ -168,15 +168,17 @@ export const isNoncePending = (sender: Sender, nonce: Hex | undefined) =>
 const effectOf = ({ to, data, value }: OutsideTransaction) => JSON.stringify([to, data, value]);
 
 /**
- * Whether an outside party has had an equal transaction sent that may still be mined, even if it was cancelled. One that was
- * sent before a restart stays listed until the person opens the wallet's activity, so an old one doesn't count.
+ * Whether an outside party has had an equal transaction sent that may still be mined, even if it was cancelled, or that it
+ * hasn't heard of. One that was sent before a restart stays listed until the person opens the wallet's activity, so an old
+ * one doesn't count.
  */
 export const isRequestPending = (sender: Sender, transaction: OutsideTransaction) =>
-  fromEntries(entriesOf(sender)).some(
-    ({ request, timestamp }) =>
-      'method' in request &&
-      isRecentOrder({ timestamp }) &&
-      effectOf(request.params[0]) === effectOf(transaction),
+  entriesOf(sender).some(
+    entry =>
+      'method' in entry.request &&
+      (!entry.settledAt || orderOf(entry) !== undefined) &&
+      isRecentOrder(entry) &&
+      effectOf(entry.request.params[0]) === effectOf(transaction),
   );
 
 /** The pending transaction whose place another one with this nonce would take. */
