@@ -1,6 +1,6 @@
 import type { ResolvedTransaction } from '@/api/records/FrameTransaction';
 import { forgetHandover, noteHandover } from '@/wallet/handToWalletApp';
-import { findOrdered, forgetOrder } from '@/wallet/pendingTransactions';
+import { findOrdered, forgetOrder, isRecentOrder } from '@/wallet/pendingTransactions';
 
 /** `transactionHash` is the signature when typed data was signed. */
 export type TransactionResult = {
@@ -48,7 +48,7 @@ const tell = async ({ order, onTransaction }: Asker, result: TransactionResult) 
 
 const findUnheard = (order: string): TransactionResult | undefined => {
   const result = unheard.get(order);
-  if (result) return result;
+  if (result && isRecentOrder({ timestamp: result.paidAt ?? Date.now() })) return result;
   // Signed before a restart or in another tab.
   const signed = findOrdered(order);
   return signed && { transactionHash: signed.txHash, address: signed.address, paidAt: signed.timestamp };

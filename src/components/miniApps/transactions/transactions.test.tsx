@@ -260,6 +260,25 @@ test('whoever left before the frame answered can pay again, and is told of the f
   expect(mockSend).toHaveBeenCalledTimes(3);
 });
 
+test('after a day, an order is a new one, although the frame has never heard of its payment', async () => {
+  const { launch } = await setUp();
+  mockSend.mockResolvedValue({ success: true, transactionHash: '0x7' });
+  const { answer, onTransaction } = await launch({ order: 'Kale' });
+  onTransaction.mockResolvedValue(false);
+  await answer('0x1');
+  await userEvent.press(screen.getByRole('button', { name: 'Confirm' }));
+  await screen.findByText('Transaction Sent');
+  await swipeAway();
+  await endAnimations();
+
+  const tomorrow = Date.now() + 25 * 3_600_000;
+  const now = jest.spyOn(Date, 'now').mockReturnValue(tomorrow);
+  const next = await launch({ order: 'Kale' });
+  now.mockRestore();
+  await next.answer('0x2');
+  expect(screen.getByText('Pay 0x2')).toBeTruthy();
+});
+
 test('a signature that a frame may have used is told of after a restart', async () => {
   const { launch } = await setUp();
   // The last run of the app reported it, and was closed before the frame answered.
