@@ -16,6 +16,7 @@ import { useAppState } from '@/utilities/useAppState';
 import {
   forgetPendingTransaction,
   isLatest,
+  isRecentOrder,
   type PendingTransaction,
   useWalletPendingTransactions,
 } from '@/wallet/pendingTransactions';
@@ -72,7 +73,8 @@ const usePending = (entries: readonly ActivityEntry[], refetch: () => unknown) =
     if (isLost && listed?.timestamp !== record.timestamp) return;
     if (isUnsent && listed?.serialized && !listed.isCancelled)
       toast.show(isLost ? lostTextOf(listed) : replacedText, { type: 'danger', duration: 10_000 });
-    const type = outcome === 'succeeded' && listed?.metadata.type;
+    // An old one would read as if something had been paid just now.
+    const type = outcome === 'succeeded' && isRecentOrder(record) && listed?.metadata.type;
     if (type === 'send' || type === 'swap') toast.show(...sentNotice(type === 'send' ? 'payment' : type));
     void (isLost ? forgetPendingTransaction(record.txHash) : forget(record.txHash));
   };
