@@ -81,10 +81,16 @@ test.each<[string, object]>([
   expect(hash(readSignedTypedData(given))).toBe(hash(given));
 });
 
-test('text in place of bytes becomes the bytes that are signed', () => {
-  const withData = (data: string) => ({ ...order, message: { ...message, items: [[{ id: 5, data }], []] } });
-  const given = withData('Hé');
-  expect(readSignedTypedData(given)).toEqual(withData('0x48c3a9'));
+test.each([
+  ['Hé', '0x48c3a9'],
+  ['0x123', '0x0123'],
+])('%s in place of bytes becomes %s, as it is signed', (data, bytes) => {
+  const withData = (value: string) => ({
+    ...order,
+    message: { ...message, items: [[{ id: 5, data: value }], []] },
+  });
+  const given = withData(data);
+  expect(readSignedTypedData(given)).toEqual(withData(bytes));
   expect(hash(readSignedTypedData(given))).toBe(hash(given));
 });
 
@@ -99,6 +105,10 @@ test.each<[string, object]>([
   ['the domain as the message', { primaryType: 'EIP712Domain', message: { note: 'Only a login' } }],
   ['a list of messages', { types: { ...types, 'Order[]': [] }, primaryType: 'Order[]', message: [] }],
   ['an unknown field type', { types: { Order: [{ name: 'maker', type: 'Nobody' }] } }],
+  [
+    'two fields of one name',
+    { types: { Order: ['bytes', 'string'].map(type => ({ name: 'data', type })) }, message: { data: 'Hi' } },
+  ],
   ['a list in place of a struct', { message: [] }],
   ['an absent message', { message: null }],
   ['a rounded number', { message: { ...message, items: [[{ id: 1e18, data: '0x' }], []] } }],

@@ -63,10 +63,13 @@ const checks: Record<string, (value: unknown, size: string) => boolean> = {
 const readFields = (types: Fields, name: string) => {
   const fields = Object.hasOwn(types, name) ? types[name] : undefined;
   if (!Array.isArray(fields)) throw invalid();
-  return fields.map((field): Field => {
+  const all = fields.map((field): Field => {
     if (!isName(field?.name) || !isName(field.type)) throw invalid();
     return { name: field.name, type: field.type };
   });
+  // The one value of two fields would be read as one type, and signed as both.
+  if (new Set(all.map(field => field.name)).size < all.length) throw invalid();
+  return all;
 };
 
 const elementTypeOf = (type: string): string => {
@@ -97,6 +100,12 @@ const readDomainType = (types: Fields, domain: Fields) => {
   return standard.every(field => own.some(({ name }) => name === field.name)) ? own : standard;
 };
 
+/** As text, or without the 0 that signers put before an odd number of digits, a call could pass for something else. */
+const toWholeBytes = (value: string) => {
+  const bytes = toMessageBytes(value);
+  return bytes.length % 2 ? `0x0${bytes.slice(2)}` : bytes;
+};
+
 const pick = (types: Map<string, Field[]>, type: string, value: unknown): unknown => {
   const elementType = arrayType.exec(type)?.[1];
   if (elementType !== undefined) {
@@ -117,8 +126,7 @@ const pick = (types: Map<string, Field[]>, type: string, value: unknown): unknow
   }
   const [, plain, sized, size = ''] = atomicType.exec(type) ?? [];
   if (!checks[plain ?? sized ?? '']?.(value, size)) throw invalid();
-  // As text, a call could pass for something else.
-  return type === 'bytes' ? toMessageBytes(value as string) : value;
+  return type === 'bytes' ? toWholeBytes(value as string) : value;
 };
 
 /** Keeps the fields of the signed types only: any other could tell the reader a story that isn't signed. */
