@@ -8,6 +8,7 @@ import { bytesToHex } from '@noble/hashes/utils';
  * - `to` receives the `amount`; `spender` may take it; `borrower` may borrow it in the caller's name; `voter` votes
  * - `amount` may be a collectible's id, and without one all is meant; `all` is for every collectible of the `token`
  * - `copies` is how many there are of the collectible
+ * - `message` tells the receiver what else to do for the caller
  * - `token` is the called contract by default, and `owner` the caller
  * - `call` is made by the called contract to the `target`, or else to itself for the same caller
  * - `value` is what the called contract, often an account of the caller, pays to the `target`
@@ -17,22 +18,22 @@ const signatures = [
   'transfer(address to,uint256 amount)',
   'transfer(address to,uint256,uint256 amount)',
   'transferAndCall(address to,uint256 amount)',
-  'transferAndCall(address to,uint256 amount,bytes)',
-  'send(address to,uint256 amount,bytes)',
+  'transferAndCall(address to,uint256 amount,bytes message)',
+  'send(address to,uint256 amount,bytes message)',
   'transferFrom(address owner,address to,uint256 amount)',
   'transferFrom(address owner,address to,uint256,uint256 amount)',
   'transferFromAndCall(address owner,address to,uint256 amount)',
-  'transferFromAndCall(address owner,address to,uint256 amount,bytes)',
+  'transferFromAndCall(address owner,address to,uint256 amount,bytes message)',
   'safeTransferFrom(address owner,address to,uint256 amount)',
-  'safeTransferFrom(address owner,address to,uint256 amount,bytes)',
-  'safeTransferFrom(address owner,address to,uint256 amount,uint256 copies,bytes)',
-  'safeBatchTransferFrom(address owner,address to,uint256[] amount,uint256[] copies,bytes)',
+  'safeTransferFrom(address owner,address to,uint256 amount,bytes message)',
+  'safeTransferFrom(address owner,address to,uint256 amount,uint256 copies,bytes message)',
+  'safeBatchTransferFrom(address owner,address to,uint256[] amount,uint256[] copies,bytes message)',
 
   'approve(address spender)',
   'approve(address spender,uint256 amount)',
   'approve(address spender,uint256,uint256 amount)',
   'approveAndCall(address spender,uint256 amount)',
-  'approveAndCall(address spender,uint256 amount,bytes)',
+  'approveAndCall(address spender,uint256 amount,bytes message)',
   'authorizeOperator(address spender)',
   'increaseAllowance(address spender,uint256 amount)',
   'increaseApproval(address spender,uint256 amount)',
@@ -95,6 +96,7 @@ type Role =
   | 'amount'
   | 'copies'
   | 'all'
+  | 'message'
   | 'target'
   | 'call'
   | 'value'
@@ -104,7 +106,7 @@ type Role =
 /** Positions in a call's hex digits. */
 type Span = [start: number, end: number];
 
-/** What a call says of one asset, or of one call that it carries. */
+/** What a call says of one asset, or of one call that it carries. Of a message, only its length. */
 export type Arguments = { [Key in Exclude<Role, 'call'>]?: bigint } & { call?: Span };
 
 type Parameter = { type: string; isList: boolean; role?: Role; fields?: Parameter[] };
@@ -188,6 +190,7 @@ const readParameter = (digits: string, frame: number, place: number, parameter: 
   const start = isDynamic(parameter) ? follow(digits, frame, place) : place;
   if (isList) return readElements(digits, start, { ...parameter, isList: false });
   if (fields) return readFields(digits, start, fields);
+  if (role === 'message') return [{ message: wordAt(digits, start) }];
   if (type !== 'bytes') return [{ [role as Role]: readWord(digits, start, type) }];
   const first = start + wordLength;
   return [{ call: [first, first + lengthAt(digits, start)] }];

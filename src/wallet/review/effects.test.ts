@@ -47,7 +47,7 @@ const erc20Permit = 'permit(address,address,uint256,uint256,uint8,bytes32,bytes3
 
 test.each<[string, unknown[], object[]]>([
   ['transfer(address,uint256)', [spender, 249_000_000n], sent({ amount: 249_000_000n })],
-  ['transferAndCall(address,uint256,bytes)', [spender, 5n, '0x12'], sent({ amount: 5n })],
+  ['transferAndCall(address,uint256,bytes)', [spender, 5n, '0x'], sent({ amount: 5n })],
   ['transferFrom(address,address,uint256)', [signer, spender, 5n], sent({ amount: 5n })],
   ['transferFrom(address,address,uint256)', [stranger, spender, 5n], sent({ amount: 5n, owner: stranger })],
   ['safeTransferFrom(address,address,uint256)', [signer, spender, 5n], sent({ amount: 5n })],
@@ -221,6 +221,11 @@ test.each<[string, object, object[]]>([
     'a call with a refund in a token',
     { data: encode(execTransaction, [contract, 0n, approve, 0, 0n, 9n, 1n, token, spender, '0x']) },
     [],
+  ],
+  [
+    'a transfer with a message for the receiver',
+    { data: encode('transferAndCall(address,uint256,bytes)', [spender, 5n, '0x12']) },
+    sent({ amount: 5n }),
   ],
   ['a batch without calls', { data: encode('multicall(bytes[])', [[]]) }, []],
   ['a batch with half a selector', { data: encode('multicall(bytes[])', [['0x095e']]) }, []],

@@ -84,7 +84,8 @@ const readCalls = (from: Address, to: Address, data: string): Reading => {
     const { digits } = call;
     const found = readCall(digits) ?? [];
     if (!found.length) isPartial = true;
-    for (const { call: inner, target, value, operation, refund, ...asset } of found) {
+    for (const { call: inner, target, value, operation, refund, message, ...asset } of found) {
+      if (message) isPartial = true;
       if (value && target !== undefined)
         effects.push({
           type: 'transfer',
