@@ -395,7 +395,10 @@ test("whoever uses a permit can't pass it off as something else with a field of 
     TokenPermissions: details,
   };
   const message = { permitted: { token, amount: 5 }, spender, delegatee: signer };
-  expect(signed('PermitWitnessTransferFrom', types, message).effects).toEqual(allowed({ amount: 5n }));
+  expect(signed('PermitWitnessTransferFrom', types, message)).toEqual({
+    effects: allowed({ amount: 5n }),
+    isPartial: true,
+  });
 });
 
 test.each([

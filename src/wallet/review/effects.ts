@@ -154,9 +154,9 @@ const readPermissions = ({ primaryType, domain, message }: SignedTypedData): Eff
   return readPermission({ type: 'allowance' }, spender, token, value ?? tokenId ?? allowed);
 };
 
-/** The types that do nothing else. */
+/** The types that do nothing else. What a permit's "witness" adds can be an order, or a claim on a whole deposit. */
 const wholeTypes =
-  /^(Permit(Single|ForAll|(Batch)?(Witness)?(TransferFrom)?)|Delegation(WithSig)?|\w*Authorization|ForwardRequest|MetaTransaction)$/;
+  /^(Permit(Single|ForAll|(Batch)?(TransferFrom)?)|Delegation(WithSig)?|\w*Authorization|ForwardRequest|MetaTransaction)$/;
 
 const readTypedData = (signer: Address, typedData: SignedTypedData): Reading => {
   const { from, to = typedData.domain.verifyingContract, functionSignature, data } = typedData.message;
