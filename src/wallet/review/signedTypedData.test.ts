@@ -123,6 +123,10 @@ test.each<[string, object]>([
   ],
   ['a negative number without a sign', { message: { ...message, items: [[{ id: '-5', data: '0x' }], []] } }],
   ['a number that is cut off', { message: { ...message, fees: [{ share: 128 }] } }],
+  [
+    'a number that only some wallets take for hex',
+    { message: { ...message, items: [[{ id: '0X10', data: '0x' }], []] } },
+  ],
   ['words in place of a number', { message: { ...message, items: [[{ id: 'five', data: '0x' }], []] } }],
   ['a struct in place of words', { message: { ...message, maker: { name: {}, wallet: verifyingContract } } }],
 ])('it refuses %s', (_name, fields) => {

@@ -34,7 +34,7 @@ const invalid = () => invalidParamsError('Invalid typed data');
 /** The integer that a field's number or text stands for. Parsing rounds a number that is too large. */
 export const readInteger = (value: unknown) => {
   if (Number.isSafeInteger(value)) return BigInt(value as number);
-  return typeof value === 'string' && /^(-?\d+|0x[\da-f]+)$/i.test(value) ? BigInt(value) : undefined;
+  return typeof value === 'string' && /^(-?\d+|0x[\da-fA-F]+)$/.test(value) ? BigInt(value) : undefined;
 };
 
 export const isText = (value: unknown) => typeof value === 'string';
