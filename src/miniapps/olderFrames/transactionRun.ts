@@ -22,7 +22,7 @@ export type TransactionRequest = {
   resolve: (address: string) => Promise<ResolvedTransaction>;
   /** The asking page shows the outcome itself, so the sheet only shows its own progress. */
   isFromPage?: boolean;
-  /** Resolves to whether the frame or form has heard of it, or to "left" if the person didn't wait for its answer. */
+  /** Resolves to whether the frame or form has heard of it, or to "left" if it refused, or the person didn't wait for its answer. */
   onTransaction: (result: TransactionResult) => Promise<boolean | 'left'>;
   /** The request ended in any other way. */
   onCancel?: () => void;

@@ -56,9 +56,9 @@ test('a server that refuses a payment at first hears of it again', async () => {
   expect(await isHeard(Date.now())).toBe(false);
   expect(await isHeard(Date.now() - 120_000)).toBe(false);
   // It may have been lost on the way.
-  expect(await isHeard(Date.now() - 200_000)).toBe(true);
+  expect(await isHeard(Date.now() - 200_000)).toBe('left');
   // A signature can be checked at once.
-  expect(await isHeard()).toBe(true);
+  expect(await isHeard()).toBe('left');
 });
 
 test('a payment counts as heard of once its answer is in sight, and never if the card has gone', async () => {

@@ -108,7 +108,9 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
             reportCrash(error);
             const isRefused = getFirstApiErrorBody(error)?.reason === 'frame_application_error';
             // A server can't see a payment at once, and may ask people to try again.
-            return isRefused && !(paidAt && isWithin(paidAt, longestWait));
+            const isTooEarly = !!paidAt && isWithin(paidAt, longestWait);
+            // The money may be gone all the same.
+            return isRefused && !isTooEarly && 'left';
           },
         ),
     });
