@@ -11,9 +11,28 @@ const isPress = ({ key, target }: KeyboardEvent) =>
 /** The menu that a right click opens may keep its end from us. */
 const isTap = ({ button }: PointerEvent) => button === 0;
 
+/** In milliseconds. */
+const lookInterval = 100;
+
+/**
+ * Looks whether the window is back in front. No event tells while a page in a frame holds the focus: it could lay a window
+ * of its own over a control, and close that at the first click of two.
+ */
+const createLookForReturn = (onReturn: () => void) => {
+  let wasInFront = document.hasFocus();
+  return () => {
+    const isInFront = document.hasFocus();
+    if (isInFront && !wasInFront) onReturn();
+    wasInFront = isInFront;
+  };
+};
+
 export const watchTaps = ({ onStart, onEnd, onCancel, onReturn }: TapWatcher) => {
   const stop = new AbortController();
   const first = { capture: true, signal: stop.signal };
+  const lookForReturn = createLookForReturn(onReturn);
+  const timer = setInterval(lookForReturn, lookInterval);
+  window.addEventListener('pointerdown', lookForReturn, first);
   window.addEventListener('pointerdown', event => isTap(event) && onStart(), first);
   window.addEventListener('pointerup', event => isTap(event) && onEnd(), first);
   window.addEventListener('pointercancel', onCancel, first);
@@ -23,5 +42,8 @@ export const watchTaps = ({ onStart, onEnd, onCancel, onReturn }: TapWatcher) =>
   window.addEventListener('blur', onCancel, { signal: stop.signal });
   window.addEventListener('focus', onReturn, { signal: stop.signal });
   window.addEventListener('resize', onReturn, { signal: stop.signal });
-  return () => stop.abort();
+  return () => {
+    stop.abort();
+    clearInterval(timer);
+  };
 };
