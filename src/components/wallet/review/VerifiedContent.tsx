@@ -8,15 +8,20 @@ import { PreviewStateChanges } from './PreviewStateChanges';
 import { Box, type Decision, DecisionButtons, EthSendTransactionHeader, Note } from './reviewParts';
 import { LongText, ScrolledContent } from './ScrolledContent';
 import { Fee, TransactionDetails } from './TransactionDetails';
-import { readableMessage, shortenDomain } from './texts';
+import { mayBeFingerprint, readableMessage, shortenDomain } from './texts';
 import type { RefreshedFee } from './useRefreshedFee';
+
+const noteOn = (message: string, text: string) => {
+  // It may be the fingerprint of an order or a payment.
+  if (isHex(text)) return "This message isn't text. Its effect is unknown.";
+  return mayBeFingerprint(message) ? 'The effect of this message is unknown.' : 'Message';
+};
 
 const Message = ({ message }: { message: string }) => {
   const text = readableMessage(message);
   return (
     <Box>
-      {/* Bytes that aren't text may be the fingerprint of an order or a payment. */}
-      <Note text={isHex(text) ? "This message isn't text. Its effect is unknown." : 'Message'} />
+      <Note text={noteOn(message, text)} />
       <LongText text={text} />
     </Box>
   );

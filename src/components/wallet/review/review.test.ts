@@ -1,4 +1,4 @@
-import { stringToHex } from 'viem';
+import { hexToString, stringToHex } from 'viem';
 import type { TransactionScanResult, WalletPosition } from '@/api/records/Wallet';
 import type { PendingWalletRequest } from '@/wallet/review/reviewQueue';
 import { reviewContent } from './reviewContent';
@@ -7,6 +7,7 @@ import {
   balanceText,
   feeText,
   isValidEverywhere,
+  mayBeFingerprint,
   nativeBalanceText,
   piecesOf,
   readableMessage,
@@ -82,6 +83,17 @@ test.each([
   [readableMessage(`Hello${'\u3000'.repeat(500)}and pay`), 'Hello and pay'],
 ])('%j reads %j', (actual, expected) => {
   expect(actual).toBe(expected);
+});
+
+test.each([
+  ['5f4dcc3b5aa765d61d8327deb882cf99', false],
+  ['Sign in to Shop, code: 12345678!', false],
+  ['k7#x~Q\\2[m|v^9Z&u}4<e;W*s{8@p]T%', true],
+  [stringToHex('k7#x~Q\\2[m|v^9Z&u}4<e;W*s{8@p]T%'), true],
+  [hexToString('0x415f42232f735f642621726d2c2412403de3bd9043021c741b5c0b560e165a76'), true],
+  ['k7#x~Q', false],
+])('the message %j may be the fingerprint of an order: %s', (message, expected) => {
+  expect(mayBeFingerprint(message)).toBe(expected);
 });
 
 test.each([

@@ -5,7 +5,7 @@ import { findChainById, findChainDefinition } from '@/wallet/chains';
 import type { FeeEstimate } from '@/wallet/fees/estimateGas';
 import { isHex } from '@/wallet/hex';
 import type { ReviewedRequest } from '@/wallet/review/readRequest';
-import { decodeMessage } from '@/wallet/review/signInMessage';
+import { decodeMessage, toMessageBytes } from '@/wallet/review/signInMessage';
 import { formatTokenFloat } from '@/wallet/tokenAmounts';
 
 /** Characters that can't be seen, that reorder the ones around them, or that pile up over the lines above. */
@@ -89,6 +89,13 @@ export const readableMessage = (message: string) => {
   if (isHex(message) && text.search(unreadable) !== -1) return message;
   return withoutGaps(text.replace(unreadable, '\uFFFD'));
 };
+
+/**
+ * Exchanges take a signed fingerprint of an order, which has this length, for the order. A page can try orders until the
+ * fingerprint of one passes for text, but hardly until it has none but these characters.
+ */
+export const mayBeFingerprint = (message: string) =>
+  toMessageBytes(message).length === 66 && !/^[\w .,:!?'/+=-]+$/.test(decodeMessage(message));
 
 /** Typed data that names no chain can be used on all of them. */
 export const isValidEverywhere = ({ method, params }: ReviewedRequest) =>
