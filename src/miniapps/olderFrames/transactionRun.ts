@@ -9,41 +9,41 @@ export type TransactionResult = {
   correlationId?: string;
   /** In milliseconds. Undefined for a signature. */
   paidAt?: number;
-  /** The person has seen that it was sent. */
+  /** The person was shown that it was sent, or the page that asked shows that. */
   wasSeen?: boolean;
 };
 
 export type TransactionRequest = {
   /** Tells the requests of all accounts apart. The same one isn't paid again until whoever asked has heard of it. */
   order: string;
+  /** The order without the text that goes with it. A card that is opened again may have lost that. */
+  purchase?: string;
   /** The frame or form that asks. */
   appUrl: string;
   /** Has the backend fetch and simulate the request for an account. */
   resolve: (address: string) => Promise<ResolvedTransaction>;
   /** The asking page shows the outcome itself, so the sheet only shows its own progress. */
   isFromPage?: boolean;
-  /** Resolves to whether the frame or form has heard of it, or to "left" if it refused, or the person didn't wait for its answer. */
-  onTransaction: (result: TransactionResult) => Promise<boolean | 'left'>;
+  /** Resolves to whether the frame or form has heard of it. One that has "refused" it may have the money all the same. */
+  onTransaction: (result: TransactionResult) => Promise<boolean | 'refused'>;
   /** The request ended in any other way. */
   onCancel?: () => void;
 };
 
-type Asker = Pick<TransactionRequest, 'order' | 'onTransaction' | 'onCancel'>;
+type Asker = Pick<TransactionRequest, 'order' | 'purchase' | 'onTransaction' | 'onCancel'>;
 
 /** What was paid or signed, but whoever asked hasn't heard of, by order. Also after a card or form was closed. */
 const unheard = new Map<string, TransactionResult>();
 
-const tell = async ({ order, onTransaction }: Asker, result: TransactionResult) => {
+const tell = async ({ order, purchase = order, onTransaction }: Asker, result: TransactionResult) => {
   unheard.set(order, result);
-  // For after a restart. The list of pending transactions has no signatures, and nothing that a wallet app has sent.
-  if (!findOrdered(order)) noteHandover(order);
+  // The next sheet for the same tells of this one.
+  noteHandover(purchase);
   const isHeard = await onTransaction(result);
   if (!isHeard) return;
   unheard.delete(order);
   forgetOrder(order);
-  // The next sheet tells of this payment then.
-  if (isHeard === 'left') noteHandover(order);
-  else forgetHandover(order);
+  if (result.wasSeen && isHeard !== 'refused') forgetHandover(purchase);
 };
 
 const findUnheard = (order: string): TransactionResult | undefined => {
@@ -67,7 +67,7 @@ export const followEarlier = (asker: Asker): Promise<unknown> | undefined => {
 
 /** A form waits for the reply to each of its requests. */
 const withBoth = (former: Asker, next: Asker): Asker => ({
-  order: next.order,
+  ...next,
   onTransaction: result => {
     void former.onTransaction(result);
     return next.onTransaction(result);
@@ -107,6 +107,7 @@ export const createTransactionRun = (request: TransactionRequest) => {
 
   return {
     ...request,
+    purchase: request.purchase ?? request.order,
     id: ++lastId,
     /** Resolves once the first sheet is on its way, or the run has ended without one. */
     launched,

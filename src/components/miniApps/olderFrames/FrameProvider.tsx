@@ -1,5 +1,4 @@
-import { createContext, type PropsWithChildren, use, useReducer, useRef } from 'react';
-import { Dimensions, type HostInstance } from 'react-native';
+import { createContext, type PropsWithChildren, use, useReducer } from 'react';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import {
   usePostFrameAction,
@@ -16,7 +15,6 @@ import {
   initialFrameState,
   messageParams,
 } from '@/miniapps/olderFrames/frameState';
-import { useLatest } from '@/utilities/hooks';
 
 type FrameProviderProps = {
   quibZun: number;
@@ -89,16 +87,6 @@ const useFrameState = ({
     return postFrameJSON({ messageParams: message }).catch(fail);
   };
 
-  const view = useRef<HostInstance>(null);
-  const isLoading = useLatest(state.isLoadingNextFrame);
-  /** Whether the latest answer is on show, and its card not scrolled away. Undefined once the card has gone. */
-  const isInSight = () => {
-    const box = view.current?.getBoundingClientRect();
-    if (!box) return undefined;
-    const middle = box.top + box.height / 2;
-    return !isLoading.current && middle > 0 && middle < Dimensions.get('window').height;
-  };
-
   const dismissError = () => dispatch({ type: 'errorDismissed' });
 
   return {
@@ -109,8 +97,6 @@ const useFrameState = ({
     quibZun,
     quibHash,
     debug,
-    view,
-    isInSight,
     postAction,
     postRedirect,
     postTransaction,

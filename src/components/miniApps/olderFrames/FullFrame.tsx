@@ -87,7 +87,7 @@ const ignorePress = () => {};
 
 export const FullVellomireFrameAttachmentContent = (props: FrameControlsProps) => {
   const { colors, atoms } = useTheme();
-  const { view, frame, nextFrame, frameUrl, frameDomain, appError, postError, ...card } = useFrame();
+  const { frame, nextFrame, frameUrl, frameDomain, appError, postError, ...card } = useFrame();
   const trackQuibClick = useTrackQuibClick();
   const viewer = useCurrentUser();
   const hasControls = !!frame.buttons?.length && !(viewer && accountsWithoutFrameButtons.has(viewer.zun));
@@ -100,7 +100,6 @@ export const FullVellomireFrameAttachmentContent = (props: FrameControlsProps) =
     <View style={styles.attachment}>
       {/* A press on the field or a veil must not open the quib around the card. */}
       <Pressable
-        ref={view}
         accessible={false}
         tabIndex={-1}
         onPress={ignorePress}

@@ -1,9 +1,8 @@
 import { act } from '@testing-library/react-native';
-import type { HostInstance } from 'react-native';
 import type { TransactionRequest } from '@/miniapps/olderFrames/transactionRun';
 import { navigationContainer } from '@/routing/navigationActions';
 import { renderWithApi } from '@/testing/renderWithApi';
-import { FrameProvider, useFrame } from './FrameProvider';
+import { FrameProvider } from './FrameProvider';
 import { useFrameButtonPress } from './useFrameButtonPress';
 
 const mockLaunch = jest.fn();
@@ -18,7 +17,7 @@ jest.mock('@/routing/usePossiblyNavigateOrOpenUrl', () => ({
 
 const renderPress = (answers: Parameters<typeof renderWithApi>[1]) =>
   renderWithApi(
-    () => ({ ...useFrameButtonPress(), card: useFrame() }),
+    () => useFrameButtonPress(),
     answers,
     children => (
       <FrameProvider quibZun={1} quibHash="0x1" firstFrame={{}} firstFrameUrl="https://a.test">
@@ -56,48 +55,7 @@ test('a server that refuses a payment at first hears of it again', async () => {
   expect(await isHeard(Date.now())).toBe(false);
   expect(await isHeard(Date.now() - 120_000)).toBe(false);
   // It may have been lost on the way.
-  expect(await isHeard(Date.now() - 200_000)).toBe('left');
+  expect(await isHeard(Date.now() - 200_000)).toBe('refused');
   // A signature can be checked at once.
-  expect(await isHeard()).toBe('left');
-});
-
-test('a payment counts as heard of once its answer is in sight, and never if the card has gone', async () => {
-  jest.useFakeTimers();
-  const { result } = await renderPress({ 'POST /v2/frame-action': { body: { result: { frame: {} } } } });
-  const inFront = jest.spyOn(navigationContainer, 'getCurrentRoute');
-  const show = (screen: string, top: number) => {
-    inFront.mockReturnValue({ key: screen, name: '' });
-    const getBoundingClientRect = () => ({ top, height: 200 });
-    result.current.card.view.current = { getBoundingClientRect } as unknown as HostInstance;
-  };
-  const scaffold = { type: 'tx', buttonIndex: 1, content: { target: 'https://a.test/pay' } } as const;
-  const button = { index: 1, title: 'Buy', type: 'tx' } as const;
-  mockLaunch.mockClear();
-  show('feed', 0);
-  await act(() => result.current.run({ button, scaffold, width: '100%', isComposerActionDeepLink: false }));
-  const [{ onTransaction }] = mockLaunch.mock.calls[0] as [TransactionRequest];
-  const heard = jest.fn();
-  const payment = { transactionHash: '0x7', address: '0xa1' };
-  const hear = () => act(async () => void onTransaction(payment).then(heard));
-  const expectHeard = async (...answers: boolean[]) => {
-    await act(() => jest.advanceTimersByTimeAsync(1000));
-    expect(heard.mock.calls.flat()).toEqual(answers);
-  };
-
-  await hear();
-  // Its picture still loads.
-  await expectHeard();
-  show('feed', -300);
-  await act(async () => result.current.card.renderNextFrame());
-  await expectHeard();
-  show('thread', 0);
-  await expectHeard();
-  show('feed', 0);
-  await expectHeard(true);
-
-  show('thread', 0);
-  expect(await act(() => onTransaction({ ...payment, wasSeen: true }))).toBe('left');
-  result.current.card.view.current = null;
-  await hear();
-  await expectHeard(true, false);
+  expect(await isHeard()).toBe('refused');
 });

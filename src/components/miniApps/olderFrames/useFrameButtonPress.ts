@@ -1,4 +1,4 @@
-import { AppState, Keyboard } from 'react-native';
+import { Keyboard } from 'react-native';
 import { useCurrentUser } from '@/account/signedIn';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
@@ -15,7 +15,6 @@ import { useGlobalPrompts } from '@/state/GlobalPrompts';
 import { useMintWithZintsSelectedAsset } from '@/state/MintWithZintsSelectedAsset';
 import { useUserAppContext } from '@/state/UserAppContext';
 import { mintWithZintsPromptKey } from '@/storage/promptKeys';
-import { sleep } from '@/utilities/scheduling';
 import { isWithin } from '@/wallet/transactions/inDoubt';
 import { useFrameTransaction } from '../transactions/FrameTransactionProvider';
 import { useFrameImageUrl } from './FrameImage';
@@ -29,23 +28,10 @@ const reportCrash = (error: unknown) => {
 /** In milliseconds. A payment that a frame's server doesn't find by then may have been lost, and only a new one would help. */
 const longestWait = 180_000;
 
-/** Resolves to whether a payment's answer has been seen before its card went. Nothing tells of a row that is scrolled away. */
-const beSeen = async (isInSight: () => boolean | undefined, screen: string | undefined, wasSent = false) => {
-  for (;;) {
-    const isSeen = isInSight();
-    const isInFront = currentScreen() === screen;
-    // Whoever has seen that it was sent, and left, may well want to pay again.
-    if (wasSent && (isSeen === undefined || !isInFront)) return 'left';
-    if (isSeen === undefined) return false;
-    if (isSeen && isInFront && AppState.currentState !== 'background') return true;
-    await sleep(250);
-  }
-};
-
 /** `closeFrame` closes the sheet around the card, which would cover a screen or prompt that a button opens. */
 export const useFrameButtonPress = (closeFrame?: () => void) => {
   const { frame, frameUrl, frameDomain, quibZun, quibHash, inputText, debug, ...card } = useFrame();
-  const { postAction, postRedirect, postTransaction, isInSight } = card;
+  const { postAction, postRedirect, postTransaction } = card;
   const { launchTransaction } = useFrameTransaction();
   const { trackEvent } = useTrackEvent();
   const trackQuibClick = useTrackQuibClick();
@@ -89,12 +75,13 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
 
   const transact = ({ postUrl, index: buttonIndex }: FrameButton, target: string) => {
     trackEvent(SharedAmpEvent.StartFrameTx);
-    const screen = currentScreen();
+    const purchase = [viewer?.zun, quibZun, quibHash, target, buttonIndex, frame.state];
     return launchTransaction({
-      order: JSON.stringify([viewer?.zun, quibZun, quibHash, target, buttonIndex, frame.state, inputText]),
+      order: JSON.stringify([...purchase, inputText]),
+      purchase: JSON.stringify(purchase),
       appUrl: frameUrl,
       resolve: address => postTransaction({ postUrl: target, buttonIndex, address }),
-      onTransaction: ({ transactionHash, correlationId, address, paidAt, wasSeen }) =>
+      onTransaction: ({ transactionHash, correlationId, address, paidAt }) =>
         postAction({
           postUrl,
           buttonIndex,
@@ -102,15 +89,13 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
           transactionCorrelationId: correlationId,
           address,
         }).then(
-          // The same frame elsewhere still offers the payment to whoever hasn't seen the answer here.
-          () => beSeen(isInSight, screen, wasSeen),
+          () => true,
           error => {
             reportCrash(error);
             const isRefused = getFirstApiErrorBody(error)?.reason === 'frame_application_error';
             // A server can't see a payment at once, and may ask people to try again.
             const isTooEarly = !!paidAt && isWithin(paidAt, longestWait);
-            // The money may be gone all the same.
-            return isRefused && !isTooEarly && 'left';
+            return isRefused && !isTooEarly && 'refused';
           },
         ),
     });

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { AppState } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useReportFrameTransaction } from '@/api/miniApps/olderFrames';
@@ -67,7 +68,7 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
     trackEvent(SharedAmpEvent.ContinueInWalletFrameTx, { method });
     const askApp = () => handOver().then(throwIfUnclear);
     // Nobody can use a signature that never came back.
-    const answer = isWalletApp && isPayment ? handToWalletApp(run.order, askApp) : handOver();
+    const answer = isWalletApp && isPayment ? handToWalletApp(run.purchase, askApp) : handOver();
     const result = await answer.catch(asFailure);
     if (typeof result !== 'object') return;
     if (!result.success) {
@@ -81,7 +82,7 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
     const paidAt = isPayment ? Date.now() : undefined;
     if (isPayment && isWalletApp && run.isFromPage) await awaitPageReport();
     const showsEnd = isPayment && !run.isFromPage;
-    const wasSeen = showsEnd && isMounted();
+    const wasSeen = run.isFromPage || (showsEnd && isMounted() && AppState.currentState !== 'background');
     run.succeed({ transactionHash: result.hash, address, correlationId, paidAt, wasSeen });
     if (showsEnd) setOutcome({ type: 'sent', hash: result.hash });
     else onClose();
@@ -113,7 +114,7 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
   const { transaction } = resolvedTransaction;
   const isSignature = transaction.method === 'eth_signTypedData_v4';
   const [continuedPast, setContinuedPast] = useState<ResolvedTransaction>();
-  const [isRepeated] = useState(() => isWithWalletApp(run.order));
+  const [isRepeated] = useState(() => isWithWalletApp(run.purchase));
   const view = transactionView(resolvedTransaction, {
     outcome,
     hasContinued: continuedPast === resolvedTransaction,

@@ -86,7 +86,7 @@ const setUp = async (responses: StubResponses = acknowledged) => {
   const { result, requests } = await renderWithApi(useFrameTransaction, responses, withProviders);
   const ask = async ({ isFromPage = false, order = `${++orders}` } = {}) => {
     const answers: ((resolved: ResolvedTransaction) => void)[] = [];
-    const onTransaction = jest.fn(async (): Promise<boolean | 'left'> => true);
+    const onTransaction = jest.fn(async (): Promise<boolean | 'refused'> => true);
     const callbacks = { onTransaction, onCancel: jest.fn() };
     const resolve = () => new Promise<ResolvedTransaction>(answer => answers.push(answer));
     let launched: Promise<void> | undefined;
@@ -189,7 +189,7 @@ test.each([false, true])(
     second.onTransaction.mockResolvedValue(false);
     expect(second.onTransaction).not.toHaveBeenCalled();
     await act(async () => sent.resolve({ success: true, transactionHash: '0x7' }));
-    const paid = [[{ transactionHash: '0x7', address: '0xa1', paidAt: expect.any(Number), wasSeen: false }]];
+    const paid = [[{ transactionHash: '0x7', address: '0xa1', paidAt: expect.any(Number), wasSeen: isForm }]];
     expect(second.onTransaction.mock.calls).toEqual(paid);
     expect(first.onTransaction.mock.calls).toEqual(isForm ? paid : []);
     expect([first.onCancel, second.onCancel].flatMap(({ mock }) => mock.calls)).toEqual([]);
@@ -244,20 +244,25 @@ test("a wallet app's payment stays noted until the frame has heard of it", async
   expect(isWithWalletApp(order)).toBe(false);
 });
 
-test('whoever left before the frame answered can pay again, and is told of the first payment', async () => {
-  const { launch } = await setUp();
-  mockSend.mockResolvedValue({ success: true, transactionHash: '0x7' });
-  for (const isRepeated of [false, true, false]) {
-    const { answer, onTransaction } = await launch({ order: 'Lunch' });
-    onTransaction.mockResolvedValue(isRepeated || 'left');
-    await answer('0x1');
-    expect(screen.queryAllByText(/may already have been made/)).toHaveLength(isRepeated ? 1 : 0);
+test('whoever left before a payment was sent is told of it before an equal one', async () => {
+  const order = 'Lunch';
+  const { launch, sent } = await orderAndLeave(order);
+  await act(async () => sent.resolve({ success: true, transactionHash: '0x7' }));
+  mockSend.mockResolvedValue({ success: true, transactionHash: '0x8' });
+  for (const [isTold, answer] of [
+    [true, true],
+    [false, 'refused'],
+    [true, true],
+  ] as const) {
+    const next = await launch({ order });
+    next.onTransaction.mockResolvedValue(answer);
+    await next.answer('0x1');
+    expect(screen.queryAllByText(/may already have been made/)).toHaveLength(isTold ? 1 : 0);
     await userEvent.press(screen.getByRole('button', { name: 'Confirm' }));
     await screen.findByText('Transaction Sent');
     await swipeAway();
     await endAnimations();
   }
-  expect(mockSend).toHaveBeenCalledTimes(3);
 });
 
 test('after a day, an order is a new one, although the frame has never heard of its payment', async () => {
