@@ -102,12 +102,12 @@ const partyOf = (preposition: string, address?: string) => (address ? { preposit
 
 const verbs = { borrow: 'Allow borrowing', vote: 'Allow voting with' };
 
-const rowOf = (effect: WeighedEffect, token: Token | undefined, isCall: boolean): AssetRow => {
+const rowOf = (effect: WeighedEffect, token: Token | undefined, isOnlyPaid: boolean): AssetRow => {
   const { type, use, to, isWholeCollection, indirectlyOf, owner, weight } = effect;
   const otherOwner = owner ?? (indirectlyOf === 'contract' && 'the called contract');
   const asset = `${assetText(effect, token)}${otherOwner ? ` of ${otherOwner}` : ''}`;
   if (type === 'transfer') {
-    const isPriceOfCall = isCall && !effect.token && !indirectlyOf;
+    const isPriceOfCall = isOnlyPaid && !effect.token && !indirectlyOf;
     const party = isPriceOfCall ? undefined : partyOf('to', to);
     return { kind: 'send', verb: 'Send', asset, party, weight };
   }
@@ -180,9 +180,11 @@ export const assetRows = ({
     return index === -1 ? undefined : outgoing.splice(index, 1)[0];
   };
 
+  // Another row's recipient would seem to get the coins: a token can be called like them.
+  const isOnlyPaid = isCall && effects.length === 1;
   const requested = effects.map(effect => {
     const token = tokenOf(effect, tokens, chainId);
-    const row = rowOf(effect, token, isCall);
+    const row = rowOf(effect, token, isOnlyPaid);
     const match = takeMatch(effect, token);
     if (!match) return row;
     const weight = Math.max(row.weight, weightOfLoss(Number(match.usdPrice)));
