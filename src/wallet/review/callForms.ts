@@ -16,12 +16,12 @@ import { bytesToHex } from '@noble/hashes/utils';
  */
 const signatures = [
   'transfer(address to,uint256 amount)',
-  'transfer(address to,uint256,uint256 amount)',
+  'transfer(address to,uint256 amount,uint256 copies)',
   'transferAndCall(address to,uint256 amount)',
   'transferAndCall(address to,uint256 amount,bytes message)',
   'send(address to,uint256 amount,bytes message)',
   'transferFrom(address owner,address to,uint256 amount)',
-  'transferFrom(address owner,address to,uint256,uint256 amount)',
+  'transferFrom(address owner,address to,uint256 amount,uint256 copies)',
   'transferFromAndCall(address owner,address to,uint256 amount)',
   'transferFromAndCall(address owner,address to,uint256 amount,bytes message)',
   'safeTransferFrom(address owner,address to,uint256 amount)',

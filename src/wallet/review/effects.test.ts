@@ -48,6 +48,7 @@ const erc20Permit = 'permit(address,address,uint256,uint256,uint8,bytes32,bytes3
 test.each<[string, unknown[], object[]]>([
   ['transfer(address,uint256)', [spender, 249_000_000n], sent({ amount: 249_000_000n })],
   ['transferAndCall(address,uint256,bytes)', [spender, 5n, '0x'], sent({ amount: 5n })],
+  ['transfer(address,uint256,uint256)', [spender, 5n, 400n], sent({ amount: 5n, copies: 400n })],
   ['transferFrom(address,address,uint256)', [signer, spender, 5n], sent({ amount: 5n })],
   ['transferFrom(address,address,uint256)', [stranger, spender, 5n], sent({ amount: 5n, owner: stranger })],
   ['safeTransferFrom(address,address,uint256)', [signer, spender, 5n], sent({ amount: 5n })],
