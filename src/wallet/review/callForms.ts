@@ -81,7 +81,7 @@ const signatures = [
   'aggregate((address target,bytes call)[])',
   'tryAggregate(bool,(address target,bytes call)[])',
   'aggregate3((address target,bool,bytes call)[])',
-  'aggregate3Value((address target,bool,uint256,bytes call)[])',
+  'aggregate3Value((address target,bool,uint256 value,bytes call)[])',
 ];
 
 export const unlimited = 2n ** 256n - 1n;

@@ -190,6 +190,11 @@ test.each<[string, unknown[], object[]]>([
   ['executeBatch((address,uint256,bytes)[])', [[[contract, 0n, approve]]], ofContract],
   [execTransaction, [contract, 0n, approve, 0, 0n, 0n, 0n, stranger, stranger, '0x'], ofContract],
   [
+    'aggregate3Value((address,bool,uint256,bytes)[])',
+    [[[contract, false, 7n, approve]]],
+    [paidByContract, ...ofContract],
+  ],
+  [
     'aggregate3((address,bool,bytes)[])',
     [
       [
