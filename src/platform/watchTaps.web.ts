@@ -32,8 +32,17 @@ export const watchTaps = ({ onStart, onEnd, onCancel, onReturn }: TapWatcher) =>
   const first = { capture: true, signal: stop.signal };
   const lookForReturn = createLookForReturn(onReturn);
   const timer = setInterval(lookForReturn, lookInterval);
-  window.addEventListener('pointerdown', lookForReturn, first);
-  window.addEventListener('pointerdown', event => isTap(event) && onStart(), first);
+  let hasFoundFrame = false;
+  const onPointerDown = (event: PointerEvent) => {
+    lookForReturn();
+    // A page that holds the focus can lay a picker over a control too. Only once: some take the focus back after each tap.
+    if (!hasFoundFrame && document.activeElement instanceof HTMLIFrameElement) {
+      hasFoundFrame = true;
+      onReturn();
+    }
+    if (isTap(event)) onStart();
+  };
+  window.addEventListener('pointerdown', onPointerDown, first);
   window.addEventListener('pointerup', event => isTap(event) && onEnd(), first);
   window.addEventListener('pointercancel', onCancel, first);
   window.addEventListener('keydown', event => isPress(event) && onStart(event.repeat), first);
