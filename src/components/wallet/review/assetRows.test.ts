@@ -93,7 +93,7 @@ test('a "mint" shows everything that leaves, before what arrives', () => {
   const toOther: Effect = { ...send('0xdc', 5_000_000n), to: '0x88' };
   expect(textsOf([send(undefined, 10n ** 14n), toOther], [], { isCall: true })).toEqual([
     'Send 0.0001 ETH to 0xbe',
-    'Send 5 USDC to 0x88',
+    'Send 5 USDC (0xdc) to 0x88',
   ]);
   const amounts = [moved('OUT', '0.00004', 'WBTC'), moved('OUT', 123_456.75, 'X'), moved('OUT', 1234.5, 'X')];
   expect(textsOf([], amounts)).toEqual([

@@ -180,11 +180,15 @@ export const assetRows = ({
     return index === -1 ? undefined : outgoing.splice(index, 1)[0];
   };
 
-  // Another row's recipient would seem to get the coins: a token can be called like them.
-  const isOnlyPaid = isCall && effects.length === 1;
+  const isPaidCall = isCall && effects.some(({ token, indirectlyOf }) => !token && !indirectlyOf);
+  // Another row's recipient would seem to get the coins.
+  const isOnlyPaid = isPaidCall && effects.length === 1;
   const requested = effects.map(effect => {
     const token = tokenOf(effect, tokens, chainId);
-    const row = rowOf(effect, token, isOnlyPaid);
+    // A page's own token can be called like the coins that are paid along.
+    const isDoubtful = isPaidCall && effect.token && token;
+    const named = isDoubtful ? { ...token, symbol: `${token.symbol} (${effect.token})` } : token;
+    const row = rowOf(effect, named, isOnlyPaid);
     const match = takeMatch(effect, token);
     if (!match) return row;
     const weight = Math.max(row.weight, weightOfLoss(Number(match.usdPrice)));
