@@ -240,6 +240,11 @@ test.each<[string, object, object[]]>([
     { value: '0x5', data: '0x12345678' },
     [{ type: 'transfer', to: token, amount: 5n }],
   ],
+  [
+    'a known call with a payment',
+    { value: '0x5', data: approve },
+    [{ type: 'transfer', to: token, amount: 5n }, ...allowed({ amount: maxUint256 })],
+  ],
 ])('%s may do more than can be read', (_name, fields, effects) => {
   expect(readSend(fields)).toEqual({ effects, isPartial: true });
 });

@@ -114,7 +114,8 @@ const readTransaction = (transaction: OutsideTransaction): Reading => {
   const payment: Effect[] = amount ? [{ type: 'transfer', to, amount }] : [];
   if (!to || !isCall(transaction)) return { effects: payment, isPartial: !to };
   const { effects, isPartial } = readCalls(from, to, data);
-  return { effects: [...payment, ...effects], isPartial };
+  // What becomes of the coins is up to the contract.
+  return { effects: [...payment, ...effects], isPartial: isPartial || amount > 0n };
 };
 
 /** Empty when a field is missing or means something else. */
