@@ -82,7 +82,9 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
     const paidAt = isPayment ? Date.now() : undefined;
     if (isPayment && isWalletApp && run.isFromPage) await awaitPageReport();
     const showsEnd = isPayment && !run.isFromPage;
-    const wasSeen = run.isFromPage || (showsEnd && isMounted() && AppState.currentState !== 'background');
+    // A wallet app answers by opening this one, which counts as in the background until it's in front.
+    const isInFront = isWalletApp || AppState.currentState !== 'background';
+    const wasSeen = run.isFromPage || (showsEnd && isMounted() && isInFront);
     run.succeed({ transactionHash: result.hash, address, correlationId, paidAt, wasSeen });
     if (showsEnd) setOutcome({ type: 'sent', hash: result.hash });
     else onClose();

@@ -1,5 +1,6 @@
 import { act, screen, userEvent } from '@testing-library/react-native';
 import { type ReactNode, useSyncExternalStore } from 'react';
+import { AppState } from 'react-native';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import type { ResolvedTransaction } from '@/api/records/FrameTransaction';
 import { BottomSheetHost } from '@/components/sheets/BottomSheetHost';
@@ -69,6 +70,7 @@ let orders = 0;
 
 afterEach(() => {
   mockAccount.walletType = 'brimlark';
+  AppState.currentState = 'active';
 });
 
 const signature: ResolvedTransaction = {
@@ -229,6 +231,8 @@ test('a payment that a wallet app may have made is told of until the person decl
 
 test("a wallet app's payment stays noted until the frame has heard of it", async () => {
   mockAccount.walletType = 'coinbase';
+  // The answer is there before the phone reports that the app is back in front.
+  AppState.currentState = 'background';
   const order = 'Turnips';
   const { ask, launch } = await setUp();
   mockSend.mockResolvedValue({ success: true, transactionHash: '0x7' });
