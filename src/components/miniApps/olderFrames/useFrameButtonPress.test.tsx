@@ -15,6 +15,11 @@ jest.mock('@/routing/usePossiblyNavigateOrOpenUrl', () => ({
   usePossiblyNavigateOrOpenUrl: () => mockFollow,
 }));
 
+let mockSignedIn = '0xc1';
+jest.mock('@/account/Wallet', () => ({
+  useWallet: () => ({ address: '0xc1', getAddress: () => mockSignedIn }),
+}));
+
 const renderPress = (answers: Parameters<typeof renderWithApi>[1]) =>
   renderWithApi(
     () => useFrameButtonPress(),
@@ -42,13 +47,26 @@ test.each([
   expect(mockFollow).toHaveBeenCalledTimes(count);
 });
 
-test('a server that refuses a payment at first hears of it again', async () => {
-  const errors = [{ reason: 'frame_application_error', message: 'Not found yet. Try again.' }];
-  const { result } = await renderPress({ 'POST /v2/frame-action': { status: 400, body: { errors } } });
+const buy = async (...inputs: Parameters<typeof renderPress>) => {
+  const { result, requests } = await renderPress(...inputs);
   const scaffold = { type: 'tx', buttonIndex: 1, content: { target: 'https://a.test/pay' } } as const;
   const button = { index: 1, title: 'Buy', type: 'tx' } as const;
   await act(() => result.current.run({ button, scaffold, width: '100%', isComposerActionDeepLink: false }));
-  const [{ onTransaction }] = mockLaunch.mock.calls[0] as [TransactionRequest];
+  const [request] = mockLaunch.mock.lastCall as [TransactionRequest];
+  return { ...request, requests };
+};
+
+test('a payment is reported only for the account that made it', async () => {
+  const { onTransaction, requests } = await buy({});
+  mockSignedIn = '0xc2';
+  expect(await act(() => onTransaction({ transactionHash: '0x7', address: '0xa1' }))).toBe(false);
+  expect(requests).toEqual([]);
+  mockSignedIn = '0xc1';
+});
+
+test('a server that refuses a payment at first hears of it again', async () => {
+  const errors = [{ reason: 'frame_application_error', message: 'Not found yet. Try again.' }];
+  const { onTransaction } = await buy({ 'POST /v2/frame-action': { status: 400, body: { errors } } });
   const isHeard = (paidAt?: number) =>
     act(() => onTransaction({ transactionHash: '0x7', address: '0xa1', paidAt }));
 

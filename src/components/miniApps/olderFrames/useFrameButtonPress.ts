@@ -1,5 +1,6 @@
 import { Keyboard } from 'react-native';
 import { useCurrentUser } from '@/account/signedIn';
+import { useWallet } from '@/account/Wallet';
 import { useTrackEvent } from '@/analytics/EventingProvider';
 import { SharedAmpEvent } from '@/analytics/events';
 import { QuibClickType, useTrackQuibClick } from '@/analytics/quibTracking';
@@ -41,6 +42,7 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
   const followUrl = usePossiblyNavigateOrOpenUrl();
   const imageUrl = useFrameImageUrl(frame);
   const viewer = useCurrentUser();
+  const { address: payer, getAddress } = useWallet();
 
   const follow = (url: string | undefined) => {
     if (!url || !isWebOrAppAddress(url)) return;
@@ -81,8 +83,10 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
       purchase: JSON.stringify(purchase),
       appUrl: frameUrl,
       resolve: address => postTransaction({ postUrl: target, buttonIndex, address }),
-      onTransaction: ({ transactionHash, correlationId, address, paidAt }) =>
-        postAction({
+      onTransaction: async ({ transactionHash, correlationId, address, paidAt }) => {
+        // It would be reported in the name of the account that has signed in meanwhile.
+        if (getAddress() !== payer) return false;
+        return postAction({
           postUrl,
           buttonIndex,
           transactionId: transactionHash,
@@ -97,7 +101,8 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
             const isTooEarly = !!paidAt && isWithin(paidAt, longestWait);
             return isRefused && !isTooEarly && 'refused';
           },
-        ),
+        );
+      },
     });
   };
 
