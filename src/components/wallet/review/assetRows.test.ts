@@ -7,6 +7,7 @@ const tokens = {
   '0xdc': { symbol: 'USDC', decimals: 6 },
   '0xe4': { symbol: 'OAK', decimals: 18 },
   '0xf1': { symbol: 'FIELD' },
+  '0xc3': { symbol: 'cUSDCv3', decimals: 6 },
 };
 const send = (token: Effect['token'], amount: bigint): Effect => ({
   type: 'transfer',
@@ -59,6 +60,8 @@ test.each<[Effect, string]>([
   [allow('0xf1', 0n), 'Allow moving FIELD #0 by 0xbe'],
   [{ ...allow('0xf1', maximum), isWholeCollection: true }, 'Allow moving all FIELD by 0xbe'],
   [{ ...allow('0x99', maximum), isWholeCollection: true }, 'Allow moving everything in 0x99 by 0xbe'],
+  [allow('0xc3', maximum), 'Allow spending everything in cUSDCv3 by 0xbe'],
+  [{ ...allow('0xc3', maximum), isWholeCollection: true }, 'Allow moving everything in cUSDCv3 by 0xbe'],
   [{ ...allow('0xdc', maximum), use: 'borrow' }, 'Allow borrowing unlimited USDC by 0xbe'],
   [
     { ...allow('0xdc', 5_000_000n), indirectlyOf: 'contract' },

@@ -84,14 +84,22 @@ const endsAllowance = ({ type, amount, isWholeCollection }: Effect, token?: Toke
 const mayBeId = ({ token, amount }: Effect, decimals: number) =>
   !!token && amount > 0n && amount * 10n ** 9n < 10n ** BigInt(decimals);
 
+/**
+ * Lending markets whose token is only what somebody has lent. Whoever may spend all of it may also take the collateral,
+ * and borrow in the person's name.
+ */
+const lendingMarket = /^c\w+v3\b/;
+
 const assetText = (effect: Effect, token?: Token) => {
   const { type, amount, copies, isWholeCollection } = effect;
   const name = token?.symbol ?? effect.token;
+  const isUnlimitedAllowance = type === 'allowance' && isUnlimited(effect, token?.decimals !== undefined);
   if (copies !== undefined)
     return `${copies === 1n ? '' : `${formatNumPadValue(String(copies))} of `}${name} #${amount}`;
   if (endsAllowance(effect, token)) return `${name}`;
+  if (isUnlimitedAllowance && token && lendingMarket.test(token.symbol)) return `everything in ${name}`;
   if (isWholeCollection) return token ? `all ${name}` : `everything in ${name}`;
-  if (type === 'allowance' && isUnlimited(effect, token?.decimals !== undefined)) return `unlimited ${name}`;
+  if (isUnlimitedAllowance) return `unlimited ${name}`;
   if (!token) return `${amount} units of ${name}`;
   if (token.decimals === undefined) return `${name} #${amount}`;
   const text = `${formatUnits(amount, token.decimals)} ${name}`;
