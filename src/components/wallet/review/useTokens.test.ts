@@ -19,11 +19,15 @@ jest.mock('@/wallet/rpc/EthereumRpc', () => ({
 }));
 
 test.each([
-  [6, { symbol: 'USDC', decimals: 6 }],
-  [10 ** 12, undefined],
-])('a token that claims %d decimals is read as %j', async (decimals, token) => {
+  [answers, answers],
+  [{ ...answers, decimals: 10 ** 12 }, undefined],
+  [
+    { symbol: 'variableDebtBasWETH', decimals: 18 },
+    { symbol: 'BasWETH', decimals: 18 },
+  ],
+])('a token that claims %j is read as %j', async (claims: Record<string, unknown>, token) => {
   const client = {
-    readContract: async (call: { functionName: string }) => ({ ...answers, decimals })[call.functionName],
+    readContract: async (call: { functionName: string }) => claims[call.functionName],
   };
   const reading = readToken(client as unknown as L2ReadClient, '0x1', 8453);
   expect(await reading.catch(() => undefined)).toEqual(token);

@@ -16,6 +16,9 @@ const abi = [
   },
 ] as const;
 
+/** A token for debts begins like this, and would be cut before the name of what is borrowed. */
+const debt = /^(variable|stable)Debt(?=.)/;
+
 /** A page chooses how many tokens it names. */
 const maxTokens = 20;
 
@@ -25,7 +28,10 @@ export const readToken = async (client: L2ReadClient, address: Address, chainId:
     readDecimals(client, address),
   ]);
   if (!symbol) throw new Error('Token has no symbol');
-  return { symbol: assetLabel({ symbol }, chainId), decimals: decimals ?? undefined };
+  return {
+    symbol: assetLabel({ symbol: symbol.replace(debt, '') }, chainId),
+    decimals: decimals ?? undefined,
+  };
 };
 
 /** The names and decimals of a request's tokens, from their contracts: the page itself could say anything. */
