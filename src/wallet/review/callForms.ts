@@ -12,6 +12,7 @@ import { bytesToHex } from '@noble/hashes/utils';
  * - `token` is the called contract by default, and `owner` the caller
  * - `call` is made by the called contract to the `target`, or else to itself for the same caller
  * - `value` is what the called contract, often an account of the caller, pays to the `target`
+ * - `bridge` isn't 0 if another network makes the call and pays the `value`, both for the caller
  * - `operation` and `refund` let it do anything else unless they are 0, such as running the target's code as its own
  */
 const signatures = [
@@ -82,6 +83,9 @@ const signatures = [
   'tryAggregate(bool,(address target,bytes call)[])',
   'aggregate3((address target,bool,bytes call)[])',
   'aggregate3Value((address target,bool,uint256 value,bytes call)[])',
+
+  'depositTransaction(address target,uint256 value,uint64 bridge,bool,bytes call)',
+  'requestL2TransactionDirect((uint256 bridge,uint256,address target,uint256 value,bytes call,uint256,uint256,bytes[],address))',
 ];
 
 export const unlimited = 2n ** 256n - 1n;
@@ -100,6 +104,7 @@ type Role =
   | 'target'
   | 'call'
   | 'value'
+  | 'bridge'
   | 'operation'
   | 'refund';
 

@@ -43,6 +43,11 @@ const takenFromSigner = sent({ token: stranger, amount: 5n, indirectlyOf: 'signe
 const execTransaction =
   'execTransaction(address,uint256,bytes,uint8,uint256,uint256,uint256,address,address,bytes)';
 const paidByContract = { type: 'transfer', to: contract, amount: 7n, indirectlyOf: 'contract' };
+const onOtherNetwork = [
+  { ...paidByContract, indirectlyOf: 'signerElsewhere' },
+  ...allowed({ token: contract, amount: maxUint256, indirectlyOf: 'signerElsewhere' }),
+];
+const deposit = 'depositTransaction(address,uint256,uint64,bool,bytes)';
 const erc20Permit = 'permit(address,address,uint256,uint256,uint8,bytes32,bytes32)';
 
 test.each<[string, unknown[], object[]]>([
@@ -204,6 +209,12 @@ test.each<[string, unknown[], object[]]>([
     ],
     [...takenFromSigner, ...ofContract],
   ],
+  [deposit, [contract, 7n, 21_000n, false, approve], onOtherNetwork],
+  [
+    'requestL2TransactionDirect((uint256,uint256,address,uint256,bytes,uint256,uint256,bytes[],address))',
+    [[2741n, 8n, contract, 7n, approve, 9n, 9n, ['0x12'], stranger]],
+    onOtherNetwork,
+  ],
 ])('%s with %j', (signature, args, effects) => {
   const data = encode(signature, args);
   // No contract minds what follows the arguments.
@@ -232,6 +243,16 @@ test.each<[string, object, object[]]>([
     'a transfer with a message for the receiver',
     { data: encode('transferAndCall(address,uint256,bytes)', [spender, 5n, '0x12']) },
     sent({ amount: 5n }),
+  ],
+  [
+    'a payment on another network',
+    { data: encode(deposit, [contract, 7n, 21_000n, false, '0x']) },
+    onOtherNetwork.slice(0, 1),
+  ],
+  [
+    "a move of the signer's coins to another network",
+    { value: '0x7', data: encode(deposit, [signer, 7n, 21_000n, false, '0x']) },
+    [{ type: 'transfer', to: token, amount: 7n }],
   ],
   ['a batch without calls', { data: encode('multicall(bytes[])', [[]]) }, []],
   ['a batch with half a selector', { data: encode('multicall(bytes[])', [['0x095e']]) }, []],

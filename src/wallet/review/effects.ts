@@ -21,8 +21,11 @@ export type Effect = {
   copies?: bigint;
   /** An allowance for all that the signer has in a contract, such as every collectible; an amount of 0 ends it. */
   isWholeCollection?: boolean;
-  /** Whose asset it is, if the called contract does this and not the signer. That contract may hold the signer's assets. */
-  indirectlyOf?: 'signer' | 'contract';
+  /**
+   * Whose asset it is, if the called contract does this and not the signer. That contract may hold the signer's assets,
+   * and a bridge reaches those that the signer has on another network.
+   */
+  indirectlyOf?: 'signer' | 'contract' | 'signerElsewhere';
   /** Whose asset it is, if it is somebody else's, who has allowed this. */
   owner?: Address;
 };
@@ -44,7 +47,7 @@ const beyondAnySupply = 2n ** 128n;
 export const isUnlimited = ({ amount }: Effect, isKnownToken: boolean) =>
   limits.has(amount) || (isKnownToken && amount >= beyondAnySupply);
 
-type Call = { from: Address; to: Address; digits: string };
+type Call = { from: Address; to: Address; digits: string; isElsewhere?: boolean };
 
 const toAddress = (word: bigint) => `0x${word.toString(16).padStart(40, '0')}` as Address;
 
@@ -66,6 +69,7 @@ const effectOf = (
     ...(copies !== undefined && { copies }),
     ...((all ?? voter) !== undefined && { isWholeCollection: true }),
     ...(!isSameAddress(call.from, signer) && { indirectlyOf: isOfSigner ? 'signer' : 'contract' }),
+    ...(call.isElsewhere && { indirectlyOf: 'signerElsewhere' }),
     ...(!isOfSigner && !isSameAddress(account, call.from) && { owner: account }),
   };
 };
@@ -84,24 +88,28 @@ const readCalls = (from: Address, to: Address, data: string): Reading => {
     const { digits } = call;
     const found = readCall(digits) ?? [];
     if (!found.length) isPartial = true;
-    for (const { call: inner, target, value, operation, refund, message, ...asset } of found) {
+    for (const { call: inner, target, value, bridge, operation, refund, message, ...asset } of found) {
       if (message) isPartial = true;
-      if (value && target !== undefined)
+      const isElsewhere = !!bridge || call.isElsewhere;
+      // Most who use a bridge only move coins of their own.
+      const isOwnMove = !!bridge && target !== undefined && isSameAddress(toAddress(target), from);
+      if (value && target !== undefined && !isOwnMove)
         effects.push({
           type: 'transfer',
           to: toAddress(target),
           amount: value,
-          indirectlyOf: 'contract',
+          indirectlyOf: isElsewhere ? 'signerElsewhere' : 'contract',
         });
       if (!inner) effects.push(effectOf(asset, call, from));
       else if (operation || refund || !isKnownCall(digits, inner[0])) isPartial = true;
       else {
-        const next = target === undefined ? call : { from: call.to, to: toAddress(target) };
+        const next =
+          target === undefined ? call : { from: bridge ? call.from : call.to, to: toAddress(target) };
         const innerDigits = digits.slice(...inner);
         budget -= Math.max(innerDigits.length, leastLength);
         // What has been read so far could hide the rest.
         if (budget < 0) return { effects: [], isPartial: true };
-        pending.push({ from: next.from, to: next.to, digits: innerDigits });
+        pending.push({ from: next.from, to: next.to, digits: innerDigits, isElsewhere });
       }
     }
   }

@@ -108,12 +108,14 @@ const assetText = (effect: Effect, token?: Token) => {
 
 const partyOf = (preposition: string, address?: string) => (address ? { preposition, address } : undefined);
 
+const places = { signer: '', contract: ' of the called contract', signerElsewhere: ' on another network' };
+
 const verbs = { borrow: 'Allow borrowing', vote: 'Allow voting with' };
 
 const rowOf = (effect: WeighedEffect, token: Token | undefined, isOnlyPaid: boolean): AssetRow => {
   const { type, use, to, isWholeCollection, indirectlyOf, owner, weight } = effect;
-  const otherOwner = owner ?? (indirectlyOf === 'contract' && 'the called contract');
-  const asset = `${assetText(effect, token)}${otherOwner ? ` of ${otherOwner}` : ''}`;
+  const place = owner ? ` of ${owner}` : places[indirectlyOf ?? 'signer'];
+  const asset = `${assetText(effect, token)}${place}`;
   if (type === 'transfer') {
     const isPriceOfCall = isOnlyPaid && !effect.token && !indirectlyOf;
     const party = isPriceOfCall ? undefined : partyOf('to', to);
@@ -178,8 +180,8 @@ export const assetRows = ({
     { type, amount, indirectlyOf, owner }: Effect,
     { symbol, decimals }: Partial<Token> = {},
   ) => {
-    // The scan tells of the signer's own assets only.
-    if (type !== 'transfer' || indirectlyOf === 'contract' || owner || decimals === undefined)
+    // The scan tells of the signer's own assets only, and of one network.
+    if (type !== 'transfer' || places[indirectlyOf ?? 'signer'] || owner || decimals === undefined)
       return undefined;
     const value = Number(quantityToAmountText(amount, decimals));
     const index = outgoing.findIndex(
