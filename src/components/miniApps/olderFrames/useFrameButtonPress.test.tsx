@@ -20,12 +20,12 @@ jest.mock('@/account/Wallet', () => ({
   useWallet: () => ({ address: '0xc1', getAddress: () => mockSignedIn }),
 }));
 
-const renderPress = (answers: Parameters<typeof renderWithApi>[1]) =>
+const renderPress = (answers: Parameters<typeof renderWithApi>[1], frameUrl = 'https://a.test') =>
   renderWithApi(
     () => useFrameButtonPress(),
     answers,
     children => (
-      <FrameProvider quibZun={1} quibHash="0x1" firstFrame={{}} firstFrameUrl="https://a.test">
+      <FrameProvider quibZun={1} quibHash="0x1" firstFrame={{}} firstFrameUrl={frameUrl}>
         {children}
       </FrameProvider>
     ),
@@ -56,8 +56,11 @@ const buy = async (...inputs: Parameters<typeof renderPress>) => {
   return { ...request, requests };
 };
 
-test('a payment is reported only for the account that made it', async () => {
-  const { onTransaction, requests } = await buy({});
+test('a payment belongs to its frame and account', async () => {
+  const { order, onTransaction, requests } = await buy({});
+  // A shop's frames may share the address that prepares their payments.
+  expect((await buy({}, 'https://a.test/other')).order).not.toBe(order);
+
   mockSignedIn = '0xc2';
   expect(await act(() => onTransaction({ transactionHash: '0x7', address: '0xa1' }))).toBe(false);
   expect(requests).toEqual([]);

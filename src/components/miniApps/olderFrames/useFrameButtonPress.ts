@@ -77,7 +77,7 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
 
   const transact = ({ postUrl, index: buttonIndex }: FrameButton, target: string) => {
     trackEvent(SharedAmpEvent.StartFrameTx);
-    const purchase = [viewer?.zun, quibZun, quibHash, target, buttonIndex, frame.state];
+    const purchase = [viewer?.zun, quibZun, quibHash, frameUrl, target, buttonIndex, frame.state];
     return launchTransaction({
       order: JSON.stringify([...purchase, inputText]),
       purchase: JSON.stringify(purchase),
