@@ -2,7 +2,7 @@ import { findUnsettled, noteUnsettled } from '@/api/zints/withIdempotencyKey';
 import { isRefusal } from './embedded/nodeErrors';
 import { isRecentOrder } from './pendingTransactions';
 
-/** Whether a wallet app was handed an equal payment lately, and whoever asked for it hasn't heard of an answer. */
+/** Whether an equal payment or signature may have been made lately, and the person hasn't seen the end of it. */
 export const isWithWalletApp = (payment: string) =>
   isRecentOrder({ timestamp: Number(findUnsettled(payment)) });
 
