@@ -1,6 +1,7 @@
 import type { Address, Hex } from 'viem';
 import { isPlainRecord } from '@/utilities/records';
 import type { RequestArguments } from '@/wallet/adapter';
+import { findChainById } from '@/wallet/chains';
 import type { Limits } from '@/wallet/fees/estimateGas';
 import { isAddress, isHex, isSameAddress, toQuantity } from '@/wallet/hex';
 import { isChainRead, readChainId } from '@/wallet/methods';
@@ -170,6 +171,13 @@ export const transactionOf = (request: ReviewedRequest) =>
   request.method === 'eth_sendTransaction' || request.method === 'eth_signTransaction'
     ? request.params[0]
     : undefined;
+
+/** Some tokens name their chain in the salt of typed data, so that nobody needs to switch to it for a signature. */
+export const saltedChainOf = ({ method, params }: ReviewedRequest) => {
+  if (method !== 'eth_signTypedData_v4') return undefined;
+  const { chainId, salt } = JSON.parse(params[1]).domain;
+  return chainId === undefined ? findChainById(Number(salt))?.id : undefined;
+};
 
 /** The request with limits for its fee. Only a transaction has one. */
 export const withLimits = (request: ReviewedRequest, limits: Limits = {}): ReviewedRequest => {

@@ -87,6 +87,22 @@ test.each([
   expect(queue.state.get().held).toEqual([]);
 });
 
+test("a signature is shown for the chain that its salt names, and the wallet stays on the page's", async () => {
+  const { ask, held, wallet } = setUp();
+  const typedData = {
+    domain: { salt: `0x${'89'.padStart(64, '0')}` },
+    types: { Note: [{ name: 'to', type: 'string' }] },
+    primaryType: 'Note',
+    message: { to: 'friend' },
+  };
+  const answered = ask(sign(typedData));
+  const { chainId, approve } = await held();
+  expect(chainId).toBe(137);
+  await approve();
+  expect(await answered).toBe('0x51');
+  expect(await wallet.provider.request({ method: 'eth_chainId' })).toBe('0xa');
+});
+
 test.each([
   [4200, { method: 'eth_sign', params: [from, '0x00'] }],
   [4200, { method: 'eth_signTypedData_v3', params: [from, '{}'] }],

@@ -18,6 +18,7 @@ import {
   type OutsideTransaction,
   type ReviewedRequest,
   readRequest,
+  saltedChainOf,
   transactionOf,
   withLimits,
 } from './readRequest';
@@ -28,7 +29,7 @@ export type PendingWalletRequest = {
   request: ReviewedRequest;
   /** Who asked, even if another page has taken its place since. */
   context: RequesterContext;
-  /** The chain that was current when the request came in; it is scanned, shown and sent on this one. */
+  /** The one that a signature is for, or else the one that was current when the request came in. */
   chainId: number;
   /** An equal one is under way. A page that was reloaded meanwhile doesn't know of it, and may ask again. */
   isRepeated: boolean;
@@ -139,7 +140,7 @@ export const createReviewQueue = (wallet: ReviewedWallet, initialRequester: Requ
         id,
         request,
         context,
-        chainId,
+        chainId: saltedChainOf(request) ?? chainId,
         isRepeated: isUnderWay(request, chainId),
         approve: async limits => {
           if (decision === 'approved') {

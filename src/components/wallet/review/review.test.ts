@@ -123,6 +123,8 @@ test('amounts read alike on a phone that is set to German', () => {
 test.each([
   [{ name: 'Coin' }, true],
   [{ name: 'Coin', chainId: 8453 }, false],
+  [{ name: 'Coin', salt: `0x${'89'.padStart(64, '0')}` }, false],
+  [{ name: 'Coin', salt: `0x${'89'.repeat(32)}` }, true],
 ])('typed data of the domain %j is valid on every network: %s', (domain, expected) => {
   const typedData = JSON.stringify({ domain, types: {}, primaryType: 'Permit', message: {} });
   expect(isValidEverywhere({ method: 'eth_signTypedData_v4', params: ['0xa1', typedData] })).toBe(expected);

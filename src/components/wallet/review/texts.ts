@@ -4,7 +4,7 @@ import { cutText } from '@/utilities/text';
 import { findChainById, findChainDefinition } from '@/wallet/chains';
 import type { FeeEstimate } from '@/wallet/fees/estimateGas';
 import { isHex } from '@/wallet/hex';
-import type { ReviewedRequest } from '@/wallet/review/readRequest';
+import { type ReviewedRequest, saltedChainOf } from '@/wallet/review/readRequest';
 import { decodeMessage, toMessageBytes } from '@/wallet/review/signInMessage';
 import { formatTokenFloat } from '@/wallet/tokenAmounts';
 
@@ -98,8 +98,10 @@ export const mayBeFingerprint = (message: string) =>
   toMessageBytes(message).length === 66 && !/^[\w .,:!?'/+=-]+$/.test(decodeMessage(message));
 
 /** Typed data that names no chain can be used on all of them. */
-export const isValidEverywhere = ({ method, params }: ReviewedRequest) =>
-  method === 'eth_signTypedData_v4' && JSON.parse(params[1]).domain.chainId === undefined;
+export const isValidEverywhere = (request: ReviewedRequest) =>
+  request.method === 'eth_signTypedData_v4' &&
+  JSON.parse(request.params[1]).domain.chainId === undefined &&
+  saltedChainOf(request) === undefined;
 
 /** A request as JSON. Typed data is unpacked from its string. */
 export const requestText = (request: ReviewedRequest) => {
