@@ -8,6 +8,7 @@ import { bytesToHex } from '@noble/hashes/utils';
  * - `to` receives the `amount`; `spender` may take it; `borrower` may borrow it in the caller's name; `voter` votes
  * - `amount` may be a collectible's id, and without one all is meant; `all` is for every collectible of the `token`
  * - `copies` is how many there are of the collectible
+ * - `payee` is paid by the called contract: the deposit whose id is the `amount`, or else all of its `token` or coins
  * - `message` tells the receiver what else to do for the caller
  * - `token` is the called contract by default, and `owner` the caller
  * - `call` is made by the called contract to the `target`, or else to itself for the same caller
@@ -67,6 +68,11 @@ const signatures = [
     ];
   }),
 
+  // Those of exchanges whose deposits are collectibles.
+  'collect((uint256 amount,address payee,uint128,uint128))',
+  'sweepToken(address token,uint256,address payee)',
+  'unwrapWETH9(uint256,address payee)',
+
   'multicall(bytes[] call)',
   'multicall(uint256,bytes[] call)',
   'multicall(bytes32,bytes[] call)',
@@ -95,6 +101,7 @@ type Role =
   | 'spender'
   | 'borrower'
   | 'voter'
+  | 'payee'
   | 'owner'
   | 'token'
   | 'amount'

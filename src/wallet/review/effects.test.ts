@@ -7,6 +7,7 @@ import {
   maxUint256,
   parseAbi,
   slice,
+  zeroAddress,
 } from 'viem';
 import { type Effect, isUnlimited, readEffects } from './effects';
 import { readRequest } from './readRequest';
@@ -48,6 +49,7 @@ const onOtherNetwork = [
   ...allowed({ token: contract, amount: maxUint256, indirectlyOf: 'signerElsewhere' }),
 ];
 const deposit = 'depositTransaction(address,uint256,uint64,bool,bytes)';
+const collect = 'collect((uint256,address,uint128,uint128))';
 const erc20Permit = 'permit(address,address,uint256,uint256,uint8,bytes32,bytes32)';
 
 test.each<[string, unknown[], object[]]>([
@@ -253,6 +255,25 @@ test.each<[string, object, object[]]>([
     "a move of the signer's coins to another network",
     { value: '0x7', data: encode(deposit, [signer, 7n, 21_000n, false, '0x']) },
     [{ type: 'transfer', to: token, amount: 7n }],
+  ],
+  [
+    'a deposit that is paid out to somebody else',
+    {
+      data: encode('multicall(bytes[])', [
+        [
+          encode(collect, [[5n, spender, 9n, 9n]]),
+          encode(collect, [[6n, zeroAddress, 9n, 9n]]),
+          encode('sweepToken(address,uint256,address)', [contract, 0n, spender]),
+          encode('unwrapWETH9(uint256,address)', [0n, signer]),
+          encode('unwrapWETH9(uint256,address)', [0n, spender]),
+        ],
+      ]),
+    },
+    [
+      ...sent({ amount: 5n, indirectlyOf: 'contract' }),
+      ...sent({ token: contract, amount: maxUint256, isWholeCollection: true, indirectlyOf: 'contract' }),
+      ...sent({ token: undefined, amount: maxUint256, isWholeCollection: true, indirectlyOf: 'contract' }),
+    ],
   ],
   ['a batch without calls', { data: encode('multicall(bytes[])', [[]]) }, []],
   ['a batch with half a selector', { data: encode('multicall(bytes[])', [['0x095e']]) }, []],

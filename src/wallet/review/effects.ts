@@ -74,6 +74,15 @@ const effectOf = (
   };
 };
 
+/** Nothing is lost by what the signer gets, nor by what is kept for the next call, which is for nobody yet. */
+const payoutsOf = ({ payee, token, amount }: Arguments, { to }: Call, signer: Address): Effect[] => {
+  if (!payee || isSameAddress(toAddress(payee), signer)) return [];
+  const payout = { type: 'transfer', to: toAddress(payee), indirectlyOf: 'contract' } as const;
+  if (amount !== undefined) return [{ ...payout, token: to, amount }];
+  const all = { ...payout, amount: unlimited, isWholeCollection: true };
+  return [token === undefined ? all : { ...all, token: toAddress(token) }];
+};
+
 /** How deep an honest request nests its calls. In others they share their bytes, and may never end. */
 const maxDepth = 8;
 /** What the shortest call counts for, in hex digits. */
@@ -100,7 +109,10 @@ const readCalls = (from: Address, to: Address, data: string): Reading => {
           amount: value,
           indirectlyOf: isElsewhere ? 'signerElsewhere' : 'contract',
         });
-      if (!inner) effects.push(effectOf(asset, call, from));
+      if (asset.payee !== undefined) {
+        isPartial = true;
+        effects.push(...payoutsOf(asset, call, from));
+      } else if (!inner) effects.push(effectOf(asset, call, from));
       else if (operation || refund || !isKnownCall(digits, inner[0])) isPartial = true;
       else {
         const next =
