@@ -252,6 +252,11 @@ test.each<[string, object, object[]]>([
     onOtherNetwork.slice(0, 1),
   ],
   [
+    'an unknown call on another network',
+    { data: encode(deposit, [contract, 0n, 21_000n, false, '0x12345678']) },
+    [{ type: 'call', to: contract, amount: maxUint256, indirectlyOf: 'signerElsewhere' }],
+  ],
+  [
     "a move of the signer's coins to another network",
     { value: '0x7', data: encode(deposit, [signer, 7n, 21_000n, false, '0x']) },
     [{ type: 'transfer', to: token, amount: 7n }],

@@ -7,8 +7,8 @@ import { readInteger, type SignedTypedData } from './signedTypedData';
 
 /** What a request does to the signer's assets by its own words, whatever a simulation says. */
 export type Effect = {
-  /** Whoever has an allowance can take the asset later, without asking again. */
-  type: 'transfer' | 'allowance';
+  /** Whoever has an allowance can take the asset later, without asking again. A call may do anything. */
+  type: 'transfer' | 'allowance' | 'call';
   /** What an allowance is for, if not for taking the asset. */
   use?: 'borrow' | 'vote';
   /** Who receives the asset, or may take it. Absent for a contract that is only being created. */
@@ -113,8 +113,17 @@ const readCalls = (from: Address, to: Address, data: string): Reading => {
         isPartial = true;
         effects.push(...payoutsOf(asset, call, from));
       } else if (!inner) effects.push(effectOf(asset, call, from));
-      else if (operation || refund || !isKnownCall(digits, inner[0])) isPartial = true;
-      else {
+      else if (operation || refund || !isKnownCall(digits, inner[0])) {
+        isPartial = true;
+        // No scan sees what it takes there.
+        if (isElsewhere && inner[0] < inner[1])
+          effects.push({
+            type: 'call',
+            to: target === undefined ? call.to : toAddress(target),
+            amount: unlimited,
+            indirectlyOf: 'signerElsewhere',
+          });
+      } else {
         const next =
           target === undefined ? call : { from: bridge ? call.from : call.to, to: toAddress(target) };
         const innerDigits = digits.slice(...inner);

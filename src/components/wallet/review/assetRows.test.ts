@@ -71,6 +71,10 @@ test.each<[Effect, string]>([
     { ...send(undefined, 10n ** 18n), indirectlyOf: 'signerElsewhere' },
     'Send 1 ETH on another network to 0xbe',
   ],
+  [
+    { type: 'call', to: party, amount: maximum, indirectlyOf: 'signerElsewhere' },
+    'Do something unknown on another network through 0xbe',
+  ],
   [allow('0xe4', 5n), 'Allow spending 0.000000000000000005 OAK or #5 by 0xbe'],
   [allow('0xe4', 10n ** 9n), 'Allow spending 0.000000001 OAK by 0xbe'],
   [{ ...send('0xdc', 5_000_000n), owner: '0x88' }, 'Send 5 USDC of 0x88 to 0xbe'],

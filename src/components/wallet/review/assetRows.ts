@@ -115,6 +115,14 @@ const verbs = { borrow: 'Allow borrowing', vote: 'Allow voting with' };
 const rowOf = (effect: WeighedEffect, token: Token | undefined, isOnlyPaid: boolean): AssetRow => {
   const { type, use, to, isWholeCollection, indirectlyOf, owner, weight } = effect;
   const place = owner ? ` of ${owner}` : places[indirectlyOf ?? 'signer'];
+  if (type === 'call')
+    return {
+      kind: 'send',
+      verb: 'Do',
+      asset: `something unknown${place}`,
+      party: partyOf('through', to),
+      weight,
+    };
   const asset = `${assetText(effect, token)}${place}`;
   if (type === 'transfer') {
     const isPriceOfCall = isOnlyPaid && !effect.token && !indirectlyOf;
