@@ -276,6 +276,7 @@ test.each<[string, object, object[]]>([
     },
     [
       ...sent({ amount: 5n, indirectlyOf: 'contract' }),
+      ...sent({ to: token, amount: 6n, indirectlyOf: 'contract' }),
       ...sent({ token: contract, amount: maxUint256, isWholeCollection: true, indirectlyOf: 'contract' }),
       ...sent({ token: undefined, amount: maxUint256, isWholeCollection: true, indirectlyOf: 'contract' }),
     ],

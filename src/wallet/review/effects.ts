@@ -74,10 +74,11 @@ const effectOf = (
   };
 };
 
-/** Nothing is lost by what the signer gets, nor by what is kept for the next call, which is for nobody yet. */
+/** Nothing is lost by what the signer gets. Without a payee, the contract keeps it for whoever asks next. */
 const payoutsOf = ({ payee, token, amount }: Arguments, { to }: Call, signer: Address): Effect[] => {
-  if (!payee || isSameAddress(toAddress(payee), signer)) return [];
-  const payout = { type: 'transfer', to: toAddress(payee), indirectlyOf: 'contract' } as const;
+  const receiver = payee ? toAddress(payee) : to;
+  if (isSameAddress(receiver, signer)) return [];
+  const payout = { type: 'transfer', to: receiver, indirectlyOf: 'contract' } as const;
   if (amount !== undefined) return [{ ...payout, token: to, amount }];
   const all = { ...payout, amount: unlimited, isWholeCollection: true };
   return [token === undefined ? all : { ...all, token: toAddress(token) }];
