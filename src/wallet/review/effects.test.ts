@@ -424,6 +424,13 @@ test.each<[string, string, object, object[]]>([
     [],
   ],
   ['Order', 'address spender,uint256 value,uint256 id', { value: 1, id: 5 }, allowed({ amount: 1n })],
+  [
+    'PermitWithAdditionalData',
+    'uint256 id,address operator,bool approved',
+    { id: 5, operator: spender, approved: false },
+    [],
+  ],
+  ['PermitWithAdditionalData', 'uint256 id,address delegatee', { id: 5, delegatee: signer }, []],
   ['Login', 'string statement', { statement: 'Hello' }, []],
 ])('the typed data %s with %s may do more than can be read', (primaryType, fields, message, effects) => {
   const types = { [primaryType]: permitTypes(fields) };

@@ -199,7 +199,9 @@ const readTypedData = (signer: Address, typedData: SignedTypedData): Reading => 
     const { effects, isPartial } = readCalls(signer, to, call);
     return { effects, isPartial: isPartial || !isWhole };
   }
-  const effects = readPermissions(typedData);
+  // Some permits for collectibles let anybody add a field, which could make them read like one of these.
+  const isHarmless = ({ amount, use }: Effect) => !amount || use === 'vote';
+  const effects = readPermissions(typedData).filter(effect => isWhole || !isHarmless(effect));
   return { effects, isPartial: !effects.length || !isWhole };
 };
 
