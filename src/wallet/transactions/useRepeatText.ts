@@ -5,7 +5,9 @@ import {
 } from '@/wallet/pendingTransactions';
 import { nearSteps, readPayment } from './samePayment';
 
-export const repeatTextOf = (kind: 'payment' | 'signature' | 'swap') =>
+export const signatureRepeatText = 'The same signature may already have been made.';
+
+export const repeatTextOf = (kind: 'payment' | 'swap') =>
   `The same ${kind} may already have been made. Check your wallet's activity before you make it again.`;
 
 /**

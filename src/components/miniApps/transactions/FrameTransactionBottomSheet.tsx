@@ -20,7 +20,7 @@ import { useConnectedWallet } from '@/wallet/ConnectedWallet';
 import { findChainById } from '@/wallet/chains';
 import { isOutsideWalletType } from '@/wallet/configs';
 import { handToWalletApp, isWithWalletApp } from '@/wallet/handToWalletApp';
-import { repeatTextOf } from '@/wallet/transactions/useRepeatText';
+import { repeatTextOf, signatureRepeatText } from '@/wallet/transactions/useRepeatText';
 import { TransactionSuccessBottomSheet, WalletErrorBottomSheet } from './outcomeViews';
 import { Progress } from './parts';
 import { TransactionPreview, TransactionScanErrors, TransactionScanWarning } from './scanViews';
@@ -116,6 +116,8 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
   const { transaction } = resolvedTransaction;
   const isSignature = transaction.method === 'eth_signTypedData_v4';
   const [continuedPast, setContinuedPast] = useState<ResolvedTransaction>();
+  // The wallet lists no signatures.
+  const repeatText = isSignature ? signatureRepeatText : repeatTextOf('payment');
   const [isRepeated] = useState(() => isWithWalletApp(run.purchase));
   const view = transactionView(resolvedTransaction, {
     outcome,
@@ -177,7 +179,7 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
           kind={isSignature ? 'message' : 'transaction'}
           stateChanges={view.stateChanges}
           canConfirm={!isStale}
-          warning={isRepeated ? repeatTextOf(isSignature ? 'signature' : 'payment') : undefined}
+          warning={isRepeated ? repeatText : undefined}
           onReportMalicious={reportMalicious}
           onConfirm={confirm}
           onCancel={onClose}
