@@ -82,6 +82,7 @@ export const PreviewStateChanges = ({
     stateChanges: scan?.stateChanges,
     chainId,
     isCall: !!transaction && isCall(transaction),
+    isPartial,
   });
   const hiddenCount = rows.length - maxRows;
   return (

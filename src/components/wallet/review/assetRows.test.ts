@@ -32,11 +32,11 @@ const read = ({ verb, asset, party: whose, dollars }: AssetRow) =>
 const textsOf = (
   effects: Effect[],
   stateChanges: StateChange[] = [],
-  { isCall = false, positions = [] as WalletPosition[] } = {},
+  { isCall = false, isPartial = false, positions = [] as WalletPosition[] } = {},
 ) => {
   const chainId = 8453;
   const weighed = weighEffects(effects, positions, chainId);
-  return assetRows({ effects: weighed, tokens, stateChanges, chainId, isCall }).map(read);
+  return assetRows({ effects: weighed, tokens, stateChanges, chainId, isCall, isPartial }).map(read);
 };
 
 const maximum = 2n ** 256n - 1n;
@@ -160,4 +160,16 @@ test('only a payment that the scan tells alike is shown once', () => {
     'Send 5 USDC $3.00',
     'Send 5 USDC of 0x88 to 0xbe',
   ]);
+});
+
+test('a collectible that is given away is shown once, unless another may leave with it', () => {
+  const nft: StateChange = { direction: 'OUT', value: 1, usdPrice: 3, assetMetadata: { assetType: 'NFT' } };
+  const gift = send('0xf1', 5n);
+  expect(textsOf([gift], [nft])).toEqual(['Send FIELD #5 to 0xbe $3.00']);
+  expect(textsOf([{ ...gift, copies: 2n }], [{ ...nft, value: 2 }])).toEqual([
+    'Send 2 of FIELD #5 to 0xbe $3.00',
+  ]);
+  const both = ['Send 1 NFT $3.00', 'Send FIELD #5 to 0xbe'];
+  expect(textsOf([gift], [nft], { isPartial: true })).toEqual(both);
+  expect(textsOf([gift, allow('0xdc', 0n)], [nft])).toEqual([...both, 'End the allowance for USDC of 0xbe']);
 });

@@ -144,6 +144,9 @@ const rowOf = (effect: WeighedEffect, token: Token | undefined, isOnlyPaid: bool
 const dollarsOf = ({ usdPrice }: StateChange) =>
   Number(usdPrice) ? formatDecimal(Number(usdPrice)) : undefined;
 
+const pictureOf = ({ assetMetadata }: StateChange) =>
+  assetMetadata?.assetType === 'NFT' ? assetMetadata.assetLogoUrl : undefined;
+
 const rowOfChange = (change: StateChange, chainId: number): AssetRow => {
   const { direction, value, assetMetadata } = change;
   const isIncoming = direction === 'IN';
@@ -156,9 +159,21 @@ const rowOfChange = (change: StateChange, chainId: number): AssetRow => {
     verb: isIncoming ? 'Receive' : 'Send',
     asset: `${amountText} ${assetLabel(assetMetadata, chainId)}`,
     dollars: dollarsOf(change),
-    pictureUrl: assetMetadata?.assetType === 'NFT' ? assetMetadata.assetLogoUrl : undefined,
+    pictureUrl: pictureOf(change),
     weight: isIncoming ? 0 : weightOfLoss(Number(change.usdPrice)),
   };
+};
+
+const collectible = 'NFT';
+
+/** How the scan tells of a payment. It names every collectible alike. */
+const scannedForm = ({ amount, copies }: Effect, token?: Token) => {
+  if (copies !== undefined) return { label: collectible, value: Number(copies) };
+  if (!token) return undefined;
+  const { symbol, decimals } = token;
+  return decimals === undefined
+    ? { label: collectible, value: 1 }
+    : { label: symbol, value: Number(quantityToAmountText(amount, decimals)) };
 };
 
 const kinds: AssetRow['kind'][] = ['send', 'allow', 'end', 'receive'];
@@ -173,6 +188,7 @@ export const assetRows = ({
   stateChanges = [],
   chainId,
   isCall,
+  isPartial,
 }: {
   effects: WeighedEffect[];
   tokens: Tokens;
@@ -180,20 +196,22 @@ export const assetRows = ({
   chainId: number;
   /** The coins go to a contract that is called, and that is shown by itself. */
   isCall: boolean;
+  /** The request may do more than the effects. */
+  isPartial: boolean;
 }) => {
   const outgoing = stateChanges.filter(({ direction }) => direction !== 'IN');
   const incoming = stateChanges.filter(({ direction }) => direction === 'IN');
 
-  const takeMatch = (
-    { type, amount, indirectlyOf, owner }: Effect,
-    { symbol, decimals }: Partial<Token> = {},
-  ) => {
+  const takeMatch = (effect: Effect, token?: Token) => {
+    const { type, indirectlyOf, owner } = effect;
+    const scanned = scannedForm(effect, token);
     // The scan tells of the signer's own assets only, and of one network.
-    if (type !== 'transfer' || places[indirectlyOf ?? 'signer'] || owner || decimals === undefined)
-      return undefined;
-    const value = Number(quantityToAmountText(amount, decimals));
+    if (type !== 'transfer' || places[indirectlyOf ?? 'signer'] || owner || !scanned) return undefined;
+    // It may be another one that leaves, unless the request does nothing else.
+    if (scanned.label === collectible && (isPartial || effects.length > 1)) return undefined;
     const index = outgoing.findIndex(
-      change => Number(change.value) === value && assetLabel(change.assetMetadata, chainId) === symbol,
+      change =>
+        Number(change.value) === scanned.value && assetLabel(change.assetMetadata, chainId) === scanned.label,
     );
     return index === -1 ? undefined : outgoing.splice(index, 1)[0];
   };
@@ -210,7 +228,7 @@ export const assetRows = ({
     const match = takeMatch(effect, token);
     if (!match) return row;
     const weight = Math.max(row.weight, weightOfLoss(Number(match.usdPrice)));
-    return { ...row, weight, dollars: dollarsOf(match) };
+    return { ...row, weight, dollars: dollarsOf(match), pictureUrl: pictureOf(match) };
   });
   const others = [...outgoing, ...incoming].map(change => rowOfChange(change, chainId));
   return [...requested, ...others].sort(
