@@ -48,6 +48,12 @@ const onOtherNetwork = [
   { ...paidByContract, indirectlyOf: 'signerElsewhere' },
   ...allowed({ token: contract, amount: maxUint256, indirectlyOf: 'signerElsewhere' }),
 ];
+const unknownElsewhere = {
+  type: 'call',
+  to: contract,
+  amount: maxUint256,
+  indirectlyOf: 'signerElsewhere',
+};
 const deposit = 'depositTransaction(address,uint256,uint64,bool,bytes)';
 const collect = 'collect((uint256,address,uint128,uint128))';
 const erc20Permit = 'permit(address,address,uint256,uint256,uint8,bytes32,bytes32)';
@@ -254,7 +260,7 @@ test.each<[string, object, object[]]>([
   [
     'an unknown call on another network',
     { data: encode(deposit, [contract, 0n, 21_000n, false, '0x12345678']) },
-    [{ type: 'call', to: contract, amount: maxUint256, indirectlyOf: 'signerElsewhere' }],
+    [unknownElsewhere],
   ],
   [
     "a move of the signer's coins to another network",
@@ -348,7 +354,10 @@ test('batches whose elements all share their bytes end', () => {
     const element = word(count * 32).repeat(count) + word(inner.length / 2) + inner;
     inner = `ac9650d8${word(32)}${word(count)}${element}`;
   }
-  expect(readSend({ data: `0x${inner}` })).toEqual({ effects: [], isPartial: true });
+  const data = `0x${inner}`;
+  expect(readSend({ data })).toEqual({ effects: [], isPartial: true });
+  const onBridge = encode(deposit, [contract, 0n, 21_000n, false, data]);
+  expect(readSend({ data: onBridge })).toEqual({ effects: [unknownElsewhere], isPartial: true });
 });
 
 const permitTypes = (fields: string) =>

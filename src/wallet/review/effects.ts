@@ -84,6 +84,14 @@ const payoutsOf = ({ payee, token, amount }: Arguments, { to }: Call, signer: Ad
   return [token === undefined ? all : { ...all, token: toAddress(token) }];
 };
 
+/** No scan sees what it takes there. */
+const unknownElsewhere = (to: Address): Effect => ({
+  type: 'call',
+  to,
+  amount: unlimited,
+  indirectlyOf: 'signerElsewhere',
+});
+
 /** How deep an honest request nests its calls. In others they share their bytes, and may never end. */
 const maxDepth = 8;
 /** What the shortest call counts for, in hex digits. */
@@ -116,21 +124,15 @@ const readCalls = (from: Address, to: Address, data: string): Reading => {
       } else if (!inner) effects.push(effectOf(asset, call, from));
       else if (operation || refund || !isKnownCall(digits, inner[0])) {
         isPartial = true;
-        // No scan sees what it takes there.
         if (isElsewhere && inner[0] < inner[1])
-          effects.push({
-            type: 'call',
-            to: target === undefined ? call.to : toAddress(target),
-            amount: unlimited,
-            indirectlyOf: 'signerElsewhere',
-          });
+          effects.push(unknownElsewhere(target === undefined ? call.to : toAddress(target)));
       } else {
         const next =
           target === undefined ? call : { from: bridge ? call.from : call.to, to: toAddress(target) };
         const innerDigits = digits.slice(...inner);
         budget -= Math.max(innerDigits.length, leastLength);
         // What has been read so far could hide the rest.
-        if (budget < 0) return { effects: [], isPartial: true };
+        if (budget < 0) return { effects: isElsewhere ? [unknownElsewhere(next.to)] : [], isPartial: true };
         pending.push({ from: next.from, to: next.to, digits: innerDigits, isElsewhere });
       }
     }
