@@ -287,6 +287,11 @@ test.each<[string, object, object[]]>([
       ...sent({ token: undefined, amount: maxUint256, isWholeCollection: true, indirectlyOf: 'contract' }),
     ],
   ],
+  [
+    'a deposit that is paid out on another network',
+    { data: encode(deposit, [contract, 0n, 21_000n, false, encode(collect, [[5n, spender, 9n, 9n]])]) },
+    sent({ token: contract, amount: 5n, indirectlyOf: 'signerElsewhere' }),
+  ],
   ['a batch without calls', { data: encode('multicall(bytes[])', [[]]) }, []],
   ['a batch with half a selector', { data: encode('multicall(bytes[])', [['0x095e']]) }, []],
   [

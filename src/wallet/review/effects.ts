@@ -75,10 +75,15 @@ const effectOf = (
 };
 
 /** Nothing is lost by what the signer gets. Without a payee, the contract keeps it for whoever asks next. */
-const payoutsOf = ({ payee, token, amount }: Arguments, { to }: Call, signer: Address): Effect[] => {
+const payoutsOf = (
+  { payee, token, amount }: Arguments,
+  { to, isElsewhere }: Call,
+  signer: Address,
+): Effect[] => {
   const receiver = payee ? toAddress(payee) : to;
   if (isSameAddress(receiver, signer)) return [];
-  const payout = { type: 'transfer', to: receiver, indirectlyOf: 'contract' } as const;
+  const indirectlyOf = isElsewhere ? 'signerElsewhere' : 'contract';
+  const payout = { type: 'transfer', to: receiver, indirectlyOf } as const;
   if (amount !== undefined) return [{ ...payout, token: to, amount }];
   const all = { ...payout, amount: unlimited, isWholeCollection: true };
   return [token === undefined ? all : { ...all, token: toAddress(token) }];
