@@ -54,6 +54,7 @@ test.each<[string, Step[], boolean]>([
   ['so does what moves under the finger', [rest, 'down', 'move', 'up'], false],
   ['and a return to the app', [rest, 'return', almost, 'down', 'up'], false],
   ['but not the change of focus that the press itself causes', [rest, 'down', 'return', 'up'], true],
+  ['nor one that comes after its end', [rest, 'down', 'up', 'return'], true],
   ['scrolling costs no time', [rest, 'down', 200, 'scroll', 50, 'down', 'up'], true],
   ['but scrolling does not shorten it', [100, 'down', 'scroll', almost, 'down', 'up'], false],
   ['a second finger stops the press', [rest, 'down', 'down', 'up'], false],

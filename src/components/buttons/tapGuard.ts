@@ -66,9 +66,9 @@ export const createTapGuard = (watch: (watcher: TapWatcher) => () => void) => {
       clearTimeout(timer);
       if (!isOpen) wait();
     },
-    // A tap that also moves the focus is no return.
+    // A tap that also moves the focus still counts. On a touch screen of a browser, it does so only after its end.
     onReturn: () => {
-      if (!isDown) restart();
+      if (!isDown) watcher.onEnd();
     },
   };
 
