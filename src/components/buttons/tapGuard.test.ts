@@ -97,6 +97,14 @@ test('listens and waits only while a control is on screen', () => {
   expect(jest.getTimerCount()).toBe(0);
 });
 
+test('each control is watched anew, although one of the screen below still is', () => {
+  const stop = jest.fn();
+  const watch = jest.fn(() => stop);
+  const guard = createTapGuard(watch);
+  for (const show of [() => {}, () => {}]) guard.join(show);
+  expect([watch, stop].map(({ mock }) => mock.calls.length)).toEqual([2, 1]);
+});
+
 test('typing on does not press what a page uncovers by hiding its keyboard', () => {
   const listeners = new Map<string, () => void>();
   jest.spyOn(Keyboard, 'addListener').mockImplementation((event, listener) => {

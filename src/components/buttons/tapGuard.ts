@@ -78,7 +78,9 @@ export const createTapGuard = (watch: (watcher: TapWatcher) => () => void) => {
     accepts: () => isOpen || isTapMeant,
     /** For a control's time on screen. `show` is told when it should look enabled, which it shouldn't at first. */
     join: (show: (isOpen: boolean) => void) => {
-      if (!members.size) stopWatching = watch(watcher);
+      // Anew for each control: what was seen while one of the screen below was watched says nothing about this one.
+      stopWatching();
+      stopWatching = watch(watcher);
       members.add(show);
       restart();
       return () => {
