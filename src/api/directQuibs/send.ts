@@ -3,7 +3,7 @@ import { type FamilyTools, useOperation } from '@/api/cache/family';
 import { globalConversations } from '@/api/cache/globalCaches';
 import { defineWrite, endpoint } from '@/api/cache/write';
 import { isHandledFetchError, isVellomireApiError, VellomireApiError } from '@/api/client/apiErrors';
-import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
+import type { DirectQuibMessage, DirectQuibMessageMetadata } from '@/api/records/DirectQuibMessage';
 import { isPlainRecord } from '@/utilities/records';
 import { moveLocally } from './categories';
 import { getConversation, invalidateConversation, updateConversation } from './conversations';
@@ -63,6 +63,12 @@ const prepare = async (
   return progress.shown;
 };
 
+/** What a record tells only its viewer: who they follow, mute or block, and what they like or have bookmarked. */
+const viewerFields = ['viewerContext', 'requibbers'];
+
+const forOthers = (metadata: DirectQuibMessageMetadata): DirectQuibMessageMetadata =>
+  JSON.parse(JSON.stringify(metadata, (name, value) => (viewerFields.includes(name) ? undefined : value)));
+
 const deliver = async (
   { apiClient, queryClient }: FamilyTools,
   { data, isSenderSignedIn }: Attempt,
@@ -76,7 +82,7 @@ const deliver = async (
     type,
     message,
     inReplyToId: data.optimisticInReplyTo?.messageId,
-    clientProcessedMetadata: data.optimisticMetadata,
+    clientProcessedMetadata: data.optimisticMetadata && forOthers(data.optimisticMetadata),
   });
   // A proxy or a captive portal can answer 200 too, for a message that never arrived.
   const result = response.data?.result;

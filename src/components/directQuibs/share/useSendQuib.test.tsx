@@ -33,3 +33,23 @@ test('after a partial failure, the message is sent again only to those who lack 
   const last = await renderWithApi(() => useSendQuib(quib), responses);
   expect(last.result.current).toMatchObject({ unsentNote: '', unsentTargets: [] });
 });
+
+test('a shared quib tells nothing of its sender: not who they mute, follow or have liked', async () => {
+  let sent = '';
+  const viewerContext = { invisible: true, blocking: true, reacted: true };
+  const author = { zun: 9, username: 'ada', viewerContext };
+  const channel = { key: 'photos', viewerContext };
+  const requibs = { count: 1, requibbers: [{ zun: 4, username: 'followed' }] };
+  const quote = { hash: '0xb', text: 'Quoted', author, channel, requibs, viewerContext };
+  const embeds = { quibs: [quote], urls: [{ openGraph: { url: 'https://a.example', channel } }] };
+  const shared = { hash: '0xc', text: 'Shared', author, channel, requibs, viewerContext, embeds };
+  const { result } = await renderWithApi(() => useSendQuib(shared as unknown as QuibRecord), {
+    'PUT /v2/direct-quib-send': (body: unknown) => {
+      sent = JSON.stringify(body);
+      return {};
+    },
+  });
+  await act(() => result.current.sendQuib(targets.slice(0, 1), ''));
+  for (const kept of ['Shared', 'Quoted', 'photos', 'https://a.example']) expect(sent).toContain(kept);
+  expect(sent).not.toMatch(/viewerContext|followed/);
+});
