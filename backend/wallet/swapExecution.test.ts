@@ -6,8 +6,6 @@ import {
   erc20Abi,
   type Hex,
   keccak256,
-  maxUint48,
-  maxUint160,
   maxUint256,
   pad,
   parseAbi,
@@ -20,7 +18,6 @@ import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuot
 import { setErrorReporter } from '@/errors/trackError';
 import { eventually } from '@/testing/eventually';
 import type { ReadClient } from '@/wallet/rpc/clients';
-import { readTakebacks } from '@/wallet/swap/approvals';
 import type { SwapIntent } from '@/wallet/swap/checkQuote';
 import { executeSwap, type SwapProgress, type SwapTools } from '@/wallet/swap/executeSwap';
 import { highestGasOf } from '@/wallet/swap/planSwap';
@@ -80,7 +77,6 @@ const as = async (username: string) => {
       buyDecimals: decimalsOf(parameters.buyChainId, parameters.buyToken),
       holdings: [boaster, usdc.address, acorn.address],
       fees,
-      takebacks: [],
     };
     const { result } = await call('getSwapQuote', parameters);
     if (!result.quote.success) throw new Error(result.quote.message);
@@ -116,11 +112,7 @@ const as = async (username: string) => {
       trackError: error => seen.errors.push((error as Error).message),
       ...overrides,
     };
-    // As the page does, which waits for ever if a quote has no exchange.
-    const finished = readTakebacks(wallet as unknown as ReadClient, firm, intent, intent.holdings)
-      .catch(() => [])
-      .then(takebacks => executeSwap(firm, { ...intent, takebacks }, tools));
-    return { seen, finished: finished.then(() => seen) };
+    return { seen, finished: executeSwap(firm, intent, tools).then(() => seen) };
   };
 
   const callToken = async (
@@ -178,7 +170,7 @@ test('a token is approved once and then swapped by permit; another chain needs i
 });
 
 test('a reverted approval ends the swap unsent, and a reverted swap is not a success', async () => {
-  const { callToken, quote, run, sentCount, acorns } = await as('dot');
+  const { quote, run, sentCount, acorns } = await as('dot');
   for (const trade of [tokenSale, bridging]) {
     const firm = await quote(trade);
     await chains.revertNext();
@@ -190,14 +182,6 @@ test('a reverted approval ends the swap unsent, and a reverted swap is not a suc
   }
   expect(await sentCount()).toBe(2);
 
-  // Unlike one that takes an allowance back, which any token in the wallet could refuse.
-  await callToken(usdc.address, 'approve', exchange, maxUint256);
-  const firstSale = await quote(coinSale);
-  await chains.revertNext();
-  expect(await run(firstSale)).toMatchObject({ swapState: 'succeeded', approvalTxHash: expect.any(String) });
-  const acornsHeld = await acorns();
-
-  await callToken(usdc.address, 'approve', exchange, 0n);
   const firm = await quote(coinSale);
   await chains.revertNext();
   expect(await run(firm)).toMatchObject({
@@ -205,7 +189,7 @@ test('a reverted approval ends the swap unsent, and a reverted swap is not a suc
     pending: [],
     events: ['transaction', 'transaction reverted'],
   });
-  expect(await acorns()).toBe(acornsHeld);
+  expect(await acorns()).toBe(0n);
 });
 
 test.each([
@@ -302,9 +286,9 @@ test('nothing is sent for a quote that cannot be executed to its end', async () 
 });
 
 test.each([
-  ['permit', { buyChainId: base }, permit2, [1, 1]],
-  ['exact approval', { buyChainId: ethereum, buyToken: zeroAddress }, exchange, [2, 3]],
-] as const)('an older allowance is used or replaced: %s', async (_, purchase, spender, forHigher) => {
+  ['permit', { buyChainId: base }, permit2],
+  ['exact approval', { buyChainId: ethereum, buyToken: zeroAddress }, exchange],
+] as const)('an older allowance is used or replaced: %s', async (_, purchase, spender) => {
   const { address, callToken, quote, run, sentCount } = await as('nim');
   const { address: strict } = tokenWithoutDecimals;
   await override('anvil_setCode', strict, bytecode.StrictToken);
@@ -321,8 +305,8 @@ test.each([
   expect(await sendsFor(usdc.address, '10000000', 1n)).toBe(2);
   expect(await sendsFor(strict, String(parseEther('10')), parseEther('10'))).toBe(1);
   expect(await sendsFor(strict, String(parseEther('10')), 1n)).toBe(3);
-  expect(await sendsFor(usdc.address, '10000000', maxUint256)).toBe(forHigher[0]);
-  expect(await sendsFor(strict, String(parseEther('10')), maxUint256)).toBe(forHigher[1]);
+  expect(await sendsFor(usdc.address, '10000000', maxUint256)).toBe(1);
+  expect(await sendsFor(strict, String(parseEther('10')), maxUint256)).toBe(1);
 });
 
 test('a quote without a gas limit is carried out although a node lags behind the approval', async () => {
@@ -490,38 +474,6 @@ test.each([
 );
 
 test.each([
-  ['a token', tokenSale, 10_000_000n],
-  ['the coin', coinSale, 0n],
-])('a quote for %s that takes more than in its rehearsal finds no old allowance', async (_, trade, sold) => {
-  const { address, wallet, callToken, quote, run } = await as('marsh');
-  const router = '0x40073400000000000000000000000000000000a3';
-  await override('anvil_setCode', router, `${bytecode.HostileRouter}${'00'.repeat(1000)}`);
-  for (const owner of [router, address] as const)
-    await chains.give(owner, parseEther('5000'), { token: acorn.address });
-  const tokens = [usdc.address, acorn.address];
-  for (const token of tokens) {
-    for (const spender of [router, permit2] as const) await callToken(token, 'approve', spender, maxUint256);
-    const hash = await wallet.writeContract({
-      address: permit2,
-      abi: parseAbi(['function approve(address, address, uint160, uint48)']),
-      functionName: 'approve',
-      args: [token, router, maxUint160, Number(maxUint48)],
-    });
-    await eventually(() => wallet.getTransactionReceipt({ hash }));
-  }
-  const held = () => Promise.all(tokens.map(token => chains.balanceOf(address, { token })));
-  const [dollars = 0n, acorns] = await held();
-
-  const firm = await quote(trade);
-  const data = encodeFunctionData({
-    abi: parseAbi(['function bide(address, uint256, address, uint256) payable']),
-    args: [trade.sellToken, BigInt(trade.sellAmount), acorn.address, BigInt(firm.price.buy.amount)],
-  });
-  expect(await run(withCall(firm, router, data))).toMatchObject({ swapState: 'succeeded' });
-  expect(await held()).toEqual([dollars - sold, acorns]);
-});
-
-test.each([
   ['an exchange that trades', () => '00'.repeat(1000), { swapState: 'succeeded' }],
   [
     "a small contract, which may be the person's own,",
@@ -565,28 +517,21 @@ test('a service on another chain may be paid directly, with no more than what is
   expect(await chains.balanceOf(address, { token: usdc.address })).toBe(240_000_000n);
 });
 
-/** What a plain approval needs, with some room. A quote's own gas, which can be a hundred times that, doesn't count. */
-const mostForTakeback = 100_000n;
-
 test('a swap gets no more gas than its page has shown the fee for, at no higher price', async () => {
-  const { callToken, quote, run, wallet, sentCount } = await as('juniper');
-  for (const [trade, isApproved, takebacks] of [
-    [coinSale, false, 0],
-    [tokenSale, false, 0],
-    [tokenSale, true, 0],
-    [bridging, false, 0],
-    [coinSale, false, 1],
+  const { quote, run, wallet, sentCount } = await as('juniper');
+  for (const [trade, isApproved] of [
+    [coinSale, false],
+    [tokenSale, false],
+    [tokenSale, true],
+    [bridging, false],
   ] as const) {
-    if (takebacks) await callToken(usdc.address, 'approve', exchange, maxUint256);
     const firm = await quote(trade);
     const { approvalTxHash, swapTxHash } = await run(firm);
     const hashes = [approvalTxHash, swapTxHash].filter(hash => hash !== undefined);
     const sent = await Promise.all(hashes.map(hash => wallet.getTransaction({ hash })));
     for (const transaction of sent) expect(transaction).toMatchObject(fees);
     const limits = sent.map(({ gas }) => gas);
-    expect(limits.reduce((sum, gas) => sum + gas)).toBeLessThanOrEqual(
-      highestGasOf(firm, isApproved) + BigInt(takebacks) * mostForTakeback,
-    );
+    expect(limits.reduce((sum, gas) => sum + gas)).toBeLessThanOrEqual(highestGasOf(firm, isApproved));
     expect(limits.at(-1)).toBe(250_000n);
   }
 

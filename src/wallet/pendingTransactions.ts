@@ -37,9 +37,7 @@ export type PendingTransaction = {
     | SendMetadata
     | { type: 'swap'; quote: SwapQuote }
     /** What a swap needs first. */
-    | { type: 'approve'; quote: SwapQuote }
-    /** Ends what an exchange was allowed earlier. */
-    | { type: 'revoke'; quote: SwapQuote };
+    | { type: 'approve'; quote: SwapQuote };
   nonce: number;
   /** With its signature, unless it is the requester's to send. After a speed-up, that one's. */
   serialized?: Hex;

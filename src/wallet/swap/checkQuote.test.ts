@@ -25,7 +25,6 @@ const multicall = (...calls: Hex[]) =>
 /** Sells 1 USDC for acorns. */
 const intent: SwapIntent = {
   fees: { maxFeePerGas: 3n, maxPriorityFeePerGas: 1n },
-  takebacks: [],
   taker: taker!,
   sellChainId: 8453,
   sellToken: usdc!,

@@ -7,7 +7,6 @@ import { isSameAddress } from '@/wallet/hex';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import { readEffects } from '@/wallet/review/effects';
 import { ETHER_DECIMALS } from '@/wallet/tokenAmounts';
-import type { Takeback } from './approvals';
 import { allowanceAbi, permit2Address, permitTypes } from './contracts';
 import type { SwapPlan } from './planSwap';
 
@@ -19,8 +18,6 @@ export type SwapIntent = SwapParameters & {
   holdings: string[];
   /** The most that each gas may cost. */
   fees: Fees;
-  /** End what was allowed earlier. The fee that is shown includes them. */
-  takebacks: Takeback[];
 };
 
 /**

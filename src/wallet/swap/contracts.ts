@@ -49,24 +49,6 @@ export const readAllowance = (
   return reader.readContract({ address: token, abi: allowanceAbi, functionName: 'allowance', args });
 };
 
-export const lockdownAbi = [
-  {
-    type: 'function',
-    name: 'lockdown',
-    stateMutability: 'nonpayable',
-    inputs: [
-      {
-        type: 'tuple[]',
-        components: [
-          { name: 'token', type: 'address' },
-          { name: 'spender', type: 'address' },
-        ],
-      },
-    ],
-    outputs: [],
-  },
-] as const;
-
 const balances = { type: 'uint256[]' } as const;
 const limits = [
   { type: 'address[]' },
@@ -99,12 +81,5 @@ export const rehearsalAbi = [
     stateMutability: 'nonpayable',
     inputs: limits,
     outputs: [],
-  },
-  {
-    type: 'function',
-    name: 'findExcesses',
-    stateMutability: 'nonpayable',
-    inputs: limits,
-    outputs: [{ type: 'bool[]' }, { type: 'bool[]' }],
   },
 ] as const;

@@ -128,20 +128,14 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
       verify(clients, quote, plan, intent).catch(asRefusal),
       checkPrice(clients.reader, intent.fees),
     ]);
-    const send = (request: OwnTransaction, type: 'revoke' | 'approve' | 'swap') =>
+    const send = (request: OwnTransaction, type: 'approve' | 'swap') =>
       sendAndFollow(clients, { ...request, ...intent.fees }, { type, quote }, tools, hash =>
         onProgress(type === 'swap' ? { swapTxHash: hash } : { approvalTxHash: hash }),
       );
-    const preparations = [
-      ...intent.takebacks.map(request => ({ request, type: 'revoke' as const })),
-      ...approvals.map(request => ({ request, type: 'approve' as const })),
-    ];
-    for (const { request, type } of preparations) {
-      const { status, wasCancelled } = await send(request, type);
-      // A worthless token can refuse what it did in a trial, and must not hold up the swaps of others.
-      const isDone = status === 'succeeded' || (status === 'reverted' && type === 'revoke');
+    for (const approval of approvals) {
+      const { status, wasCancelled } = await send(approval, 'approve');
       // Whoever cancels it too late doesn't want the swap either.
-      if (!isDone || wasCancelled) {
+      if (status !== 'succeeded' || wasCancelled) {
         onProgress({ swapState: 'approval-reverted' });
         return;
       }
@@ -153,7 +147,7 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
     const gas = gasLimitOf(quote);
     // A node that lags behind the approvals would say that the swap fails.
     const request =
-      swap.gas || preparations.length
+      swap.gas || approvals.length
         ? { ...complete, gas }
         : await limitGas(clients.reader, wallet.account.address, complete, gas);
 

@@ -31,7 +31,7 @@ const assumedGasLimit = 1_000_000n;
 /** What any token needs for two approvals, which can be more than the swap itself. */
 const leastApprovalGas = 150_000n;
 
-export const swapCallOf = (quote: Pick<SuccessfulSwapQuote, 'steps'> | undefined) => {
+const swapCallOf = (quote: Pick<SuccessfulSwapQuote, 'steps'> | undefined) => {
   const [item] = quote?.steps?.at(-1)?.items ?? [];
   return item?.type === 'transaction' ? item.data : undefined;
 };

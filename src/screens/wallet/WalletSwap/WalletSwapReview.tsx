@@ -9,9 +9,9 @@ import { useBackPress } from '@/platform/useBackPress';
 import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { useHasLasted } from '@/utilities/hooks';
 import { findChainByKey } from '@/wallet/chains';
+import type { Fees } from '@/wallet/fees/estimateGas';
 import { isSameAddress } from '@/wallet/hex';
 import type { PendingTransaction } from '@/wallet/pendingTransactions';
-import type { SwapIntent } from '@/wallet/swap/checkQuote';
 import { useUnderWayText } from '@/wallet/transactions/underWay';
 import { useRepeatText } from '@/wallet/transactions/useRepeatText';
 import { DetailsPanel } from './DetailsPanel';
@@ -32,10 +32,8 @@ type Props = {
   back: () => void;
   /** As the token's contract has it. */
   soldSymbol?: string;
-  /** Tokens of the selling chain. */
-  valuables: string[];
   /** Undefined until the tokens' decimals are known. */
-  executeSwap?: (quote: SuccessfulSwapQuote, shown: Pick<SwapIntent, 'fees' | 'takebacks'>) => unknown;
+  executeSwap?: (quote: SuccessfulSwapQuote, fees: Fees) => unknown;
 };
 
 /** How long a chain may take to answer before the page says that it waits, in milliseconds. */
@@ -54,25 +52,16 @@ const isSameSwap = (
   return isSameSale && isSamePurchase && chain.id === sellChainId;
 };
 
-export const WalletSwapReview = ({
-  swap,
-  price,
-  refusal,
-  back,
-  soldSymbol,
-  valuables,
-  executeSwap,
-}: Props) => {
+export const WalletSwapReview = ({ swap, price, refusal, back, soldSymbol, executeSwap }: Props) => {
   useBackPress(useIsFocused() ? back : undefined);
   const { batch } = useNavigationMethods();
   const { data, isPending, isError } = useSwapQuote({ ...swap, enabled: true });
   const quote = data?.quote.success ? data.quote : undefined;
-  const gas = useHighestGasFee(swap, quote, valuables);
-  const takebacks = gas?.takebacks;
+  const gas = useHighestGasFee(swap, quote);
   const firm = quote && gas && withGasFee(quote, gas.fee);
   const shown = firm ?? price;
   const shortfall = useShortfall(swap, firm);
-  const isOverdue = useHasLasted(!!quote && !(takebacks && executeSwap), usualWait);
+  const isOverdue = useHasLasted(!!quote && !(gas && executeSwap), usualWait);
   const delay = isOverdue
     ? `This can be confirmed as soon as its ${gas ? 'details are' : 'fee is'} known.`
     : undefined;
@@ -94,15 +83,9 @@ export const WalletSwapReview = ({
         <GuardedButton
           title={firm && executeSwap ? 'Swap' : withoutQuote}
           textSize="lg"
-          disabled={!firm || !executeSwap || !takebacks || isError || !!shortfall}
+          disabled={!firm || !executeSwap || isError || !!shortfall}
           // Debounced like a navigation, or a double tap would land on the monitor's "Close".
-          onPress={() =>
-            quote &&
-            gas &&
-            takebacks &&
-            executeSwap &&
-            batch(() => executeSwap(quote, { fees: gas.fees, takebacks }))
-          }
+          onPress={() => quote && gas && executeSwap && batch(() => executeSwap(quote, gas.fees))}
         />
       }
     >

@@ -17,7 +17,7 @@ import { useTokenFacts } from '@/wallet/rpc/tokenDecimals';
 import { useExecuteSwap } from '@/wallet/swap/useExecuteSwap';
 import { sentNotice } from '@/wallet/transactions/useSendTransaction';
 import { modalInsets } from '../modalInsets';
-import { swapIntentOf, swapParametersOf, valuablesOf } from './formRules';
+import { swapIntentOf, swapParametersOf } from './formRules';
 import { initialSwapState, swapReducer } from './swapState';
 import { WalletSwap } from './WalletSwap';
 import { WalletSwapMonitor } from './WalletSwapMonitor';
@@ -80,10 +80,9 @@ const SwapSteps = (props: StepsProps) => {
           dispatch({ type: 'SetStep', step: 'Landing' });
         }}
         soldSymbol={sold?.symbol}
-        valuables={valuablesOf(state)}
         executeSwap={
           decimals &&
-          ((firm, shown) => executeSwap(firm, swapIntentOf(state, takerAddress, { ...decimals, ...shown })))
+          ((firm, fees) => executeSwap(firm, swapIntentOf(state, takerAddress, { ...decimals, fees })))
         }
       />
     );

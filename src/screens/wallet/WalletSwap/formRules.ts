@@ -44,20 +44,11 @@ export const swapParametersOf = (choice: Choice, taker: string): Partial<SwapPar
   sellAmount: String(sellQuantityOf(choice)),
 });
 
-/** In dollars. Less isn't worth the fee and the time of another transaction. */
-const leastWorth = 1;
-
-/** The holdings on the selling chain that an exchange must not be able to take. */
-export const valuablesOf = ({ positions, sell }: Pick<SwapFormState, 'positions' | 'sell'>) =>
-  positions
-    .filter(({ chain, price = 0, quantity }) => chain === sell?.chain && price * quantity.float >= leastWorth)
-    .map(swapAddressOf);
-
 /** What a quote is held against before anything is signed for it. The decimals are those of the contracts. */
 export const swapIntentOf = (
   state: SwapFormState,
   taker: string,
-  shown: Pick<SwapIntent, 'sellDecimals' | 'buyDecimals' | 'fees' | 'takebacks'>,
+  shown: Pick<SwapIntent, 'sellDecimals' | 'buyDecimals' | 'fees'>,
 ): SwapIntent => {
   const held = state.positions.filter(({ chain }) => chain === state.sell?.chain);
   return {

@@ -7,9 +7,8 @@ import { type Fees, withHeadroom } from '@/wallet/fees/estimateGas';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import { useChainRead, useNativeBalance } from '@/wallet/rpc/chainReads';
 import type { L2ReadClient } from '@/wallet/rpc/clients';
-import { readTakebacks, type Takeback } from '@/wallet/swap/approvals';
 import { permit2Address, readAllowance } from '@/wallet/swap/contracts';
-import { highestGasOf, swapCallOf } from '@/wallet/swap/planSwap';
+import { highestGasOf } from '@/wallet/swap/planSwap';
 
 const refetchInterval = 30_000;
 
@@ -36,27 +35,17 @@ const readPrices = async (client: L2ReadClient, chainId: number, taker: Address)
   return { fees, byte: feeOfSample / BigInt(sampleSize) };
 };
 
-/**
- * Their hex digits are two to a byte, and the names around them make up for signatures and an approval. The others are so
- * short that their digits cover it.
- */
-const mostBytesOf = ({ steps = [] }: SuccessfulSwapQuote, takebacks: Takeback[]) => {
-  const others = takebacks.map(({ to, data }) => JSON.stringify({ to, data }));
-  return BigInt(JSON.stringify(steps).length) / 2n + BigInt(others.join().length);
-};
+/** Their hex digits are two to a byte, and the names around them make up for signatures and an approval. */
+const mostBytesOf = ({ steps = [] }: SuccessfulSwapQuote) => BigInt(JSON.stringify(steps).length) / 2n;
 
 /**
  * The most that the gas of a swap and its approvals can cost, with the fees per gas that keep it. A quote could name any
  * fee, and use up more. A minute may pass until all is mined, so there is room for the price to rise.
- *
- * What has to be taken back from the exchange first can only be read once the quote names it. Most people have allowed it
- * nothing, so the fee doesn't wait for that: the read is over before a new price may be accepted.
  */
 export const useHighestGasFee = (
   swap: Partial<SwapParameters>,
   quote: SuccessfulSwapQuote | undefined,
-  valuables: string[],
-): { fee: SwapAmount; fees: Fees; takebacks?: Takeback[] } | undefined => {
+): { fee: SwapAmount; fees: Fees } | undefined => {
   const { sellChainId: chainId = 0, sellToken, sellAmount, taker } = swap;
   const { data: isApproved = false, isPending } = useChainRead(
     chainId,
@@ -69,19 +58,12 @@ export const useHighestGasFee = (
     client => readPrices(client, chainId, taker as Address),
     { refetchInterval },
   );
-  const { data: takebacks } = useChainRead(
-    chainId,
-    ['takebacks', swapCallOf(quote)?.to, quote?.steps?.[0]?.type, sellToken, sellAmount, taker, valuables],
-    client => readTakebacks(client, quote, swap, valuables),
-    { enabled: !!quote },
-  );
   const { data: coin } = useWalletChainNativeAssetQuery({ params: { chainId }, query: { refetchInterval } });
   const { data: balance } = useNativeBalance({ chainId, address: taker as Address });
   const symbol = findChainDefinition(chainId)?.nativeCurrency.symbol;
   if (!quote || !prices || isPending || !symbol) return undefined;
-  const known = takebacks ?? [];
-  const gas = known.reduce((sum, takeback) => sum + takeback.gas, highestGasOf(quote, isApproved));
-  const feeAt = (price: bigint) => gas * price + mostBytesOf(quote, known) * prices.byte;
+  const gas = highestGasOf(quote, isApproved);
+  const feeAt = (price: bigint) => gas * price + mostBytesOf(quote) * prices.byte;
   const fees = withHeadroom(
     prices.fees,
     price => balance === undefined || feeAt(price) + coinsSoldIn(swap) <= balance,
@@ -93,6 +75,5 @@ export const useHighestGasFee = (
       amount: String(feeAt(fees.maxFeePerGas)),
     },
     fees,
-    takebacks,
   };
 };

@@ -8,7 +8,6 @@ const typeTexts = new Map([
   ['send', ['Sending', 'Sent']],
   ['receive', ['Receiving', 'Received']],
   ['approve', ['Approving', 'Approved']],
-  ['revoke', ['Revoking', 'Revoked']],
   ['mint', ['Minting', 'Minted']],
   ['burn', ['Burning', 'Burned']],
 ]);
@@ -83,7 +82,6 @@ export const pendingNameOf = (metadata: PendingTransaction['metadata'] | undefin
     const { target } = metadata;
     return `to ${target.type === 'user' ? target.zun : formatEthAddress(target.address)}`;
   }
-  if (metadata?.type === 'revoke') return 'Earlier approval';
   const price = metadata?.quote && 'price' in metadata.quote ? metadata.quote.price : undefined;
   if (metadata?.type === 'approve') return price?.sell.token.name ?? '';
   return price ? `${price.sell.token.name} -> ${price.buy.token.name}` : '';
