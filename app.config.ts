@@ -13,6 +13,8 @@ const webHost = new URL(process.env.EXPO_PUBLIC_WEB_ORIGIN || 'https://vellomire
 const productionApiUrl = 'https://api.vellomire.com';
 const apiHost = new URL(process.env.EXPO_PUBLIC_API_URL || '', productionApiUrl).host;
 const updatesUrl = process.env.BRIMLARK_UPDATES_URL;
+const updatesChannel = process.env.BRIMLARK_UPDATES_CHANNEL;
+const updatesCertificate = process.env.BRIMLARK_UPDATES_CERTIFICATE;
 const images = './src/assets/icon';
 const locationPermission = 'Brimlark uses your location to show people near you, if you turn this on.';
 
@@ -100,6 +102,17 @@ const withoutPageDialogs: ConfigPlugin = config =>
     return podfile;
   });
 
+const updates: ExpoConfig['updates'] = {
+  url: updatesUrl,
+  // The running app looks for updates itself. After a crash at the start, the library fetches the repair.
+  checkAutomatically: 'ON_ERROR_RECOVERY',
+  ...(updatesChannel && { requestHeaders: { 'expo-channel-name': updatesChannel } }),
+  ...(updatesCertificate && {
+    codeSigningCertificate: updatesCertificate,
+    codeSigningMetadata: { keyid: 'main', alg: 'rsa-v1_5-sha256' },
+  }),
+};
+
 const config: ExpoConfig = {
   name: 'Brimlark',
   slug: 'brimlark',
@@ -116,7 +129,7 @@ const config: ExpoConfig = {
     // By default, code that two lazily loaded chunks share goes into a script that every page load downloads.
     chunking: { mode: 'granular' },
   },
-  updates: updatesUrl ? { url: updatesUrl, checkAutomatically: 'NEVER' } : { enabled: false },
+  updates: updatesUrl ? updates : { enabled: false },
   ios: {
     bundleIdentifier: 'com.vellomire.brimlark',
     buildNumber: '1',

@@ -1,4 +1,4 @@
-import { cpSync, mkdtempSync, rmSync, symlinkSync } from 'node:fs';
+import { cpSync, mkdtempSync, readFileSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { checkPhoneBundles, checkStartUpScripts } from './budgets';
@@ -9,11 +9,11 @@ import { root, start } from './processes';
 const [selected, ...jestArguments] = process.argv.slice(2);
 
 /** Resolves with what the command printed, so that parallel stages don't interleave. A lone stage prints live. */
-const run = (command: string, argv: string[], cwd = root) =>
+const run = (command: string, argv: string[], cwd = root, env = {}) =>
   new Promise<string>((resolve, reject) => {
     const child = start(command, argv, {
       cwd,
-      env: { ...process.env, CI: '1' },
+      env: { ...process.env, CI: '1', ...env },
       stdio: selected ? 'inherit' : ['ignore', 'pipe', 'pipe'],
     });
     let output = '';
@@ -28,6 +28,34 @@ const run = (command: string, argv: string[], cwd = root) =>
     );
   });
 
+const updateSettings = {
+  BRIMLARK_UPDATES_URL: 'https://updates.example',
+  BRIMLARK_UPDATES_CHANNEL: 'early',
+  BRIMLARK_UPDATES_CERTIFICATE: 'certificate.pem',
+};
+
+/** Settings that nobody would miss before a release, by the generated files that hold them. */
+const nativeSettings = {
+  'android/app/src/main/AndroidManifest.xml': [
+    'EXPO_UPDATES_CHECK_ON_LAUNCH" android:value="ERROR_RECOVERY_ONLY"',
+    'CODE_SIGNING_CERTIFICATE" android:value="the certificate"',
+    '&quot;expo-channel-name&quot;:&quot;early&quot;',
+  ],
+  'ios/Brimlark/Supporting/Expo.plist': [
+    '<string>ERROR_RECOVERY_ONLY</string>',
+    '<string>the certificate</string>',
+    '<string>early</string>',
+  ],
+};
+
+const checkNativeSettings = (folder: string) => {
+  for (const [file, settings] of Object.entries(nativeSettings)) {
+    const text = readFileSync(join(folder, file), 'utf8');
+    const missing = settings.find(setting => !text.includes(setting));
+    if (missing) throw new Error(`${file} lacks: ${missing}`);
+  }
+};
+
 /** Generates the native projects from the app config, as a release would, but outside the working tree. */
 const generateNativeProjects = async () => {
   const folder = mkdtempSync(join(tmpdir(), 'brimlark-'));
@@ -36,7 +64,11 @@ const generateNativeProjects = async () => {
       cpSync(join(root, path), join(folder, path), { recursive: true });
     }
     symlinkSync(join(root, 'node_modules'), join(folder, 'node_modules'));
-    return await run('expo', ['prebuild', '--no-install', '--clean', '--platform', 'all'], folder);
+    writeFileSync(join(folder, updateSettings.BRIMLARK_UPDATES_CERTIFICATE), 'the certificate');
+    const argv = ['prebuild', '--no-install', '--clean', '--platform', 'all'];
+    const output = await run('expo', argv, folder, updateSettings);
+    checkNativeSettings(folder);
+    return output;
   } finally {
     rmSync(folder, { recursive: true, force: true });
   }
