@@ -16,7 +16,8 @@ const updatesUrl = process.env.BRIMLARK_UPDATES_URL;
 const updatesChannel = process.env.BRIMLARK_UPDATES_CHANNEL;
 const updatesCertificate = process.env.BRIMLARK_UPDATES_CERTIFICATE;
 const images = './src/assets/icon';
-const locationPermission = 'Brimlark uses your location to show people near you, if you turn this on.';
+const locationPermission =
+  'Brimlark suggests updating the place on your profile when you are in a new city. Your location stays on this phone, unless you share it with a mini app.';
 
 const gradleProperties = {
   // Android's async storage is capped at 6 MB by default; the persisted query cache needs more.
@@ -191,9 +192,9 @@ const config: ExpoConfig = {
       'expo-camera',
       {
         cameraPermission:
-          'Brimlark uses the camera to scan QR codes, for example to sign in on another phone.',
+          'A mini app that you opened wants to use the camera, for example to take a picture.',
         microphonePermission:
-          'Brimlark uses the microphone only if you record a video for a page that you opened.',
+          'A mini app that you opened wants to use the microphone, for example to record a video.',
         recordAudioAndroid: false,
       },
     ],
@@ -215,7 +216,10 @@ const config: ExpoConfig = {
     ],
     [
       'expo-contacts',
-      { contactsPermission: 'Brimlark looks through your contacts to find people you know on Vellomire.' },
+      {
+        contactsPermission:
+          'Brimlark sends the names, e-mail addresses and phone numbers of your contacts to Vellomire, to find people you know there.',
+      },
     ],
     [
       'expo-location',

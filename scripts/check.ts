@@ -41,6 +41,11 @@ const nativeSettings = {
     'CODE_SIGNING_CERTIFICATE" android:value="the certificate"',
     '&quot;expo-channel-name&quot;:&quot;early&quot;',
   ],
+  'ios/Brimlark/Info.plist': [
+    'wants to use the camera',
+    'sends the names, e-mail addresses and phone numbers of your contacts',
+    'Your location stays on this phone',
+  ],
   'ios/Brimlark/Supporting/Expo.plist': [
     '<string>ERROR_RECOVERY_ONLY</string>',
     '<string>the certificate</string>',
