@@ -159,6 +159,8 @@ const config: ExpoConfig = {
       category: ['BROWSABLE', 'DEFAULT'],
     })),
     blockedPermissions: [
+      // Whether somebody is in another city shows from an approximate location.
+      'android.permission.ACCESS_FINE_LOCATION',
       // Android lets every page in the app use what the app may. Only the debug menu has a use for the camera.
       ...(process.env.EXPO_PUBLIC_LOCAL_BUILD === '1' ? [] : ['android.permission.CAMERA']),
       // Contacts are synced on iOS only.
@@ -196,6 +198,7 @@ const config: ExpoConfig = {
         microphonePermission:
           'A mini app that you opened wants to use the microphone, for example to record a video.',
         recordAudioAndroid: false,
+        barcodeScannerEnabled: false,
       },
     ],
     [

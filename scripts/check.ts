@@ -40,12 +40,15 @@ const nativeSettings = {
     'EXPO_UPDATES_CHECK_ON_LAUNCH" android:value="ERROR_RECOVERY_ONLY"',
     'CODE_SIGNING_CERTIFICATE" android:value="the certificate"',
     '&quot;expo-channel-name&quot;:&quot;early&quot;',
+    'ACCESS_FINE_LOCATION" tools:node="remove"',
   ],
+  'android/gradle.properties': ['expo.camera.barcode-scanner-enabled=false'],
   'ios/Brimlark/Info.plist': [
     'wants to use the camera',
     'sends the names, e-mail addresses and phone numbers of your contacts',
     'Your location stays on this phone',
   ],
+  'ios/Podfile.properties.json': ['"expo.camera.barcode-scanner-enabled": "false"'],
   'ios/Brimlark/Supporting/Expo.plist': [
     '<string>ERROR_RECOVERY_ONLY</string>',
     '<string>the certificate</string>',
