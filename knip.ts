@@ -9,7 +9,7 @@ const config: KnipConfig = {
     'index.ts!',
     'backend/server.ts!',
     // Named in metro.config.js.
-    'scripts/bundle/createMemoryHistory.js!',
+    'src/navigation/linking/browserHistory.js!',
     'src/wallet/embedded/vendorChains.ts!',
     'scripts/*.{ts,mjs}',
     'scripts/phone/run.ts',

@@ -1,5 +1,4 @@
 const { getDefaultConfig } = require('expo/metro-config');
-const { withSlimPhoneBundles } = require('./scripts/bundle/withSlimPhoneBundles');
 
 const config = getDefaultConfig(__dirname);
 
@@ -15,7 +14,7 @@ const isUnused = name => nonEnglishWordlists.test(name) || name === 'expo-apple-
 /** Modules of libraries that the app replaces with its own; each says why. */
 const replacements = {
   'viem/chains': require.resolve('./src/wallet/embedded/vendorChains.ts'),
-  './createMemoryHistory.js': require.resolve('./scripts/bundle/createMemoryHistory.js'),
+  './createMemoryHistory.js': require.resolve('./src/navigation/linking/browserHistory.js'),
 };
 // That kit signs in a web view. On Android it would stay dead once the system has ended the web views' process.
 const lastingWebView = require.resolve('./src/platform/LastingWebView.tsx');
@@ -39,8 +38,6 @@ config.resolver.resolveRequest = (context, name, platform) => {
   const options = resolverOptionsFor(name);
   return context.resolveRequest(options ? { ...context, ...options } : context, name, platform);
 };
-
-config.serializer.customSerializer = withSlimPhoneBundles(config.serializer.customSerializer);
 
 // The app's logs stay in the browser console and the phone's dev tools. In the terminal they would bury the
 // sign-in phrase and the backend's e-mails.

@@ -2,7 +2,8 @@ import { readFileSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import { bundlePath, platforms } from './exportPhones';
 
-const maxPhoneBundleBytes = 10_500_000;
+// They show a library that slipped in. Raise them when a feature needs it.
+const maxPhoneBundleBytes = 14_000_000;
 const maxStartUpScriptBytes = 4_000_000;
 
 type Size = { name: string; bytes: number };

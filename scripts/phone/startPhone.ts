@@ -16,7 +16,7 @@ const isExpected = ({ message }: Error) => message.startsWith('[EmbeddedWallet] 
 
 /** Notes what a release would report to monitoring. */
 const watchReports = (code: string) => {
-  const [, id] = /exports\.setErrorReporter = [\s\S]*?\n\},(\d+),/.exec(code) ?? [];
+  const [, id] = /exports, "setErrorReporter"[\s\S]*?\n\},(\d+),/.exec(code) ?? [];
   phone.__r(Number(id)).setErrorReporter((report: Error) => {
     if (!isExpected(report)) noteProblem('Reported error', report);
   });

@@ -1,7 +1,9 @@
-const library = require('../../node_modules/@react-navigation/native/lib/module/createMemoryHistory.js');
-const { findEntry, placeOf } = require('../../src/routing/browserEntries');
-const { navigationContainer } = require('../../src/routing/navigationActions');
-const { sleep } = require('../../src/utilities/scheduling');
+// Makes a browser's Back button lead through the app's screens. Metro puts it in place of a module of the navigation
+// library (see metro.config.js).
+const library = require('../../../node_modules/@react-navigation/native/lib/module/createMemoryHistory.js');
+const { findEntry, placeOf } = require('@/routing/browserEntries');
+const { navigationContainer } = require('@/routing/navigationActions');
+const { sleep } = require('@/utilities/scheduling');
 
 const maxAttempts = 5;
 /** In milliseconds: long enough for the browser to carry out the presses of Back that it has queued. */
