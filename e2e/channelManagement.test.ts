@@ -27,6 +27,9 @@ test('a new channel is paid for with a swipe, opens, and can be edited', async (
   await see(page, 'You have 12,000 zints');
   await fill(page, 'Cats');
   await see(page, 'Channel name cats is not available');
+  // The browser must not take a swipe on it for its own, which goes back.
+  const slider = page.getByRole('button', { name: /^Pay/, disabled: true });
+  expect(await slider.evaluate(element => getComputedStyle(element).touchAction)).toBe('pan-y');
   await fill(page, 'Ferns');
   await page.getByRole('button', { name: /^Pay/, disabled: false }).dispatchEvent('click');
 

@@ -20,15 +20,20 @@ const start = async (props?: Parameters<typeof draw>[0], wait = restTime) => {
   await act(() => jest.advanceTimersByTime(wait));
 };
 
-const slideTo = async (translationX: number, end: 'end' | 'cancel' = 'end', meanwhile = async () => {}) => {
+type Slide = { x?: number; end?: 'end' | 'cancel'; meanwhile?: () => Promise<unknown> };
+
+const slideTo = async (translationX: number, { x = 0, end = 'end', meanwhile }: Slide = {}) => {
   const thumb = createGestureController('SwipeToConfirm');
   await act(async () => {
-    thumb.begin();
+    thumb.begin({ x });
     thumb.activate();
     thumb.update({ translationX });
   });
-  await meanwhile();
-  await act(async () => thumb[end]({ translationX }));
+  await meanwhile?.();
+  await act(async () => {
+    thumb.update({ translationX });
+    thumb[end]({ translationX });
+  });
   await act(() => jest.advanceTimersByTime(1500));
 };
 
@@ -38,7 +43,8 @@ afterAll(() => jest.useRealTimers());
 test('confirms from 65% of the track, and again after the thumb resets', async () => {
   await start();
   await slideTo(64);
-  await slideTo(90, 'cancel');
+  await slideTo(90, { end: 'cancel' });
+  await slideTo(100, { x: 60 });
   expect(onConfirmed).not.toHaveBeenCalled();
   await slideTo(66);
   expect(onConfirmed).toHaveBeenCalledTimes(1);
@@ -54,9 +60,12 @@ test('confirms once when the thumb stays at the end', async () => {
   expect(onConfirmed).toHaveBeenCalledTimes(1);
 });
 
-test('does not confirm when disabled, even mid-swipe', async () => {
-  await start();
-  await slideTo(100, 'end', () => screen.rerender(draw({ disabled: true })));
+test.each([
+  ['begins', true],
+  ['ends', false],
+])('does not confirm a swipe that %s while disabled', async (_, disabled) => {
+  await start({ disabled });
+  await slideTo(100, { meanwhile: () => screen.rerender(draw({ disabled: !disabled })) });
   expect(onConfirmed).not.toHaveBeenCalled();
 });
 

@@ -45,12 +45,15 @@ const useSlide = ({
   guard,
   autoReset,
   onConfirmed,
+  thumbEnd,
 }: Required<Pick<SwipeToConfirmProps, 'disabled' | 'autoReset' | 'onConfirmed'>> & {
   guard: ControlGuard;
+  thumbEnd: number;
 }) => {
   const length = useSharedValue(0);
   const offset = useSharedValue(0);
   const isDone = useSharedValue(false);
+  const isHeld = useSharedValue(false);
   const latest = useLatest({ disabled, onConfirmed });
 
   const resetThumb = () => {
@@ -84,13 +87,17 @@ const useSlide = ({
   };
 
   const gesture = usePanGesture({
-    enabled: !disabled && guard.isOpen,
+    // Covers the whole track and is never disabled: a swipe that it leaves to the browser or the stack goes back.
     activeOffsetX: [-8, 8],
     failOffsetY: [-24, 24],
     testID: 'SwipeToConfirm',
+    onBegin: ({ x }) => {
+      'worklet';
+      isHeld.set(x < thumbEnd && !disabled && guard.isOpen);
+    },
     onUpdate: ({ translationX }) => {
       'worklet';
-      if (!isDone.get()) offset.set(Math.max(0, Math.min(translationX, length.get())));
+      if (isHeld.get() && !isDone.get()) offset.set(Math.max(0, Math.min(translationX, length.get())));
     },
     onDeactivate: ({ canceled }) => {
       'worklet';
@@ -114,8 +121,14 @@ export const SwipeToConfirm = ({
 }: SwipeToConfirmProps) => {
   const { colors } = useTheme();
   const guard = useTapGuard();
-  const { length, offset, isDone, gesture, complete } = useSlide({ disabled, guard, autoReset, onConfirmed });
   const shape = shapes[variant === 'new' ? 'new' : 'old'];
+  const { length, offset, isDone, gesture, complete } = useSlide({
+    disabled,
+    guard,
+    autoReset,
+    onConfirmed,
+    thumbEnd: shape.thumb + shape.inset,
+  });
 
   const thumbStyle = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
   const titleStyle = useAnimatedStyle(() => ({
@@ -133,33 +146,33 @@ export const SwipeToConfirm = ({
   };
 
   return (
-    <View
-      accessible
-      accessibilityRole="button"
-      accessibilityLabel={typeof title === 'string' ? title : undefined}
-      {...(disabled ? { 'aria-disabled': true } : waitingState(!guard.isOpen))}
-      accessibilityActions={[{ name: 'activate' }]}
-      onAccessibilityAction={activate}
-      onAccessibilityTap={activate}
-      onClick={click}
-      onLayout={({ nativeEvent }) => length.set(nativeEvent.layout.width - shape.thumb - 2 * shape.inset)}
-      style={[
-        styles.track,
-        { height: shape.height, borderRadius: shape.radius, backgroundColor: colors.bgMuted },
-        (disabled || !guard.isOpen) && styles.disabled,
-      ]}
-    >
-      <ClearOfToasts />
-      <Animated.View style={[styles.title, { paddingHorizontal: shape.thumb + 8 }, titleStyle]}>
-        {typeof title === 'string' ? (
-          <Text2 weight="semibold" align="center" numberOfLines={2}>
-            {title}
-          </Text2>
-        ) : (
-          title
-        )}
-      </Animated.View>
-      <GestureDetector gesture={gesture} touchAction="pan-y">
+    <GestureDetector gesture={gesture} touchAction="pan-y">
+      <View
+        accessible
+        accessibilityRole="button"
+        accessibilityLabel={typeof title === 'string' ? title : undefined}
+        {...(disabled ? { 'aria-disabled': true } : waitingState(!guard.isOpen))}
+        accessibilityActions={[{ name: 'activate' }]}
+        onAccessibilityAction={activate}
+        onAccessibilityTap={activate}
+        onClick={click}
+        onLayout={({ nativeEvent }) => length.set(nativeEvent.layout.width - shape.thumb - 2 * shape.inset)}
+        style={[
+          styles.track,
+          { height: shape.height, borderRadius: shape.radius, backgroundColor: colors.bgMuted },
+          (disabled || !guard.isOpen) && styles.disabled,
+        ]}
+      >
+        <ClearOfToasts />
+        <Animated.View style={[styles.title, { paddingHorizontal: shape.thumb + 8 }, titleStyle]}>
+          {typeof title === 'string' ? (
+            <Text2 weight="semibold" align="center" numberOfLines={2}>
+              {title}
+            </Text2>
+          ) : (
+            title
+          )}
+        </Animated.View>
         <Animated.View
           style={[
             styles.thumb,
@@ -175,8 +188,8 @@ export const SwipeToConfirm = ({
         >
           {iconOverride ?? <Chevrons isDouble={variant === 'new'} />}
         </Animated.View>
-      </GestureDetector>
-    </View>
+      </View>
+    </GestureDetector>
   );
 };
 
