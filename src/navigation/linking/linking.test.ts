@@ -57,7 +57,8 @@ it.each<[path: string, signedIn: unknown, signedOut: unknown]>([
     undefined,
   ],
   ['/~/zints', ['push', 'Zints', {}], undefined],
-  ['/help/power-badge', undefined, undefined],
+  ['/help/power-badge', 'webPage', 'webPage'],
+  ['/~/privacy-policy', 'webPage', 'webPage'],
   ['/helper', ['push', 'User', { username: 'helper' }], undefined],
   ['/', undefined, undefined],
 ])('opens %s signed in and signed out', (path, signedIn, signedOut) => {

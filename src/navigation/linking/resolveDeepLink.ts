@@ -45,11 +45,14 @@ const resolveUnauthedUniversalLink = (link: UniversalLink): UniversalLinkResolut
   }
 };
 
-/** Resolves a link that the app was opened with. */
+/**
+ * Resolves a link that the app was opened with. On Android, those to pages without a screen come too, such as the
+ * privacy policy.
+ */
 export const resolveDeepLink = (
   link: UniversalLink,
   { isSignedIn, hasCustodyAddress }: { isSignedIn: boolean; hasCustodyAddress: boolean },
-): UniversalLinkResolution | 'walletConnected' | undefined => {
+): UniversalLinkResolution | 'walletConnected' | 'webPage' | undefined => {
   const query = queryOf(link);
   const segments = link.pathname.split('/').filter(Boolean);
   if (segments.at(-1) === 'wallet-connected' && hasCustodyAddress) return 'walletConnected';
@@ -63,10 +66,12 @@ export const resolveDeepLink = (
     });
 
   const unauthedResolution = resolveUnauthedUniversalLink(link);
-  if (!isSignedIn) return unauthedResolution;
-  if (unauthedResolution) return undefined;
+  if (unauthedResolution) return isSignedIn ? undefined : unauthedResolution;
 
-  return segments.includes('signed-key-request')
+  const resolution = segments.includes('signed-key-request')
     ? navigate('SignedKeyRequest', { token: query('token') ?? '', redirectUrl: query('redirectUrl') })
-    : resolveUniversalLink(link, 'system') || undefined;
+    : resolveUniversalLink(link, 'system');
+  // The site's address alone only opens the app.
+  if (!resolution) return segments.length > 0 ? 'webPage' : undefined;
+  return isSignedIn ? resolution : undefined;
 };

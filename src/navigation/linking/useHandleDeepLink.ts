@@ -9,6 +9,7 @@ import { useInvalidateVerifications } from '@/api/users/accountDetails';
 import { NavigatorNotReadyForDeepLinkError } from '@/errors/errors';
 import { trackError } from '@/errors/trackError';
 import { addLinkListener } from '@/platform/incomingLinks';
+import { openInAppBrowser } from '@/platform/openAddress';
 import { withoutQuery } from '@/platform/withoutQuery';
 import { computeNextUnauthedRoute } from '@/routing/computeNextUnauthedRoute';
 import { parseUniversalLink } from '@/routing/parseUniversalLink';
@@ -70,6 +71,7 @@ export const useHandleDeepLink = () => {
       trackError(new NavigatorNotReadyForDeepLinkError({ url: withoutQuery(url) }));
       return false;
     }
+    if (resolution === 'webPage') return Platform.OS !== 'web' && openInAppBrowser(url);
     if (resolution === 'walletConnected') await continueAfterWalletConnected();
     else if (canOpen(resolution)) openResolution(resolution, actions);
     else return false;
