@@ -17,6 +17,14 @@ export const localBuildEnv = (backendUrl = '') => ({
   EXPO_PUBLIC_SIGN_IN_RELAY_URL: `${backendUrl}/_relay`,
   EXPO_PUBLIC_PICTURE_ORIGIN: backendUrl || '/',
   EXPO_PUBLIC_USERNAME_REGISTRY_URL: backendUrl || '/',
+  // Sites of the local backend.
+  EXPO_PUBLIC_PAYBOT_ACTION_URL: 'https://paybot.example/pay',
+  EXPO_PUBLIC_PAYFLOW_ACTION_URL: 'https://payflow.example/pay',
+  EXPO_PUBLIC_GLIDE_ACTION_URL: 'https://glide.example/action',
+  EXPO_PUBLIC_DEMO_APP_ORIGIN: 'https://testbench.example',
+  EXPO_PUBLIC_SECOND_DEMO_APP_NAME: 'Tidepool',
+  EXPO_PUBLIC_SECOND_DEMO_APP_ORIGIN: 'https://tidepool.example',
+  EXPO_PUBLIC_SIMPLE_SEND_APP_ORIGIN: 'https://sidebench.example',
 });
 
 /** What a newcomer needs in order to try a local build. */

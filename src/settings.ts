@@ -66,8 +66,10 @@ export const rainbowPlayStoreUrl =
   process.env.EXPO_PUBLIC_RAINBOW_PLAY_STORE_URL ||
   'https://play.google.com/store/apps/details?id=me.rainbow';
 
-/** The app's store pages. */
-export const appStoreUrl = process.env.EXPO_PUBLIC_APP_STORE_URL || 'https://apps.apple.com/app/brimlark';
+/** The site's page that leads to the stores. */
+export const downloadUrl = `${webOrigin}/~/download`;
+/** The app's store pages. The App Store's address has a number that the app gets when it is registered there. */
+export const appStoreUrl = process.env.EXPO_PUBLIC_APP_STORE_URL || downloadUrl;
 export const playStoreUrl =
   process.env.EXPO_PUBLIC_PLAY_STORE_URL ||
   'https://play.google.com/store/apps/details?id=com.vellomire.brimlark';
@@ -172,20 +174,19 @@ export const solanaExplorerOrigin =
 /** The outside site with the price charts of trading pairs. */
 export const chartSiteOrigin = process.env.EXPO_PUBLIC_CHART_SITE_ORIGIN || 'https://dexscreener.com';
 
-/** The quib actions of the outside pay services. */
-export const paybotActionUrl = process.env.EXPO_PUBLIC_PAYBOT_ACTION_URL || 'https://paybot.example/pay';
-export const payflowActionUrl = process.env.EXPO_PUBLIC_PAYFLOW_ACTION_URL || 'https://payflow.example/pay';
-export const glideActionUrl = process.env.EXPO_PUBLIC_GLIDE_ACTION_URL || 'https://glide.example/action';
+/** The quib actions of the outside pay services. Those without an address aren't offered. */
+export const paybotActionUrl = process.env.EXPO_PUBLIC_PAYBOT_ACTION_URL;
+export const payflowActionUrl = process.env.EXPO_PUBLIC_PAYFLOW_ACTION_URL;
+export const glideActionUrl = process.env.EXPO_PUBLIC_GLIDE_ACTION_URL;
 
-/** What the developer tools link to and offer as demos. */
 export const framesDocumentationUrl = process.env.EXPO_PUBLIC_FRAMES_DOCS_URL || `${webOrigin}/docs/frames`;
-export const demoAppOrigin = process.env.EXPO_PUBLIC_DEMO_APP_ORIGIN || 'https://testbench.example';
+/** The demos in the developer tools. Those without an address aren't offered. */
+export const demoAppOrigin = process.env.EXPO_PUBLIC_DEMO_APP_ORIGIN;
 export const secondDemoApp = {
-  name: process.env.EXPO_PUBLIC_SECOND_DEMO_APP_NAME || 'Tidepool',
-  origin: process.env.EXPO_PUBLIC_SECOND_DEMO_APP_ORIGIN || 'https://tidepool.example',
+  name: process.env.EXPO_PUBLIC_SECOND_DEMO_APP_NAME || 'Second demo',
+  origin: process.env.EXPO_PUBLIC_SECOND_DEMO_APP_ORIGIN,
 };
-export const simpleSendAppOrigin =
-  process.env.EXPO_PUBLIC_SIMPLE_SEND_APP_ORIGIN || 'https://sidebench.example';
+export const simpleSendAppOrigin = process.env.EXPO_PUBLIC_SIMPLE_SEND_APP_ORIGIN;
 
 /** Where linked X accounts have their profile pages. */
 export const xWebOrigin = process.env.EXPO_PUBLIC_X_WEB_ORIGIN || 'https://x.com';

@@ -1,6 +1,6 @@
 import { Linking, Platform } from 'react-native';
 import { trackError } from '@/errors/trackError';
-import { appStoreUrl, playStoreUrl, webHost, webOrigin } from '@/settings';
+import { appStoreUrl, downloadUrl, playStoreUrl, webHost } from '@/settings';
 
 const imageExtensions = ['.gif', '.jpeg', '.jpg', '.png', '.svg', '.webp'];
 
@@ -47,6 +47,4 @@ export const openBrimlarkSettings = async () => {
 };
 
 export const openBrimlarkAppDownload = () =>
-  Linking.openURL(
-    Platform.select({ ios: appStoreUrl, android: playStoreUrl, default: `${webOrigin}/~/download` }),
-  );
+  Linking.openURL(Platform.select({ ios: appStoreUrl, android: playStoreUrl, default: downloadUrl }));

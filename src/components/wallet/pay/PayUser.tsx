@@ -6,7 +6,7 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { BaseLogoIcon } from './icons';
-import { PayWithOther } from './PayWithOther';
+import { hasOtherServices, PayWithOther } from './PayWithOther';
 import { PayWithUSDC, type PayWithUSDCProps } from './PayWithUSDC';
 
 type SegmentProps = PropsWithChildren<{ title: string; isSelected: boolean; onPress: () => void }>;
@@ -38,14 +38,19 @@ export const PayUser = (props: PayWithUSDCProps) => {
         <Text2 role="heading" size="2xl" weight="semibold">
           Pay
         </Text2>
-        <View role="tablist" style={[styles.switch, atoms.roundedLg, { backgroundColor: colors.bgElevated }]}>
-          <Segment title="USDC" isSelected={!showsOthers} onPress={() => setShowsOthers(false)}>
-            <BaseLogoIcon size={12} />
-          </Segment>
-          <Segment title="Other" isSelected={showsOthers} onPress={() => setShowsOthers(true)}>
-            <FrameSmallIcon size={12} />
-          </Segment>
-        </View>
+        {hasOtherServices && (
+          <View
+            role="tablist"
+            style={[styles.switch, atoms.roundedLg, { backgroundColor: colors.bgElevated }]}
+          >
+            <Segment title="USDC" isSelected={!showsOthers} onPress={() => setShowsOthers(false)}>
+              <BaseLogoIcon size={12} />
+            </Segment>
+            <Segment title="Other" isSelected={showsOthers} onPress={() => setShowsOthers(true)}>
+              <FrameSmallIcon size={12} />
+            </Segment>
+          </View>
+        )}
       </View>
       {showsOthers ? <PayWithOther user={props.user} /> : <PayWithUSDC {...props} />}
     </>

@@ -20,7 +20,7 @@ import { useIsMounted, useOnMount } from '@/utilities/hooks';
 import { ArrowRightIcon } from './icons';
 
 const services = [
-  {
+  paybotActionUrl && {
     name: 'Paybot',
     subtitle: 'Pay with DEGEN, HIGHER, GRND, and more',
     provider: 'paybot',
@@ -28,7 +28,7 @@ const services = [
     quibActionPostUrl: paybotActionUrl,
     launch: { title: 'Paybot', icon: 'paper-airplane', frameUrl: paybotActionUrl },
   },
-  {
+  payflowActionUrl && {
     name: 'Payflow',
     subtitle: 'Onchain social payments made easy',
     provider: 'payflow',
@@ -36,7 +36,7 @@ const services = [
     quibActionPostUrl: payflowActionUrl,
     launch: { title: 'Pay', icon: 'zap', frameUrl: payflowActionUrl },
   },
-  {
+  glideActionUrl && {
     name: 'Glide',
     subtitle: 'Pay friends with any token',
     provider: 'glide',
@@ -44,7 +44,9 @@ const services = [
     quibActionPostUrl: glideActionUrl,
     launch: { title: 'Glide', icon: 'zap', frameUrl: new URL('/', glideActionUrl).href },
   },
-];
+].filter(service => !!service);
+
+export const hasOtherServices = services.length > 0;
 
 type ServiceRowProps = { service: (typeof services)[number]; targetZun: number; isLast: boolean };
 

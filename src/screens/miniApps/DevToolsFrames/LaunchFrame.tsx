@@ -15,10 +15,16 @@ const demo = (origin: string, path: string, splashPath: string): Target => ({
 });
 
 const demos = [
-  { title: 'Demo', target: { url: demoAppOrigin } },
-  { title: secondDemoApp.name, target: demo(secondDemoApp.origin, '/framesV2', '/logo.png') },
-  { title: 'Simple Send', target: demo(simpleSendAppOrigin, '/appFrames/sendTx', '/flag_simple.png') },
-];
+  demoAppOrigin && { title: 'Demo', target: { url: demoAppOrigin } },
+  secondDemoApp.origin && {
+    title: secondDemoApp.name,
+    target: demo(secondDemoApp.origin, '/framesV2', '/logo.png'),
+  },
+  simpleSendAppOrigin && {
+    title: 'Simple Send',
+    target: demo(simpleSendAppOrigin, '/appFrames/sendTx', '/flag_simple.png'),
+  },
+].filter(app => !!app);
 
 export const LaunchFrame = (given: Partial<Target>) => {
   const launchFrame = useLaunchFrame();
@@ -51,7 +57,7 @@ export const LaunchFrame = (given: Partial<Target>) => {
         <ButtonV2 title="Reset" variant="secondary" width="flex1" onPress={reset} />
         <ButtonV2 title="Launch" width="flex1" onPress={launchTyped} />
       </ToolRow>
-      <ToolLabel text="Demos" />
+      {demos.length > 0 && <ToolLabel text="Demos" />}
       <View style={styles.demos}>
         {demos.map(({ title, target }) => (
           <ButtonV2 key={title} title={title} variant="tertiary" height="sm" onPress={() => launch(target)} />
