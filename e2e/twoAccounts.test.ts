@@ -75,8 +75,8 @@ test('a walk through every tab stores no secret, and leaves nothing for the next
   await press(page, page.getByRole('alertdialog').getByRole('button', { name: 'Log out' }));
   await see(page, 'Create account');
   const wallet = await app.chains.addressOf('juniper');
-  // Message drafts are kept for the account's next sign-in.
-  const traces = ['half-written', 'Did you find it?', wallet];
+  // Its unfinished quib and message are kept for the account's next sign-in.
+  const traces = ['Did you find it?', wallet];
   await eventually(async () =>
     expect(foundIn(await readStoredText(page), [...traces, 'juniper'])).toEqual([]),
   );
@@ -92,6 +92,6 @@ test('a walk through every tab stores no secret, and leaves nothing for the next
   expect(
     foundIn((await page.content()) + (await readStoredText(page)), [...traces, 'Same time next month']),
   ).toEqual([]);
-  expect(foundIn(await page.content(), ['An unsent reply'])).toEqual([]);
+  expect(foundIn(await page.content(), ['half-written', 'An unsent reply'])).toEqual([]);
   expect(foundIn(logged.join(), secrets)).toEqual([]);
 });

@@ -26,15 +26,11 @@ const removeSettledTransactions = () => {
   storage.delete(pendingTransactionsKey);
 };
 
-/**
- * Removes the unfinished work of an account, which the next one on this device must not see. Only its unsettled
- * payments stay, or it would pay again after its next sign-in.
- */
+/** Removes what the next account on this device would see of the former one. The rest waits for its next sign-in. */
 export const clearAccountRecords = () => {
-  storage.delete('unsettled-quibs');
   storage.delete(recentlyViewedUsersKey);
   removeSettledTransactions();
-  // Earlier versions kept the searches of all accounts together.
+  // Earlier versions kept the searches and the unfinished quibs of all accounts together.
   storage.delete('recentSearchQueries');
   return deleteItem({ key: localQuibstormDraftKey });
 };

@@ -1,5 +1,6 @@
 import { createContext, type PropsWithChildren, use, useEffect, useState, useSyncExternalStore } from 'react';
 import { Keyboard } from 'react-native';
+import { useCurrentUser_UNSAFE } from '@/account/signedIn';
 import { askToConfirm } from '@/platform/askToConfirm';
 import type { QuibComposerIntent } from '@/routing/routes';
 import { useComposerOptimisticImages } from '@/state/ComposerOptimisticImages';
@@ -31,7 +32,7 @@ const replacement = {
   isDestructive: true,
 };
 
-const createComposer = (firstIntent: QuibComposerIntent | undefined) => {
+const createComposer = (zun: number, firstIntent: QuibComposerIntent | undefined) => {
   const store = createThreadStore(firstIntent ? applyIntent(blankThread, firstIntent) : blankThread);
   const media = createMediaUploads(store);
   const linkMatching = debounce(() => store.update(matchLinks), linkMatchingDelay);
@@ -43,7 +44,7 @@ const createComposer = (firstIntent: QuibComposerIntent | undefined) => {
     store,
     media,
     start: () => {
-      autosave = startAutosave(store, firstIntent);
+      autosave = startAutosave(zun, store, firstIntent);
       const unsubscribe = store.subscribe(media.cancelOrphanedVideo);
       stop = () => {
         autosave?.stop();
@@ -87,7 +88,8 @@ export const ComposerProvider = ({
   intent,
   children,
 }: PropsWithChildren<{ intent?: QuibComposerIntent }>) => {
-  const [composer] = useState(() => createComposer(intent));
+  const { zun } = useCurrentUser_UNSAFE();
+  const [composer] = useState(() => createComposer(zun, intent));
   const { clearOptimisticImages } = useComposerOptimisticImages();
   useOnMount(clearOptimisticImages);
   useEffect(() => composer.start(), [composer]);

@@ -14,7 +14,7 @@ import type { ThreadStore } from './threadStore';
  * Restores the latest autosaved thread that fits, and saves every change. The other threads wait for another composer,
  * and are kept.
  */
-export const startAutosave = (store: ThreadStore, intent: QuibComposerIntent | undefined) => {
+export const startAutosave = (zun: number, store: ThreadStore, intent: QuibComposerIntent | undefined) => {
   let isStopped = false;
   let saved = JSON.stringify(toLocalDraft(store.get()));
   let id = randomUUID();
@@ -30,11 +30,11 @@ export const startAutosave = (store: ThreadStore, intent: QuibComposerIntent | u
     const text = JSON.stringify(copy);
     if (text === saved) return;
     saved = text;
-    autosaveLocalDraft(id, hasContent(store.get()) ? copy : undefined);
+    autosaveLocalDraft(zun, id, hasContent(store.get()) ? copy : undefined);
   };
 
   const restore = (copy: LocalQuibstormDraft) => restoreAutosave(store.get(), intent, copy);
-  void takeLocalDraft(copy => restore(copy) !== store.get(), stopped).then(copy => {
+  void takeLocalDraft(zun, copy => restore(copy) !== store.get(), stopped).then(copy => {
     const restored = copy && restore(copy);
     // Somebody may have begun to write meanwhile.
     if (isStopped || !restored || restored === store.get()) return;
@@ -54,6 +54,6 @@ export const startAutosave = (store: ThreadStore, intent: QuibComposerIntent | u
       unsubscribe();
       release();
     },
-    clear: () => dropLocalDraft(id),
+    clear: () => dropLocalDraft(zun, id),
   };
 };

@@ -1,10 +1,10 @@
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { clearAccountRecords } from '@/storage/accountRecords';
+import { storage } from '@/storage/syncStorage';
 import { makeQuib } from '@/testing/makeQuib';
 import { settleQuibs, withoutDuplicates } from './createOnce';
 import { publishThread } from './publishThread';
 
-beforeEach(clearAccountRecords);
+beforeEach(() => storage.delete('unsettled-quibs'));
 
 /** A backend that loses the responses for the texts in `lost`, and the requests for those in `dropped`. */
 const setUp = () => {

@@ -70,7 +70,7 @@ export const usePublishSteps = ({ queuedQuibs, parentQuibHash, channelKey }: Pre
 
   /** If the app ends before the autosave is gone, publishing the restored thread must find these quibs. */
   const settle = async (quibs: QuibRecord[]) => {
-    await dropLatestLocalDraft();
+    await dropLatestLocalDraft(zun);
     settleQuibs(quibs);
   };
 
