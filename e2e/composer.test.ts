@@ -132,7 +132,7 @@ test('a thread with mentions, a channel, a picture, a video and a link is undone
   });
 });
 
-test('a reply survives a reload and a parent that fails to load; a quote keeps its quib', async () => {
+test('a reply survives a reload and a parent that fails to load or is gone; a quote keeps its quib', async () => {
   const app = await startApp();
   const quib = await app.post('pilar', 'Leek and potato tonight.');
   await app.setRules([{ operation: 'GET /v2/thread-quibs', status: 400 }]);
@@ -140,12 +140,13 @@ test('a reply survives a reload and a parent that fails to load; a quote keeps i
   await see(page, quib.text);
   await press(page, page.getByRole('button', { name: 'Reply', exact: true }).first());
   await typeAtOnce(page, 'Save me a');
+  await see(page, 'Replying to @pilar');
   await waitUntilStored(page, 'Save me a');
 
-  await app.setRules([]);
+  await app.setRules([{ operation: 'GET /v2/thread-quibs', status: 404 }]);
   await page.goto(app.url);
   await press(page, 'New quib');
-  await see(page, 'Replying to @pilar');
+  await see(page, 'This quib has been deleted');
   await type(page, ' bowl');
   await publish(page);
   expect(await published(app, 'Save me')).toMatchObject([{ text: 'Save me a bowl', parentHash: quib.hash }]);

@@ -18,10 +18,10 @@ const Notice = ({ text }: { text: string }) => {
 };
 
 export const ComposerParentQuib = ({ parentQuibHash }: { parentQuibHash: string }) => {
-  const { parentQuib, isLoaded, isError, refetch } = useParentQuib(parentQuibHash);
-  if (!isLoaded) return isError ? <LoadFailureIndicator retry={refetch} /> : null;
-  if (!parentQuib) return <Notice text="Failed to find quib" />;
-  if (parentQuib.deleted) return <Notice text="This quib has been deleted" />;
+  const { parentQuib, isDeleted, isLoaded, hasFailed, refetch } = useParentQuib(parentQuibHash);
+  if (isDeleted) return <Notice text="This quib has been deleted" />;
+  if (!parentQuib && isLoaded) return <Notice text="Failed to find quib" />;
+  if (!parentQuib) return hasFailed ? <LoadFailureIndicator retry={refetch} /> : null;
   return (
     <RowBoundary rowKey={parentQuibHash}>
       {/* A tap would open the quib and close the composer. */}
