@@ -13,7 +13,7 @@ type RpcRequest = { id?: unknown; method?: string; params?: unknown[] };
 
 /** Anything else is unknown, as on a public node: above all the node's own switches. */
 const allowed =
-  /^eth_(blockNumber|gasPrice|maxPriorityFeePerGas|feeHistory|estimateGas|call|simulateV1|sendRawTransaction|get(Balance|Code|Logs|StorageAt|BlockBy(Number|Hash)|Transaction(Count|ByHash|Receipt)))$/;
+  /^eth_(blockNumber|gasPrice|maxPriorityFeePerGas|feeHistory|estimateGas|call|sendRawTransaction|get(Balance|Code|Logs|StorageAt|BlockBy(Number|Hash)|Transaction(Count|ByHash|Receipt)))$/;
 
 /** The node would estimate a plain transfer from an empty account; public nodes refuse. */
 const requireFunds = async (chain: Chain, [call, , overrides]: unknown[]) => {

@@ -1,45 +1,40 @@
-import type { Address, Hex } from 'viem';
+import type { Address } from 'viem';
 import { encodeFunctionData } from 'viem/utils';
-import type { SwapAmount } from '@/api/records/SwapQuote';
-import { assertHex } from '@/wallet/hex';
-import type { OwnTransaction } from '@/wallet/pendingTransactions';
 import type { ReadClient } from '@/wallet/rpc/clients';
-import { allowanceAbi, permit2Address, readAllowance } from './contracts';
-import type { SwapPlan } from './planSwap';
+import { allowanceAbi } from './contracts';
 
-type Approval = { to: Address; data: Hex };
+export type Allowance = { token: Address; spender: Address; units: bigint };
 
-const unlimited = 2n ** 256n - 1n;
+export const readAllowance = (
+  reader: Pick<ReadClient, 'readContract'>,
+  token: Address,
+  owner: Address,
+  spender: Address,
+) => {
+  const args = [owner, spender] as const;
+  return reader.readContract({ address: token, abi: allowanceAbi, functionName: 'allowance', args });
+};
 
-const approve = (token: Address, spender: Address, units: bigint): Approval => ({
+const approvalOf = ({ token, spender, units }: Allowance) => ({
   to: token,
   data: encodeFunctionData({ abi: allowanceAbi, functionName: 'approve', args: [spender, units] }),
 });
 
-/** Some tokens change an allowance only from or to nothing. */
-const changeAllowance = <Change extends { to: Address; data?: Hex }>(
-  reader: Pick<ReadClient, 'call'>,
-  owner: Address,
-  spender: Address,
-  change: Change,
-) =>
-  reader.call({ account: owner, to: change.to, data: change.data }).then(
-    () => [change],
-    () => [approve(change.to, spender, 0n), change],
-  );
-
-/** The transactions that let the exchange, or Permit2, move the token, unless its allowance covers the amount. */
+/** The transactions that give an allowance. None if an earlier one covers what is needed. */
 export const missingApprovals = async (
-  reader: ReadClient,
+  reader: Pick<ReadClient, 'readContract' | 'call'>,
   owner: Address,
-  { token, amount = '0' }: SwapAmount,
-  { permit, approval, swap }: SwapPlan,
-): Promise<OwnTransaction[]> => {
-  if (!permit && !approval) return [];
-  const to = assertHex(token.address);
-  const spender = permit ? permit2Address : assertHex(swap.to);
-  const allowance = await readAllowance(reader, to, owner, spender);
-  if (BigInt(amount) <= allowance) return [];
-  const needed = approval ?? approve(to, spender, unlimited);
-  return allowance ? changeAllowance(reader, owner, spender, needed) : [needed];
+  allowance: Allowance,
+  needed: bigint,
+) => {
+  const { token, spender } = allowance;
+  const given = await readAllowance(reader, token, owner, spender);
+  if (given >= needed) return [];
+  const approval = approvalOf(allowance);
+  if (!given) return [approval];
+  // Some tokens, such as USDT, change an allowance only from or to nothing.
+  return reader.call({ account: owner, ...approval }).then(
+    () => [approval],
+    () => [approvalOf({ ...allowance, units: 0n }), approval],
+  );
 };

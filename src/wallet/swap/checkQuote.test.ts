@@ -1,4 +1,4 @@
-import { type Address, encodeFunctionData, erc20Abi, erc721Abi, type Hex, parseAbi } from 'viem';
+import type { Address, Hex } from 'viem';
 import type { SuccessfulSwapQuote, SwapTokenRecord } from '@/api/records/SwapQuote';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import { checkQuote, type SwapIntent } from './checkQuote';
@@ -11,17 +11,6 @@ const onBase = { chain: 'base', chainId: 8453 };
 const dollar: SwapTokenRecord = { ...onBase, address: usdc!, symbol: 'USDC', decimals: 6, price: 1 };
 const ether: SwapTokenRecord = { ...onBase, address: ZERO_ADDRESS, symbol: 'ETH' };
 
-const approve = (spender: Address, amount: bigint) =>
-  encodeFunctionData({ abi: erc20Abi, functionName: 'approve', args: [spender, amount] });
-const transfer = encodeFunctionData({ abi: erc20Abi, functionName: 'transfer', args: [stranger!, 1n] });
-const giveCollectible = encodeFunctionData({
-  abi: erc721Abi,
-  functionName: 'safeTransferFrom',
-  args: [taker!, stranger!, 1n],
-});
-const multicall = (...calls: Hex[]) =>
-  encodeFunctionData({ abi: parseAbi(['function multicall(bytes[])']), args: [calls] });
-
 /** Sells 1 USDC for acorns. */
 const intent: SwapIntent = {
   fees: { maxFeePerGas: 3n, maxPriorityFeePerGas: 1n },
@@ -33,7 +22,6 @@ const intent: SwapIntent = {
   buyChainId: 8453,
   buyToken: acorn!,
   buyDecimals: 18,
-  holdings: [],
 };
 const price: SuccessfulSwapQuote['price'] = {
   sell: { token: dollar, amount: '1000000' },
@@ -52,7 +40,7 @@ const permit = {
     deadline: String(soon),
   },
 };
-const approval = { to: usdc!, data: approve(exchange!, 1_000_000n), value: 0n };
+const allowance = { token: usdc!, spender: exchange!, units: 1_000_000n };
 
 const sellsEther = {
   intent: { sellToken: ZERO_ADDRESS, sellDecimals: 18 },
@@ -74,9 +62,8 @@ const check = (given: Case) =>
 
 test.each<[string, Case]>([
   ['a token by permit', { plan: { permit } }],
-  ['a token by an exact approval', { plan: { approval } }],
+  ['a token by an exact approval', { plan: { allowance } }],
   ['the coin itself', { ...sellsEther, plan: { swap: { ...swap, value: 1_000_000n } } }],
-  ['through a router', { plan: { swap: { ...swap, data: multicall('0x12345678', '0x87654321') } } }],
 ])('an honest quote sells %s', (_, given) => {
   expect(check(given)).toBeUndefined();
 });
@@ -84,7 +71,7 @@ test.each<[string, Case]>([
 const swapWith = (change: Partial<typeof swap>): Case => ({ plan: { swap: { ...swap, ...change } } });
 const permitWith = (change: object): Case => ({ plan: { permit: { ...permit, ...change } } });
 const messageWith = (change: object) => permitWith({ message: { ...permit.message, ...change } });
-const approvalWith = (change: object): Case => ({ plan: { approval: { ...approval, ...change } } });
+const allowanceWith = (change: object): Case => ({ plan: { allowance: { ...allowance, ...change } } });
 
 test.each<[string, string, Case]>([
   ['sells', 'another amount', { price: { sell: { token: dollar, amount: '250000000' } } }],
@@ -111,17 +98,9 @@ test.each<[string, string, Case]>([
   ['pays', 'coins for a token', swapWith({ value: 1n })],
   ['pays', 'more coins', { ...sellsEther, ...swapWith({ value: 10n ** 18n }) }],
   ['pays', 'fewer coins', { ...sellsEther, ...swapWith({ value: 1n }) }],
-  ['moves', 'a plain transfer', swapWith({ to: usdc!, data: transfer })],
-  ['moves', 'an approval in place of the swap', swapWith({ to: usdc!, data: approve(stranger!, 1n) })],
-  ['moves', 'a collectible whose receiver pays', swapWith({ to: acorn!, data: giveCollectible })],
-  ['moves', 'the same inside a list', swapWith({ data: multicall('0x12345678', giveCollectible) })],
-  ['moves', 'the same two lists deep', swapWith({ data: multicall(multicall(giveCollectible)) })],
-  ['moves', 'an allowance within Permit2', swapWith({ to: permit2Address.toLowerCase() as Address })],
-  ['approves', 'a stranger', approvalWith({ data: approve(stranger!, 1_000_000n) })],
-  ['approves', 'any amount', approvalWith({ data: approve(exchange!, 2n ** 256n - 1n) })],
-  ['approves', 'another token', approvalWith({ to: acorn! })],
-  ['approves', 'a transfer', approvalWith({ data: transfer })],
-  ['approves', 'with coins', approvalWith({ value: 1n })],
+  ['approves', 'a stranger', allowanceWith({ spender: stranger })],
+  ['approves', 'any amount', allowanceWith({ units: 2n ** 256n - 1n })],
+  ['approves', 'another token', allowanceWith({ token: acorn })],
   ['permits', 'more', messageWith({ permitted: { token: usdc, amount: '250000000' } })],
   ['permits', 'another token', messageWith({ permitted: { token: acorn, amount: '1000000' } })],
   ['permits', 'for a day', messageWith({ deadline: String(soon + 86_400) })],

@@ -1,37 +1,19 @@
-import type { Address } from 'viem';
-import { encodeFunctionData, hashTypedData } from 'viem/utils';
+import { hashTypedData } from 'viem/utils';
 import type { SuccessfulSwapQuote, SwapAmount, SwapParameters } from '@/api/records/SwapQuote';
 import { findChainByKey } from '@/wallet/chains';
 import type { Fees } from '@/wallet/fees/estimateGas';
 import { isSameAddress } from '@/wallet/hex';
 import { ZERO_ADDRESS } from '@/wallet/positions';
-import { readEffects } from '@/wallet/review/effects';
 import { ETHER_DECIMALS } from '@/wallet/tokenAmounts';
-import { allowanceAbi, permit2Address, permitTypes } from './contracts';
+import { permit2Address, permitTypes } from './contracts';
 import type { SwapPlan } from './planSwap';
 
 /** What the person chose and sees. None of it comes from the quote. */
 export type SwapIntent = SwapParameters & {
   sellDecimals: number;
   buyDecimals: number;
-  /** The tokens that the wallet holds on the selling chain. */
-  holdings: string[];
   /** The most that each gas may cost. */
   fees: Fees;
-};
-
-/**
- * Whether the call itself gives away or approves something, rather than leave that to an exchange. It may pay what is
- * sold: some services wait for the payment, and deliver on the other chain.
- */
-const movesHoldings = ({ to, data }: SwapPlan['swap'], { taker, sellToken, sellAmount }: SwapIntent) => {
-  const transaction = { from: taker as Address, to, data };
-  const { effects } = readEffects({ method: 'eth_sendTransaction', params: [transaction] });
-  return effects.some(
-    ({ indirectlyOf, type, token = '', amount }) =>
-      !indirectlyOf &&
-      !(type === 'transfer' && isSameAddress(token, sellToken) && amount === BigInt(sellAmount)),
-  );
 };
 
 const isShown = (
@@ -63,17 +45,14 @@ const expectedPermit = ({ sellChainId, sellToken, sellAmount }: SwapIntent, { pe
   },
 });
 
-/**
- * Compares a quote with what was chosen. The service that makes quotes could ask for anything else in their place. Returns
- * what is wrong, if anything.
- */
+/** Compares a quote with what was chosen. Returns what is wrong, if anything. */
 export const checkQuote = (
   { price: { sell, buy } }: SuccessfulSwapQuote,
   plan: SwapPlan,
   intent: SwapIntent,
 ): string | undefined => {
   const { sellChainId, sellToken, sellAmount, buyChainId, buyToken } = intent;
-  const { swap, approval, permit } = plan;
+  const { swap, allowance, permit } = plan;
   const sold = {
     chainId: sellChainId,
     address: sellToken,
@@ -84,18 +63,12 @@ export const checkQuote = (
   if (!isShown(buy, { chainId: buyChainId, address: buyToken, decimals: intent.buyDecimals }))
     return 'buys something else';
 
-  if (isSameAddress(swap.to, permit2Address) || movesHoldings(swap, intent))
-    return 'moves or approves tokens';
   // No fee in coins either: only the service itself could say what it is worth.
   if ((swap.value ?? 0n) !== (sellToken === ZERO_ADDRESS ? BigInt(sellAmount) : 0n))
     return 'pays another amount';
-
-  if (approval) {
-    const args = [swap.to, BigInt(sellAmount)] as const;
-    const data = encodeFunctionData({ abi: allowanceAbi, functionName: 'approve', args });
-    const isExact = isSameAddress(approval.to, sellToken) && !approval.value;
-    if (!isExact || !approval.data?.toLowerCase().startsWith(data.toLowerCase()))
-      return 'approves something else';
+  if (allowance && !permit) {
+    const isExact = isSameAddress(allowance.spender, swap.to) && allowance.units === BigInt(sellAmount);
+    if (!isExact || !isSameAddress(allowance.token, sellToken)) return 'approves something else';
   }
   if (permit && hashTypedData(permit as never) !== hashTypedData(expectedPermit(intent, plan) as never))
     return 'permits something else';

@@ -2,22 +2,19 @@ import type { Hex } from 'viem';
 import { SharedAmpEvent } from '@/analytics/events';
 import type { TrackEvent } from '@/analytics/useAnalytics';
 import type { SuccessfulSwapQuote, SwapTokenRecord } from '@/api/records/SwapQuote';
-import type { BoundWalletClient } from '@/wallet/adapter';
 import { getChainDefinition } from '@/wallet/chains';
 import { isSameAddress } from '@/wallet/hex';
-import type { OwnTransaction, PendingTransaction } from '@/wallet/pendingTransactions';
+import type { OwnTransaction } from '@/wallet/pendingTransactions';
 import { tokenAnalyticsName } from '@/wallet/positions';
-import type { ReadClient } from '@/wallet/rpc/clients';
 import { ETHER_DECIMALS, tokenQuantityToUsdFloat } from '@/wallet/tokenAmounts';
+import { checkLimits, checkPrice } from '@/wallet/transactions/checkLimits';
 import { followTransaction } from '@/wallet/transactions/followTransaction';
-import { refuseIfOld, whyHeldUp } from '@/wallet/transactions/inDoubt';
-import { checkPrice, limitGas } from '@/wallet/transactions/limitGas';
+import { HeldUpError, refuseIfOld, whyHeldUp } from '@/wallet/transactions/inDoubt';
 import { sendListed } from '@/wallet/transactions/sendListed';
 import type { TransactionTools } from '@/wallet/transactions/tools';
 import { missingApprovals } from './approvals';
 import { checkQuote, type SwapIntent } from './checkQuote';
-import { appendSignature, approvalGasLimitOf, gasLimitOf, planSwap, type SwapPlan } from './planSwap';
-import { rehearseSwap } from './rehearseSwap';
+import { appendSignature, approvalGasLimitOf, gasLimitOf, planSwap } from './planSwap';
 
 type SwapStatus = 'pending' | 'succeeded' | 'approval-reverted' | 'swap-reverted' | 'error';
 
@@ -32,8 +29,6 @@ export type SwapTools = Omit<TransactionTools, 'getPendingTransaction'> & {
   trackEvent: TrackEvent;
   trackError: (error: unknown, attributes?: object) => void;
 };
-
-type Clients = { wallet: BoundWalletClient; reader: ReadClient };
 
 const analyticsPropertiesOf = (quote: SuccessfulSwapQuote) => {
   const nameOf = (token: SwapTokenRecord) => tokenAnalyticsName({ ...token, chainId: token.chainId ?? -1 });
@@ -54,62 +49,9 @@ const analyticsPropertiesOf = (quote: SuccessfulSwapQuote) => {
 const mismatch = "The quote doesn't match what you chose. Nothing was sent.";
 const failure = "This swap can't go through right now. Nothing was sent.";
 
-class QuoteRefusedError extends Error {
-  override name = 'QuoteRefusedError';
-  /** In words for the person. */
-  readonly refusal: string;
-
-  constructor(message: string, refusal: string, options?: ErrorOptions) {
-    super(message, options);
-    this.refusal = refusal;
-  }
-}
-
-/** Adds the approvals that the wallet still has to give. Rejects unless the quote does what the person chose. */
-const verify = async (clients: Clients, quote: SuccessfulSwapQuote, plan: SwapPlan, intent: SwapIntent) => {
-  const problem = isSameAddress(intent.taker, clients.wallet.account.address)
-    ? checkQuote(quote, plan, intent)
-    : 'is for another wallet';
-  if (problem) throw new QuoteRefusedError(`Quote ${problem}`, mismatch);
-  const from = clients.wallet.account.address;
-  const approvals = await missingApprovals(clients.reader, from, quote.price.sell, plan);
-  const gas = approvalGasLimitOf(quote) / BigInt(approvals.length || 1);
-  const [isAsShown, ...limited] = await Promise.all([
-    rehearseSwap(clients.reader, quote, { ...plan, approvals }, intent),
-    // A second one would revert before the first is mined, so that nobody can estimate it yet.
-    ...approvals.map((approval, index) =>
-      index ? { ...approval, gas } : limitGas(clients.reader, from, approval, gas),
-    ),
-  ]);
-  if (!isAsShown) throw new QuoteRefusedError('Quote has another outcome', mismatch);
-  return { ...plan, approvals: limited };
-};
-
-const asRefusal = (cause: unknown): never => {
-  if (cause instanceof QuoteRefusedError) throw cause;
-  throw new QuoteRefusedError(cause instanceof Error ? cause.message : 'unknown', failure, { cause });
-};
-
-/**
- * From the hash on the transaction counts as sent: failed bookkeeping is only reported. Approvals are listed as well: one
- * that is stuck holds up all that the wallet sends later, until it is sped up or cancelled.
- */
-const sendAndFollow = async (
-  { wallet, reader }: Clients,
-  request: OwnTransaction,
-  metadata: PendingTransaction['metadata'],
-  tools: SwapTools,
-  onSent: (hash: Hex) => void,
-) => {
-  const from = wallet.account.address;
-  const { hash, nonce } = await sendListed(tools, { address: from, chain: wallet.chain, request, metadata });
-  onSent(hash);
-  const outcome = await followTransaction(reader, { ...request, hash, from, nonce });
-  const wasCancelled = tools.wasCancelled(hash);
-  // The wallet's activity tells of one that something else has replaced.
-  if (outcome.status !== 'replaced' || wasCancelled)
-    await tools.removePendingTransaction(hash).catch(tools.trackError);
-  return { ...outcome, wasCancelled };
+/** For failures before the first transaction, after which the person may try again. */
+const refuse = (cause: unknown): never => {
+  throw whyHeldUp(cause) ? cause : new HeldUpError(failure, { cause });
 };
 
 /** Carries out a firm quote on the chain of the token that is sold. Never rejects: a failure is the state "error". */
@@ -120,39 +62,53 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
   try {
     const chain = getChainDefinition(intent.sellChainId);
     const wallet = await tools.createWalletClient(chain);
-    const clients = { wallet, reader: await tools.getPublicClient({ chain }) };
+    const reader = await tools.getPublicClient({ chain });
+    const owner = wallet.account.address;
     trackEvent(SharedAmpEvent.SwapWalletTransaction, properties);
 
     const plan = planSwap(quote);
-    const [{ approvals, permit, swap }] = await Promise.all([
-      verify(clients, quote, plan, intent).catch(asRefusal),
-      checkPrice(clients.reader, intent.fees),
-    ]);
-    const send = (request: OwnTransaction, type: 'approve' | 'swap') =>
-      sendAndFollow(clients, { ...request, ...intent.fees }, { type, quote }, tools, hash =>
-        onProgress(type === 'swap' ? { swapTxHash: hash } : { approvalTxHash: hash }),
-      );
-    for (const approval of approvals) {
-      const { status, wasCancelled } = await send(approval, 'approve');
+    const { allowance, permit, swap } = plan;
+    const problem = isSameAddress(intent.taker, owner)
+      ? checkQuote(quote, plan, intent)
+      : 'is for another wallet';
+    if (problem) throw new HeldUpError(mismatch, { cause: new Error(`Quote ${problem}`) });
+
+    const send = async (
+      transaction: OwnTransaction & { gas: bigint },
+      type: 'approve' | 'swap',
+      isFirst: boolean,
+    ) => {
+      const request = { ...transaction, ...intent.fees };
+      // A node that lags behind the first transaction would say that the next one fails.
+      await (isFirst ? checkLimits(reader, owner, request).catch(refuse) : checkPrice(reader, request));
+      refuseIfOld(confirmedAt);
+      // Approvals are listed as well: one that is stuck holds up all that the wallet sends later.
+      const sent = await sendListed(tools, { address: owner, chain, request, metadata: { type, quote } });
+      const { hash, nonce } = sent;
+      onProgress(type === 'swap' ? { swapTxHash: hash } : { approvalTxHash: hash });
+      const outcome = await followTransaction(reader, { ...request, hash, from: owner, nonce });
+      const wasCancelled = tools.wasCancelled(hash);
+      // The wallet's activity tells of one that something else has replaced.
+      if (outcome.status !== 'replaced' || wasCancelled)
+        await tools.removePendingTransaction(hash).catch(tools.trackError);
+      return { ...outcome, wasCancelled };
+    };
+
+    const approvals = allowance
+      ? await missingApprovals(reader, owner, allowance, BigInt(intent.sellAmount)).catch(refuse)
+      : [];
+    for (const [index, approval] of approvals.entries()) {
+      const request = { ...approval, gas: approvalGasLimitOf(quote) };
+      const { status, wasCancelled } = await send(request, 'approve', index === 0);
       // Whoever cancels it too late doesn't want the swap either.
       if (status !== 'succeeded' || wasCancelled) {
         onProgress({ swapState: 'approval-reverted' });
         return;
       }
-      // Blocks may take more by now.
-      await checkPrice(clients.reader, intent.fees);
     }
     const data = permit ? appendSignature(swap.data, await wallet.signTypedData(permit)) : swap.data;
-    const complete = { ...swap, data };
-    const gas = gasLimitOf(quote);
-    // A node that lags behind the approvals would say that the swap fails.
-    const request =
-      swap.gas || approvals.length
-        ? { ...complete, gas }
-        : await limitGas(clients.reader, wallet.account.address, complete, gas);
-
-    refuseIfOld(confirmedAt);
-    const { status, minedHash } = await send(request, 'swap');
+    const request = { ...swap, data, gas: gasLimitOf(quote) };
+    const { status, minedHash } = await send(request, 'swap', !approvals.length);
     tools.invalidateHoldings();
     const hasSucceeded = status === 'succeeded';
     // After a speed-up or a cancellation, explorers know only the hash that was mined.
@@ -164,7 +120,7 @@ export const executeSwap = async (quote: SuccessfulSwapQuote, intent: SwapIntent
       properties,
     );
   } catch (cause) {
-    const refusal = cause instanceof QuoteRefusedError ? cause.refusal : whyHeldUp(cause);
+    const refusal = whyHeldUp(cause);
     if (refusal) tools.onRefused(refusal);
     else onProgress({ swapState: 'error' });
     const error = cause instanceof Error ? `${cause.name}: ${cause.message}` : 'unknown';

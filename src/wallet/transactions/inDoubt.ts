@@ -26,8 +26,8 @@ const inDoubtMessage =
 export class HeldUpError extends Error {
   override name = 'HeldUpError';
 
-  constructor(message = inDoubtMessage) {
-    super(message);
+  constructor(message = inDoubtMessage, options?: ErrorOptions) {
+    super(message, options);
   }
 }
 

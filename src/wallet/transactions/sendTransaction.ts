@@ -4,9 +4,9 @@ import type { TrackEvent } from '@/analytics/useAnalytics';
 import type { InputOf } from '@/api/operations/operations';
 import { trackError } from '@/errors/trackError';
 import type { PricedTxData } from './buildSend';
+import { checkLimits } from './checkLimits';
 import { followTransaction } from './followTransaction';
 import { refuseIfOld, whyHeldUp } from './inDoubt';
-import { limitGas } from './limitGas';
 import { sendListed } from './sendListed';
 import type { TransactionTools } from './tools';
 
@@ -35,7 +35,7 @@ export const sendTransaction = async (
   { chain, metadata, ...request }: PricedTxData,
   report: (progress: SendProgress) => void,
 ) => {
-  const { account, to, value, data, gas } = request;
+  const { account, to, value, data } = request;
   const chainId = chain.id;
   const trackFailure = (type: 'sending' | 'monitoring', prefix: string, cause: unknown) => {
     const error = cause instanceof Error ? `${cause.name}: ${cause.message}` : 'unknown';
@@ -49,9 +49,9 @@ export const sendTransaction = async (
   let nonce: number | undefined;
   let isInDoubt: boolean | undefined;
   try {
-    const limited = await limitGas(await tools.getPublicClient({ chain }), account, request, gas);
+    await checkLimits(await tools.getPublicClient({ chain }), account, request);
     refuseIfOld(confirmedAt);
-    const sending = sendListed(tools, { address: account, chain, request: limited, metadata });
+    const sending = sendListed(tools, { address: account, chain, request, metadata });
     ({ hash: txHash, nonce, isInDoubt } = await sending);
   } catch (error) {
     report({ txState: 'error-sending', reason: whyHeldUp(error) });

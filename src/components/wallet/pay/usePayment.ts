@@ -22,9 +22,9 @@ import { usePendingTransactionEdits } from '@/wallet/pendingTransactions';
 import { isUserRejection } from '@/wallet/providerErrors';
 import { usePreferredWallet } from '@/wallet/RootConnectedWallet';
 import { useEthereumRpc } from '@/wallet/rpc/EthereumRpc';
+import { checkLimits } from '@/wallet/transactions/checkLimits';
 import { followTransaction, type SentTransaction } from '@/wallet/transactions/followTransaction';
 import { refuseIfOld, whyHeldUp } from '@/wallet/transactions/inDoubt';
-import { limitGas } from '@/wallet/transactions/limitGas';
 import { holdPaymentTurns } from '@/wallet/transactions/samePayment';
 import { sendListed } from '@/wallet/transactions/sendListed';
 
@@ -79,9 +79,8 @@ export const usePayment = (payee: UserRecord) => {
     const confirmedAt = Date.now();
     const from = assertHex(wallet.address);
     const transfer = await usdcTransfer({ recipient, units, payerZun: payer.zun });
-    const request = limits
-      ? await limitGas(await getBaseReader(), from, { ...transfer, ...limits }, limits.gas)
-      : transfer;
+    const request = { ...transfer, ...limits };
+    if (limits) await checkLimits(await getBaseReader(), from, { ...request, ...limits });
     refuseIfOld(confirmedAt);
     const { hash, nonce, isInDoubt } = await sendListed(
       { ...edits, createWalletClient: wallet.createWalletClient },

@@ -1,7 +1,7 @@
 import { type PropsWithChildren, useEffect, useEffectEvent, useReducer, useState } from 'react';
 import type { Address } from 'viem';
 import type { SwapToken } from '@/api/records/QuibEmbeds';
-import type { SwapTokenRecord } from '@/api/records/SwapQuote';
+import type { SwapParameters, SwapTokenRecord } from '@/api/records/SwapQuote';
 import type { WalletPosition } from '@/api/records/Wallet';
 import { useWalletPositions } from '@/api/wallet/holdings';
 import { useSwapToken } from '@/api/wallet/swaps';
@@ -17,7 +17,7 @@ import { useTokenFacts } from '@/wallet/rpc/tokenDecimals';
 import { useExecuteSwap } from '@/wallet/swap/useExecuteSwap';
 import { sentNotice } from '@/wallet/transactions/useSendTransaction';
 import { modalInsets } from '../modalInsets';
-import { swapIntentOf, swapParametersOf } from './formRules';
+import { swapParametersOf } from './formRules';
 import { initialSwapState, swapReducer } from './swapState';
 import { WalletSwap } from './WalletSwap';
 import { WalletSwapMonitor } from './WalletSwapMonitor';
@@ -69,10 +69,11 @@ const SwapSteps = (props: StepsProps) => {
       />
     );
   if (state.step === 'Review' && state.price) {
+    const swap = swapParametersOf(state, takerAddress) as SwapParameters;
     const decimals = sold && bought && { sellDecimals: sold.decimals, buyDecimals: bought.decimals };
     return (
       <WalletSwapReview
-        swap={swapParametersOf(state, takerAddress)}
+        swap={swap}
         price={state.price}
         refusal={refusal}
         back={() => {
@@ -80,10 +81,7 @@ const SwapSteps = (props: StepsProps) => {
           dispatch({ type: 'SetStep', step: 'Landing' });
         }}
         soldSymbol={sold?.symbol}
-        executeSwap={
-          decimals &&
-          ((firm, fees) => executeSwap(firm, swapIntentOf(state, takerAddress, { ...decimals, fees })))
-        }
+        executeSwap={decimals && ((firm, fees) => executeSwap(firm, { ...swap, ...decimals, fees }))}
       />
     );
   }

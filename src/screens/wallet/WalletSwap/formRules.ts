@@ -2,7 +2,6 @@ import type { SuccessfulSwapQuote, SwapParameters, SwapQuote } from '@/api/recor
 import type { WalletPosition } from '@/api/records/Wallet';
 import { amountTextToQuantity, quantityToAmountText } from '@/wallet/amountText';
 import { ZERO_ADDRESS } from '@/wallet/positions';
-import type { SwapIntent } from '@/wallet/swap/checkQuote';
 import { tokenQuantityPercentage, truncateTokenQuantityRoundUp } from '@/wallet/tokenAmounts';
 import type { SwapFormState } from './swapState';
 import { chainIdOf, decimalsOf, swapAddressOf } from './tokens';
@@ -43,21 +42,6 @@ export const swapParametersOf = (choice: Choice, taker: string): Partial<SwapPar
   buyToken: choice.buy?.address,
   sellAmount: String(sellQuantityOf(choice)),
 });
-
-/** What a quote is held against before anything is signed for it. The decimals are those of the contracts. */
-export const swapIntentOf = (
-  state: SwapFormState,
-  taker: string,
-  shown: Pick<SwapIntent, 'sellDecimals' | 'buyDecimals' | 'fees'>,
-): SwapIntent => {
-  const held = state.positions.filter(({ chain }) => chain === state.sell?.chain);
-  return {
-    ...(swapParametersOf(state, taker) as SwapParameters),
-    ...shown,
-    // Tokens without a price are mostly advertisements.
-    holdings: held.filter(({ price }) => price).map(swapAddressOf),
-  };
-};
 
 /** Set when the chain's own coin doesn't cover the fee, plus the amount if that coin is the one sold. */
 const fundsError = (

@@ -7,7 +7,8 @@ import { type Fees, withHeadroom } from '@/wallet/fees/estimateGas';
 import { ZERO_ADDRESS } from '@/wallet/positions';
 import { useChainRead, useNativeBalance } from '@/wallet/rpc/chainReads';
 import type { L2ReadClient } from '@/wallet/rpc/clients';
-import { permit2Address, readAllowance } from '@/wallet/swap/contracts';
+import { readAllowance } from '@/wallet/swap/approvals';
+import { permit2Address } from '@/wallet/swap/contracts';
 import { highestGasOf } from '@/wallet/swap/planSwap';
 
 const refetchInterval = 30_000;

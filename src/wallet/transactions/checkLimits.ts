@@ -15,22 +15,15 @@ export const checkPrice = async (
     throw new HeldUpError("Network fees have gone up since they were shown, so this wasn't sent.");
 };
 
-/**
- * A token could burn any amount of gas. The page has shown what a limit costs, so nothing gets more. The need may grow
- * until the transaction is mined. Rejects if the transaction would fail now, since that would be paid for too.
- */
-export const limitGas = async <Request extends OwnTransaction>(
+/** Rejects if the transaction would also fail now, or needs more gas than it gets: that would be paid for too. */
+export const checkLimits = async (
   reader: Pick<ReadClient, 'estimateGas' | 'getBlock'>,
   account: Address,
-  request: Request,
-  limit: bigint,
+  { to, data, value, gas, ...fees }: OwnTransaction & { gas: bigint },
 ) => {
-  const { to, data, value } = request;
-  const [estimate] = await Promise.all([
+  const [needed] = await Promise.all([
     reader.estimateGas({ account, to, data, value }),
-    checkPrice(reader, request),
+    checkPrice(reader, fees),
   ]);
-  if (estimate > limit) throw new Error('Transaction needs more gas than was shown');
-  const ample = (estimate * 3n) / 2n;
-  return { ...request, gas: ample < limit ? ample : limit };
+  if (needed > gas) throw new Error('Transaction needs more gas than was shown');
 };
