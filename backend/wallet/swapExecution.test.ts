@@ -1,5 +1,13 @@
 // The app's swap execution, against this backend's quotes and chains.
-import { type Address, erc20Abi, maxUint256, parseEther, parseGwei, zeroAddress } from 'viem';
+import {
+  type Address,
+  encodeFunctionData,
+  erc20Abi,
+  maxUint256,
+  parseEther,
+  parseGwei,
+  zeroAddress,
+} from 'viem';
 import type { SuccessfulSwapQuote, SwapParameters } from '@/api/records/SwapQuote';
 import { setErrorReporter } from '@/errors/trackError';
 import { eventually } from '@/testing/eventually';
@@ -12,7 +20,7 @@ import { startBackend } from '../startBackend';
 import { asEmbeddedWallet } from '../testing/asEmbeddedWallet';
 import { signedIn } from '../testing/backendClient';
 import { chainControls } from '../testing/chainControls';
-import { acorn, base, ethereum, findAsset, tokenWithoutDecimals, usdc } from './assets';
+import { acorn, addressNamed, base, ethereum, findAsset, tokenWithoutDecimals, usdc } from './assets';
 import bytecode from './chains/bytecode.json';
 import { exchange, failingContract, permit2 } from './chains/contracts';
 
@@ -288,6 +296,25 @@ test.each([
   expect(await sendsFor(strict, String(parseEther('10')), 1n)).toBe(3);
   expect(await sendsFor(usdc.address, '10000000', maxUint256)).toBe(1);
   expect(await sendsFor(strict, String(parseEther('10')), maxUint256)).toBe(1);
+});
+
+test('a quote may ask to approve any spender and any amount, but nothing else', async () => {
+  const { address, callToken, quote, run, sentCount } = await as('okon');
+  await callToken(usdc.address, 'approve', exchange, maxUint256);
+  const firm = await quote(bridging);
+  const puller = addressNamed('A contract that the exchange uses');
+  const runAfter = (functionName: 'approve' | 'transfer') => {
+    const data = encodeFunctionData({ abi: erc20Abi, functionName, args: [puller, 25_000_000n] });
+    const item = { type: 'transaction' as const, data: { to: usdc.address, data, value: '0' } };
+    const approval = { type: 'transaction' as const, name: 'approve', items: [item] };
+    return run({ ...firm, steps: [approval, ...firm.steps!] });
+  };
+  expect(await runAfter('approve')).toMatchObject({ swapState: 'succeeded' });
+  const allowance = { abi: erc20Abi, functionName: 'allowance', args: [address, puller] } as const;
+  expect(await chains.reader().readContract({ address: usdc.address, ...allowance })).toBe(25_000_000n);
+  const before = await sentCount();
+  expect(await runAfter('transfer')).toMatchObject({ swapState: 'error' });
+  expect(await sentCount()).toBe(before);
 });
 
 test('a quote without a gas limit is carried out although a node lags behind the approval', async () => {

@@ -66,10 +66,7 @@ export const checkQuote = (
   // No fee in coins either: only the service itself could say what it is worth.
   if ((swap.value ?? 0n) !== (sellToken === ZERO_ADDRESS ? BigInt(sellAmount) : 0n))
     return 'pays another amount';
-  if (allowance && !permit) {
-    const isExact = isSameAddress(allowance.spender, swap.to) && allowance.units === BigInt(sellAmount);
-    if (!isExact || !isSameAddress(allowance.token, sellToken)) return 'approves something else';
-  }
+  if (allowance && !isSameAddress(allowance.token, sellToken)) return 'approves something else';
   if (permit && hashTypedData(permit as never) !== hashTypedData(expectedPermit(intent, plan) as never))
     return 'permits something else';
   if (permit && !endsSoon(permit.message.deadline)) return 'permits it for too long';
