@@ -220,32 +220,6 @@ test('taps that a game collects where "Confirm" will appear pay nothing, a delib
   expect(await paymentsOf(app)).toBe(earlier + 1);
 });
 
-test.each(['window', 'picker'])(
-  'the second click on a %s that the page had laid over "Confirm" pays nothing',
-  async cover => {
-    const { app, page, run, replies } = await openMiniApp();
-    const earlier = await paymentsOf(app);
-    const setFront = (isInFront: boolean) =>
-      page.evaluate(value => void Object.assign(document, { hasFocus: () => value }), isInFront);
-    await setFront(cover !== 'window');
-    await run('Send 0.0001 ETH');
-    const place = await middleOf(page, 'Confirm');
-    await eventually(async () => expect(await button(page, 'Confirm').isEnabled()).toBe(true));
-    await stopTime(page);
-    await setFront(true);
-    if (cover === 'picker')
-      await page
-        .frameLocator('iframe')
-        .locator('body')
-        .evaluate(() => window.focus());
-    await page.mouse.click(...place);
-    await page.clock.resume();
-    await press(page, 'Confirm');
-    await replies.filter({ hasText: /^Send 0.0001 ETH: "0x/ }).waitFor();
-    expect(await paymentsOf(app)).toBe(earlier + 1);
-  },
-);
-
 test('taps on a payment that is confirmed do not confirm the next, which looks the same', async () => {
   const { app, page, ask } = await openMiniApp();
   const earlier = await paymentsOf(app);

@@ -142,7 +142,7 @@ export const appear = (page: Page, name: string, meanwhile = async () => {}) =>
 
 /** Keeps tapping the same place, as in a game, for some time after the button has appeared there. */
 export const tapAlong = async (page: Page, [x, y]: readonly [number, number], name: string) => {
-  const tap = () => page.mouse.click(x, y);
+  const tap = () => page.touchscreen.tap(x, y);
   await appear(page, name, tap);
   for (let count = 0; count < 12; count += 1) {
     await tap();

@@ -1,5 +1,13 @@
 import { AppState, Keyboard, Platform } from 'react-native';
-import type { TapWatcher } from './tapWatcher';
+
+export type TapWatcher = {
+  onStart: () => void;
+  onEnd: () => void;
+  /** The touch has become a scroll or another gesture. */
+  onCancel: () => void;
+  /** The app has come back to the front, or its window has changed. */
+  onReturn: () => void;
+};
 
 let watcher: TapWatcher | undefined;
 
@@ -13,7 +21,7 @@ export const tapSource = {
 /** Android has only the second one, and sends it as the keyboard starts to leave. */
 const keyboardHides = Platform.OS === 'ios' ? 'keyboardWillHide' : 'keyboardDidHide';
 
-/** Reports every tap in the app, to one watcher at a time. */
+/** Reports every tap in the app, to one watcher at a time. In a browser, clicks with a mouse aren't reported. */
 export const watchTaps = (next: TapWatcher) => {
   watcher = next;
   const changes = AppState.addEventListener('change', state => {

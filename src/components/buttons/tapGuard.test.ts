@@ -1,6 +1,5 @@
 import { Keyboard } from 'react-native';
-import type { TapWatcher } from '@/platform/tapWatcher';
-import { tapSource, watchTaps } from '@/platform/watchTaps';
+import { type TapWatcher, tapSource, watchTaps } from '@/platform/watchTaps';
 import { createTapGuard, restTime } from './tapGuard';
 
 beforeEach(() => jest.useFakeTimers());
@@ -29,7 +28,6 @@ const setUp = () => {
       up: happen('onEnd'),
       scroll: happen('onCancel'),
       return: happen('onReturn'),
-      keyRepeats: () => watcher?.onStart(true),
       move: guard.restart,
     },
   };
@@ -54,12 +52,9 @@ test.each<[string, Step[], boolean]>([
   ['so does what moves under the finger', [rest, 'down', 'move', 'up'], false],
   ['and a return to the app', [rest, 'return', almost, 'down', 'up'], false],
   ['but not the change of focus that the press itself causes', [rest, 'down', 'return', 'up'], true],
-  ['nor one that comes after its end', [rest, 'down', 'up', 'return'], true],
   ['scrolling costs no time', [rest, 'down', 200, 'scroll', 50, 'down', 'up'], true],
   ['but scrolling does not shorten it', [100, 'down', 'scroll', almost, 'down', 'up'], false],
   ['a second finger stops the press', [rest, 'down', 'down', 'up'], false],
-  ['a held key never presses', [rest, 'down', 400, 'keyRepeats'], false],
-  ['nor one that is held since before the control appeared', [rest, 'keyRepeats', 30, 'up'], false],
   ['a screen reader presses without a tap', [rest], true],
   ['but not sooner', [almost], false],
   ['a tap that became a scroll does not block the next', [rest, 'down', 'scroll', 'down', 'up'], true],
@@ -95,14 +90,6 @@ test('listens and waits only while a control is on screen', () => {
   guard.restart();
   expect(isWatching()).toBe(false);
   expect(jest.getTimerCount()).toBe(0);
-});
-
-test('each control is watched anew, although one of the screen below still is', () => {
-  const stop = jest.fn();
-  const watch = jest.fn(() => stop);
-  const guard = createTapGuard(watch);
-  for (const show of [() => {}, () => {}]) guard.join(show);
-  expect([watch, stop].map(({ mock }) => mock.calls.length)).toEqual([2, 1]);
 });
 
 test('typing on does not press what a page uncovers by hiding its keyboard', () => {

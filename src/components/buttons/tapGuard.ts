@@ -1,5 +1,4 @@
-import type { TapWatcher } from '@/platform/tapWatcher';
-import { watchTaps } from '@/platform/watchTaps';
+import { type TapWatcher, watchTaps } from '@/platform/watchTaps';
 
 /** In milliseconds. */
 export const restTime = 700;
@@ -44,10 +43,10 @@ export const createTapGuard = (watch: (watcher: TapWatcher) => () => void) => {
   };
 
   const watcher: TapWatcher = {
-    onStart: (isHeld = false) => {
+    onStart: () => {
       clearTimeout(timer);
       timer = setTimeout(watcher.onEnd, longestTap);
-      isTapMeant = isOpen && !isDown && !isHeld;
+      isTapMeant = isOpen && !isDown;
       isDown = true;
       // Until it ends, a tap that counts changes nothing on screen.
       if (isTapMeant) return;
@@ -66,9 +65,9 @@ export const createTapGuard = (watch: (watcher: TapWatcher) => () => void) => {
       clearTimeout(timer);
       if (!isOpen) wait();
     },
-    // A tap that also moves the focus still counts. On a touch screen of a browser, it does so only after its end.
+    // A tap that also moves the focus is no return.
     onReturn: () => {
-      if (!isDown) watcher.onEnd();
+      if (!isDown) restart();
     },
   };
 
@@ -78,9 +77,7 @@ export const createTapGuard = (watch: (watcher: TapWatcher) => () => void) => {
     accepts: () => isOpen || isTapMeant,
     /** For a control's time on screen. `show` is told when it should look enabled, which it shouldn't at first. */
     join: (show: (isOpen: boolean) => void) => {
-      // Anew for each control: what was seen while one of the screen below was watched says nothing about this one.
-      stopWatching();
-      stopWatching = watch(watcher);
+      if (!members.size) stopWatching = watch(watcher);
       members.add(show);
       restart();
       return () => {
