@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { type OcticonName, Octicons } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
@@ -12,7 +13,7 @@ export type ButtonGroupOption = {
   id?: string;
   label: string;
   subLabel?: string;
-  icon?: RenderIcon;
+  icon?: OcticonName | RenderIcon;
   /** The icon contains words, which must be part of the row's accessible name. */
   iconHasText?: boolean;
   iconLeft?: RenderIcon;
@@ -93,7 +94,11 @@ const OptionRow = ({
       </View>
       {icon && (
         <View style={[styles.icon, disabled && styles.dimmed]}>
-          <IconSlot render={icon} color={color} />
+          {typeof icon === 'string' ? (
+            <Octicons name={icon} size={20} color={color} />
+          ) : (
+            <IconSlot render={icon} color={color} />
+          )}
         </View>
       )}
     </Press>

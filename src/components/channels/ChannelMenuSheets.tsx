@@ -20,6 +20,7 @@ import { usePush } from '@/routing/useNavigationMethods';
 import { ChannelPicture } from './ChannelPicture';
 import { isManager, useUserChannelRole } from './channelRole';
 import { BellCheckFillIcon, ShieldStarFillIcon } from './icons';
+import { ShieldSlashIcon } from './removalConfirmations';
 import { useChannelToggles } from './useChannelToggles';
 import { useShareChannel } from './useShareChannel';
 
@@ -30,9 +31,7 @@ type MenuProps = { channel: ChannelRecord; menuType: MenuType };
 
 const location = 'channel bottom sheet menu';
 
-const glyph = (name: string) => (props: GlyphProps) => <Octicons name={name} {...props} />;
-const SignOutIcon = glyph('sign-out');
-const ShieldSlashIcon = glyph('shield-slash');
+const SignOutIcon = (props: GlyphProps) => <Octicons name="sign-out" {...props} />;
 
 const useFavoriteOption = ({ key: feedKey, viewerContext }: ChannelRecord): ButtonGroupOption => {
   const add = useAddFavoriteFeed();
@@ -41,10 +40,10 @@ const useFavoriteOption = ({ key: feedKey, viewerContext }: ChannelRecord): Butt
   return favoritePosition > 0
     ? {
         label: 'Unfavorite',
-        icon: glyph('star-fill'),
+        icon: 'star-fill',
         onPress: () => remove({ feedKey }).catch(trackError),
       }
-    : { label: 'Favorite', icon: glyph('star'), onPress: () => add({ feedKey }).catch(trackError) };
+    : { label: 'Favorite', icon: 'star', onPress: () => add({ feedKey }).catch(trackError) };
 };
 
 const ChannelMenuBottomSheet = ({
@@ -67,7 +66,7 @@ const ChannelMenuBottomSheet = ({
     isFull && favorite,
     isFull && {
       label: 'Share via...',
-      icon: glyph('share'),
+      icon: 'share',
       onPress: () => {
         dismiss();
         share();
@@ -75,12 +74,12 @@ const ChannelMenuBottomSheet = ({
     },
     isFull && {
       label: isNotified ? 'Do not notify' : 'Notify',
-      icon: isNotified ? props => <BellCheckFillIcon {...props} /> : glyph('bell'),
+      icon: isNotified ? props => <BellCheckFillIcon {...props} /> : 'bell',
       onPress: toggleNotified,
     },
     {
       label: isFollowing ? 'Unfollow' : 'Follow',
-      icon: glyph(isFollowing ? 'x-circle' : 'plus-circle'),
+      icon: isFollowing ? 'x-circle' : 'plus-circle',
       onPress: toggleFollowing,
     },
     isManager(role) && {
@@ -90,13 +89,13 @@ const ChannelMenuBottomSheet = ({
     },
     role === 'member' && {
       label: 'Leave as member',
-      icon: SignOutIcon,
+      icon: 'sign-out',
       destructive: true,
       onPress: confirmLeaveChannel,
     },
     role === 'moderator' && {
       label: 'Remove self as moderator',
-      icon: ShieldSlashIcon,
+      icon: 'shield-slash',
       destructive: true,
       onPress: confirmRemoveModerator,
     },

@@ -6,7 +6,6 @@ import { useRemoveChannelMember, useRemoveChannelModerator } from '@/api/channel
 import type { ChannelUser } from '@/api/records/ChannelUser';
 import type { ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
-import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { BottomSheetModal } from '@/components/sheets/BottomSheetModal';
@@ -28,12 +27,7 @@ import {
   useConfirmInviteRestrictedBottomSheetModal,
   useConfirmUnbanUserBottomSheetModal,
 } from './moderation';
-import {
-  ConfirmRemoveMemberBottomSheet,
-  ConfirmRemoveModeratorBottomSheet,
-  ShieldSlashIcon,
-  SkipIcon,
-} from './removalConfirmations';
+import { ConfirmRemoveMemberBottomSheet, ConfirmRemoveModeratorBottomSheet } from './removalConfirmations';
 
 type Target = { channelKey: string; channelUser: ChannelUser };
 
@@ -45,8 +39,6 @@ type Steps = Record<
   | 'confirmUnbanUser',
   () => unknown
 >;
-
-const glyph = (name: string) => (props: GlyphProps) => <Octicons name={name} {...props} />;
 
 const ManageChannelUserBottomSheet = ({ channelKey, channelUser, ...steps }: Target & Steps) => {
   const { user, channelContext } = channelUser;
@@ -79,29 +71,29 @@ const ManageChannelUserBottomSheet = ({ channelKey, channelUser, ...steps }: Tar
   const options: (ButtonGroupOption | false)[] = [
     {
       label: 'View profile',
-      icon: glyph('person'),
+      icon: 'person',
       onPress: () => closeAnd(() => push('User', { zun, username })),
     },
-    zun !== viewerZun && { label: 'Message', icon: glyph('comment'), onPress: () => closeAnd(message) },
+    zun !== viewerZun && { label: 'Message', icon: 'comment', onPress: () => closeAnd(message) },
     can.canAddAsModerator && {
       label: 'Add as moderator',
-      icon: glyph('shield-check'),
+      icon: 'shield-check',
       onPress: () => closeAnd(steps.inviteToModerate),
     },
     can.canRemoveAsModerator && {
       label: 'Remove moderator',
-      icon: ShieldSlashIcon,
+      icon: 'shield-slash',
       destructive: true,
       onPress: steps.confirmRemoveModerator,
     },
     can.canAddAsMember && {
       label: 'Add as member',
-      icon: glyph('person-add'),
+      icon: 'person-add',
       onPress: () => closeAnd(steps.inviteToChannel),
     },
     can.canRemoveAsMember && {
       label: 'Remove member',
-      icon: SkipIcon,
+      icon: 'skip',
       destructive: true,
       onPress: steps.confirmRemoveMember,
     },

@@ -8,7 +8,7 @@ import { sizes } from '@/components/theme/sizes';
 
 type RemovalProps = { username: string; onCancel: () => unknown; onConfirm: () => unknown };
 
-export const SkipIcon = (props: GlyphProps) => <Octicons name="skip" {...props} />;
+const SkipIcon = (props: GlyphProps) => <Octicons name="skip" {...props} />;
 export const ShieldSlashIcon = (props: GlyphProps) => <Octicons name="shield-slash" {...props} />;
 
 export const ConfirmRemoveMemberBottomSheet = ({ username, ...answers }: RemovalProps) => (

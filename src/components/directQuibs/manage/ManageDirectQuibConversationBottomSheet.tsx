@@ -16,7 +16,6 @@ import {
   MarkReadIcon,
   MarkUnreadIcon,
 } from '@/components/directQuibs/icons';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { Avatar } from '@/components/images/Avatar';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { Text2 } from '@/components/text/Text2';
@@ -31,10 +30,6 @@ import { useConversationActions } from './useConversationActions';
 
 type RenderIcon = ButtonGroupOption['icon'];
 
-const glyph =
-  (name: string): RenderIcon =>
-  ({ color }) => <Octicons name={name} size={20} color={color} />;
-
 const drawing =
   (Icon: typeof BellIcon): RenderIcon =>
   ({ color }) => <Icon size={22} fill={color} />;
@@ -46,11 +41,11 @@ const rows: Record<ManageOption, ButtonGroupOption> = {
   unmute: { label: 'Unmute chat', icon: drawing(InboxMutedIcon) },
   markUnread: { label: 'Mark as unread', icon: drawing(MarkUnreadIcon) },
   markRead: { label: 'Mark as read', icon: drawing(MarkReadIcon) },
-  archive: { label: 'Archive', icon: glyph('archive') },
-  unarchive: { label: 'Move to inbox', icon: glyph('inbox') },
-  leave: { label: 'Leave', icon: glyph('sign-out'), destructive: true },
-  muteUser: { label: 'Mute user', icon: glyph('mute'), destructive: true },
-  delete: { label: 'Delete', icon: glyph('trash'), destructive: true },
+  archive: { label: 'Archive', icon: 'archive' },
+  unarchive: { label: 'Move to inbox', icon: 'inbox' },
+  leave: { label: 'Leave', icon: 'sign-out', destructive: true },
+  muteUser: { label: 'Mute user', icon: 'mute', destructive: true },
+  delete: { label: 'Delete', icon: 'trash', destructive: true },
 };
 
 type CloseAnd = (act: () => unknown) => void;
@@ -67,8 +62,8 @@ const PersonOption = ({ person, closeAnd }: { person: UserRecord; closeAnd: Clos
   };
   const viewProfile = () => push('User', { zun: person.zun, username: person.username });
   const option = person.viewerContext?.following
-    ? { label: 'View profile', icon: glyph('person'), onPress: () => closeAnd(viewProfile) }
-    : { label: 'Follow', icon: glyph('person-add'), onPress: () => closeAnd(follow) };
+    ? { label: 'View profile', icon: 'person', onPress: () => closeAnd(viewProfile) }
+    : { label: 'Follow', icon: 'person-add', onPress: () => closeAnd(follow) };
   return <ButtonGroup options={[option]} />;
 };
 

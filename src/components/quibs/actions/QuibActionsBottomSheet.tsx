@@ -31,19 +31,22 @@ export const QuibActionsBottomSheet = ({
     next();
   };
   const learnMore = () => openAddress(quibActionsHelpUrl).catch(logErrorInDevOnly);
-  const arrow: ButtonGroupOption['icon'] = props => <Octicons name="arrow-right" {...props} />;
   const installed = actions.map(
     (action): ButtonGroupOption => ({
       id: action.id,
       label: action.name,
-      icon: props => <Octicons name={action.octicon} {...props} />,
+      icon: action.octicon,
       onPress: leaveFor(() => takeAction(action)),
     }),
   );
-  const none = { label: 'No actions installed yet. Learn more', icon: arrow, onPress: leaveFor(learnMore) };
+  const none = {
+    label: 'No actions installed yet. Learn more',
+    icon: 'arrow-right',
+    onPress: leaveFor(learnMore),
+  };
   const discover = {
     label: 'Discover more actions',
-    icon: arrow,
+    icon: 'arrow-right',
     onPress: leaveFor(() => push('DiscoverQuibActions')),
   };
   return (

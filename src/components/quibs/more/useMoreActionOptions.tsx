@@ -1,7 +1,7 @@
 import type { IncludeReason } from '@/api/records/FeedItem';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { ButtonGroupOption } from '@/components/buttons/ButtonGroup';
-import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
+import type { GlyphProps } from '@/components/glyphs/glyphSets';
 import { Text2 } from '@/components/text/Text2';
 import { trackError } from '@/errors/trackError';
 import type { MoreActionRow } from './moreActionRows';
@@ -19,10 +19,10 @@ const renderTipIcon = ({ size }: GlyphProps) => (
   </Text2>
 );
 
-export const option = (label: string, glyph: string, onPress: () => unknown): ButtonGroupOption => ({
+export const option = (label: string, icon: string, onPress: () => unknown): ButtonGroupOption => ({
   label,
+  icon,
   onPress,
-  icon: props => <Octicons name={glyph} {...props} />,
 });
 
 export const destructive = (...parts: Parameters<typeof option>) => ({

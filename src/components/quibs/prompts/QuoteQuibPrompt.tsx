@@ -6,7 +6,6 @@ import { useProcessQuibAttachments } from '@/api/composer/attachments';
 import { useCreateRequib } from '@/api/quibs/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
 import { useRootToast } from '@/components/toasts/useRootToast';
@@ -79,14 +78,14 @@ const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
   const options = [
     {
       label: 'Requib',
-      icon: RequibGlyph,
+      icon: 'sync',
       enableHaptics: true,
       onPress: () => {
         void requib();
         forceClose({ duration: closingDuration });
       },
     },
-    { label: 'Quote', icon: QuoteGlyph, enableHaptics: true, onPress: quote },
+    { label: 'Quote', icon: 'pencil', enableHaptics: true, onPress: quote },
   ];
   return (
     <BottomSheetContentContainer>
@@ -94,10 +93,6 @@ const QuoteQuibPromptContent = ({ quib }: { quib: QuibRecord }) => {
     </BottomSheetContentContainer>
   );
 };
-
-type GlyphProps = { size: number; color: string };
-const RequibGlyph = (props: GlyphProps) => <Octicons name="sync" {...props} />;
-const QuoteGlyph = (props: GlyphProps) => <Octicons name="pencil" {...props} />;
 
 /** Asks whether to requib or quote. */
 export const QuoteQuibPrompt = () => (

@@ -3,7 +3,6 @@ import { ButtonGroup } from '@/components/buttons/ButtonGroup';
 import { useChannelModOrOwner } from '@/components/channels/channelRole';
 import { PersonXIcon } from '@/components/channels/icons';
 import type { GlyphProps } from '@/components/glyphs/glyphSets';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { Well } from '@/components/layout/Well';
 import type { ScreenProps } from '@/components/screen/buildScreen';
 import { buildScreen } from '@/components/screen/buildScreen';
@@ -11,18 +10,16 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { usePush } from '@/routing/useNavigationMethods';
 
-const glyph = (name: string) => (props: GlyphProps) => <Octicons name={name} {...props} />;
-
 const entries = [
-  { label: 'Edit details', icon: glyph('typography'), route: 'ChannelManageDetails' },
-  { label: 'Manage members', icon: glyph('people'), route: 'ChannelManageMembers' },
+  { label: 'Edit details', icon: 'typography', route: 'ChannelManageDetails' },
+  { label: 'Manage members', icon: 'people', route: 'ChannelManageMembers' },
   {
     label: 'Banned users',
     icon: (props: GlyphProps) => <PersonXIcon {...props} />,
     route: 'ChannelManageBannedUsers',
   },
-  { label: 'Invite link', icon: glyph('link'), route: 'ChannelManageInviteLink' },
-  { label: 'Who can quib', icon: glyph('pencil'), route: 'ChannelManageWhoCanQuib' },
+  { label: 'Invite link', icon: 'link', route: 'ChannelManageInviteLink' },
+  { label: 'Who can quib', icon: 'pencil', route: 'ChannelManageWhoCanQuib' },
 ] as const;
 
 const ChannelManageScreenContent = ({ route: { params } }: ScreenProps<'ChannelManage'>) => {

@@ -2,7 +2,6 @@ import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { useDiscardDraftQuib, useStoreDraftQuibstorm } from '@/api/composer/drafts';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { GlobalPrompt } from '@/components/prompts/GlobalPrompt';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { usePromptSheet } from '@/components/sheets/CurrentSheet';
@@ -72,14 +71,14 @@ const Choices = ({
   const options: ButtonGroupOption[] = [
     {
       label: discardLabel,
-      icon: props => <Octicons name="trash" {...props} />,
+      icon: 'trash',
       destructive: true,
       enableHaptics: true,
       onPress: () => choose('discard'),
     },
     {
       label: 'Save draft',
-      icon: props => <Octicons name="pencil" {...props} />,
+      icon: 'pencil',
       enableHaptics: true,
       onPress: () => choose('save'),
     },

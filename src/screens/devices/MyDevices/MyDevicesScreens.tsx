@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { buildScreen } from '@/components/screen/buildScreen';
 import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
@@ -21,12 +20,12 @@ const MyDevices = () => {
         options={[
           {
             label: 'Pair with desktop',
-            icon: props => <Octicons name="device-desktop" {...props} />,
+            icon: 'device-desktop',
             onPress: () => push('MyDevicesAddADesktopDevice'),
           },
           {
             label: 'Pair with mobile',
-            icon: props => <Octicons name="device-mobile" {...props} />,
+            icon: 'device-mobile',
             onPress: () => push('MyDevicesAddAMobileDevice'),
           },
         ]}

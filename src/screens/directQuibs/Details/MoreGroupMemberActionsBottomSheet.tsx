@@ -6,7 +6,6 @@ import type { DirectQuibConversation } from '@/api/records/DirectQuibConversatio
 import type { UserRecord } from '@/api/records/UserRecord';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { useChangeMembers } from '@/components/directQuibs/groups/useChangeMembers';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { QuibAvatar } from '@/components/images/QuibAvatar';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
@@ -66,7 +65,7 @@ const MemberActions = ({ user, conversation }: MemberProps) => {
     const { label, icon, question, confirm } = actions[action];
     return {
       label,
-      icon: props => <Octicons name={icon} {...props} />,
+      icon,
       destructive: action === 'remove',
       enableHaptics: true,
       disabled: isBusy,

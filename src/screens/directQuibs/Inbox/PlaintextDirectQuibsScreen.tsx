@@ -15,16 +15,15 @@ import { useOnFocus } from '@/routing/useOnFocus';
 import { DefaultInbox } from './DefaultInbox';
 
 const moreActions = [
-  { label: 'Archived Conversations', glyph: 'archive', route: 'DirectQuibsArchived' },
-  { label: 'Settings', glyph: 'gear', route: 'DirectQuibSettings' },
+  { label: 'Archived Conversations', icon: 'archive', route: 'DirectQuibsArchived' },
+  { label: 'Settings', icon: 'gear', route: 'DirectQuibSettings' },
 ] as const;
 
 const MoreInboxActionsBottomSheet = ({ onDismiss }: { onDismiss: () => void }) => {
   const push = usePush();
   const options = moreActions.map(
-    ({ label, glyph, route }): ButtonGroupOption => ({
-      label,
-      icon: props => <Octicons name={glyph} {...props} />,
+    ({ route, ...option }): ButtonGroupOption => ({
+      ...option,
       enableHaptics: true,
       onPress: () => {
         push(route);

@@ -69,14 +69,14 @@ export const StarterPackActionsModal = ({ starterPack, onDismiss }: SheetProps) 
           options={[
             {
               label: 'Edit',
-              icon: props => <Octicons name="pencil" {...props} />,
+              icon: 'pencil',
               enableHaptics: true,
               disabled: edit.isBusy,
               onPress: edit.run,
             },
             {
               label: 'Delete',
-              icon: props => <Octicons name="trash" {...props} />,
+              icon: 'trash',
               enableHaptics: true,
               destructive: true,
               onPress: remove,

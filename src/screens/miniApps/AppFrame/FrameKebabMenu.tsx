@@ -2,7 +2,6 @@ import { StyleSheet } from 'react-native';
 import type { FrameDetails } from '@/api/records/FrameDetails';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { useCopyText } from '@/components/buttons/useCopyText';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { useFavoriteFrame } from '@/components/miniApps/favorites/FavoriteFrameProvider';
 import { useFrameNotificationsToggle } from '@/components/miniApps/favorites/useFrameNotificationsToggle';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
@@ -27,9 +26,9 @@ export const FrameKebabMenu = ({ frame, link = '', emit, onRefresh, onClose }: M
   const { copy } = useCopyText({ text: link });
   const toast = useToast();
 
-  const row = (label: string, glyph: string, act: () => Promise<unknown>): ButtonGroupOption => ({
+  const row = (label: string, icon: string, act: () => Promise<unknown>): ButtonGroupOption => ({
     label,
-    icon: props => <Octicons name={glyph} {...props} />,
+    icon,
     onPress: () => {
       onClose();
       // The confirmation sheets tell the user of their failures.

@@ -5,7 +5,6 @@ import type { FrameDetails } from '@/api/records/FrameDetails';
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
 import { Press } from '@/components/buttons/Press';
 import { useHaptics } from '@/components/buttons/useHaptics';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { FrameIconImage } from '@/components/miniApps/FrameIconImage';
 import { useFavoriteFrame } from '@/components/miniApps/favorites/FavoriteFrameProvider';
 import { GlobeIcon } from '@/components/miniApps/icons';
@@ -51,10 +50,10 @@ const TileMenu = ({ frame, onClose }: { frame: FrameDetails; onClose: () => void
       <BottomSheetContentContainer>
         <ButtonGroup
           options={[
-            { label: 'Manage', icon: props => <Octicons name="tools" {...props} />, onPress: manage },
+            { label: 'Manage', icon: 'tools', onPress: manage },
             {
               label: 'Remove from Brimlark',
-              icon: props => <Octicons name="x-circle" {...props} />,
+              icon: 'x-circle',
               destructive: true,
               // The sheet tells the user of a failure.
               onPress: () => confirmRemoveFavoriteFrame({ frame }).catch(() => {}),

@@ -41,7 +41,7 @@ const NotificationActionsModal = ({ notificationType, onDismiss }: Props & { onD
           options={[
             {
               label: 'See less often',
-              icon: props => <Octicons name="thumbsdown" {...props} />,
+              icon: 'thumbsdown',
               enableHaptics: true,
               onPress: seeLess,
             },

@@ -6,7 +6,6 @@ import type { DirectQuibConversation } from '@/api/records/DirectQuibConversatio
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
 import { InboxPinnedIconEmpty, InboxPinnedSlashIcon } from '@/components/directQuibs/icons';
-import { Octicons } from '@/components/glyphs/glyphSets';
 import { useFailureToast } from '@/components/toasts/useFailureToast';
 import { useRootToast } from '@/components/toasts/useRootToast';
 import { useDeleteDirectQuib } from '@/directQuibs/outbox/OutboxProvider';
@@ -78,12 +77,12 @@ export const DirectQuibContextMenu = (props: MenuProps) => {
         onPress: pin,
       };
   const options: (ButtonGroupOption | false)[] = [
-    { label: 'Copy', icon: props => <Octicons name="copy" {...props} />, onPress: copy },
-    { label: 'Reply', icon: props => <Octicons name="reply" {...props} />, onPress: reply },
+    { label: 'Copy', icon: 'copy', onPress: copy },
+    { label: 'Reply', icon: 'reply', onPress: reply },
     canPin && pinning,
     canDelete && {
       label: 'Delete',
-      icon: props => <Octicons name="trash" {...props} />,
+      icon: 'trash',
       destructive: true,
       onPress: remove,
     },

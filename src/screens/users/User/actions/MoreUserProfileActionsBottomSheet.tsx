@@ -4,7 +4,6 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import type { UserRecord } from '@/api/records/UserRecord';
 import { useMarkVisible } from '@/api/users/visibility';
 import { ButtonGroup, type ButtonGroupOption } from '@/components/buttons/ButtonGroup';
-import { type GlyphProps, Octicons } from '@/components/glyphs/glyphSets';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { useBottomSheetModal } from '@/components/sheets/useBottomSheetModal';
@@ -24,17 +23,6 @@ import { canAccessZints } from '@/state/useCanAccessZints';
 import { giftZintsPromptKey } from '@/storage/promptKeys';
 import { resolveUsername } from '@/utilities/userNames';
 import { getProfileShare } from '../profileView';
-
-const glyph = (name: string) => (props: GlyphProps) => <Octicons name={name} {...props} />;
-
-const icons = {
-  share: glyph('share'),
-  about: glyph('info'),
-  gift: glyph('gift'),
-  report: glyph('report'),
-  mute: glyph('mute'),
-  block: glyph('blocked'),
-};
 
 /** Returns a press handler that closes the menu first. */
 type ClosingThen = (act: () => void) => () => void;
@@ -59,10 +47,10 @@ const useVisibilityOptions = (user: UserRecord, closingThen: ClosingThen): Butto
     );
 
   const options = invisible
-    ? [{ label: blocking ? 'Unblock user' : 'Unmute user', icon: icons.mute, onPress: restore }]
+    ? [{ label: blocking ? 'Unblock user' : 'Unmute user', icon: 'mute', onPress: restore }]
     : [
-        { label: 'Mute user', icon: icons.mute, destructive: true, onPress: hide(false) },
-        { label: 'Block user', icon: icons.block, destructive: true, onPress: hide(true) },
+        { label: 'Mute user', icon: 'mute', destructive: true, onPress: hide(false) },
+        { label: 'Block user', icon: 'blocked', destructive: true, onPress: hide(true) },
       ];
   return options.map(option => ({ ...option, enableHaptics: true }));
 };
@@ -97,15 +85,15 @@ const Menu = ({ user: latestUser, onAbout, onReport }: MenuProps) => {
     <BottomSheetContentContainer style={{ gap: sizes.s4 }}>
       <ButtonGroup
         options={[
-          { label: shareLabel, icon: icons.share, onPress: share },
-          { label: 'About', icon: icons.about, onPress: onAbout },
+          { label: shareLabel, icon: 'share', onPress: share },
+          { label: 'About', icon: 'info', onPress: onAbout },
         ]}
       />
       {canAccessZints(user) && (
-        <ButtonGroup options={[{ label: 'Gift Zints', icon: icons.gift, onPress: gift }]} />
+        <ButtonGroup options={[{ label: 'Gift Zints', icon: 'gift', onPress: gift }]} />
       )}
       <ButtonGroup
-        options={[{ label: 'Report user', icon: icons.report, onPress: onReport }, ...visibilityOptions]}
+        options={[{ label: 'Report user', icon: 'report', onPress: onReport }, ...visibilityOptions]}
       />
     </BottomSheetContentContainer>
   );
