@@ -224,6 +224,25 @@ describe('recovering', () => {
     await pass(60_000);
     expect(onRecovery).toHaveBeenCalledTimes(1);
   });
+
+  it('replaces the socket after a long absence, in which it may have died without closing', async () => {
+    const onRecovery = jest.fn();
+    stream.onRecovery(onRecovery);
+    const leaveFor = async (duration: number) => {
+      stream.followAppState('background');
+      await pass(duration);
+      stream.followAppState('active');
+      await pass(500);
+    };
+    const first = await connect();
+    await leaveFor(5000);
+    expect(latest()).toBe(first);
+    await leaveFor(60_000);
+    expect(latest()).not.toBe(first);
+    await latest().open();
+    await pass(1000);
+    expect(onRecovery).toHaveBeenCalledTimes(1);
+  });
 });
 
 describe('stopping', () => {

@@ -1,3 +1,5 @@
+import type { AppStateStatus } from 'react-native';
+
 /** A stream message, in either direction; `messageType` determines the other fields. */
 export type StreamMessage = {
   messageType: string;
@@ -20,6 +22,8 @@ const minDelay = 500;
 const maxDelay = 8000;
 /** The backend closes a socket whose token it refuses only after it has opened. */
 const settlingTime = 1000;
+/** After a longer absence, the phone may have ended the connection without closing the socket. */
+const longestAbsence = 10_000;
 
 const parse = (text: unknown): StreamMessage | undefined => {
   try {
@@ -44,6 +48,7 @@ export class MessageStream {
   private isAuthenticated = false;
   private delay = minDelay;
   private timer: ReturnType<typeof setTimeout> | undefined;
+  private lastActiveAt = Date.now();
 
   constructor(private readonly access: Access) {}
 
@@ -55,6 +60,11 @@ export class MessageStream {
   stop = () => {
     clearTimeout(this.timer);
     this.release()?.close();
+  };
+
+  followAppState = (state: AppStateStatus) => {
+    if (state !== 'active') this.lastActiveAt = Date.now();
+    else if (Date.now() - this.lastActiveAt > longestAbsence) this.release()?.close();
   };
 
   /** Throws if there is no authenticated socket, so that the caller can fall back to another transport. */

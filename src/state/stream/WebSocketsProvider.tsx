@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { AppState } from 'react-native';
 import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { createStateContext, throwsOutside } from '@/utilities/createStateContext';
 import { MessageStream } from './MessageStream';
@@ -16,7 +17,11 @@ const useMessageStream = (): WebSockets => {
   );
   useEffect(() => {
     stream.start();
-    return stream.stop;
+    const subscription = AppState.addEventListener('change', stream.followAppState);
+    return () => {
+      subscription.remove();
+      stream.stop();
+    };
   }, [stream]);
   return stream;
 };
