@@ -22,6 +22,12 @@ test.each([
     'export const A = () => { const ref = useRef(0); return <Text>{ref.current}</Text>; };',
     /bails out/,
   ],
+  ['src/api/a.ts', 'const useA = (onEnd: () => void) => Gesture.Pan().onEnd(onEnd);', /skips this hook/],
+  [
+    'src/api/a.ts',
+    'const useA = () => { const { close } = use(Context); return { leave: close }; };',
+    /skips this hook/,
+  ],
   ['src/api/a.ts', 'items.toSorted(byTime);', /no toSorted/],
   ['src/api/a.ts', 'formatter?.formatToParts(now);', /no formatToParts/],
   ['src/api/a.ts', 'const swap = (bytes: Uint8Array) => bytes.toReversed();', /no toReversed/],

@@ -81,6 +81,7 @@ export const {
 } = userFollowingChannels;
 
 export const usePrefetchUserFollowingChannels = () => {
+  'use memo';
   const prefetch = userFollowingChannels.usePrefetch();
   return ({
     forComposer,

@@ -62,6 +62,7 @@ export const invalidateConversation = (queryClient: QueryClient, conversationId:
   invalidate(queryClient, conversations.buildKey({ conversationId }));
 
 export const useInvalidateDirectQuibConversation = ({ conversationId }: OfConversation) => {
+  'use memo';
   const invalidateFamily = conversations.useInvalidate();
   return () => invalidateFamily({ conversationId });
 };

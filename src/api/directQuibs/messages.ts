@@ -180,6 +180,7 @@ export const useDirectQuibConversationRecentMessagesWithRefreshOnMount = ({
 };
 
 export const usePrefetchDirectQuibConversationRecentMessages = () => {
+  'use memo';
   const prefetch = recentMessages.usePrefetch();
   return ({ conversationId }: OfConversation) =>
     prefetch({ conversationId, shouldSkipIfRecentlyPrefetched: true });

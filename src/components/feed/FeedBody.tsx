@@ -79,6 +79,7 @@ const useResetWithShell = (scrollToTop: () => void) => {
 type RowOptions = Pick<FeedProps, 'feedKey' | 'showQuibSourceLabels' | 'showChannelTag'>;
 
 const useRenderRow = ({ feedKey, showQuibSourceLabels, showChannelTag }: RowOptions) => {
+  'use memo';
   const isHome = feedKey === 'home';
   return ({ item: entry }: { item: MixedFeedItem }) => {
     if (entry.type === FeedItemType.UserRecommendations)

@@ -15,8 +15,10 @@ const viewabilityConfigs = [
   { minimumViewTime: QUIB_MIN_VIEW_TIME, itemVisiblePercentThreshold: 50 },
 ];
 
-export const useQuibViewabilityConfigs = <Item>(onViewableItemsChanged: ViewabilityHandler<Item>) =>
-  viewabilityConfigs.map(viewabilityConfig => ({ viewabilityConfig, onViewableItemsChanged }));
+export const useQuibViewabilityConfigs = <Item>(onViewableItemsChanged: ViewabilityHandler<Item>) => {
+  'use memo';
+  return viewabilityConfigs.map(viewabilityConfig => ({ viewabilityConfig, onViewableItemsChanged }));
+};
 
 /** Returns a stable function that records the hashes of viewed quibs. */
 export const useRecordQuibsOnViewWhenFocused = ({ isFocused }: { isFocused: boolean }) => {

@@ -14,6 +14,7 @@ export const CurrentSheetContext = createContext<CurrentSheetMethods>({
 
 /** Controls the enclosing sheet or prompt. */
 export const usePromptSheet = () => {
+  'use memo';
   const { close, setFollowsKeyboard } = use(CurrentSheetContext);
   return { forceClose: close, setFollowsKeyboard };
 };

@@ -30,8 +30,9 @@ export type Opened = {
   onClose: (closed: { playing: boolean; positionMillis: number }) => void;
 };
 
-const usePullDown = (pulled: SharedValue<number>, onEnd: () => void) =>
-  Gesture.Pan()
+const usePullDown = (pulled: SharedValue<number>, onEnd: () => void) => {
+  'use memo';
+  return Gesture.Pan()
     .activeOffsetY(12)
     .failOffsetX([-20, 20])
     .onUpdate(({ translationY }) => pulled.set(Math.max(0, translationY)))
@@ -39,6 +40,7 @@ const usePullDown = (pulled: SharedValue<number>, onEnd: () => void) =>
       if (isDone && translationY > closingDistance) scheduleOnRN(onEnd);
       else pulled.set(withTiming(0, motion));
     });
+};
 
 /** Auto-hides the controls while the video plays without interaction. */
 const useControls = (isPlaying: boolean) => {
