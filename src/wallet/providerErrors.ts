@@ -4,7 +4,8 @@ import type { WalletFailure } from './adapter';
 export const ProviderErrorCode = {
   UserRejected: 4001,
   Unauthorized: 4100,
-  UnsupportedMethod: 4200,
+  // EIP-1193 has 4200 for it, which client libraries don't take for a reason to send the calls of a batch one by one.
+  UnsupportedMethod: -32601,
   Disconnected: 4900,
   UnknownChain: 4902,
   InvalidParams: -32602,

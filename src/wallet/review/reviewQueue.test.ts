@@ -104,9 +104,9 @@ test("a signature is shown for the chain that its salt names, and the wallet sta
 });
 
 test.each([
-  [4200, { method: 'eth_sign', params: [from, '0x00'] }],
-  [4200, { method: 'eth_signTypedData_v3', params: [from, '{}'] }],
-  [4200, { method: 'wallet_sendCalls', params: [{}] }],
+  [-32601, { method: 'eth_sign', params: [from, '0x00'] }],
+  [-32601, { method: 'eth_signTypedData_v3', params: [from, '{}'] }],
+  [-32601, { method: 'wallet_sendCalls', params: [{}] }],
   [-32602, { method: 'eth_sendTransaction' }],
   [-32602, { method: 'eth_sendTransaction', params: [null] }],
   [-32602, { method: 'personal_sign', params: [{}, from] }],
