@@ -1,3 +1,5 @@
+import { keccak_256 } from '@noble/hashes/sha3';
+import { bytesToHex } from '@noble/hashes/utils';
 import type { Address, Hex } from 'viem';
 import { isPlainRecord } from '@/utilities/records';
 import type { RequestArguments } from '@/wallet/adapter';
@@ -51,6 +53,17 @@ const required = <Value>(name: string, value: unknown, isValid: (value: unknown)
 const optional = <Value>(name: string, value: unknown, isValid: (value: unknown) => value is Value) =>
   value === undefined || value === null ? undefined : required(name, value, isValid);
 
+/** Tells a typo, as letters in both cases carry a checksum. The client library has this too, but is too large for here. */
+const hasValidCase = (address: Address) => {
+  const digits = address.slice(2);
+  const lower = digits.toLowerCase();
+  const hash = bytesToHex(keccak_256(lower));
+  const expected = lower.replace(/[a-f]/g, (digit, index) =>
+    hash.charAt(index) >= '8' ? digit.toUpperCase() : digit,
+  );
+  return digits === lower || digits === expected;
+};
+
 const checkSigner = (signer: Signer, address: Address | undefined, chainId?: number) => {
   if (address && !isSameAddress(address, signer.address))
     throw invalidParamsError("The account is not the wallet's");
@@ -74,6 +87,9 @@ const readTransaction = (
   const to = optional('to', fields.to, isAddress);
   const data = optional('data', fields.data ?? fields.input, isBytes);
   const chainId = readNamedChain(fields.chainId);
+  // No client library estimates or sends a transaction to such an address.
+  if (to && !hasValidCase(to))
+    throw invalidParamsError('The recipient has a typo: its upper and lower case are wrong');
   if (!to && !data) throw invalidParamsError('A transaction needs a recipient or data');
   if (fields.authorizationList) throw invalidParamsError('Account delegation is not supported');
   // The sheet could show the fee of one kind while the wallet pays the other.
@@ -87,7 +103,7 @@ const readTransaction = (
     // With a nonce that isn't due yet, payments that seem to have failed would wait, and go out with a later one.
     const keepsNonce = method === 'eth_signTransaction' || isNoncePending(signer, nonce);
     const entries = [
-      ...Object.entries({ from: from ?? signer.address, to, data, nonce: keepsNonce ? nonce : undefined }),
+      ...Object.entries({ from: signer.address, to, data, nonce: keepsNonce ? nonce : undefined }),
       ...quantities,
       ['chainId', `0x${signer.chainId.toString(16)}`],
     ];

@@ -17,7 +17,8 @@ import { createReviewedOperations } from './reviewedOperations';
 import { createReviewQueue, identityOf } from './reviewQueue';
 
 const from = walletAddressOf(7);
-const to = walletAddressOf(9);
+/** In both cases, which carry a checksum. */
+const to = '0x833589fCD6eDb6E08f4c7C32D4f71b54bdA02913';
 const context = { domain: 'app.example' };
 const send = (fields?: object) => ({
   method: 'eth_sendTransaction',
@@ -113,6 +114,7 @@ test.each([
   [-32602, { method: 'wallet_switchEthereumChain', params: [] }],
   [-32602, send({ value: 0.1 })],
   [-32602, send({ to: 'pilar.eth' })],
+  [-32602, send({ to: to.replace('D6', 'd6') })],
   [-32602, send({ from: to })],
   [-32602, send({ chainId: '0x1' })],
   [-32602, send({ authorizationList: [{}] })],
