@@ -1,18 +1,30 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { createQueues } from '@/utilities/createQueue';
 import { holdTurn, useWasUnderWay } from './underWay';
 
+const mockQueues = createQueues();
+/** As in a browser that is busy. */
+const mockAnswerTime = 1000;
+jest.mock('@/platform/inTurnFor', () => ({
+  inTurnFor: async (name: string, task: () => Promise<unknown>) => {
+    await new Promise(resolve => setTimeout(resolve, mockAnswerTime));
+    return mockQueues(name, task);
+  },
+}));
+
 test.each([
-  ['goes on telling of an equal payment that ends while it is read', 2, true],
-  ['has nothing to tell if a busy browser only says late that there is none', 1, false],
-])('a review %s', async (name, waits, isTold) => {
+  ['goes on telling of an equal payment that ends while it is read', true],
+  ['never tells of one that there is not', false],
+])('a review %s', async (name, isUnderWay) => {
   jest.useFakeTimers();
   const { promise, resolve } = Promise.withResolvers<void>();
-  holdTurn([name], promise);
-  const { result } = await renderHook(() => useWasUnderWay([name]));
-  expect(result.current).toBe(false);
-  for (let count = 0; count < waits; count += 1) await act(() => jest.advanceTimersByTimeAsync(350));
-  expect(result.current).toBe(true);
+  if (isUnderWay) holdTurn([name], promise);
+  const told: boolean[] = [];
+  await renderHook(() => told.push(useWasUnderWay([name])));
+  await act(() => jest.advanceTimersByTimeAsync(mockAnswerTime));
+  expect(told.at(-1)).toBe(isUnderWay);
   await act(async () => resolve());
-  expect(result.current).toBe(isTold);
+  expect(told.at(-1)).toBe(isUnderWay);
+  expect(told.includes(true)).toBe(isUnderWay);
   jest.useRealTimers();
 });

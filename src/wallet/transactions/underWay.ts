@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { inTurnFor } from '@/platform/inTurnFor';
-import { useHasLasted, useWasEverTrue } from '@/utilities/hooks';
+import { useWasEverTrue } from '@/utilities/hooks';
 
 /** What was confirmed. Equal parts make it the same. */
 type Parts = readonly unknown[];
@@ -15,31 +15,27 @@ export const holdTurn = (parts: Parts, execution: Promise<unknown>) => {
   void inTurnFor(turnOf(parts), () => execution);
 };
 
-/** Far longer than a free turn takes, in milliseconds. */
-const shortWait = 300;
-
 /** Tells of an equal one that is being carried out, perhaps in another tab. */
 export const useUnderWayText = (kind: 'payment' | 'swap', parts: Parts) => {
   const turn = turnOf(parts);
   const [free, setFree] = useState<string>();
+  const [asked, setAsked] = useState<string>();
   useEffect(() => {
     let isCurrent = true;
-    void inTurnFor(turn, async () => {
-      if (isCurrent) setFree(turn);
-    });
+    const tell = (set: (name: string) => void) => async () => {
+      if (isCurrent) set(turn);
+    };
+    void inTurnFor(turn, tell(setFree));
+    // A busy browser may take seconds to give a turn, but gives them in order: if this one comes first, the other is taken.
+    void inTurnFor(`after ${turn}`, tell(setAsked));
     return () => {
       isCurrent = false;
     };
   }, [turn]);
-  return useHasLasted(free !== turn, shortWait)
+  return asked === turn && free !== turn
     ? `The same ${kind} is still under way. This would be a second one.`
     : undefined;
 };
 
 /** For one page or sheet that shows the same payment all the time: the other one may end while this one is read. */
-export const useWasUnderWay = (parts: Parts) => {
-  const isUnderWay = !!useUnderWayText('payment', parts);
-  // A busy browser may say late that a turn is free.
-  const hasLasted = useHasLasted(isUnderWay, shortWait);
-  return useWasEverTrue(hasLasted) || isUnderWay;
-};
+export const useWasUnderWay = (parts: Parts) => useWasEverTrue(!!useUnderWayText('payment', parts));
