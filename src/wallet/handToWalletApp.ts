@@ -1,5 +1,5 @@
 import { findUnsettled, noteUnsettled } from '@/api/zints/withIdempotencyKey';
-import { isRefusal } from './embedded/nodeErrors';
+import { isSurelyUnpaid } from './embedded/nodeErrors';
 import { isRecentOrder } from './pendingTransactions';
 
 /** Whether an equal payment or signature may have been made lately, and the person hasn't seen the end of it. */
@@ -18,7 +18,7 @@ export const handToWalletApp = async <Answer>(payment: string, send: () => Promi
     forgetHandover(payment);
     return answer;
   } catch (failure) {
-    if (isRefusal(failure)) forgetHandover(payment);
+    if (isSurelyUnpaid(failure)) forgetHandover(payment);
     throw failure;
   }
 };

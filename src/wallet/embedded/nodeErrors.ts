@@ -57,5 +57,5 @@ export const readNodeError = (error: unknown): NodeError => {
 };
 
 /** Whether a wallet's failure leaves no doubt that nothing was paid. */
-export const isRefusal = (failure: unknown) =>
+export const isSurelyUnpaid = (failure: unknown) =>
   isUserRejection(failure) || readNodeError(failure) === 'refused';

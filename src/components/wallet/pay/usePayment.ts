@@ -11,7 +11,7 @@ import { logErrorInDevOnly } from '@/errors/devLog';
 import { trackError } from '@/errors/trackError';
 import { resolveUsername } from '@/utilities/userNames';
 import { base } from '@/wallet/chains';
-import { isRefusal } from '@/wallet/embedded/nodeErrors';
+import { isSurelyUnpaid } from '@/wallet/embedded/nodeErrors';
 import type { Fees } from '@/wallet/fees/estimateGas';
 import { handToWalletApp } from '@/wallet/handToWalletApp';
 import { assertHex } from '@/wallet/hex';
@@ -115,7 +115,7 @@ export const usePayment = (payee: UserRecord) => {
     if (isUserRejection(failure)) return 'Transaction rejected in wallet.';
     const error = failure instanceof Error ? failure.name : 'Error';
     trackEvent(SharedAmpEvent.PayUserTransactionError, { ...properties, error });
-    return whyHeldUp(failure) ?? (isInWalletApp && !isRefusal(failure) ? unclearText : 'Send failed.');
+    return whyHeldUp(failure) ?? (isInWalletApp && !isSurelyUnpaid(failure) ? unclearText : 'Send failed.');
   };
 
   /** The limits are those of the fee that was shown. A wallet app sets its own. */

@@ -1,3 +1,4 @@
+import { VellomireApiError } from '@/api/client/apiErrors';
 import { adoptChanges } from '@/api/directQuibs/messageChanges';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import type { QuibRecord } from '@/api/records/QuibRecord';
@@ -21,13 +22,16 @@ const day = 86_400_000;
 const at = (id: string, offset: number, fields?: Fields) =>
   makeMessage(id, { serverTimestamp: noon + offset, ...fields });
 
+const failedWith = (status?: number) =>
+  new VellomireApiError({ endpointName: 'getDirectQuibConversation', status });
+
 test.each([
-  [{ isCached: true, error: { status: 500 } }, 'chat'],
+  [{ isCached: true, error: failedWith(500) }, 'chat'],
   [{ isCached: true, error: new Error('Offline') }, 'chat'],
-  [{ isCached: true, error: { status: 403 } }, 'notFound'],
-  [{ create: true, error: { status: 404 } }, 'chat'],
-  [{ error: { status: undefined } }, 'retry'],
-  [{ error: { status: 500 }, isFetching: true }, 'loading'],
+  [{ isCached: true, error: failedWith(403) }, 'notFound'],
+  [{ create: true, error: failedWith(404) }, 'chat'],
+  [{ error: failedWith(undefined) }, 'retry'],
+  [{ error: failedWith(500), isFetching: true }, 'loading'],
 ])('the screen with %j shows %s', (state, view) => {
   expect(conversationView({ create: false, isCached: false, isFetching: false, ...state })).toBe(view);
 });

@@ -1,3 +1,4 @@
+import { isRefusal } from '@/api/client/apiErrors';
 import type { DirectQuibConversation } from '@/api/records/DirectQuibConversation';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 
@@ -8,11 +9,6 @@ export type MessagesListHandle = {
   prepareForNewMessage: () => void;
   /** Without `immediately`, only a list that is near its end moves. */
   scrollToEnd: (immediately?: boolean) => void;
-};
-
-const isRefusal = (error: unknown) => {
-  const status = (error as { status?: unknown } | null | undefined)?.status;
-  return typeof status === 'number' && status >= 400 && status < 500;
 };
 
 type Loading = { create: boolean; isCached: boolean; isFetching: boolean; error: unknown };
