@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
-import { Icon } from '@/components/glyphs/drawings';
+import { StarterPackIcon } from '@/components/glyphs/drawings';
 import { useTheme } from '@/components/theme/ThemeProvider';
 
 /** What stands for a pack's picture. */
@@ -10,7 +10,7 @@ export const StarterPackTile = ({ size, iconSize }: { size: number; iconSize: nu
     <View
       style={[styles.tile, atoms.roundedLg, { width: size, height: size, backgroundColor: colors.bgHover }]}
     >
-      <Icon size={iconSize} />
+      <StarterPackIcon size={iconSize} />
     </View>
   );
 };

@@ -17,8 +17,8 @@ export const NoConnectionIcon = ({ size, color }: DrawingProps) => {
   );
 };
 
-/** The starter pack icon: a stack of cards with a person on the first. */
-export const Icon = (props: DrawingProps) => (
+/** A stack of cards with a person on the first. */
+export const StarterPackIcon = (props: DrawingProps) => (
   <LineDrawing {...props} strokeWidth={1.6}>
     <Path d="M8 2.5h8" />
     <Path d="M5.75 5.75h12.5" />

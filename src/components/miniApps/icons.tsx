@@ -23,7 +23,7 @@ const globe =
 
 export const PhoneIcon = (props: DrawingProps) => <Outline {...props} path={phone} />;
 export const PhoneSlashIcon = (props: DrawingProps) => <Outline {...props} path={phone + slash} />;
-export const BellIcon = (props: DrawingProps) => <Outline {...props} path={bell + ringing} />;
+export const RingingBellIcon = (props: DrawingProps) => <Outline {...props} path={bell + ringing} />;
 export const BellSlashIcon = (props: DrawingProps) => <Outline {...props} path={bell + slash} />;
 export const WalletIcon = (props: DrawingProps) => <Outline {...props} path={wallet} />;
 export const GlobeIcon = (props: DrawingProps) => <Outline {...props} path={globe} />;

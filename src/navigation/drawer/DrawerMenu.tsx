@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { SharedAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { Icon as StarterPackIcon } from '@/components/glyphs/drawings';
+import { StarterPackIcon } from '@/components/glyphs/drawings';
 import { Ionicons } from '@/components/glyphs/glyphSets';
 import { Zint } from '@/components/glyphs/Zint';
 import { sizes } from '@/components/theme/sizes';

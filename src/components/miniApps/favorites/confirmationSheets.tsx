@@ -10,7 +10,7 @@ import { Text2 } from '@/components/text/Text2';
 import { sizes } from '@/components/theme/sizes';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { FrameIconImage } from '../FrameIconImage';
-import { BellIcon, BellSlashIcon, PhoneIcon, PhoneSlashIcon } from '../icons';
+import { BellSlashIcon, PhoneIcon, PhoneSlashIcon, RingingBellIcon } from '../icons';
 
 type SheetProps = {
   frame: FrameDetails;
@@ -108,7 +108,7 @@ const Layout = ({
 export const ConfirmAddFavoriteFrameBottomSheet = (props: SheetProps) => (
   <Layout {...props} kind="add" title={`Add ${props.frame.name} to Brimlark`}>
     <Effect Icon={PhoneIcon} label="Add to Brimlark" />
-    {props.frame.supportsNotifications && <Effect Icon={BellIcon} label="Enable notifications" />}
+    {props.frame.supportsNotifications && <Effect Icon={RingingBellIcon} label="Enable notifications" />}
   </Layout>
 );
 

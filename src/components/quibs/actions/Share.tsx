@@ -5,7 +5,7 @@ import type { QuibRecord } from '@/api/records/QuibRecord';
 import { useTheme } from '@/components/theme/ThemeProvider';
 import { shareQuibPromptKey } from '@/storage/promptKeys';
 import { IconAction } from './ActionButton';
-import { ShareIcon } from './icons';
+import { ShareQuibIcon } from './icons';
 import { useShowQuibPrompt } from './useShowQuibPrompt';
 
 export const Share = ({ quib }: { quib: QuibRecord }) => {
@@ -25,7 +25,7 @@ export const Share = ({ quib }: { quib: QuibRecord }) => {
       onPressIn={() => void prefetchShareQuib({ quibHash: hash, shouldSkipIfRecentlyPrefetched: true })}
       onPress={share}
     >
-      <ShareIcon color={colors.textFaint} />
+      <ShareQuibIcon color={colors.textFaint} />
     </IconAction>
   );
 };

@@ -33,7 +33,7 @@ export const HeartIcon = ({ color, isFilled }: ActionIconProps & { isFilled: boo
   </Svg>
 );
 
-export const ShareIcon = ({ color }: ActionIconProps) => (
+export const ShareQuibIcon = ({ color }: ActionIconProps) => (
   <Svg {...line} stroke={color}>
     <Path d="M5 6.5H3.75a1 1 0 0 0-1 1v5.75a1 1 0 0 0 1 1h8.5a1 1 0 0 0 1-1V7.5a1 1 0 0 0-1-1H11M8 10V1.75M5.25 4.25 8 1.5l2.75 2.75" />
   </Svg>

@@ -8,7 +8,7 @@ import { useStarterPack, useStarterPackUsers } from '@/api/explore/starterPacks'
 import type { StarterPackRecord } from '@/api/records/StarterPackRecord';
 import { IconButton } from '@/components/buttons/IconButton';
 import { LoadFailureIndicator } from '@/components/feed/LoadFailureIndicator';
-import { Octicons } from '@/components/glyphs/glyphSets';
+import { Octicons, ShareIcon } from '@/components/glyphs/glyphSets';
 import { FlashList } from '@/components/lists/FlashList';
 import { usePagedListProps } from '@/components/lists/PagedList';
 import { buildScreen, type ScreenProps } from '@/components/screen/buildScreen';
@@ -18,7 +18,7 @@ import { userKeyExtractor } from '@/components/users/userKeyExtractor';
 import { useOnFocus } from '@/routing/useOnFocus';
 import { decodePackId } from './packLinks';
 import { StarterPackHeader } from './StarterPackHeader';
-import { NewStarterPackModal, ShareIcon, StarterPackActionsModal, sharePack } from './sheets';
+import { NewStarterPackModal, StarterPackActionsModal, sharePack } from './sheets';
 
 const MoreIcon = ({ color }: { color: string }) => (
   <Octicons name="kebab-horizontal" size={16} color={color} />

@@ -6,7 +6,7 @@ import type { StarterPackRecord } from '@/api/records/StarterPackRecord';
 import { ButtonGroup } from '@/components/buttons/ButtonGroup';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { StarterPackArt } from '@/components/explore/starterPackPieces';
-import { Octicons } from '@/components/glyphs/glyphSets';
+import { ShareIcon } from '@/components/glyphs/glyphSets';
 import { AutoDisplayingBottomSheetModal } from '@/components/sheets/AutoDisplayingBottomSheetModal';
 import { BottomSheetContentContainer } from '@/components/sheets/BottomSheetContentContainer';
 import { Text2 } from '@/components/text/Text2';
@@ -26,10 +26,6 @@ type SheetProps = { starterPack: StarterPackRecord; onDismiss: () => void };
 
 export const sharePack = (pack: StarterPackRecord) =>
   void shareUrl({ title: pack.name, url: packLink(pack) }).catch(logErrorInDevOnly);
-
-export const ShareIcon = (props: { size?: number; color: string }) => (
-  <Octicons name="share" {...props} size={16} />
-);
 
 export const StarterPackActionsModal = ({ starterPack, onDismiss }: SheetProps) => {
   const { id, creator } = starterPack;

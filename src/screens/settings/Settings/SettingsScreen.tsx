@@ -1,5 +1,5 @@
 import { useCreateAccountIAPDisabled } from '@/account/useCreateAccountIAPDisabled';
-import { Icon as StarterPackIcon } from '@/components/glyphs/drawings';
+import { StarterPackIcon } from '@/components/glyphs/drawings';
 import { Ionicons, Octicons } from '@/components/glyphs/glyphSets';
 import { Zint } from '@/components/glyphs/Zint';
 import { FlashList } from '@/components/lists/FlashList';

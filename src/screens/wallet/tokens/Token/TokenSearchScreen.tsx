@@ -30,17 +30,9 @@ const noQuibs: QuibRecord[] = [];
 
 const renderQuib = ({ item }: { item: QuibRecord }) => <Quib quib={item} shouldFadeInImages={false} />;
 
-const SmallShareIcon = ({ color }: { color: string }) => <ShareIcon size={16} color={color} />;
-
 const ShareButton = ({ onPress }: { onPress: () => unknown }) => (
   <View style={styles.share}>
-    <IconButton
-      accessibilityLabel="Share"
-      Icon={SmallShareIcon}
-      size="34"
-      variant="tertiary"
-      onPress={onPress}
-    />
+    <IconButton accessibilityLabel="Share" Icon={ShareIcon} size="34" variant="tertiary" onPress={onPress} />
   </View>
 );
 
