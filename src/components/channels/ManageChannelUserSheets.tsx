@@ -20,7 +20,7 @@ import { useNavigationMethods } from '@/routing/useNavigationMethods';
 import { buildNonGroupConversationId } from '@/utilities/conversationIds';
 import { useOnMount } from '@/utilities/hooks';
 import { resolveUsername } from '@/utilities/userNames';
-import { useChannelUserAbilities } from './abilities';
+import { userAbilities } from './abilities';
 import { useChannelModOrOwner } from './channelRole';
 import { PersonXIcon } from './icons';
 import {
@@ -44,7 +44,7 @@ const ManageChannelUserBottomSheet = ({ channelKey, channelUser, ...steps }: Tar
   const { user, channelContext } = channelUser;
   const { zun, username } = user;
   const viewerZun = useCurrentUser_UNSAFE().zun;
-  const can = useChannelUserAbilities({
+  const can = userAbilities({
     viewerZun,
     viewerRole: useChannelModOrOwner(channelKey),
     targetZun: zun,

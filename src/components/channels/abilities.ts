@@ -43,6 +43,3 @@ export const quibAbilities = ({ quib, ...viewer }: Viewer & { quib: ModeratedQui
     canHideQuib: isManager(viewerRole),
   };
 };
-
-export const useChannelUserAbilities = userAbilities;
-export const useChannelQuibAbilities = quibAbilities;

@@ -7,22 +7,21 @@ type Attachments = QuibIdentity & { embeds: QuibEmbeds; quibText: string };
 const attachments = new Map<string, Attachments>();
 const keyOf = ({ zun, hash }: QuibIdentity) => `${zun}|${hash}`;
 
+/** Named as a hook, or the React Compiler would keep the result of a row's first render. */
 export const useQuibAttachmentCache = (quib: QuibIdentity) => attachments.get(keyOf(quib));
 
-const rememberAttachments = (published: Attachments) => void attachments.set(keyOf(published), published);
-export const useSetQuibAttachmentCache = () => rememberAttachments;
+export const rememberAttachments = (published: Attachments) =>
+  void attachments.set(keyOf(published), published);
 
 /** Link previews already fetched, by the URL as typed. */
 const previews = new Map<string, UrlEmbed>();
 
-const findPreview = ({ previewUrl }: { previewUrl: string }) => previews.get(previewUrl);
-export const useQuibAttachmentPreviewCache = () => findPreview;
+export const findPreview = (url: string) => previews.get(url);
 
-const rememberPreviews = ({ embeds }: { embeds: QuibEmbeds }) => {
+export const rememberPreviews = ({ embeds }: { embeds: QuibEmbeds }) => {
   for (const urlEmbed of embeds.urls) {
     const { url, sourceUrl } = urlEmbed.openGraph;
     previews.set(url, urlEmbed);
     if (sourceUrl) previews.set(sourceUrl, urlEmbed);
   }
 };
-export const useSetQuibAttachmentPreviewCache = () => rememberPreviews;

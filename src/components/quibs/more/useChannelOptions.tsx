@@ -4,7 +4,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { useUnpinQuib } from '@/api/quibs/quibCuration';
 import type { QuibRecord } from '@/api/records/QuibRecord';
 import type { ButtonGroupOption } from '@/components/buttons/ButtonGroup';
-import { useChannelQuibAbilities } from '@/components/channels/abilities';
+import { quibAbilities } from '@/components/channels/abilities';
 import { useChannelModOrOwner } from '@/components/channels/channelRole';
 import { PersonMinusIcon } from '@/components/channels/icons';
 import {
@@ -46,7 +46,7 @@ export const useChannelOptions = ({ quib, isPinned, close, openChild, onDismiss 
   const channelKey = quib.channel?.key ?? '';
   const viewerZun = useCurrentUser()?.zun;
   const viewerRole = useChannelModOrOwner(channelKey);
-  const abilities = useChannelQuibAbilities({ viewerZun, viewerRole, quib });
+  const abilities = quibAbilities({ viewerZun, viewerRole, quib });
   const target = { channelKey, user: quib.author };
   const restricted = quib.channel?.authorContext?.restricted;
   const invitation = useConfirmInviteRestrictedBottomSheetModal({ ...target, restricted });

@@ -17,7 +17,7 @@ import { usePush } from '@/routing/useNavigationMethods';
 import { quibQuotePromptKey } from '@/storage/promptKeys';
 import { useOnMount } from '@/utilities/hooks';
 import { sleep } from '@/utilities/scheduling';
-import { useSetQuibAttachmentPreviewCache } from '../body/attachmentCaches';
+import { rememberPreviews } from '../body/attachmentCaches';
 import { QuibPrompt } from './QuibPrompt';
 
 const closingDuration = 350;
@@ -49,10 +49,9 @@ const useRequib = (quib: QuibRecord) => {
 /** Resolves the quib's link ahead of the composer, which resolves it again if this fails. */
 const useWarmLinkPreview = (link: string) => {
   const processAttachments = useProcessQuibAttachments();
-  const cachePreviews = useSetQuibAttachmentPreviewCache();
   useOnMount(() => {
     processAttachments({ text: '', embeds: [link] })
-      .then(({ result: { embeds } }) => embeds && cachePreviews({ embeds }))
+      .then(({ result: { embeds } }) => embeds && rememberPreviews({ embeds }))
       .catch(logErrorInDevOnly);
   });
 };

@@ -6,7 +6,7 @@ import { useVellomireApiClient } from '@/api/client/VellomireApiClientProvider';
 import { useCreateQuib } from '@/api/composer/createQuib';
 import { useDeleteQuib } from '@/api/quibs/quibActions';
 import type { QuibRecord } from '@/api/records/QuibRecord';
-import { useSetQuibAttachmentCache } from '@/components/quibs/body/attachmentCaches';
+import { rememberAttachments } from '@/components/quibs/body/attachmentCaches';
 import { ResultReturnedNullError } from '@/errors/errors';
 import type { RouteParameters } from '@/routing/routes';
 import { useComposerOptimisticImages } from '@/state/ComposerOptimisticImages';
@@ -38,7 +38,6 @@ export const usePublishSteps = ({ queuedQuibs, parentQuibHash, channelKey }: Pre
   const { apiClient } = useVellomireApiClient();
   const createQuib = useCreateQuib();
   const deleteQuib = useDeleteQuib();
-  const setAttachments = useSetQuibAttachmentCache();
 
   const trackQuibs = () => {
     queuedQuibs.forEach(({ text }, index) => {
@@ -64,7 +63,7 @@ export const usePublishSteps = ({ queuedQuibs, parentQuibHash, channelKey }: Pre
   const create = async ({ text, embeds, processedEmbeds }: PreviewedQuib, parent: string | undefined) => {
     const quib = await requests.create({ quibText: text.trim(), parentQuibHash: parent, embeds, channelKey });
     if (processedEmbeds)
-      setAttachments({ embeds: processedEmbeds, quibText: quib.text, zun, hash: quib.hash });
+      rememberAttachments({ embeds: processedEmbeds, quibText: quib.text, zun, hash: quib.hash });
     return quib;
   };
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useQuibAttachments } from '@/api/composer/attachments';
 import type { QuibEmbeds } from '@/api/records/QuibEmbeds';
-import { useQuibAttachmentPreviewCache } from '@/components/quibs/body/attachmentCaches';
+import { findPreview } from '@/components/quibs/body/attachmentCaches';
 import { webOrigin } from '@/settings';
 import { hostOf } from '@/utilities/hostOf';
 import { noResolvedEmbeds } from '../../resolvedEmbeds';
@@ -11,12 +11,9 @@ import { linkUrls, type QuibComposerEmbeds, withResponse } from '../embeds';
 /** Fetches the records of a quib's links, and hands them to the thread. */
 export const useResolveLinks = (localKey: number, embeds: QuibComposerEmbeds) => {
   const { store } = useComposer();
-  const findPreview = useQuibAttachmentPreviewCache();
   const links = linkUrls(embeds);
   // The network's own links may be quotes or invites, which the preview cache doesn't hold.
-  const known = links.flatMap(
-    url => (hostOf(url) !== hostOf(webOrigin) && findPreview({ previewUrl: url })) || [],
-  );
+  const known = links.flatMap(url => (hostOf(url) !== hostOf(webOrigin) && findPreview(url)) || []);
   const isKnown = known.length === links.length;
   const response = useQuibAttachments({ embeds: isKnown ? [] : links });
 
