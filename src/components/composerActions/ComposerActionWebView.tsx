@@ -17,7 +17,7 @@ import {
   prefillText,
   readFormMessage,
 } from '@/miniapps/composerActions/formBridge';
-import { createTurns } from '@/miniapps/host/turns';
+import { createPacing } from '@/miniapps/host/pacing';
 import { useMarkWebViewCacheDirty } from '@/miniapps/WebViewCacheWiper';
 import { PageView } from '@/platform/PageView';
 import type { PageMessage } from '@/platform/pageViewProps';
@@ -56,7 +56,7 @@ export const ComposerActionWebView = ({
   const postMiniAppTransaction = usePostMiniAppTransaction();
   const { page, onRestart, followPage } = usePageHandle();
   const [serveMessage] = useState(createFormServer);
-  const [turns] = useState(createTurns);
+  const [pacing] = useState(createPacing);
   const [hasLoaded, setHasLoaded] = useState(false);
 
   const host: FormHost = {
@@ -74,7 +74,7 @@ export const ComposerActionWebView = ({
     },
     requestWallet: async (action, { onTransaction, onCancel }) => {
       // A form that asks again after each refusal would otherwise leave no moment in which to close it.
-      await turns.awaitPagesTurn();
+      await pacing.awaitPauseEnd();
       if (!page.current) return;
       const isPageThere = followPage();
       void launchTransaction({
@@ -84,7 +84,7 @@ export const ComposerActionWebView = ({
           return isPageThere();
         },
         onCancel: () => {
-          turns.giveUserATurn();
+          pacing.startPause();
           onCancel();
         },
         appUrl: formUrl,

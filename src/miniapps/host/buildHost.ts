@@ -16,7 +16,7 @@ import {
 } from '../bridge/arguments';
 import { tooManyRequestsError } from '../bridge/rpc';
 import { AddFrame, DEFAULT_READY_OPTIONS, type Emit, type MiniAppContext } from '../formats/host';
-import type { Turns } from './turns';
+import type { Pacing } from './pacing';
 import { requestWalletOrChain, type WalletAccess } from './walletRequests';
 
 const minSplashDuration = 600;
@@ -46,7 +46,7 @@ export const createHostSession = () => {
 
 export type HostInputs = {
   session: ReturnType<typeof createHostSession>;
-  turns: Turns;
+  pacing: Pacing;
   /** The launched URL. */
   url: string;
   context: MiniAppContext;
@@ -128,7 +128,7 @@ export const buildHost = (inputs: HostInputs) => {
     setPrimaryButton: (options: unknown) => screen.setPrimaryButton(toPrimaryButton(options)),
     signIn: action(toSignInOptions, options => signIn(inputs, options)),
     openUrl: action(toWebUrl, async url => {
-      await inputs.turns.awaitPagesTurn();
+      await inputs.pacing.awaitPauseEnd();
       inputs.openUrl(url);
     }),
     followChannel: action(toChannel, inputs.followChannel),

@@ -12,7 +12,7 @@ import { maxOpenCalls, type RpcReply } from '../bridge/rpc';
 import { AddFrame } from '../formats/host';
 import { buildHost, createHostSession, type HostInputs } from './buildHost';
 import { miniAppContext } from './miniAppContext';
-import { createTurns } from './turns';
+import { createPacing } from './pacing';
 import { buildWalletProvider, type WalletAccess } from './walletRequests';
 
 jest.mock('expo-crypto', () => ({ randomUUID: () => String(Math.random()) }));
@@ -44,12 +44,12 @@ const openPage = (overrides: Partial<HostInputs> = {}, access: Partial<WalletAcc
     track: jest.fn(),
   };
   const provider = { request: effects.request, on: () => {}, removeListener: () => {} };
-  const turns = createTurns();
+  const pacing = createPacing();
   const pageLife = { isThere: true };
   const wallet = {
     ...effects,
     provider,
-    turns,
+    pacing,
     domain: frame.domain,
     origin,
     account: ['0xa1', '0x2105'],
@@ -60,7 +60,7 @@ const openPage = (overrides: Partial<HostInputs> = {}, access: Partial<WalletAcc
   const sdk = buildHost({
     ...effects,
     session: { ...createHostSession(), splashEnd: Promise.resolve() },
-    turns,
+    pacing,
     url,
     emit: endpoint.emit,
     context: miniAppContext({ user: { zun: 7 }, location: { type: 'dev_preview' }, bottomInset: 0 }),
@@ -91,7 +91,7 @@ const openPage = (overrides: Partial<HostInputs> = {}, access: Partial<WalletAcc
   return {
     view,
     pageLife,
-    turns,
+    pacing,
     effects,
     usedEffects,
     post,
@@ -224,13 +224,13 @@ test("a page's reads wait for one another, its other requests do not, and none o
   for (const answer of answers.splice(0)) answer();
   await eventually(() => expect(answers).toHaveLength(3));
 
-  page.turns.dropReads();
+  page.pacing.dropReads();
   for (const answer of answers.splice(0)) answer();
   await eventually(() => expect(page.replies()).toHaveLength(7));
   expect(answers).toEqual([]);
 });
 
-test('after a refusal the user has a turn, and what the page asked meanwhile ends with its screen', async () => {
+test('a refusal starts a pause, and what the page asked meanwhile ends with its screen', async () => {
   jest.useFakeTimers();
   const page = openPage();
   const sign = request('ethProviderRequestV2', { method: 'personal_sign' });
@@ -247,7 +247,7 @@ test('after a refusal the user has a turn, and what the page asked meanwhile end
   page.post(sign);
   page.post(request('openUrl', 'https://a.test'));
   await jest.advanceTimersByTimeAsync(100);
-  page.turns.setInFront(false);
+  page.pacing.setInFront(false);
   await post();
   jest.useRealTimers();
   expect(page.replies().map(({ error }) => error?.code)).toEqual([4001, 4001, -32005, -32005]);
@@ -255,14 +255,14 @@ test('after a refusal the user has a turn, and what the page asked meanwhile end
   expect(page.effects.openUrl).not.toHaveBeenCalled();
 });
 
-test('what waits for the end of one turn of the user waits for the next one too', async () => {
+test('what waits for the end of one pause waits for the next one too', async () => {
   jest.useFakeTimers();
-  const turns = createTurns();
+  const pacing = createPacing();
   const ask = jest.fn();
-  turns.giveUserATurn();
-  void turns.awaitPagesTurn().then(ask);
+  pacing.startPause();
+  void pacing.awaitPauseEnd().then(ask);
   await jest.advanceTimersByTimeAsync(1000);
-  turns.giveUserATurn();
+  pacing.startPause();
   await jest.advanceTimersByTimeAsync(1000);
   expect(ask).not.toHaveBeenCalled();
   await jest.advanceTimersByTimeAsync(500);

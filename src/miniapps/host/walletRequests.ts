@@ -11,7 +11,7 @@ import { isChainRead } from '@/wallet/methods';
 import { errorCodeOf, isUserRejection, userRejectedError } from '@/wallet/providerErrors';
 import { repeatTextOf } from '@/wallet/transactions/useRepeatText';
 import { awaitPageReport } from '../bridge/usePageHandle';
-import type { Turns } from './turns';
+import type { Pacing } from './pacing';
 
 export type WalletAccess = {
   provider: EthereumProvider | undefined;
@@ -24,7 +24,7 @@ export type WalletAccess = {
   /** The wallet is another app. */
   isWalletApp: boolean;
   followPage: () => () => boolean;
-  turns: Turns;
+  pacing: Pacing;
   /** Tracks an event with the mini app's properties. */
   track: (event: string, properties: { method: string }) => void;
 };
@@ -82,9 +82,9 @@ const payInWalletApp = async (payment: string, pay: () => Promise<unknown>) => {
 };
 
 const askWallet = async (provider: EthereumProvider, access: WalletAccess, request: RequestArguments) => {
-  const { track, turns } = access;
+  const { track, pacing } = access;
   const { method } = request;
-  if (isChainRead(method)) return turns.read(() => provider.request(request));
+  if (isChainRead(method)) return pacing.read(() => provider.request(request));
   const isPageThere = access.followPage();
   const payment = paymentOf(access, request);
   // The page was reloaded or ended before it heard of this payment, and would have it made twice.
@@ -94,13 +94,13 @@ const askWallet = async (provider: EthereumProvider, access: WalletAccess, reque
     unheard?.forget();
     return earlier;
   }
-  if (mayAskUser(method)) await turns.awaitPagesTurn();
+  if (mayAskUser(method)) await pacing.awaitPauseEnd();
   const events = eventsByMethod.get(method);
   if (events) track(events.request, { method });
   const ask = () => provider.request(request);
   const answer = payment && access.isWalletApp ? payInWalletApp(payment, ask) : ask();
   const result = await answer.catch(error => {
-    if (isUserRejection(error)) turns.giveUserATurn();
+    if (isUserRejection(error)) pacing.startPause();
     throw error;
   });
   if (!isPageThere()) unheard?.note(result);
@@ -115,7 +115,7 @@ export const requestWalletOrChain = async (access: WalletAccess, request: Reques
   if (!access.provider) throw new Error('No provider');
   return eventsByMethod.has(method) || accountMethods.includes(method)
     ? askWallet(access.provider, access, request)
-    : access.turns.read(() => access.readChain(request));
+    : access.pacing.read(() => access.readChain(request));
 };
 
 /** The second form: a provider that passes everything to the wallet. */

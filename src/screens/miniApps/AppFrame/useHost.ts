@@ -22,11 +22,11 @@ import { isOutsideWalletType } from '@/wallet/configs';
 import type { Launch } from './launch';
 import { useFollowChannel } from './sheets/FollowChannelProvider';
 import { useViewProfileAction } from './sheets/ViewProfileActionProvider';
-import { useTurns } from './useTurns';
+import { usePacing } from './usePacing';
 
 const useWalletAccess = (
   { url, name, author }: Launch,
-  { turns, followPage }: Pick<WalletAccess, 'turns' | 'followPage'>,
+  { pacing, followPage }: Pick<WalletAccess, 'pacing' | 'followPage'>,
 ): WalletAccess => {
   const { provider, wallet } = useConnectedWallet();
   const { request: readChain } = useReadOnlyBaseProvider();
@@ -35,7 +35,7 @@ const useWalletAccess = (
   return {
     provider,
     readChain,
-    turns,
+    pacing,
     followPage,
     domain: properties.frameDomain,
     origin: originOf(url),
@@ -58,8 +58,8 @@ export const useHost = ({ launch, frame, endpoint, emit, screen, followPage }: H
   const [session] = useState(createHostSession);
   const user = useCurrentUser_UNSAFE();
   const { address, signMessage } = useWallet();
-  const turns = useTurns();
-  const wallet = useWalletAccess(launch, { turns, followPage });
+  const pacing = usePacing();
+  const wallet = useWalletAccess(launch, { pacing, followPage });
   const { bottom } = useSafeAreaInsets();
   const getLoadedFrameDetails = useGetLoadedFrameDetails();
   const { confirmAddFavoriteFrame } = useFavoriteFrame();
@@ -71,7 +71,7 @@ export const useHost = ({ launch, frame, endpoint, emit, screen, followPage }: H
 
   const sdk = buildHost({
     session,
-    turns,
+    pacing,
     url,
     emit,
     screen,
