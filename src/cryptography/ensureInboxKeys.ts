@@ -1,3 +1,4 @@
+// Only tests call this: direct messages aren't end-to-end encrypted.
 import { base64, hex } from '@scure/base';
 import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import { deviceKeyText } from '@/api/devices/signedTexts';

@@ -1,3 +1,4 @@
+// Only tests call this: direct messages aren't end-to-end encrypted.
 import type { VellomireApiClient } from '@/api/client/VellomireApiClient';
 import type { ResponseOf } from '@/api/operations/operations';
 import { uniqueBy } from '@/utilities/uniqueBy';

@@ -1,3 +1,4 @@
+// Only tests call this: direct messages aren't end-to-end encrypted.
 import type { LocalMessage } from './records';
 
 const groupingWindow = 180_000;

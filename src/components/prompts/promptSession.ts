@@ -16,12 +16,12 @@ type PromptSessionOptions = {
 
 type Presentation = {
   record: PromptInfo;
-  /** The prompt's key was the active global prompt when it opened. */
-  wasOpenedBySlot: boolean;
-  /** The condition that opened it has since become false. */
-  wasRefused: boolean;
-  /** By then its key was no longer the active one. If it is again when the sheet has closed, it was reopened. */
-  hasLostSlot: boolean;
+  /** It was the active global prompt when it opened. */
+  wasActive: boolean;
+  /** Its test has turned false since, so it is closing. */
+  isUnwanted: boolean;
+  /** It was no longer the active global prompt by then. If it is when it has closed, somebody opened it again. */
+  wasReplaced: boolean;
 };
 
 const hidden: PromptState = { isPresented: false, isClosing: false };
@@ -49,8 +49,8 @@ export const createPromptSession = ({
     const record = { ...stored, hasPresentedThisSession: hasPresented };
     if (record.hasOptedOut || !asked(record) || guard?.take(ask) === false) return;
     hasPresented = true;
-    const wasOpenedBySlot = getActivePromptKey() === storageKey;
-    current = { record, wasOpenedBySlot, wasRefused: false, hasLostSlot: false };
+    const wasActive = getActivePromptKey() === storageKey;
+    current = { record, wasActive, isUnwanted: false, wasReplaced: false };
     void setPromptInfo({
       storageKey,
       promptInfo: {
@@ -67,9 +67,9 @@ export const createPromptSession = ({
       test = next;
       if (!current) {
         void ask();
-      } else if (!current.wasRefused && !next(current.record)) {
-        current.wasRefused = true;
-        current.hasLostSlot = getActivePromptKey() !== storageKey;
+      } else if (!current.isUnwanted && !next(current.record)) {
+        current.isUnwanted = true;
+        current.wasReplaced = getActivePromptKey() !== storageKey;
         onChange({ isPresented: true, isClosing: true });
       }
     },
@@ -79,13 +79,11 @@ export const createPromptSession = ({
      */
     onClosed: (onClose?: () => void) => {
       if (!current) return;
-      const { record, wasOpenedBySlot, wasRefused, hasLostSlot } = current;
+      const { record, wasActive, isUnwanted, wasReplaced } = current;
       const activeKey = getActivePromptKey();
-      const isWantedAgain = wasRefused && !!test?.(record);
+      const isWantedAgain = isUnwanted && !!test?.(record);
       const isSuperseded =
-        wasOpenedBySlot &&
-        activeKey !== undefined &&
-        (activeKey !== storageKey || isWantedAgain || hasLostSlot);
+        wasActive && activeKey !== undefined && (activeKey !== storageKey || isWantedAgain || wasReplaced);
       if (!isSuperseded) onClose?.();
       current = undefined;
       onChange(hidden);

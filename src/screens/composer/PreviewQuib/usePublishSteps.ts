@@ -20,7 +20,7 @@ import { waitForUploads } from './waitForUploads';
 export type Preview = RouteParameters['PreviewQuib'];
 export type PreviewedQuib = Preview['queuedQuibs'][number];
 
-/** By author. Outlives the screen, because the next attempt may come from a new preview. */
+/** What failed attempts have left published, by author. The next attempt may come from another preview. */
 const leftoversByZun = new Map<number, Set<QuibRecord>>();
 
 const leftoversOf = (zun: number) => {
@@ -29,7 +29,7 @@ const leftoversOf = (zun: number) => {
   return leftovers;
 };
 
-/** Returns a function that binds the steps of one attempt; `mayCreate` is asked once the uploads have ended. */
+/** Returns a function that makes the steps of one attempt. `mayCreate` is called when the uploads are done. */
 export const usePublishSteps = ({ queuedQuibs, parentQuibHash, channelKey }: Preview) => {
   const { zun } = useCurrentUser_UNSAFE();
   const { regularQuibByteLimit } = useUserAppContext();

@@ -8,7 +8,7 @@ import { useCompleteRegistration } from '@/api/onboarding/registration';
 import { useFinishStep } from '@/components/onboarding/useFinishStep';
 import { useRootToast } from '@/components/toasts/useRootToast';
 
-/** In seconds. */
+/** In seconds, not milliseconds: three and a half days. */
 const largestSkew = 300_000;
 
 /** Claims the name with a proof of the custody key. */

@@ -27,10 +27,7 @@ const glide = async (list: List, index: number) => {
   while (!isCentred(list, index) && Date.now() < deadline) await sleep(50);
 };
 
-/**
- * Keeps older messages back while the list opens or glides to a row. It scrolls to an offset, and doesn't make up for
- * rows that come in above on the way: it would stop that many rows too early.
- */
+/** Hides older messages that load while the list scrolls to a row: they would move the row, and the list would miss it. */
 export const useArrival = (list: RefObject<List | null>, allRows: MessageRow[]) => {
   const [oldestId, setOldestId] = useState(allRows[0]?.message.messageId);
   const latestGlide = useRef(0);
