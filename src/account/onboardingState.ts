@@ -1,16 +1,16 @@
 import { isVellomireApiError } from '@/api/client/apiErrors';
 import {
-  useOnboardingState as useOnboardingStateOf,
-  useRefreshOnboardingState as useRefreshWithoutToken,
-  useRefreshOnboardingStateAndAuthToken as useRefreshWithToken,
+  useFetchOnboardingState,
+  useFetchOnboardingStateAndAuthToken,
+  useOnboardingStateWhen,
 } from '@/api/onboarding/onboardingState';
 import { useOnboardingStateError } from './OnboardingStateError';
 import { useWallet } from './Wallet';
 
 /** The onboarding state of this device's custody key, fetched when it isn't cached. */
-export const useOnboardingState = () => useOnboardingStateOf({ enabled: !!useWallet().address });
+export const useOnboardingState = () => useOnboardingStateWhen({ enabled: !!useWallet().address });
 
-/** Records the last error for the root error view. */
+/** Unlike the `useFetch…` functions, these record the last error for the root error view. */
 const useRecordingFailure = <Parameters extends unknown[], Result>(
   refresh: (...parameters: Parameters) => Promise<Result>,
 ) => {
@@ -28,6 +28,7 @@ const useRecordingFailure = <Parameters extends unknown[], Result>(
   };
 };
 
-export const useRefreshOnboardingState = () => useRecordingFailure(useRefreshWithoutToken());
+export const useRefreshOnboardingState = () => useRecordingFailure(useFetchOnboardingState());
 
-export const useRefreshOnboardingStateAndAuthToken = () => useRecordingFailure(useRefreshWithToken());
+export const useRefreshOnboardingStateAndAuthToken = () =>
+  useRecordingFailure(useFetchOnboardingStateAndAuthToken());

@@ -1,13 +1,13 @@
 import { renderWithApi } from '@/testing/renderWithApi';
 import {
   buildOnboardingStateKey,
-  useRefreshOnboardingState,
-  useRefreshOnboardingStateAndAuthToken,
+  useFetchOnboardingState,
+  useFetchOnboardingStateAndAuthToken,
 } from './onboardingState';
 
 const useRefreshes = () => ({
-  withToken: useRefreshOnboardingState(),
-  withKey: useRefreshOnboardingStateAndAuthToken(),
+  withToken: useFetchOnboardingState(),
+  withKey: useFetchOnboardingStateAndAuthToken(),
 });
 
 test.each([[{}], [{ result: {} }]])('a response of %j fails and is not cached', async body => {

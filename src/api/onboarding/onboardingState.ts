@@ -48,12 +48,12 @@ const { useNonSuspense, useFetch, ...family } = recordFamily({
 export const { buildKey: buildOnboardingStateKey } = family;
 
 /** Fetches with the auth token, and resolves to the response once it is cached. */
-export const useRefreshOnboardingState = useFetch;
+export const useFetchOnboardingState = useFetch;
 
 const fallback: OnboardingStateResponse = { result: { state: freshOnboardingState } };
 
 /** Fetches only when nothing is cached, or after an invalidation. */
-export const useOnboardingState = ({ enabled }: { enabled: boolean }) =>
+export const useOnboardingStateWhen = ({ enabled }: { enabled: boolean }) =>
   useNonSuspense({}, { enabled }).data ?? fallback;
 
 /** Reads the cache and never fetches. Every list row calls it, so it creates no query observer. */
@@ -104,11 +104,11 @@ const bindRefreshWithToken = (tools: FamilyTools) => async (proof: CustodyProof)
   return response;
 };
 
-/** The caller must store the token from the response. */
-export const useRefreshOnboardingStateAndAuthToken = () => useOperation(bindRefreshWithToken);
-
-/** For steps before the account has a zun, when there may be no valid auth token yet. */
-export const useRefreshOnboardingStateBeforeUserHasZun = useRefreshOnboardingStateAndAuthToken;
+/**
+ * The caller must store the token from the response. Also for steps before the account has a zun, when there may be no
+ * valid token yet.
+ */
+export const useFetchOnboardingStateAndAuthToken = () => useOperation(bindRefreshWithToken);
 
 /** The progress of the sign-up for an e-mail address. @public */
 export const lookupOnboardingStateFamily = recordFamily({

@@ -1,5 +1,5 @@
 import { useWallet } from '@/account/Wallet';
-import { useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboarding/onboardingState';
+import { useFetchOnboardingStateAndAuthToken } from '@/api/onboarding/onboardingState';
 import type { OnboardingState } from '@/api/records/OnboardingState';
 import type { RouteName } from '@/routing/routes';
 import { useAdvance } from './useAdvance';
@@ -23,7 +23,7 @@ type Wait = {
  */
 export const useWaitForState = ({ routeName, step, isDone, how, ...waits }: Wait) => {
   const { signMessage } = useWallet();
-  const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();
+  const refreshOnboardingState = useFetchOnboardingStateAndAuthToken();
   const advance = useAdvance();
 
   usePollWhileFocused({

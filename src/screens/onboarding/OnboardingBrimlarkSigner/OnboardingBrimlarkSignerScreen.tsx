@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useRefreshOnboardingState } from '@/account/onboardingState';
 import { useCreateBrimlarkSignedKeyRequest } from '@/api/account/account';
-import { useRefreshOnboardingState as usePollOnboardingState } from '@/api/onboarding/onboardingState';
+import { useFetchOnboardingState } from '@/api/onboarding/onboardingState';
 import { ButtonV2 } from '@/components/buttons/ButtonV2';
 import { Octicons } from '@/components/glyphs/glyphSets';
 import { pageStyles } from '@/components/onboarding/pageStyles';
@@ -27,7 +27,7 @@ const routeName = 'OnboardingBrimlarkSigner';
 const useAppKeyStep = () => {
   const { disablePreventBack } = useOnboardingScreen({ title: 'Connect Brimlark' });
   const refreshOnboardingState = useRefreshOnboardingState();
-  const pollOnboardingState = usePollOnboardingState();
+  const pollOnboardingState = useFetchOnboardingState();
   const createRequest = useCreateBrimlarkSignedKeyRequest();
   const navigateAfterWork = useNavigateAfterWork();
   const advance = useAdvance();

@@ -5,7 +5,7 @@ import { useAnalytics } from '@/analytics/useAnalytics';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
 import {
   useCachedOnboardingState,
-  useRefreshOnboardingStateBeforeUserHasZun,
+  useFetchOnboardingStateAndAuthToken,
 } from '@/api/onboarding/onboardingState';
 import { useCreateOnboarding } from '@/api/onboarding/signUpSteps';
 import { useAdvance } from '@/components/onboarding/useAdvance';
@@ -21,7 +21,7 @@ const toastId = 'submit-email';
 export const useSubmitEmail = () => {
   const { signMessage } = useWallet();
   const createOnboarding = useCreateOnboarding();
-  const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();
+  const refreshOnboardingState = useFetchOnboardingStateAndAuthToken();
   const zun = useCachedOnboardingState().result.state.user?.zun;
   const { trackEvent } = useAnalytics();
   const { isFocused } = useNavigation();

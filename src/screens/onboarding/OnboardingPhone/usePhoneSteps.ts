@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
-import { useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboarding/onboardingState';
+import { useFetchOnboardingStateAndAuthToken } from '@/api/onboarding/onboardingState';
 import { useSkipPhone, useStartPhoneVerification } from '@/api/onboarding/signUpSteps';
 import { useStepAction } from '@/components/onboarding/useStepAction';
 import { isConnectionError } from '@/components/screen/getErrorDescription';
@@ -27,7 +27,7 @@ export const usePhoneSteps = ({ errorMessage }: { errorMessage?: string }) => {
   const { signMessage } = useWallet();
   const startPhoneVerification = useStartPhoneVerification();
   const skipPhone = useSkipPhone();
-  const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();
+  const refreshOnboardingState = useFetchOnboardingStateAndAuthToken();
   const { trackEvent } = useAnalytics();
   const { isFocused } = useNavigation();
   const { afterWork } = useNavigationMethods();

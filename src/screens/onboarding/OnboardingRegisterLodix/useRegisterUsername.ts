@@ -2,7 +2,7 @@ import { useWallet } from '@/account/Wallet';
 import { MobileAmpEvent } from '@/analytics/events';
 import { useAnalytics } from '@/analytics/useAnalytics';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
-import { useRefreshOnboardingState } from '@/api/onboarding/onboardingState';
+import { useFetchOnboardingState } from '@/api/onboarding/onboardingState';
 import { readRegistryTime } from '@/api/onboarding/readRegistryTime';
 import { useCompleteRegistration } from '@/api/onboarding/registration';
 import { useFinishStep } from '@/components/onboarding/useFinishStep';
@@ -15,7 +15,7 @@ const largestSkew = 300_000;
 export const useRegisterUsername = ({ onTaken }: { onTaken: (username: string) => void }) => {
   const { wallet } = useWallet();
   const completeRegistration = useCompleteRegistration();
-  const refreshOnboardingState = useRefreshOnboardingState();
+  const refreshOnboardingState = useFetchOnboardingState();
   const { trackEvent } = useAnalytics();
   const toast = useRootToast();
   const { finish, isBusy } = useFinishStep({

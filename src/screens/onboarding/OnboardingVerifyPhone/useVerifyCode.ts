@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { useWallet } from '@/account/Wallet';
 import { getFirstApiErrorBody } from '@/api/client/apiErrors';
-import { useRefreshOnboardingStateBeforeUserHasZun } from '@/api/onboarding/onboardingState';
+import { useFetchOnboardingStateAndAuthToken } from '@/api/onboarding/onboardingState';
 import { useCompletePhoneVerification } from '@/api/onboarding/signUpSteps';
 import { useStepAction } from '@/components/onboarding/useStepAction';
 import { trackError } from '@/errors/trackError';
@@ -27,7 +27,7 @@ export const codeLength = 6;
 export const useVerifyCode = ({ phone }: { phone: string }) => {
   const { signMessage } = useWallet();
   const completePhoneVerification = useCompletePhoneVerification();
-  const refreshOnboardingState = useRefreshOnboardingStateBeforeUserHasZun();
+  const refreshOnboardingState = useFetchOnboardingStateAndAuthToken();
   const { isFocused } = useNavigation();
   const { afterWork } = useNavigationMethods();
   const [code, setCode] = useState('');
