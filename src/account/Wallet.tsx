@@ -14,7 +14,7 @@ import { dropAccountData } from './dropAccountData';
 import { useOnboardingStateError } from './OnboardingStateError';
 import { usePrefetchSignedOutData } from './usePrefetchSignedOutData';
 
-type Internal = 'restore' | 'restoreIfUnread' | 'followOtherTab';
+type Internal = 'restore' | 'restoreIfUnreadable' | 'followOtherTab';
 
 type WalletContext = Omit<ReturnType<typeof createCustodyKeyManager>, Internal> & {
   address?: CustodyKey['address'];
@@ -30,7 +30,7 @@ const useWalletState = (): WalletContext | undefined => {
   const { addCryptographyLog } = useDebugCryptography();
   const [wallet, setWallet] = useState<CustodyKey>();
   const [isRestored, setIsRestored] = useState(false);
-  const [{ restore, restoreIfUnread, followOtherTab, ...operations }] = useState(() =>
+  const [{ restore, restoreIfUnreadable, followOtherTab, ...operations }] = useState(() =>
     createCustodyKeyManager({
       log: addCryptographyLog,
       onChange: custodyKey => {
@@ -54,7 +54,7 @@ const useWalletState = (): WalletContext | undefined => {
   useEffect(() => {
     restore().finally(() => setIsRestored(true));
   }, [restore]);
-  useOnForeground(restoreIfUnread);
+  useOnForeground(restoreIfUnreadable);
   // A tab that was asleep may not have heard of a change.
   useOnForeground(followOtherTab);
 

@@ -129,7 +129,7 @@ test('restores on the third attempt', async () => {
 test('a locked store is retried later, and its account is not treated as signed out', async () => {
   items = new Map([privateKeyItem, phraseItem]);
   store.getItem.mockRejectedValue(new Error('locked'));
-  const { restore, restoreIfUnread, getCurrent, dropAccountData } = createKeeper();
+  const { restore, restoreIfUnreadable, getCurrent, dropAccountData } = createKeeper();
   const restored = restore();
   await jest.advanceTimersByTimeAsync(1000);
   await restored;
@@ -137,7 +137,7 @@ test('a locked store is retried later, and its account is not treated as signed 
   expect(dropAccountData).not.toHaveBeenCalled();
 
   store.getItem.mockImplementation(async key => items.get(key) ?? null);
-  await restoreIfUnread();
+  await restoreIfUnreadable();
   expect(getCurrent()?.address).toBe(knownKey.address);
 });
 

@@ -47,7 +47,7 @@ export const noWallet = async (): Promise<never> => {
 export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: CustodyKeyManagerOptions) => {
   let current: CustodyKey | undefined;
   let replaceable: CustodyKey | undefined;
-  let isUnread = false;
+  let isUnreadable = false;
   let signingOut: Promise<void> | undefined;
   let pendingClear: ReturnType<typeof setTimeout> | undefined;
   let lastSignIn = 0;
@@ -68,7 +68,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
 
   const restore = async () => {
     const { isReadable, custodyKey, hasFormerData } = await restoreCustodyKey();
-    isUnread = !isReadable;
+    isUnreadable = !isReadable;
     if (current || !isReadable) return;
     if (!custodyKey || hasFormerData) dropAccountData();
     if (custodyKey) load(custodyKey);
@@ -88,8 +88,8 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
   const getSigner = async () => (current && !(await leaveIfReplaced()) ? current : undefined);
 
   /** Retries the restore if secure storage was unreadable at launch. */
-  const restoreIfUnread = async () => {
-    if (isUnread && !current) await restore();
+  const restoreIfUnreadable = async () => {
+    if (isUnreadable && !current) await restore();
   };
 
   /**
@@ -98,7 +98,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
    */
   const finishSignOut = async () => {
     await clearFormerAccount();
-    await restoreIfUnread();
+    await restoreIfUnreadable();
   };
 
   /**
@@ -162,7 +162,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
     signDigest: async (digest: Hex): Promise<Hex> =>
       (await (await getSigner())?.signDigest(digest)) ?? noWallet(),
     restore,
-    restoreIfUnread,
+    restoreIfUnreadable,
     finishSignOut,
     beginSignIn,
     /** A signed-out tab stays as it is: it may be waiting for a recovery that goes on in another. */
@@ -188,7 +188,7 @@ export const createCustodyKeyManager = ({ onChange, dropAccountData, log }: Cust
       const wallet = await createCustodyKey();
       await finishSignOut();
       // Nobody may have a copy of its phrase.
-      if (isUnread && !current) throw new Error("This device's key can't be read now");
+      if (isUnreadable && !current) throw new Error("This device's key can't be read now");
       await onGenerated?.({ wallet });
       await changeStoredAccount(wallet.address, async () => {
         if (current) throw new Error('This device has a key already');

@@ -83,7 +83,7 @@ let lastWrite: Promise<unknown> = Promise.resolve();
  * Writes are queued, because each rewrites the whole record. Rejects if the device's storage takes no further purchase:
  * one that the app forgets would be paid for again.
  */
-const noteStarted = (changes: StartedPurchases) => {
+const updateStarted = (changes: StartedPurchases) => {
   const write = lastWrite.then(async () => {
     const isStored = await setItem({
       key: startedPurchasesKey,
@@ -105,7 +105,7 @@ export const findPaidStorage = async (address: string | undefined) => {
 
 export const forgetPaidStorage = async (address: string | undefined, trackingId: string) => {
   if ((await findPaidStorage(address))?.productPurchaseTrackingId === trackingId)
-    await noteStarted({ [paidStorageKey(address)]: undefined });
+    await updateStarted({ [paidStorageKey(address)]: undefined });
 };
 
 /** Whether the account has paid for adding or removing an app key, and not done so yet. */
@@ -115,7 +115,7 @@ export const hasKeyPayment = async (type: OnchainTransactionType, address: strin
 };
 
 export const forgetKeyPayment = (type: OnchainTransactionType, address: string | undefined) =>
-  noteStarted({ [paidKey(type, address)]: undefined });
+  updateStarted({ [paidKey(type, address)]: undefined });
 
 /** Call before an attempt to use a payment. Resolves to whether an earlier one may have used it. */
 export const notePaymentUse = async (type: OnchainTransactionType, address: string | undefined) => {
@@ -123,7 +123,7 @@ export const notePaymentUse = async (type: OnchainTransactionType, address: stri
   const key = paidKey(type, address);
   const paid = (await readStarted())[key];
   if (!paid || paid.mayBeUsed) return !!paid;
-  await noteStarted({ [key]: { ...paid, mayBeUsed: true } }).catch(trackError);
+  await updateStarted({ [key]: { ...paid, mayBeUsed: true } }).catch(trackError);
   return false;
 };
 
@@ -155,7 +155,7 @@ export const reviewPayment = async (error: unknown, { type, address, simulate }:
         () => true,
         () => false,
       )));
-  await noteStarted({ [key]: isOver ? undefined : { ...paid, refusedAt, mayBeUsed: false } }).catch(
+  await updateStarted({ [key]: isOver ? undefined : { ...paid, refusedAt, mayBeUsed: false } }).catch(
     trackError,
   );
 };
@@ -230,7 +230,7 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     if (units && trackingId && address) changes[paidStorageKey(address)] = { address, trackingId, units };
     if (address && keyChanges.includes(type))
       changes[paidKey(type, address)] = { address, trackingId: trackingId ?? transactionId };
-    await noteStarted(changes);
+    await updateStarted(changes);
   };
 
   const noteRegistration = ({ onchainTransactionType }: Requested, address: string | undefined) => {
@@ -292,7 +292,7 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     const address = options.getAddress();
     // An entry that exists belongs to another account.
     if (address && !(await readStarted())[productId])
-      await noteStarted({ [productId]: { address, trackingId } });
+      await updateStarted({ [productId]: { address, trackingId } });
     return { ...request, trackingId };
   };
 
@@ -319,7 +319,7 @@ export const createPurchaseFlow = (options: PurchaseFlowOptions) => {
     const trackingId = await start(request);
     change({ ...request, trackingId });
     const address = options.getAddress();
-    if (address) await noteStarted({ [productId]: { address, trackingId } });
+    if (address) await updateStarted({ [productId]: { address, trackingId } });
     await options.openStore(productId).catch((failure: StoreFailure) => {
       // Most store failures also reach the listeners, which have already handled them.
       if (isPaymentOpen(failure)) onFailure(failure);

@@ -1,7 +1,7 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { type PropsWithChildren, useEffect, useState } from 'react';
 import { useCurrentUser } from '@/account/signedIn';
-import { refreshInboxTop, refreshInboxTops, useDirectQuibInboxByAccount } from '@/api/directQuibs/inbox';
+import { refreshBothInboxTops, refreshInboxTop, useDirectQuibInboxByAccount } from '@/api/directQuibs/inbox';
 import { applyMessageTTL } from '@/api/directQuibs/messageEdits';
 import { receiveMessage } from '@/api/directQuibs/receiveMessage';
 import type { DirectQuibConversation, DirectQuibInboxFilter } from '@/api/records/DirectQuibConversation';
@@ -58,7 +58,7 @@ const useInboxRefresh = (zun: number) => {
     });
   }, [registerOnMessageCallback, queryClient, zun]);
 
-  useOnStreamRecovery(() => refreshInboxTops(queryClient, zun));
+  useOnStreamRecovery(() => refreshBothInboxTops(queryClient, zun));
   useInterval(() => void refreshPeriodically(queryClient, zun), refreshPeriod);
 };
 

@@ -8,10 +8,10 @@ export const serverDataPrefix = 'server-data-';
 const key = 'stored-account';
 
 /**
- * The custody address whose data this device stores: empty while signed out, null before the first start. Another
- * browser tab may have changed it since this one last read or wrote it.
+ * The custody address whose data this device stored when this tab last looked. Empty: signed out. Null: never written, or
+ * not readable.
  */
-let known: string | null = null;
+let lastSeen: string | null = null;
 
 const read = () => asyncStore.getItem(key).catch(() => null);
 
@@ -22,12 +22,12 @@ const belongsTo = async (address: string | null) => {
 };
 
 export const readStoredAccount = async () => {
-  known = await read();
-  return known;
+  lastSeen = await read();
+  return lastSeen;
 };
 
 const restartIfReplaced = async () => {
-  const isReplaced = known !== null && !(await belongsTo(known));
+  const isReplaced = lastSeen !== null && !(await belongsTo(lastSeen));
   if (isReplaced) restart();
   return isReplaced;
 };
@@ -50,7 +50,7 @@ const mark = async (address: string) => {
       await asyncStore.setItem(key, address);
       tellOtherTabs();
     }
-    known = address;
+    lastSeen = address;
   } catch (error) {
     trackError(error);
   }
@@ -58,7 +58,7 @@ const mark = async (address: string) => {
 
 /** Call it in turn with reading the account's key. Returns whether the stored data was another account's. */
 export const claimStoredData = async (address: string) => {
-  const former = known;
+  const former = lastSeen;
   if (former !== address) await mark(address);
   return !!former && former !== address;
 };

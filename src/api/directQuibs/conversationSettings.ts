@@ -3,7 +3,7 @@ import { invalidate } from '@/api/cache/invalidate';
 import { defineWrite } from '@/api/cache/write';
 import type { DirectQuibUserContext } from '@/api/records/DirectQuibMessage';
 import { type OfConversation, updateConversation } from './conversations';
-import { refreshInboxTops } from './inbox';
+import { refreshBothInboxTops } from './inbox';
 import { addNewMessage, applyMessageTTL, getCachedMessages } from './messageEdits';
 import { buildDirectQuibConversationRecentMessagesKey, invalidateMessages } from './messages';
 import { buildSystemLine } from './optimisticMessage';
@@ -13,7 +13,7 @@ export const refreshListsAndMessages = (
   { queryClient }: FamilyTools,
   { zun, conversationId }: OwnConversation,
 ) => {
-  refreshInboxTops(queryClient, zun);
+  refreshBothInboxTops(queryClient, zun);
   void invalidateMessages(queryClient, { conversationId });
 };
 

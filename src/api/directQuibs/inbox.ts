@@ -114,7 +114,7 @@ export const invalidateInbox = (queryClient: QueryClient, inbox?: Inbox) =>
   refreshLists(queryClient, { queryKey: inboxes.buildKey(inbox) });
 
 /** Refetches the lists of the conversations that the viewer has accepted. */
-export const refreshInboxes = (queryClient: QueryClient, zun: number) => {
+export const refreshBothInboxes = (queryClient: QueryClient, zun: number) => {
   void invalidateInbox(queryClient, { zun, category: 'default' });
   void invalidateInbox(queryClient, { zun, category: 'archived' });
 };
@@ -123,8 +123,8 @@ export const refreshInboxes = (queryClient: QueryClient, zun: number) => {
 export const refreshInboxTop = (queryClient: QueryClient, inbox: Inbox) =>
   refreshLists(queryClient, { queryKey: inboxes.buildKey(inbox) }, refreshTop);
 
-/** Like `refreshInboxes`, after a message or a change that the cached lists have taken over already. */
-export const refreshInboxTops = (queryClient: QueryClient, zun: number) => {
+/** Like `refreshBothInboxes`, after a message or a change that the cached lists have taken over already. */
+export const refreshBothInboxTops = (queryClient: QueryClient, zun: number) => {
   void refreshInboxTop(queryClient, { zun, category: 'default' });
   void refreshInboxTop(queryClient, { zun, category: 'archived' });
 };

@@ -13,7 +13,7 @@ import {
   type OfConversation,
   updateConversation,
 } from './conversations';
-import { refreshInboxes, refreshInboxTops } from './inbox';
+import { refreshBothInboxes, refreshBothInboxTops } from './inbox';
 import { addNewMessage, removeMessage } from './messageEdits';
 import { invalidateMessages } from './messages';
 import { buildSystemLine } from './optimisticMessage';
@@ -82,7 +82,7 @@ const changeLocally = (
     updateConversation(queryClient, { conversationId, ...lists }),
     ...lines.map(line => () => removeMessage(queryClient, line)),
     () => void invalidateConversation(queryClient, conversationId),
-    () => refreshInboxes(queryClient, senderContext.zun),
+    () => refreshBothInboxes(queryClient, senderContext.zun),
   ];
 };
 
@@ -108,7 +108,7 @@ export const useChangeMemberInPlaintextDirectQuibGroup = defineWrite({
   onSuccess: ({ queryClient }, change) => {
     const { conversationId, senderContext, participants } = change;
     if (!participants.length) return;
-    const refresh = isLeaving(change) ? refreshInboxes : refreshInboxTops;
+    const refresh = isLeaving(change) ? refreshBothInboxes : refreshBothInboxTops;
     refresh(queryClient, senderContext.zun);
     void invalidateConversation(queryClient, conversationId);
     if (participants.length === 1) void invalidateMessages(queryClient, { conversationId });

@@ -2,7 +2,12 @@ import type { QueryClient } from '@tanstack/react-query';
 import { defineQuietWrite, defineWrite } from '@/api/cache/write';
 import { type OfConversation, updateConversation } from './conversations';
 import { readNow } from './conversationUpdates';
-import { addConversationToInbox, getFromInbox, refreshInboxTops, removeConversationFromInbox } from './inbox';
+import {
+  addConversationToInbox,
+  getFromInbox,
+  refreshBothInboxTops,
+  removeConversationFromInbox,
+} from './inbox';
 import { markNewestAsLastRead } from './messageEdits';
 
 /** `zun` is the viewer's; it chooses the cached inbox lists. */
@@ -21,7 +26,7 @@ export const usePostConversationRead = defineWrite({
   call: async ({ apiClient }, { conversationId }: OwnConversation) => {
     await apiClient.postDirectQuibReadV3({ conversationId });
   },
-  onSuccess: ({ queryClient }, { zun }) => refreshInboxTops(queryClient, zun),
+  onSuccess: ({ queryClient }, { zun }) => refreshBothInboxTops(queryClient, zun),
 });
 
 /** Never rejects: a refusal only takes the mark back. */

@@ -2,7 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { DirectQuibMessage } from '@/api/records/DirectQuibMessage';
 import { isPlainRecord } from '@/utilities/records';
 import { invalidateConversation } from './conversations';
-import { refreshInboxTops } from './inbox';
+import { refreshBothInboxTops } from './inbox';
 import { addNewMessage, applyMessageTTL, fetchMissingConversation } from './messageEdits';
 
 const isMessage = (value: unknown): value is DirectQuibMessage =>
@@ -16,7 +16,7 @@ const isMessage = (value: unknown): value is DirectQuibMessage =>
 
 /** Handles a message from the stream. A malformed one only refreshes the inbox. */
 export const receiveMessage = (queryClient: QueryClient, zun: number, message: unknown) => {
-  refreshInboxTops(queryClient, zun);
+  refreshBothInboxTops(queryClient, zun);
   if (!isMessage(message)) return;
   addNewMessage(queryClient, message);
   if (message.type === 'text') fetchMissingConversation(queryClient, message);

@@ -8,7 +8,7 @@ import { isPlainRecord } from '@/utilities/records';
 import { moveLocally } from './categories';
 import { getConversation, invalidateConversation, updateConversation } from './conversations';
 import { readNow } from './conversationUpdates';
-import { refreshInboxTops } from './inbox';
+import { refreshBothInboxTops } from './inbox';
 import { addNewMessage, fetchMissingConversation, removeMessage } from './messageEdits';
 import { preferConfirmed } from './messagePages';
 import { getOptimisticMessageFromSendDirectQuibData, type SendDirectQuibData } from './optimisticMessage';
@@ -112,7 +112,7 @@ export const withdrawMessage = (queryClient: QueryClient, data: SendDirectQuibDa
   removeMessage(queryClient, data);
   // The previous last message may not be cached.
   void invalidateConversation(queryClient, data.conversationId);
-  refreshInboxTops(queryClient, data.zun);
+  refreshBothInboxTops(queryClient, data.zun);
 };
 
 type Send = Pick<Attempt, 'data' | 'onOptimisticUpdate'> & {
