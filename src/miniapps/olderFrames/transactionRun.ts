@@ -14,10 +14,10 @@ export type TransactionResult = {
 };
 
 export type TransactionRequest = {
-  /** Tells the requests of all accounts apart. The same one isn't paid again until whoever asked has heard of it. */
+  /** Account, asker and request in one text. An equal order isn't paid again until whoever asked has heard of it. */
   order: string;
-  /** The order without the text that goes with it. A card that is opened again may have lost that. */
-  purchase?: string;
+  /** A card that is opened again may have lost the text that was typed into it. */
+  orderWithoutText?: string;
   /** The frame or form that asks. */
   appUrl: string;
   /** Has the backend fetch and simulate the request for an account. */
@@ -30,20 +30,20 @@ export type TransactionRequest = {
   onCancel?: () => void;
 };
 
-type Asker = Pick<TransactionRequest, 'order' | 'purchase' | 'onTransaction' | 'onCancel'>;
+type Asker = Pick<TransactionRequest, 'order' | 'orderWithoutText' | 'onTransaction' | 'onCancel'>;
 
 /** What was paid or signed, but whoever asked hasn't heard of, by order. Also after a card or form was closed. */
 const unheard = new Map<string, TransactionResult>();
 
-const tell = async ({ order, purchase = order, onTransaction }: Asker, result: TransactionResult) => {
+const tell = async ({ order, orderWithoutText = order, onTransaction }: Asker, result: TransactionResult) => {
   unheard.set(order, result);
   // The next sheet for the same tells of this one.
-  noteHandover(purchase);
+  noteHandover(orderWithoutText);
   const isHeard = await onTransaction(result);
   if (!isHeard) return;
   unheard.delete(order);
   forgetOrder(order);
-  if (result.wasSeen && isHeard !== 'refused') forgetHandover(purchase);
+  if (result.wasSeen && isHeard !== 'refused') forgetHandover(orderWithoutText);
 };
 
 const findUnheard = (order: string): TransactionResult | undefined => {
@@ -107,7 +107,7 @@ export const createTransactionRun = (request: TransactionRequest) => {
 
   return {
     ...request,
-    purchase: request.purchase ?? request.order,
+    orderWithoutText: request.orderWithoutText ?? request.order,
     id: ++lastId,
     /** Resolves once the first sheet is on its way, or the run has ended without one. */
     launched,

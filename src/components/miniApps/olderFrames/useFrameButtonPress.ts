@@ -77,10 +77,10 @@ export const useFrameButtonPress = (closeFrame?: () => void) => {
 
   const transact = ({ postUrl, index: buttonIndex }: FrameButton, target: string) => {
     trackEvent(SharedAmpEvent.StartFrameTx);
-    const purchase = [viewer?.zun, quibZun, quibHash, frameUrl, target, buttonIndex, frame.state];
+    const orderWithoutText = [viewer?.zun, quibZun, quibHash, frameUrl, target, buttonIndex, frame.state];
     return launchTransaction({
-      order: JSON.stringify([...purchase, inputText]),
-      purchase: JSON.stringify(purchase),
+      order: JSON.stringify([...orderWithoutText, inputText]),
+      orderWithoutText: JSON.stringify(orderWithoutText),
       appUrl: frameUrl,
       resolve: address => postTransaction({ postUrl: target, buttonIndex, address }),
       onTransaction: async ({ transactionHash, correlationId, address, paidAt }) => {

@@ -68,7 +68,7 @@ const useWalletRequest = ({ run, resolvedTransaction, address, onClose }: SheetP
     trackEvent(SharedAmpEvent.ContinueInWalletFrameTx, { method });
     const askApp = () => handOver().then(throwIfUnclear);
     // Nobody can use a signature that never came back.
-    const answer = isWalletApp && isPayment ? handToWalletApp(run.purchase, askApp) : handOver();
+    const answer = isWalletApp && isPayment ? handToWalletApp(run.orderWithoutText, askApp) : handOver();
     const result = await answer.catch(asFailure);
     if (typeof result !== 'object') return;
     if (!result.success) {
@@ -118,7 +118,7 @@ export const FrameTransactionBottomSheet = (props: SheetProps) => {
   const [continuedPast, setContinuedPast] = useState<ResolvedTransaction>();
   // The wallet lists no signatures.
   const repeatText = isSignature ? signatureRepeatText : repeatTextOf('payment');
-  const [isRepeated] = useState(() => isWithWalletApp(run.purchase));
+  const [isRepeated] = useState(() => isWithWalletApp(run.orderWithoutText));
   const view = transactionView(resolvedTransaction, {
     outcome,
     hasContinued: continuedPast === resolvedTransaction,
